@@ -1,0 +1,19 @@
+namespace Ironvale.Engine;
+
+/// <summary>One corner of a triangle under construction. Faces are flat, so corners are shared only inside a face.</summary>
+public record struct Corner
+{
+    public Vector3 Position, Normal, Colour;
+
+    /// <summary>0 = lit by the sun, above 0 = shines by itself.</summary>
+    public float Glow;
+
+    /// <summary>How far the wind moves this corner (plants, flags).</summary>
+    public float Sway;
+
+    /// <summary>Share of the sky this corner sees.</summary>
+    public float Openness;
+
+    /// <summary>Index of the joint that carries it.</summary>
+    public int Joint;
+}

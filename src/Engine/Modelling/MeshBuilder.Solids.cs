@@ -1,0 +1,257 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Engine;
+
+/// <content>The solids: everything a model is put together from.</content>
+public sealed partial class MeshBuilder
+{
+    /// <summary>Rims are painted lighter than their face, which looks like a worn edge.</summary>
+    private const float WORN_EDGE = 1.22f;
+
+    // ------------------------------------------------------------------ pulled up from an outline
+
+    /// <summary>A regular outline with as many sides as this model's detail allows.</summary>
+    public Vector2[] Polygon(int sides, float radius, float turn = 0) =>
+        Outline.Polygon(sides > 6 ? Fewer(sides, 5) : sides, radius, turn);
+
+    /// <summary>
+    /// An outline pulled up from y0 to y1: boxes, slabs, drums and towers are all prisms.
+    /// <paramref name="lean"/> draws the top inwards, <paramref name="closed"/> adds a bevelled underside.
+    /// </summary>
+    public void Prism(Vector2[] outline, float y0, float y1, float bevel, Vector3 colour, Vector3? top = null, float lean = 0, bool closed = false)
+    {
+        if (IsLight && bevel < .061f)
+        {
+            bevel = 0;
+            if (outline.Length == 8 && Detail < .6f)
+                outline = Outline.WithoutCuts(outline);
+        }
+
+        float height = y1 - y0;
+        bevel = MathF.Min(bevel, height * .45f);
+        float foot = closed ? MathF.Min(bevel, height * .3f) : 0;
+        if (closed)
+        {
+            Vector2[] under = Outline.Inset(outline, foot);
+            Band(under, y0, outline, y0 + foot, colour * .9f);
+            Lid(under, y0, colour * .8f, down: true);
+        }
+
+        Vector2[] shoulder = Outline.Inset(outline, lean * (1 - bevel / MathF.Max(height, .001f)));
+        Band(outline, y0 + foot, shoulder, y1 - bevel, colour);
+        Vector2[] rim = shoulder;
+        if (bevel > 0)
+        {
+            rim = Outline.Inset(outline, lean + bevel);
+            Band(shoulder, y1 - bevel, rim, y1, (top ?? colour) * (m_Glow > 0 ? 1 : WORN_EDGE));
+        }
+
+        Lid(rim, y1, top ?? colour);
+    }
+
+    private void Band(Vector2[] low, float y0, Vector2[] high, float y1, Vector3 colour)
+    {
+        for (int i = 0; i < low.Length; i++)
+        {
+            int j = (i + 1) % low.Length;
+            Quad(V(low[i].X, y0, low[i].Y), V(low[j].X, y0, low[j].Y), V(high[j].X, y1, high[j].Y), V(high[i].X, y1, high[i].Y), colour);
+        }
+    }
+
+    private void Lid(Vector2[] outline, float y, Vector3 colour, bool down = false)
+    {
+        colour = Vary(colour);
+        for (int i = 1; i < outline.Length - 1; i++)
+        {
+            Vector3 a = V(outline[0].X, y, outline[0].Y), b = V(outline[i].X, y, outline[i].Y), c = V(outline[i + 1].X, y, outline[i + 1].Y);
+            Triangle(a, down ? c : b, down ? b : c, colour);
+        }
+    }
+
+    /// <summary>A box that stands on (x, y, z).</summary>
+    public void Box(float x, float y, float z, float width, float height, float depth, Vector3 colour, float bevel = .04f, Vector3? top = null, float lean = 0, bool closed = false)
+    {
+        float room = MathF.Min(width, MathF.Min(depth, height * 1.4f)) * .3f;
+        bevel = MathF.Min(bevel, room);
+        using (At(x, y, z))
+            Prism(Outline.Rectangle(width, depth, bevel >= .04f ? bevel : 0), 0, height, bevel, colour, top, lean, closed);
+    }
+
+    /// <summary>A shining pane or lamp, thin enough to sit on a wall.</summary>
+    public void Pane(float x, float y, float z, float width, float height, float depth, Vector3 colour, float strength = .75f)
+    {
+        using (Glowing(strength))
+            Box(x, y, z, width, height, depth, colour, 0);
+    }
+
+    /// <summary>An upright drum that stands on (x, y, z).</summary>
+    public void Drum(float x, float y, float z, float radius, float height, Vector3 colour, int sides = 12, float bevel = .04f, Vector3? top = null, float lean = 0, bool closed = false)
+    {
+        using (At(x, y, z))
+            Prism(Polygon(sides, radius), 0, height, bevel, colour, top, lean, closed);
+    }
+
+    /// <summary>A straight rod between two points, thicker or thinner at the end if wished.</summary>
+    public void Rod(Vector3 from, Vector3 to, float radius, Vector3 colour, int sides = 8, float? end = null, float bevel = .015f)
+    {
+        float length = Vector3.Distance(from, to);
+        if (length < 1e-4f)
+            return;
+
+        float tip = end ?? radius;
+        using (At(Aim(from, to)))
+            Prism(Polygon(sides, radius), 0, length, MathF.Min(bevel, MathF.Min(radius, tip) * .5f), colour, null, radius - tip, closed: true);
+    }
+
+    /// <summary>Rods with a ball at every bend: pipes, hoses, ropes, railings.</summary>
+    public void Pipe(float radius, Vector3 colour, params ReadOnlySpan<Vector3> way)
+    {
+        for (int i = 0; i + 1 < way.Length; i++)
+        {
+            Rod(way[i], way[i + 1], radius, colour, 6);
+            if (i > 0 && !IsLight)
+                Ball(way[i], radius * 1.12f, colour, 6, 4);
+        }
+    }
+
+    // ------------------------------------------------------------------ turned on a lathe
+
+    /// <summary>A profile turned round the y axis, from bottom to top; one colour for each band.</summary>
+    public void Lathe((float Radius, float Y)[] profile, int sides, params ReadOnlySpan<Vector3> bands)
+    {
+        Vector2[] circle = Polygon(sides, 1);
+        for (int k = 0; k + 1 < profile.Length; k++)
+        {
+            Vector3 colour = bands[Math.Min(k, bands.Length - 1)];
+            (float r0, float y0) = profile[k];
+            (float r1, float y1) = profile[k + 1];
+            for (int i = 0; i < circle.Length; i++)
+            {
+                Vector2 p = circle[i], q = circle[(i + 1) % circle.Length];
+                Facet(V(p.X * r0, y0, p.Y * r0), V(q.X * r0, y0, q.Y * r0), V(q.X * r1, y1, q.Y * r1), V(p.X * r1, y1, p.Y * r1), colour, r0 <= 1e-4f, r1 <= 1e-4f);
+            }
+        }
+    }
+
+    /// <summary>One field of a round skin; at a pole its lower or upper edge shrinks to a point.</summary>
+    private void Facet(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour, bool lowerPole, bool upperPole)
+    {
+        colour = Vary(colour);
+        if (!lowerPole)
+            Triangle(a, b, upperPole ? d : c, colour);
+        if (!upperPole)
+            Triangle(a, c, d, colour);
+    }
+
+    /// <summary>The upper half of a ball, flattened or drawn out by <paramref name="height"/>.</summary>
+    public void Dome(Vector3 foot, float radius, float height, int sides, params ReadOnlySpan<Vector3> bands)
+    {
+        int rings = IsLight ? 3 : Math.Max(bands.Length, 4);
+        var profile = new (float, float)[rings + 1];
+        for (int i = 0; i <= rings; i++)
+            profile[i] = (i == rings ? 0 : Cos(90f * i / rings) * radius, Sin(90f * i / rings) * height);
+
+        using (At(foot))
+            Lathe(profile, sides, bands);
+    }
+
+    public void Ball(Vector3 centre, float radius, Vector3 colour, int sides = 10, int rings = 6) =>
+        Pebble(centre, V(radius, radius, radius), colour, 2, sides, rings);
+
+    /// <summary>
+    /// A ball with three radii; <paramref name="square"/> 2 is round, 4 is nearly a box.
+    /// Heads, bellies, boots, hands and anything soft.
+    /// </summary>
+    public void Pebble(Vector3 centre, Vector3 radii, Vector3 colour, float square = 2, int sides = 10, int rings = 6, Vector3? top = null)
+    {
+        sides = Fewer(sides, 5);
+        rings = Fewer(rings, 3);
+        Vector3 Point(int side, int ring)
+        {
+            float up = -90 + 180f * ring / rings;
+            Vector3 p = Around(-(side + .5f) * 360 / sides, Cos(up), Sin(up));
+            float size = MathF.Pow(MathF.Pow(MathF.Abs(p.X), square) + MathF.Pow(MathF.Abs(p.Y), square) + MathF.Pow(MathF.Abs(p.Z), square), -1 / square);
+            return centre + p * size * radii;
+        }
+
+        for (int ring = 0; ring < rings; ring++)
+        {
+            Vector3 shade = top is { } t ? Mix(colour, t, (float)ring / (rings - 1)) : colour;
+            for (int side = 0; side < sides; side++)
+                Facet(Point(side, ring), Point(side + 1, ring), Point(side + 1, ring + 1), Point(side, ring + 1), shade, ring == 0, ring == rings - 1);
+        }
+    }
+
+    // ------------------------------------------------------------------ free forms
+
+    /// <summary>
+    /// A skin over a row of cross-sections, in any direction: hulls, beams, blades.
+    /// Colours repeat round each section; give sections × corners of them to colour every facet.
+    /// </summary>
+    public void Loft(Vector3[][] sections, params ReadOnlySpan<Vector3> colours)
+    {
+        int n = sections[0].Length;
+        bool inward = LooksInward(sections);
+        for (int k = 0; k + 1 < sections.Length; k++)
+        {
+            (Vector3[] low, Vector3[] high) = inward ? (sections[k + 1], sections[k]) : (sections[k], sections[k + 1]);
+            for (int i = 0; i < n; i++)
+            {
+                int j = (i + 1) % n, index = k * n + i;
+                Quad(low[i], low[j], high[j], high[i], colours[index < colours.Length ? index : i % Math.Min(colours.Length, n)]);
+            }
+        }
+
+        (Vector3[] first, Vector3[] last) = inward ? (sections[^1], sections[0]) : (sections[0], sections[^1]);
+        for (int i = 1; i < n - 1; i++)
+        {
+            Triangle(first[0], first[i + 1], first[i], colours[0]);
+            Triangle(last[0], last[i], last[i + 1], colours[0]);
+        }
+    }
+
+    /// <summary>Whether the corners of the sections run clockwise against their direction. Such a skin would be inside out.</summary>
+    private static bool LooksInward(Vector3[][] sections)
+    {
+        static Vector3 Middle(Vector3[] section) => section.Aggregate((a, b) => a + b) / section.Length;
+        Vector3 direction = Middle(sections[^1]) - Middle(sections[0]), facing = Vector3.Zero;
+        foreach (Vector3[] section in sections)
+        {
+            for (int i = 1; i < section.Length - 1; i++)
+                facing += Vector3.Cross(section[i] - section[0], section[i + 1] - section[0]);
+        }
+
+        return Vector3.Dot(facing, direction) < 0;
+    }
+
+    /// <summary>A four-sided beam that changes size and place from its foot to its top: legs, blades, horns.</summary>
+    public void Horn(Vector3 foot, Vector2 footSize, Vector3 tip, Vector2 tipSize, Vector3 colour, Vector3? end = null)
+    {
+        Vector3[] Ring(float t)
+        {
+            Vector3 c = Vector3.Lerp(foot, tip, t);
+            Vector2 s = Vector2.Lerp(footSize, tipSize, t) / 2;
+            return [c + V(-s.X, 0, -s.Y), c + V(-s.X, 0, s.Y), c + V(s.X, 0, s.Y), c + V(s.X, 0, -s.Y)];
+        }
+
+        Vector3 tipColour = end ?? colour;
+        Loft([Ring(0), Ring(.62f), Ring(1)], colour, colour, colour, colour, tipColour, tipColour, tipColour, tipColour);
+    }
+
+    /// <summary>An irregular lump: rocks, foliage, smoke, sacks. Darker below, lighter above.</summary>
+    public void Blob(Vector3 centre, Vector3 radii, Vector3 low, Vector3 high, int seed, float roughness = .18f, int fineness = 1)
+    {
+        Icosphere ball = Icosphere.Of(IsLight ? 0 : fineness);
+        Vector3[] points = [.. ball.Points.Select((p, i) => p * radii * (1 + (Chance(i * 7 + seed * 131, seed) - .5f) * 2 * roughness))];
+        foreach ((int a, int b, int c) in ball.Faces)
+        {
+            Vector3 middle = (points[a] + points[b] + points[c]) / 3;
+            Vector3 normal = Vector3.Normalize(Vector3.Cross(points[b] - points[a], points[c] - points[a]));
+            float height = Math.Clamp(middle.Y / radii.Y * .5f + .5f, 0, 1);
+            Vector3 colour = Mix(low, high, Math.Clamp(height * .75f + normal.Y * .35f, 0, 1)) * (1 + (Chance(a * 31 + b, c + seed) - .5f) * .1f);
+            Triangle(centre + points[a], centre + points[b], centre + points[c], colour, plain: true);
+        }
+    }
+
+    private int Fewer(int count, int least) => IsLight ? Math.Max(least, (int)MathF.Round(count * Detail)) : count;
+}

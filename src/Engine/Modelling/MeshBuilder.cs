@@ -1,0 +1,169 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Builds faceted models out of a few primitives. Up is +y, the front of a model looks along +z towards the viewer,
+/// +x is to the viewer's right. The model baker turns the result into game space.
+/// </summary>
+public sealed partial class MeshBuilder
+{
+    private readonly List<(string Name, int Parent, Matrix4x4 Frame)> m_Joints = [];
+    private Matrix4x4 m_Transform = Matrix4x4.Identity;
+    private float m_Glow;
+    private int m_Joint;
+    private int m_Facet = 1;
+
+    /// <param name="detail">Below 1 round things get fewer sides and small bevels vanish: the light version of a model.</param>
+    /// <param name="spine">Joints on which everything hangs, outermost first. They rest unturned at the origin.</param>
+    public MeshBuilder(float detail = 1, params ReadOnlySpan<string> spine)
+    {
+        Detail = detail;
+        foreach (string name in spine)
+            m_Joints.Add((name, m_Joints.Count - 1, Matrix4x4.Identity));
+        if (m_Joints.Count == 0)
+            m_Joints.Add(("root", -1, Matrix4x4.Identity));
+        Body = m_Joint = m_Joints.Count - 1;
+    }
+
+    public float Detail { get; }
+
+    /// <summary>Height over which colours run from dark at the foot to light at the top; 0 = plain.</summary>
+    public float PaintHeight { get; set; } = 2;
+
+    public List<Corner> Corners { get; private set; } = [];
+
+    public int TriangleCount => Corners.Count / 3;
+
+    /// <summary>The joint of everything that was built outside any joint's scope.</summary>
+    public int Body { get; }
+
+    /// <summary>All joints with their parents and rest poses, which stand in the space of the whole model.</summary>
+    public IReadOnlyList<(string Name, int Parent, Matrix4x4 Frame)> Joints => m_Joints;
+
+    private bool IsLight => Detail < .95f;
+
+    // ------------------------------------------------------------------ places
+
+    /// <summary>Everything built until the scope ends stands at this place.</summary>
+    public Scope At(float x, float y, float z, float yaw = 0, float size = 1) => At(Size(size) * TurnY(yaw) * Move(x, y, z));
+
+    public Scope At(Vector3 place, float yaw = 0, float size = 1) => At(place.X, place.Y, place.Z, yaw, size);
+
+    public Scope At(Matrix4x4 transform)
+    {
+        var scope = new Scope(this);
+        m_Transform = transform * m_Transform;
+        return scope;
+    }
+
+    /// <summary>Everything built until the scope ends shines by itself.</summary>
+    public Scope Glowing(float strength = .8f)
+    {
+        var scope = new Scope(this);
+        m_Glow = strength;
+        return scope;
+    }
+
+    /// <summary>
+    /// Everything built until the scope ends moves with a joint of its own, which turns round the pivot.
+    /// The joint faces where this place faces: turned as the scopes around it, its +z along theirs.
+    /// </summary>
+    public Scope Joint(string name, Vector3 pivot = default)
+    {
+        var scope = new Scope(this);
+        m_Joint = AddJoint(name, pivot);
+        return scope;
+    }
+
+    /// <summary>A named place without a shape: a muzzle, a seat, the root of an effect.</summary>
+    public void Locator(string name, Vector3 place = default) => AddJoint(name, place);
+
+    private int AddJoint(string name, Vector3 pivot)
+    {
+        if (m_Joints.Any(j => j.Name == name))
+            throw new InvalidOperationException($"The model has two joints named {name}");
+
+        Matrix4x4 frame = Matrix4x4.CreateFromQuaternion(TurnOf(m_Transform));
+        frame.Translation = Vector3.Transform(pivot, m_Transform);
+        m_Joints.Add((name, m_Joint, frame));
+        return m_Joints.Count - 1;
+    }
+
+    private static Quaternion TurnOf(Matrix4x4 transform) =>
+        Matrix4x4.Decompose(transform, out _, out Quaternion turn, out _)
+            ? turn
+            : throw new InvalidOperationException("A joint can't stand in a flattened place");
+
+    /// <summary>Ends a place, a glow or a joint when disposed.</summary>
+    public readonly struct Scope : IDisposable
+    {
+        private readonly MeshBuilder m_Owner;
+        private readonly Matrix4x4 m_Transform;
+        private readonly float m_Glow;
+        private readonly int m_Joint;
+
+        internal Scope(MeshBuilder owner) =>
+            (m_Owner, m_Transform, m_Glow, m_Joint) = (owner, owner.m_Transform, owner.m_Glow, owner.m_Joint);
+
+        public void Dispose() =>
+            (m_Owner.m_Transform, m_Owner.m_Glow, m_Owner.m_Joint) = (m_Transform, m_Glow, m_Joint);
+    }
+
+    // ------------------------------------------------------------------ faces
+
+    /// <summary>A face whose corners run anticlockwise seen from outside.</summary>
+    /// <param name="plain">Takes the colour as it is, without the painted gradient.</param>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 colour, bool plain = false)
+    {
+        a = Vector3.Transform(a, m_Transform);
+        b = Vector3.Transform(b, m_Transform);
+        c = Vector3.Transform(c, m_Transform);
+        if (m_Transform.GetDeterminant() < 0)
+            (b, c) = (c, b);
+
+        Vector3 normal = Vector3.Cross(b - a, c - a);
+        float length = normal.Length();
+        if (length < 1e-7f)
+            return;
+
+        bool painted = !plain && m_Glow == 0 && PaintHeight > 0;
+        foreach (Vector3 p in (ReadOnlySpan<Vector3>)[a, b, c])
+        {
+            float shade = painted ? float.Lerp(.84f, 1.07f, Math.Clamp(p.Y / PaintHeight, 0, 1)) : 1;
+            Corners.Add(new Corner
+            {
+                Position = p,
+                Normal = normal / length,
+                Colour = colour * shade,
+                Glow = m_Glow,
+                Openness = 1,
+                Joint = m_Joint,
+            });
+        }
+    }
+
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour)
+    {
+        colour = Vary(colour);
+        Triangle(a, b, c, colour);
+        Triangle(a, c, d, colour);
+    }
+
+    /// <summary>A thin sheet that is seen from both sides: cloth, paper, fins.</summary>
+    public void Sheet(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour, Vector3? back = null)
+    {
+        Quad(a, b, c, d, colour);
+        Quad(a, d, c, b, back ?? colour * .86f);
+    }
+
+    /// <summary>No two facets have quite the same colour.</summary>
+    private Vector3 Vary(Vector3 colour) => m_Glow > 0 ? colour : colour * (1 + (Chance(m_Facet++, 77) - .5f) * .05f);
+
+    /// <summary>Lets the wind take hold of everything built since <paramref name="from"/> (an index into <see cref="Corners"/>).</summary>
+    public void SwayFrom(int from, Func<Vector3, float> amount)
+    {
+        for (int i = from; i < Corners.Count; i++)
+            Corners[i] = Corners[i] with { Sway = amount(Corners[i].Position) };
+    }
+}
