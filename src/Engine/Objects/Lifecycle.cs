@@ -1,0 +1,110 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Brings the components of one object into the state that its switches ask for. Callbacks may change the switches
+/// again meanwhile: each step looks at the present state, so the last request wins.
+/// </summary>
+internal sealed class Lifecycle(SceneObject owner)
+{
+    /// <summary>After a change of the tree or of a switch: all creations first, then everything that goes on or off.</summary>
+    public void RefreshTree()
+    {
+        bool alive = owner.Transform.Parent is { } parent ? parent.Object.ActiveInTree : owner.Scene != null;
+        Mark(alive);
+        Create();
+        Switch();
+    }
+
+    /// <summary>A component that was added to a finished object.</summary>
+    public void Awaken(Component component)
+    {
+        if (component is not Behaviour behaviour)
+            return;
+        if (owner.ActiveInTree)
+            Create(behaviour);
+        Refresh(behaviour);
+    }
+
+    /// <summary>Calls the hook that is due after a component's own switch changed.</summary>
+    public void Refresh(Behaviour behaviour)
+    {
+        if (!behaviour.WasCreated || behaviour.IsMember == behaviour.IsRunning)
+            return;
+        if (behaviour.IsRunning)
+            Members.Enter(behaviour);
+        else
+            Members.Leave(behaviour);
+    }
+
+    private void Mark(bool parentActive)
+    {
+        owner.ActiveInTree = parentActive && owner.Active && !owner.IsDestroyed;
+        for (int i = 0; i < owner.Transform.ChildCount; i++)
+            owner.Transform.Child(i).Object.Lifecycle.Mark(owner.ActiveInTree);
+    }
+
+    private void Create()
+    {
+        for (int i = 0; i < owner.Components.Count && owner.ActiveInTree; i++)
+        {
+            if (owner.Components[i] is Behaviour behaviour)
+                Create(behaviour);
+        }
+
+        for (int i = 0; i < owner.Transform.ChildCount && owner.ActiveInTree; i++)
+            owner.Transform.Child(i).Object.Lifecycle.Create();
+    }
+
+    private static void Create(Behaviour behaviour)
+    {
+        if (behaviour.WasCreated || behaviour.IsDestroyed)
+            return;
+        behaviour.WasCreated = true;
+        Guard.Call(behaviour, static b => b.WhenCreated());
+    }
+
+    private void Switch()
+    {
+        for (int i = 0; i < owner.Components.Count; i++)
+        {
+            if (owner.Components[i] is not Behaviour behaviour)
+                continue;
+            Refresh(behaviour);
+            if (!owner.ActiveInTree)
+                behaviour.StopAll();
+        }
+
+        for (int i = 0; i < owner.Transform.ChildCount; i++)
+            owner.Transform.Child(i).Object.Lifecycle.Switch();
+    }
+
+    /// <summary>Parents first: off, then gone.</summary>
+    public void Destroy()
+    {
+        if (owner.IsDestroyed)
+            return;
+        for (int i = 0; i < owner.Components.Count; i++)
+            Retire(owner.Components[i]);
+        for (int i = owner.Transform.ChildCount - 1; i >= 0; i--)
+            owner.Transform.Child(i).Object.Lifecycle.Destroy();
+        owner.ActiveInTree = false;
+        owner.MarkDestroyed();
+    }
+
+    /// <summary>Ends one component for good.</summary>
+    public static void Retire(Component component)
+    {
+        if (component.IsDestroyed)
+            return;
+        if (component is Behaviour behaviour)
+        {
+            if (behaviour.IsMember)
+                Members.Leave(behaviour);
+            behaviour.StopAll();
+            if (behaviour.WasCreated)
+                Guard.Call(behaviour, static b => b.WhenDestroyed());
+        }
+
+        component.MarkDestroyed();
+    }
+}

@@ -1,0 +1,82 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Who takes part in the frame. A component enabled during a frame has its late call in the same frame
+/// and its first tick and update in the next.
+/// </summary>
+internal static class Members
+{
+    private static readonly HookList s_Ticks = new(Hooks.EachTick, static b => b.EachTick());
+    private static readonly HookList s_Frames = new(Hooks.EachFrame, static b => b.EachFrame());
+    private static readonly HookList s_Late = new(Hooks.AfterFrame, static b => b.AfterFrame());
+    private static readonly List<(Behaviour Behaviour, int Membership)> s_New = [];
+    private static readonly List<(Behaviour Behaviour, int Membership)> s_Started = [];
+
+    public static void Enter(Behaviour behaviour)
+    {
+        behaviour.IsMember = true;
+        behaviour.Membership++;
+        s_New.Add((behaviour, behaviour.Membership));
+        Guard.Call(behaviour, static b => b.WhenEnabled());
+    }
+
+    public static void Leave(Behaviour behaviour)
+    {
+        behaviour.IsMember = false;
+        behaviour.Membership++;
+        Guard.Call(behaviour, static b => b.WhenDisabled());
+    }
+
+    /// <summary>Everybody enabled by now belongs to this frame's ticks and updates.</summary>
+    public static void Admit()
+    {
+        StartNew();
+        foreach ((Behaviour behaviour, int membership) in s_Started)
+        {
+            s_Ticks.Add(behaviour, membership);
+            s_Frames.Add(behaviour, membership);
+        }
+
+        s_Started.Clear();
+    }
+
+    public static void Tick() => s_Ticks.Call();
+
+    public static void Frame() => s_Frames.Call();
+
+    public static void Late()
+    {
+        StartNew();
+        s_Late.Call();
+    }
+
+    /// <summary>Start hooks may enable others; these start right after them.</summary>
+    private static void StartNew()
+    {
+        for (int i = 0; i < s_New.Count; i++)
+        {
+            (Behaviour behaviour, int membership) = s_New[i];
+            if (behaviour.Membership != membership)
+                continue;
+            if (!behaviour.WasStarted)
+            {
+                behaviour.WasStarted = true;
+                Guard.Call(behaviour, static b => b.WhenStarted());
+            }
+
+            s_Late.Add(behaviour, membership);
+            s_Started.Add((behaviour, membership));
+        }
+
+        s_New.Clear();
+    }
+
+    public static void Reset()
+    {
+        s_New.Clear();
+        s_Started.Clear();
+        s_Ticks.Clear();
+        s_Frames.Clear();
+        s_Late.Clear();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Reflection;
+
+namespace Ironvale.Engine;
+
+/// <summary>Calls methods by name. They are looked up once per type and take the argument or nothing.</summary>
+internal static class NamedCalls
+{
+    private const BindingFlags ANY = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+
+    private static readonly Dictionary<(Type Type, string Name), MethodInfo?> s_Methods = [];
+
+    public static void Call(object target, string name, object? argument)
+    {
+        if (Find(target.GetType(), name) is not { } method)
+            return;
+        try
+        {
+            method.Invoke(target, method.GetParameters().Length == 0 ? null : [argument]);
+        }
+        catch (TargetInvocationException problem)
+        {
+            Log.Exception(problem.InnerException ?? problem);
+        }
+    }
+
+    private static MethodInfo? Find(Type type, string name)
+    {
+        if (!s_Methods.TryGetValue((type, name), out MethodInfo? method))
+            s_Methods[(type, name)] = method = Search(type, name);
+        return method;
+    }
+
+    /// <summary>Private methods of base classes count too.</summary>
+    private static MethodInfo? Search(Type type, string name)
+    {
+        for (Type? level = type; level != null && level != typeof(EngineObject); level = level.BaseType)
+        {
+            MethodInfo? method = Array.Find(level.GetMethods(ANY), m => m.Name == name && m.GetParameters().Length <= 1);
+            if (method != null)
+                return method;
+        }
+
+        return null;
+    }
+}

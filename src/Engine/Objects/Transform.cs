@@ -1,0 +1,265 @@
+namespace Ironvale.Engine;
+
+/// <summary>Place, turn and size of an object relative to its parent, and its seat in the tree.</summary>
+public class Transform : Component
+{
+    private readonly List<Transform> m_Children = [];
+    private Vector3 m_LocalPosition;
+    private Quaternion m_LocalRotation = Quaternion.Identity;
+    private Vector3 m_LocalScale = Vector3.One;
+    private Matrix4x4 m_Matrix = Matrix4x4.Identity;
+    private bool m_IsStale = true;
+
+    public Transform? Parent { get; private set; }
+
+    public Transform Root => Parent?.Root ?? this;
+
+    public int ChildCount => m_Children.Count;
+
+    public IReadOnlyList<Transform> Children => m_Children;
+
+    public Transform Child(int index) => m_Children[index];
+
+    /// <summary>Rises whenever the world placement may have changed.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Set on roots only; <see cref="SceneObject.Scene"/> answers for everybody.</summary>
+    internal Scene? RootScene { get; set; }
+
+    public Vector3 LocalPosition
+    {
+        get => m_LocalPosition;
+        set => Change(ref m_LocalPosition, value);
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => m_LocalRotation;
+        set => Change(ref m_LocalRotation, Quaternion.Normalize(value));
+    }
+
+    public Vector3 LocalScale
+    {
+        get => m_LocalScale;
+        set => Change(ref m_LocalScale, value);
+    }
+
+    /// <summary>Degrees in 0 to 360; z is applied first, then x, then y.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Maths.ToEuler(LocalRotation);
+        set => LocalRotation = Maths.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => Matrix.Translation;
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent == null ? LocalRotation : Parent.Rotation * LocalRotation;
+        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    public Vector3 Euler
+    {
+        get => Maths.ToEuler(Rotation);
+        set => Rotation = Maths.FromEuler(value);
+    }
+
+    /// <summary>Size in the world; exact as long as no turned object stands below an unevenly scaled one.</summary>
+    public Vector3 LossyScale => Parent == null ? LocalScale : Parent.LossyScale * LocalScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    /// <summary>From local to world space, for row vectors.</summary>
+    public Matrix4x4 Matrix
+    {
+        get
+        {
+            if (m_IsStale)
+            {
+                m_Matrix = Matrix4x4.CreateScale(m_LocalScale) * Matrix4x4.CreateFromQuaternion(m_LocalRotation);
+                m_Matrix.Translation = m_LocalPosition;
+                if (Parent != null)
+                    m_Matrix *= Parent.Matrix;
+                m_IsStale = false;
+            }
+
+            return m_Matrix;
+        }
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent == null ? Scenes.RootIndex(this) : Parent.m_Children.IndexOf(this);
+        set
+        {
+            if (Parent == null || IsDestroyed)
+                return;
+            Parent.m_Children.Remove(this);
+            Parent.m_Children.Insert(Math.Clamp(value, 0, Parent.m_Children.Count), this);
+            Parent.WhenChildrenChanged();
+        }
+    }
+
+    public void SetFirst() => SiblingIndex = 0;
+
+    public void SetLast() => SiblingIndex = int.MaxValue;
+
+    /// <summary>Moves the object below another one, or to the top of its scene.</summary>
+    /// <param name="parent">None makes it a root.</param>
+    /// <param name="keepWorld">False keeps the local values instead of the placement in the world.</param>
+    public void SetParent(Transform? parent, bool keepWorld = true)
+    {
+        if (parent == Parent || IsDestroyed || parent is { IsDestroyed: true } || (parent != null && parent.IsBelow(this)))
+            return;
+        Vector3 position = Position, scale = LossyScale;
+        Quaternion rotation = Rotation;
+        Scene? scene = Object.Scene;
+        Link(parent, scene);
+        if (keepWorld)
+            Restore(position, rotation, scale);
+        Invalidate();
+        Object.Lifecycle.RefreshTree();
+    }
+
+    private void Link(Transform? parent, Scene? scene)
+    {
+        Transform? former = Parent;
+        if (former == null)
+            RootScene?.Release(Object);
+        else
+            former.m_Children.Remove(this);
+        Parent = parent;
+        former?.WhenChildrenChanged();
+        if (parent == null)
+        {
+            scene?.Adopt(Object);
+            return;
+        }
+
+        parent.m_Children.Add(this);
+        parent.WhenChildrenChanged();
+    }
+
+    private void Restore(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        Position = position;
+        Rotation = rotation;
+        Vector3 above = Parent?.LossyScale ?? Vector3.One;
+        LocalScale = new Vector3(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
+    }
+
+    private static float Share(float whole, float above) => above == 0 ? whole : whole / above;
+
+    internal void Unlink()
+    {
+        if (Parent == null)
+            RootScene?.Release(Object);
+        else
+            Parent.Drop(this);
+    }
+
+    private void Drop(Transform child)
+    {
+        m_Children.Remove(child);
+        WhenChildrenChanged();
+    }
+
+    public void DetachChildren()
+    {
+        while (m_Children.Count > 0)
+            m_Children[0].SetParent(null);
+    }
+
+    /// <summary>True for the object itself, too.</summary>
+    public bool IsBelow(Transform ancestor)
+    {
+        for (Transform? place = this; place != null; place = place.Parent)
+        {
+            if (place == ancestor)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A child by its direct path ("Panel/Close"); the empty path finds none.</summary>
+    public Transform? Find(string path)
+    {
+        if (path.Length == 0)
+            return null;
+        int slash = path.IndexOf('/');
+        string name = slash < 0 ? path : path[..slash];
+        foreach (Transform child in m_Children)
+        {
+            if (child.Name == name && (slash < 0 ? child : child.Find(path[(slash + 1)..])) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>By direct path first, then depth-first by name.</summary>
+    public Transform? FindDeep(string name)
+    {
+        if (name.Length == 0)
+            return null;
+        if (Find(name) is { } direct)
+            return direct;
+        foreach (Transform child in m_Children)
+        {
+            if (child.FindDeep(name) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, Matrix);
+
+    public Vector3 ToLocal(Vector3 point) =>
+        Matrix4x4.Invert(Matrix, out Matrix4x4 inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
+
+    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
+
+    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
+
+    public void LookAt(Vector3 point, Vector3? up = null)
+    {
+        Vector3 way = point - Position;
+        if (way.LengthSquared() > 0)
+            Rotation = Maths.Look(way, up ?? Vector3.UnitY);
+    }
+
+    /// <summary>Layouts and renderers that depend on the children hear of a change here.</summary>
+    protected virtual void WhenChildrenChanged()
+    {
+    }
+
+    private void Change<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (IsDestroyed || field.Equals(value))
+            return;
+        field = value;
+        Invalidate();
+    }
+
+    /// <summary>A stale transform has only stale ones below it, so the walk ends at the first one met.</summary>
+    protected void Invalidate()
+    {
+        Version++;
+        if (m_IsStale)
+            return;
+        m_IsStale = true;
+        for (int i = 0; i < m_Children.Count; i++)
+            m_Children[i].Invalidate();
+    }
+}

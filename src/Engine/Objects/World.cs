@@ -1,0 +1,117 @@
+namespace Ironvale.Engine;
+
+/// <summary>Makes, finds and destroys objects.</summary>
+public static class World
+{
+    private static readonly List<(EngineObject Thing, double Due)> s_Doomed = [];
+
+    /// <summary>An empty object at the top of the active scene, or below a parent.</summary>
+    public static SceneObject Create(string name, Transform? parent = null) => Place(new SceneObject(name), parent);
+
+    /// <summary>Puts a finished tree into the world and wakes it.</summary>
+    internal static SceneObject Place(SceneObject root, Transform? parent)
+    {
+        if (parent == null)
+        {
+            Scenes.Active.Adopt(root);
+            root.Lifecycle.RefreshTree();
+        }
+        else
+        {
+            root.Transform.SetParent(parent, keepWorld: false);
+        }
+
+        return root;
+    }
+
+    /// <summary>Takes an object with everything below it, one component or an asset copy, at the end of the frame.</summary>
+    /// <param name="thing">None and what is destroyed already are ignored.</param>
+    /// <param name="seconds">Game time to wait before.</param>
+    public static void Destroy(EngineObject? thing, float seconds = 0)
+    {
+        if (thing.Exists())
+            s_Doomed.Add((thing, Time.Now + seconds));
+    }
+
+    /// <summary>For refused duplicates and things that must be gone before the next line.</summary>
+    public static void DestroyNow(EngineObject? thing)
+    {
+        if (!thing.Exists())
+            return;
+        switch (thing)
+        {
+            case Transform transform:
+                DestroyNow(transform.Object);
+                break;
+            case SceneObject root:
+                root.Lifecycle.Destroy();
+                root.Transform.Unlink();
+                break;
+            case Component component:
+                Lifecycle.Retire(component);
+                component.Object.Detach(component);
+                break;
+            default:
+                thing.MarkDestroyed();
+                break;
+        }
+    }
+
+    /// <summary>The first component of a class or interface, scene by scene, parents before children.</summary>
+    public static T? First<T>(bool inactive = false) where T : class
+    {
+        foreach (SceneObject root in Scenes.Roots())
+        {
+            if (root.GetBelow<T>(inactive) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public static List<T> All<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (SceneObject root in Scenes.Roots())
+            root.CollectBelow(found, inactive);
+        return found;
+    }
+
+    /// <summary>An object by its path of names, the first visible match; the first name may be a scene's.</summary>
+    public static SceneObject? Find(string path)
+    {
+        string[] names = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        return names.Length == 0 ? null : Scenes.Roots().Select(root => Find(root, names, 0)).FirstOrDefault(found => found != null);
+    }
+
+    /// <summary>The names must follow each other downwards; objects between them may be left out.</summary>
+    private static SceneObject? Find(SceneObject place, string[] names, int next)
+    {
+        if (!place.ActiveInTree)
+            return null;
+        if (place.Name == names[next] && ++next == names.Length)
+            return place;
+        for (int i = 0; i < place.Transform.ChildCount; i++)
+        {
+            if (Find(place.Transform.Child(i).Object, names, next) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    internal static void RemoveDoomed()
+    {
+        // Hooks may doom others; those go at once, too, unless they have time left.
+        for (int i = 0; i < s_Doomed.Count; i++)
+        {
+            if (s_Doomed[i].Due > Time.Now)
+                continue;
+            EngineObject thing = s_Doomed[i].Thing;
+            s_Doomed.RemoveAt(i--);
+            DestroyNow(thing);
+        }
+    }
+
+    internal static void Reset() => s_Doomed.Clear();
+}

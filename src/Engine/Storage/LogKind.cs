@@ -1,0 +1,9 @@
+namespace Ironvale.Engine;
+
+public enum LogKind
+{
+    Information,
+    Warning,
+    Error,
+    Exception,
+}

@@ -1,0 +1,10 @@
+namespace Ironvale.Engine;
+
+/// <summary>The moments of a frame at which routines go on.</summary>
+internal enum Moment
+{
+    None,
+    Tick,
+    Frame,
+    FrameEnd,
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+
+namespace Ironvale.Engine;
+
+/// <summary>A running routine: an iterator that waits by yielding.</summary>
+public sealed class RoutineHandle
+{
+    private readonly Stack<IEnumerator> m_Calls = new();
+    private List<RoutineHandle>? m_Waiters;
+    private object? m_WaitsFor;
+    private long m_Since;
+    private bool m_IsMoving;
+
+    internal RoutineHandle(Behaviour owner, IEnumerator routine)
+    {
+        Owner = owner;
+        Method = NameOf(routine);
+        m_Calls.Push(routine);
+    }
+
+    public bool Running { get; private set; } = true;
+
+    /// <summary>Ended by an exception, its own or that of a routine it waited for.</summary>
+    public bool Failed { get; private set; }
+
+    internal Behaviour Owner { get; }
+
+    internal string Method { get; }
+
+    public void Stop()
+    {
+        if (!Running)
+            return;
+        Running = false;
+        // A routine that stops itself is disposed of when its present part has ended.
+        if (!m_IsMoving)
+            Dispose();
+        Wake(failed: false);
+    }
+
+    /// <summary>Goes on if what it waits for belongs to this moment of the frame and is over.</summary>
+    internal void Resume(Moment moment)
+    {
+        if (!Running || m_IsMoving || MomentOf(m_WaitsFor) != moment || m_Since >= Time.FrameCount && moment != Moment.Tick)
+            return;
+        if (IsOver(m_WaitsFor))
+            Move();
+    }
+
+    /// <summary>Runs until the next wait.</summary>
+    internal void Move()
+    {
+        m_IsMoving = true;
+        try
+        {
+            while (Running && m_Calls.TryPeek(out IEnumerator? call))
+            {
+                if (!call.MoveNext())
+                {
+                    m_Calls.Pop();
+                    (call as IDisposable)?.Dispose();
+                }
+                else if (!GoesOnWith(call.Current))
+                {
+                    return;
+                }
+            }
+
+            End(failed: false);
+        }
+        catch (Exception problem)
+        {
+            Log.Exception(problem);
+            End(failed: true);
+        }
+        finally
+        {
+            m_IsMoving = false;
+            if (!Running)
+                Dispose();
+        }
+    }
+
+    private bool GoesOnWith(object? wait)
+    {
+        m_WaitsFor = wait;
+        m_Since = MomentOf(wait) == Moment.FrameEnd && Time.Moment != Moment.FrameEnd ? Time.FrameCount - 1 : Time.FrameCount;
+        switch (wait)
+        {
+            case IEnumerator inner:
+                m_Calls.Push(inner);
+                return true;
+            case RoutineHandle { Running: true } other:
+                (other.m_Waiters ??= []).Add(this);
+                return false;
+            case RoutineHandle { Failed: true }:
+                throw new InvalidOperationException("The routine waited for has failed");
+            case RoutineHandle:
+                return true;
+            case IPending pending:
+                return pending.Done;
+            case Wait { MayEndAtOnce: true } condition:
+                return condition.IsOver;
+            default:
+                return false;
+        }
+    }
+
+    private static Moment MomentOf(object? wait) =>
+        wait == Wait.Tick ? Moment.Tick : wait == Wait.FrameEnd ? Moment.FrameEnd : wait is RoutineHandle ? Moment.None : Moment.Frame;
+
+    private static bool IsOver(object? wait) => wait switch
+    {
+        Wait condition => condition.IsOver,
+        IPending pending => pending.Done,
+        _ => true,
+    };
+
+    private void End(bool failed)
+    {
+        if (!Running)
+            return;
+        Running = false;
+        Failed = failed;
+        Wake(failed);
+    }
+
+    private void Wake(bool failed)
+    {
+        if (m_Waiters is not { } waiters)
+            return;
+        m_Waiters = null;
+        foreach (RoutineHandle waiter in waiters)
+        {
+            if (failed)
+                waiter.Fail();
+            else if (waiter.Running)
+                waiter.Move();
+        }
+    }
+
+    /// <summary>Who waits for a failed routine would wait for ever; the cause is in the log already.</summary>
+    private void Fail()
+    {
+        if (!Running)
+            return;
+        End(failed: true);
+        Dispose();
+    }
+
+    private void Dispose()
+    {
+        while (m_Calls.TryPop(out IEnumerator? call))
+            Guard.Call(call, static c => (c as IDisposable)?.Dispose());
+    }
+
+    /// <summary>The compiler names an iterator after its method: "&lt;Blink&gt;d__3".</summary>
+    private static string NameOf(IEnumerator routine)
+    {
+        string name = routine.GetType().Name;
+        int end = name.IndexOf('>');
+        return name.StartsWith('<') && end > 1 ? name[1..end] : name;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Ironvale.Engine;
+
+/// <summary>All running routines, in the order in which they were started.</summary>
+internal static class Routines
+{
+    private static readonly List<RoutineHandle> s_All = [];
+
+    public static RoutineHandle Start(Behaviour owner, IEnumerator routine)
+    {
+        var handle = new RoutineHandle(owner, routine);
+        if (!owner.Object.ActiveInTree)
+        {
+            Log.Warning($"[Routines] {handle.Method} was not started: \"{owner.Name}\" is inactive");
+            handle.Stop();
+            return handle;
+        }
+
+        owner.Routines++;
+        s_All.Add(handle);
+        handle.Move();
+        return handle;
+    }
+
+    public static void Resume(Moment moment)
+    {
+        Time.Moment = moment;
+        // Routines started meanwhile are behind the end of this walk.
+        int count = s_All.Count;
+        for (int i = 0; i < count; i++)
+            s_All[i].Resume(moment);
+        if (moment == Moment.FrameEnd)
+            s_All.RemoveAll(IsOver);
+        Time.Moment = Moment.None;
+    }
+
+    public static void StopAll(Behaviour owner, string? method = null)
+    {
+        for (int i = 0; i < s_All.Count && owner.Routines > 0; i++)
+        {
+            if (s_All[i].Owner == owner && (method == null || s_All[i].Method == method))
+                s_All[i].Stop();
+        }
+    }
+
+    private static bool IsOver(RoutineHandle handle)
+    {
+        if (handle.Running)
+            return false;
+        handle.Owner.Routines--;
+        return true;
+    }
+
+    public static void Reset() => s_All.Clear();
+}

@@ -1,0 +1,94 @@
+namespace Ironvale.Engine;
+
+/// <summary>The clocks of the game, in seconds.</summary>
+public static class Time
+{
+    /// <summary>Length of a fixed tick. Replays depend on it.</summary>
+    public const float TICK = 1 / 60f;
+
+    /// <summary>The numbers of frame-counted rules are made for this rate.</summary>
+    private const float BEATS_PER_SECOND = 30;
+
+    private const float LONGEST_STEP = .1f;
+    private const double SNAP = .0015;
+
+    private static double s_Carry;
+    private static double s_TickRest;
+    private static double s_BeatRest;
+
+    /// <summary>Scaled length of this frame, at most 0.1 s before scaling.</summary>
+    public static float Step { get; private set; }
+
+    public static double Now { get; private set; }
+
+    /// <summary>Unscaled and uncapped.</summary>
+    public static float RealStep { get; private set; }
+
+    public static double RealNow { get; private set; }
+
+    /// <summary>A change counts from the next frame.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Fixed ticks since the start.</summary>
+    public static long Tick { get; internal set; }
+
+    public static long FrameCount { get; private set; }
+
+    /// <summary>This frame's length in frames of 1/30 s of real time, at most 3.</summary>
+    public static float Frames { get; private set; }
+
+    /// <summary>How many whole frames of 1/30 s ended in this one.</summary>
+    public static int Beats { get; private set; }
+
+    /// <summary>How many fixed ticks this frame holds.</summary>
+    internal static int DueTicks { get; private set; }
+
+    /// <summary>Which routines are being resumed right now.</summary>
+    internal static Moment Moment { get; set; }
+
+    /// <summary>For "a share k of the rest each frame".</summary>
+    public static float Ease(float share) => 1 - MathF.Pow(1 - share, Frames);
+
+    /// <summary>For "times f each frame".</summary>
+    public static float Decay(float factor) => MathF.Pow(factor, Frames);
+
+    internal static void Begin(double elapsed)
+    {
+        FrameCount++;
+        elapsed = Smooth(elapsed);
+        RealStep = (float)elapsed;
+        RealNow += elapsed;
+        Step = MathF.Min(RealStep, LONGEST_STEP) * Scale;
+        Now += Step;
+        Frames = MathF.Min(RealStep * BEATS_PER_SECOND, 3);
+        Beats = Whole(ref s_BeatRest, Frames);
+        DueTicks = Whole(ref s_TickRest, Step / TICK);
+    }
+
+    /// <summary>Timers of the system jitter; near a screen's usual rate the exact length is taken and the rest carried over.</summary>
+    private static double Smooth(double elapsed)
+    {
+        elapsed += s_Carry;
+        double exact = Math.Abs(elapsed - 1 / 60.0) < SNAP ? 1 / 60.0 : Math.Abs(elapsed - 1 / 30.0) < SNAP ? 1 / 30.0 : elapsed;
+        s_Carry = elapsed - exact;
+        return exact;
+    }
+
+    private static int Whole(ref double rest, double added)
+    {
+        rest += added;
+        int whole = (int)(rest + 1e-4);
+        rest -= whole;
+        return whole;
+    }
+
+    internal static void Reset()
+    {
+        s_Carry = s_TickRest = s_BeatRest = 0;
+        Now = RealNow = 0;
+        Step = RealStep = Frames = 0;
+        Scale = 1;
+        Tick = FrameCount = 0;
+        Beats = DueTicks = 0;
+    }
+}

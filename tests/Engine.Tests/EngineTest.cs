@@ -1,0 +1,33 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Ironvale.Engine.Tests;
+
+/// <summary>A fresh headless engine for each test; it lives in statics, so tests run one after the other.</summary>
+public abstract class EngineTest : IDisposable
+{
+    protected const double FRAME = 1 / 30.0;
+
+    private readonly List<string> m_Problems = [];
+
+    protected EngineTest()
+    {
+        Host.Start(new HostOptions { Headless = true, Seed = 1 });
+        Recorder.Lines.Clear();
+        Log.Line += Collect;
+    }
+
+    /// <summary>Errors and exceptions in the log so far.</summary>
+    protected IReadOnlyList<string> Problems => m_Problems;
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private void Collect(string text, string stack, LogKind kind)
+    {
+        if (kind >= LogKind.Error)
+            m_Problems.Add(text);
+    }
+}

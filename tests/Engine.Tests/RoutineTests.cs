@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Ironvale.Engine.Tests;
+
+public class RoutineTests : EngineTest
+{
+    private readonly Recorder m_Owner = World.Create("owner").Add<Recorder>();
+    private readonly List<string> m_Steps = [];
+
+    [Fact]
+    public void NestedRoutinesGoOnInTheSameFrame()
+    {
+        m_Owner.Run(Outer());
+        Assert.Equal(["outer", "inner"], m_Steps);
+        Host.Step(FRAME);
+        Assert.Equal(["outer", "inner", "inner ends", "outer ends"], m_Steps);
+    }
+
+    [Fact]
+    public void WhoWaitsForAFailedRoutineEndsToo()
+    {
+        RoutineHandle failing = m_Owner.Run(Fails());
+        RoutineHandle waiting = m_Owner.Run(WaitsFor(failing));
+        Host.Step(FRAME);
+        Assert.True(failing.Failed && waiting.Failed);
+        Assert.False(waiting.Running);
+        Assert.Single(Problems);
+    }
+
+    [Fact]
+    public void SecondsConditionsAndTicksAreKept()
+    {
+        bool open = false;
+        m_Owner.Run(Waits(Wait.Seconds(.1f), "time"));
+        m_Owner.Run(Waits(Wait.Until(() => open), "open"));
+        m_Owner.Run(Waits(Wait.Until(() => true), "at once"));
+        m_Owner.Run(Waits(Wait.Tick, "tick"));
+        Assert.Equal(["at once"], m_Steps);
+        Host.Step(FRAME);
+        open = true;
+        Host.Step(FRAME);
+        Assert.Equal(["at once", "tick", "open"], m_Steps);
+        Host.Step(FRAME);
+        Assert.Equal("time", m_Steps[^1]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void StoppingRunsTheCleanUp(bool byName)
+    {
+        RoutineHandle handle = m_Owner.Run(CleansUp());
+        if (byName)
+            m_Owner.Stop(nameof(CleansUp));
+        else
+            m_Owner.Object.Active = false;
+        Assert.False(handle.Running);
+        Assert.Equal(["cleaned"], m_Steps);
+    }
+
+    private IEnumerator Outer()
+    {
+        m_Steps.Add("outer");
+        yield return Inner();
+        m_Steps.Add("outer ends");
+    }
+
+    private IEnumerator Inner()
+    {
+        m_Steps.Add("inner");
+        yield return null;
+        m_Steps.Add("inner ends");
+    }
+
+    private static IEnumerator Fails()
+    {
+        yield return null;
+        throw new InvalidOperationException("boom");
+    }
+
+    private static IEnumerator WaitsFor(RoutineHandle other)
+    {
+        yield return other;
+    }
+
+    private IEnumerator Waits(Wait wait, string note)
+    {
+        yield return wait;
+        m_Steps.Add(note);
+    }
+
+    private IEnumerator CleansUp()
+    {
+        try
+        {
+            yield return Wait.Seconds(10);
+        }
+        finally
+        {
+            m_Steps.Add("cleaned");
+        }
+    }
+}
