@@ -76,6 +76,14 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
+    /// <summary>Goes on at a joint that was made before, until the scope ends.</summary>
+    public Scope On(string joint)
+    {
+        var scope = new Scope(this);
+        m_Joint = m_Joints.FindIndex(j => j.Name == joint);
+        return m_Joint >= 0 ? scope : throw new InvalidOperationException($"The model has no joint named {joint}");
+    }
+
     /// <summary>A named place without a shape: a muzzle, a seat, the root of an effect.</summary>
     public void Locator(string name, Vector3 place = default) => AddJoint(name, place);
 
