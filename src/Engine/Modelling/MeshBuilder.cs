@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// Builds faceted models out of a few primitives. Up is +y, the front of a model looks along +z towards the viewer,
-/// +x is to the viewer's right. The model baker turns the result into game space.
+/// +x is to the viewer's right. <see cref="ModelBaker"/> turns the result into game space.
 /// </summary>
 public sealed partial class MeshBuilder
 {

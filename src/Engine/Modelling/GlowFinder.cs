@@ -1,0 +1,34 @@
+namespace Ironvale.Engine;
+
+/// <summary>Gathers strongly shining faces into points, one for each 70 cm.</summary>
+internal static class GlowFinder
+{
+    private const float WEAKEST = .68f;
+    private const float CELL = .7f;
+    private const float SMALLEST_AREA = .004f;
+
+    public static List<GlowPoint> Find(IReadOnlyList<Corner> corners)
+    {
+        var cells = new Dictionary<(int, int, int, int Joint), (Vector3 Place, Vector3 Colour, float Area)>();
+        for (int i = 0; i < corners.Count; i += 3)
+        {
+            Corner a = corners[i], b = corners[i + 1], c = corners[i + 2];
+            if (a.Glow <= WEAKEST)
+                continue;
+
+            Vector3 middle = (a.Position + b.Position + c.Position) / 3, cell = middle / CELL;
+            float area = Vector3.Cross(b.Position - a.Position, c.Position - a.Position).Length() / 2 * a.Glow;
+            (int, int, int, int) key = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z), a.Joint);
+            (Vector3 place, Vector3 colour, float sum) = cells.GetValueOrDefault(key);
+            cells[key] = (place + middle * area, colour + a.Colour * area, sum + area);
+        }
+
+        return
+        [
+            .. from cell in cells
+               let area = cell.Value.Area
+               where area > SMALLEST_AREA
+               select new GlowPoint(cell.Value.Place / area, cell.Value.Colour / area, MathF.Min(.32f + 1.1f * MathF.Sqrt(area), 1.6f), cell.Key.Joint),
+        ];
+    }
+}

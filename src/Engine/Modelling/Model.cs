@@ -1,0 +1,61 @@
+namespace Ironvale.Engine;
+
+/// <summary>A finished model: its joints, its shape in the rest pose, and the points that shine.</summary>
+public sealed class Model
+{
+    public const int MAX_JOINTS = 64;
+
+    /// <param name="seen">How many triangles at the start of <paramref name="whole"/> the camera can ever see.</param>
+    public Model(string name, IReadOnlyList<ModelJoint> joints, Mesh whole, int seen, IReadOnlyList<GlowPoint> glows)
+    {
+        Name = name;
+        Joints = joints;
+        Whole = whole;
+        Drawn = seen * 3 < whole.Triangles().Length ? FirstTriangles(whole, seen) : whole;
+        Glows = glows;
+    }
+
+    public string Name { get; }
+
+    public IReadOnlyList<ModelJoint> Joints { get; }
+
+    /// <summary>Every face: for shadows, portraits and all cameras that look from elsewhere.</summary>
+    public Mesh Whole { get; }
+
+    /// <summary>What the game's own camera, which never turns, can see of it. The same mesh when nothing was left out.</summary>
+    public Mesh Drawn { get; }
+
+    public IReadOnlyList<GlowPoint> Glows { get; }
+
+    /// <summary>The rest pose of each joint in the space of the model. A corner moves with its joint's pose × the inverse of this.</summary>
+    public Matrix4x4[] RestPoses()
+    {
+        var poses = new Matrix4x4[Joints.Count];
+        for (int i = 0; i < poses.Length; i++)
+        {
+            ModelJoint joint = Joints[i];
+            Matrix4x4 local = Matrix4x4.CreateFromQuaternion(joint.Rotation) * Matrix4x4.CreateTranslation(joint.Position);
+            poses[i] = joint.Parent < 0 ? local : local * poses[joint.Parent];
+        }
+
+        return poses;
+    }
+
+    /// <summary>Corners are numbered in the order of their first use, so the first triangles need only the first corners.</summary>
+    private static Mesh FirstTriangles(Mesh whole, int count)
+    {
+        int[] triangles = whole.Triangles()[..(count * 3)];
+        int corners = triangles.Length == 0 ? 0 : triangles.Max() + 1;
+        var mesh = new Mesh
+        {
+            Vertices = whole.Vertices[..corners],
+            Normals = whole.Normals[..corners],
+            Colors = whole.Colors[..corners],
+            Uv = whole.Uv[..corners],
+            Uv2 = whole.Uv2[..corners],
+        };
+        mesh.SetTriangles(triangles);
+        mesh.Upload();
+        return mesh;
+    }
+}

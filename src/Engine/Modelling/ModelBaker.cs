@@ -1,0 +1,92 @@
+namespace Ironvale.Engine;
+
+/// <summary>Finishes what a <see cref="MeshBuilder"/> has built: shades it, sorts out what is never seen, moves it to game space.</summary>
+public static class ModelBaker
+{
+    /// <summary>Longer edges are split, or the shading between their ends would look flat.</summary>
+    private const float LONGEST_EDGE = .95f;
+
+    /// <param name="towardsCamera">For models that never turn: the way to the camera, in the builder's space.</param>
+    public static Model Bake(string name, MeshBuilder built, ModelFacing facing, Vector3? towardsCamera = null)
+    {
+        if (built.Joints.Count > Model.MAX_JOINTS)
+            throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
+
+        List<Corner> corners = OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE));
+        int seen = corners.Count / 3;
+        if (towardsCamera is { } view)
+            (corners, seen) = SeenFirst(corners, built.Body, view);
+
+        List<GlowPoint> glows = GlowFinder.Find(corners[..(seen * 3)]);
+        Vector3 mirror = facing == ModelFacing.Forward ? new Vector3(-1, 1, 1) : new Vector3(1, 1, -1);
+        Mesh whole = Index(corners, mirror);
+        if (whole.Vertices.Length > Mesh.MAX_VERTICES)
+            throw new InvalidOperationException($"{name} has {whole.Vertices.Length} corners, more than one mesh can hold");
+
+        return new Model(name, Joints(built, mirror), whole, seen, [.. glows.Select(g => g with { Position = g.Position * mirror })]);
+    }
+
+    private static (List<Corner> Corners, int Seen) SeenFirst(List<Corner> corners, int body, Vector3 towardsCamera)
+    {
+        var trimmer = new ViewTrimmer(corners.Where(c => c.Joint == body), towardsCamera);
+        List<Corner> seen = [], hidden = [];
+        foreach (Corner[] face in corners.Chunk(3))
+            (face[0].Joint != body || trimmer.Sees(face[0], face[1], face[2]) ? seen : hidden).AddRange(face);
+        return ([.. seen, .. hidden], seen.Count / 3);
+    }
+
+    /// <summary>Rest poses relative to the parents. In the game +z of a joint points where its part faces; the spine stays unturned.</summary>
+    private static List<ModelJoint> Joints(MeshBuilder built, Vector3 mirror)
+    {
+        List<Matrix4x4> frames = [.. built.Joints.Select((joint, i) => i <= built.Body ? Matrix4x4.Identity : Mirror(joint.Frame, mirror))];
+        return [.. built.Joints.Select((joint, i) =>
+        {
+            Matrix4x4 local = frames[i];
+            if (joint.Parent >= 0 && Matrix4x4.Invert(frames[joint.Parent], out Matrix4x4 parent))
+                local *= parent;
+            return new ModelJoint(joint.Name, joint.Parent, local.Translation, Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(local)));
+        })];
+    }
+
+    private static Matrix4x4 Mirror(Matrix4x4 frame, Vector3 mirror)
+    {
+        Vector3 up = new Vector3(frame.M21, frame.M22, frame.M23) * mirror, forward = new Vector3(frame.M31, frame.M32, frame.M33) * mirror;
+        Vector3 right = Vector3.Cross(up, forward), place = frame.Translation * mirror;
+        return new Matrix4x4(
+            right.X, right.Y, right.Z, 0,
+            up.X, up.Y, up.Z, 0,
+            forward.X, forward.Y, forward.Z, 0,
+            place.X, place.Y, place.Z, 1);
+    }
+
+    /// <summary>Joins equal corners. Mirroring turns the faces inside out, so two corners of each change places.</summary>
+    private static Mesh Index(List<Corner> corners, Vector3 mirror)
+    {
+        var known = new Dictionary<Corner, int>();
+        var unique = new List<Corner>();
+        var triangles = new int[corners.Count];
+        for (int i = 0; i < triangles.Length; i++)
+        {
+            Corner corner = corners[i % 3 == 0 ? i : i % 3 == 1 ? i + 1 : i - 1];
+            if (!known.TryGetValue(corner, out int index))
+            {
+                known[corner] = index = unique.Count;
+                unique.Add(corner);
+            }
+
+            triangles[i] = index;
+        }
+
+        var mesh = new Mesh
+        {
+            Vertices = [.. unique.Select(c => c.Position * mirror)],
+            Normals = [.. unique.Select(c => c.Normal * mirror)],
+            Colors = [.. unique.Select(c => new Vector4(Vector3.Clamp(c.Colour, Vector3.Zero, Vector3.One), c.Openness))],
+            Uv = [.. unique.Select(c => new Vector2(c.Glow, c.Sway))],
+            Uv2 = [.. unique.Select(c => new Vector2(c.Joint, 0))],
+        };
+        mesh.SetTriangles(triangles);
+        mesh.Upload();
+        return mesh;
+    }
+}

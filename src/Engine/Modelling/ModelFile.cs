@@ -1,0 +1,178 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Models in a compact binary form: places in 16 bits within the model's bounds, everything else in 8 bits.
+/// Reading never trusts the bytes: damaged ones end in an <see cref="InvalidDataException"/>.
+/// </summary>
+public static class ModelFile
+{
+    private const uint MARK = 0x4C444F4D; // "MODL"
+    private const ushort VERSION = 1;
+    private const float MOST_GLOW = 1;
+    private const float MOST_SWAY = 4;
+
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    private struct PackedCorner
+    {
+        public ushort X, Y, Z;
+        public sbyte NormalX, NormalY, NormalZ;
+        public byte Red, Green, Blue, Openness, Glow, Sway, Joint;
+    }
+
+    // ------------------------------------------------------------------ writing
+
+    public static byte[] Write(Model model)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream, Encoding.UTF8);
+        writer.Write(MARK);
+        writer.Write(VERSION);
+        writer.Write(model.Name);
+        writer.Write((byte)model.Joints.Count);
+        foreach (ModelJoint joint in model.Joints)
+        {
+            writer.Write(joint.Name);
+            writer.Write((sbyte)joint.Parent);
+            Write(writer, joint.Position);
+            Write(writer, joint.Rotation);
+        }
+
+        WriteMesh(writer, model.Whole);
+        writer.Write(model.Drawn.Triangles().Length / 3);
+        writer.Write((ushort)model.Glows.Count);
+        foreach (GlowPoint glow in model.Glows)
+            Write(writer, glow);
+
+        writer.Flush();
+        return stream.ToArray();
+    }
+
+    private static void WriteMesh(BinaryWriter writer, Mesh mesh)
+    {
+        Vector3 low = mesh.Vertices.Aggregate(new Vector3(float.MaxValue), Vector3.Min);
+        Vector3 high = mesh.Vertices.Aggregate(new Vector3(float.MinValue), Vector3.Max);
+        var corners = new PackedCorner[mesh.Vertices.Length];
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = Pack(mesh, i, low, high);
+
+        writer.Write((ushort)corners.Length);
+        writer.Write(mesh.Triangles().Length / 3);
+        Write(writer, low);
+        Write(writer, high);
+        writer.Write(MemoryMarshal.AsBytes(corners.AsSpan()));
+        writer.Write(MemoryMarshal.AsBytes(mesh.Triangles().Select(i => (ushort)i).ToArray().AsSpan()));
+    }
+
+    private static PackedCorner Pack(Mesh mesh, int i, Vector3 low, Vector3 high)
+    {
+        Vector3 place = (mesh.Vertices[i] - low) / Vector3.Max(high - low, new Vector3(1e-6f)) * ushort.MaxValue;
+        Vector3 normal = mesh.Normals[i] * sbyte.MaxValue;
+        Vector4 colour = mesh.Colors[i];
+        return new PackedCorner
+        {
+            X = (ushort)MathF.Round(place.X),
+            Y = (ushort)MathF.Round(place.Y),
+            Z = (ushort)MathF.Round(place.Z),
+            NormalX = (sbyte)MathF.Round(normal.X),
+            NormalY = (sbyte)MathF.Round(normal.Y),
+            NormalZ = (sbyte)MathF.Round(normal.Z),
+            Red = ToByte(colour.X),
+            Green = ToByte(colour.Y),
+            Blue = ToByte(colour.Z),
+            Openness = ToByte(colour.W),
+            Glow = ToByte(mesh.Uv[i].X / MOST_GLOW),
+            Sway = ToByte(mesh.Uv[i].Y / MOST_SWAY),
+            Joint = (byte)mesh.Uv2[i].X,
+        };
+    }
+
+    private static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * byte.MaxValue);
+
+    private static void Write<T>(BinaryWriter writer, T value) where T : unmanaged =>
+        writer.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
+
+    // ------------------------------------------------------------------ reading
+
+    /// <exception cref="InvalidDataException">The bytes are damaged or from another version.</exception>
+    public static Model Read(byte[] bytes)
+    {
+        try
+        {
+            return Read(new BinaryReader(new MemoryStream(bytes, writable: false), Encoding.UTF8));
+        }
+        catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException)
+        {
+            throw new InvalidDataException("The model file is cut short", e);
+        }
+    }
+
+    private static Model Read(BinaryReader reader)
+    {
+        Check(reader.ReadUInt32() == MARK, "no model file");
+        Check(reader.ReadUInt16() == VERSION, "of another version");
+        string name = reader.ReadString();
+        ModelJoint[] joints = ReadJoints(reader);
+        Mesh mesh = ReadMesh(reader, joints.Length);
+        int seen = reader.ReadInt32();
+        Check(seen >= 0 && seen <= mesh.Triangles().Length / 3, "seen more than there is");
+        GlowPoint[] glows = ReadArray<GlowPoint>(reader, reader.ReadUInt16());
+        Check(glows.All(g => g.Joint >= 0 && g.Joint < joints.Length), "glowing on no joint");
+        return new Model(name, joints, mesh, seen, glows);
+    }
+
+    private static ModelJoint[] ReadJoints(BinaryReader reader)
+    {
+        var joints = new ModelJoint[reader.ReadByte()];
+        Check(joints.Length is > 0 and <= Model.MAX_JOINTS, "without joints or with too many");
+        for (int i = 0; i < joints.Length; i++)
+        {
+            joints[i] = new ModelJoint(reader.ReadString(), reader.ReadSByte(), ReadOne<Vector3>(reader), ReadOne<Quaternion>(reader));
+            Check(joints[i].Parent >= -1 && joints[i].Parent < i, "with joints out of order");
+        }
+
+        return joints;
+    }
+
+    private static Mesh ReadMesh(BinaryReader reader, int joints)
+    {
+        int cornerCount = reader.ReadUInt16(), triangleCount = reader.ReadInt32();
+        Check(triangleCount is >= 0 and < int.MaxValue / 6, "with an impossible size");
+        Vector3 low = ReadOne<Vector3>(reader), size = ReadOne<Vector3>(reader) - low;
+        PackedCorner[] corners = ReadArray<PackedCorner>(reader, cornerCount);
+        int[] triangles = [.. ReadArray<ushort>(reader, triangleCount * 3).Select(i => (int)i)];
+        Check(corners.All(c => c.Joint < joints), "carried by no joint");
+        Check(triangles.All(i => i < cornerCount), "with corners that are missing");
+
+        var mesh = new Mesh
+        {
+            Vertices = [.. corners.Select(c => low + size * new Vector3(c.X, c.Y, c.Z) / ushort.MaxValue)],
+            Normals = [.. corners.Select(c => Vector3.Normalize(new Vector3(c.NormalX, c.NormalY, c.NormalZ)))],
+            Colors = [.. corners.Select(c => new Vector4(c.Red, c.Green, c.Blue, c.Openness) / byte.MaxValue)],
+            Uv = [.. corners.Select(c => new Vector2(c.Glow * MOST_GLOW, c.Sway * MOST_SWAY) / byte.MaxValue)],
+            Uv2 = [.. corners.Select(c => new Vector2(c.Joint, 0))],
+        };
+        mesh.SetTriangles(triangles);
+        mesh.Upload();
+        return mesh;
+    }
+
+    private static T ReadOne<T>(BinaryReader reader) where T : unmanaged => ReadArray<T>(reader, 1)[0];
+
+    private static T[] ReadArray<T>(BinaryReader reader, int count) where T : unmanaged
+    {
+        long size = (long)count * Marshal.SizeOf<T>();
+        Check(size <= reader.BaseStream.Length - reader.BaseStream.Position, "cut short");
+        var values = new T[count];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
+        return values;
+    }
+
+    private static void Check(bool good, string fault)
+    {
+        if (!good)
+            throw new InvalidDataException($"The model file is {fault}");
+    }
+}

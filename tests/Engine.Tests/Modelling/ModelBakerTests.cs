@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Ironvale.Engine.Tests;
+
+public class ModelBakerTests
+{
+    /// <summary>Up, to the left of the viewer, towards the viewer.</summary>
+    private static readonly Vector3 s_TowardsCamera = Vector3.Normalize(new Vector3(-.4f, .8f, .5f));
+
+    [Theory]
+    [InlineData(ModelFacing.Forward, 1)]
+    [InlineData(ModelFacing.Backward, -1)]
+    public void A_model_faces_its_way_with_its_faces_outside(ModelFacing facing, float front)
+    {
+        MeshBuilder built = new(1, "spine");
+        built.Box(0, 0, 0, 1, 1, 1, Vector3.One, .1f);
+        using (built.At(0, 1, 0, 90))
+        using (built.Joint("gun", new Vector3(0, .2f, 0)))
+            built.Box(0, 0, 1, .2f, .2f, 1, Vector3.One);
+
+        Model model = ModelBaker.Bake("Turret", built, facing);
+
+        // The gun was turned by 90 degrees, from the viewer's side to his right.
+        Vector3 barrel = model.Whole.Vertices.Where((_, i) => model.Whole.Uv2[i].X == 1).Aggregate((a, b) => a + b);
+        Matrix4x4 gun = model.RestPoses()[1];
+        Vector3 aim = Vector3.TransformNormal(Vector3.UnitZ, gun);
+        Assert.Equal(-front, aim.X, .001f);
+        Assert.True(barrel.X * aim.X > 0);
+        Assert.Equal(1.2f, gun.Translation.Y, .001f);
+        AssertFacesLookOutside(model.Whole);
+    }
+
+    private static void AssertFacesLookOutside(Mesh mesh)
+    {
+        int[] t = mesh.Triangles();
+        for (int i = 0; i < t.Length; i += 3)
+        {
+            Vector3 a = mesh.Vertices[t[i]], b = mesh.Vertices[t[i + 1]], c = mesh.Vertices[t[i + 2]];
+            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals[t[i]]) > 0);
+        }
+
+        Vector3 top = mesh.Normals[Array.FindIndex(mesh.Vertices, v => v.Y == mesh.Vertices.Max(w => w.Y))];
+        Assert.True(top.Y > 0);
+    }
+
+    [Fact]
+    public void Only_still_faces_that_the_camera_never_sees_are_left_out()
+    {
+        MeshBuilder built = new();
+        built.Box(0, 0, 0, 2, 2, 2, Vector3.One, 0);
+        using (built.Joint("wheel"))
+            built.Box(0, .5f, 0, 1, 1, 1, Vector3.One, 0);
+
+        Model model = ModelBaker.Bake("House", built, ModelFacing.Backward, s_TowardsCamera);
+
+        IEnumerable<Vector3> still = model.Drawn.Normals.Where((_, i) => model.Drawn.Uv2[i].X == 0).Distinct();
+        Assert.Equal([-Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitY], still.OrderBy(n => n.Y).ThenBy(n => n.Z));
+        Assert.Equal(5, model.Drawn.Normals.Where((_, i) => model.Drawn.Uv2[i].X == 1).Distinct().Count());
+        Assert.True(model.Whole.Triangles().Length > model.Drawn.Triangles().Length);
+    }
+
+    [Fact]
+    public void Corners_under_a_roof_see_less_of_the_sky()
+    {
+        MeshBuilder built = new();
+        built.Box(0, 0, 0, 4, .1f, 4, Vector3.One, 0);
+        built.Box(0, .6f, 0, 3, .1f, 3, Vector3.One, 0, closed: true);
+
+        Mesh mesh = ModelBaker.Bake("Shelter", built, ModelFacing.Backward).Whole;
+
+        float Openness(float height, float distance) => mesh.Colors
+            .Where((_, i) => mesh.Normals[i].Y > .9f && Math.Abs(mesh.Vertices[i].Y - height) < .01f && mesh.Vertices[i].Length() < distance)
+            .Average(c => c.W);
+        Assert.True(Openness(.1f, 1) < .5f);
+        Assert.True(Openness(.7f, 9) > .95f);
+    }
+}
