@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// A shape as plain data. Change the arrays, then call <see cref="Upload"/>: whoever draws it compares the
 /// <see cref="Version"/> and sends it to the graphics card again. Missing colours read as white, missing second UVs as zero.
 /// </summary>
-public sealed class Mesh
+public sealed class Mesh : EngineObject
 {
     /// <summary>Indices have 16 bits on the graphics card.</summary>
     public const int MAX_VERTICES = ushort.MaxValue;
@@ -19,13 +19,16 @@ public sealed class Mesh
     public Vector4[] Tangents { get; set; } = [];
 
     /// <summary>On models alpha is the share of the sky a corner sees.</summary>
-    public Vector4[] Colors { get; set; } = [];
+    public Color[] Colors { get; set; } = [];
 
     /// <summary>On models x is the glow, y how far the wind moves the corner.</summary>
     public Vector2[] Uv { get; set; } = [];
 
     /// <summary>On models x is the index of the joint that carries the corner.</summary>
     public Vector2[] Uv2 { get; set; } = [];
+
+    /// <summary>The box around all vertices, measured by the last <see cref="Upload"/>.</summary>
+    public Bounds Bounds { get; private set; }
 
     /// <summary>How many parts with a material of their own the triangles are split into.</summary>
     public int SubMeshes
@@ -53,6 +56,7 @@ public sealed class Mesh
 
     public void Upload(bool keepReadable = true)
     {
+        Bounds = Vertices.Aggregate(Bounds.Empty, (box, vertex) => box.With(vertex));
         Readable = keepReadable;
         Version++;
     }

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>A finished model: its joints, its shape in the rest pose, and the points that shine.</summary>
-public sealed class Model
+public sealed class Model : EngineObject
 {
     public const int MAX_JOINTS = 64;
 
@@ -14,8 +14,6 @@ public sealed class Model
         Drawn = seen * 3 < whole.Triangles().Length ? FirstTriangles(whole, seen) : whole;
         Glows = glows;
     }
-
-    public string Name { get; }
 
     public IReadOnlyList<ModelJoint> Joints { get; }
 

@@ -81,7 +81,7 @@ public static class ModelBaker
         {
             Vertices = [.. unique.Select(c => c.Position * mirror)],
             Normals = [.. unique.Select(c => c.Normal * mirror)],
-            Colors = [.. unique.Select(c => new Vector4(Vector3.Clamp(c.Colour, Vector3.Zero, Vector3.One), c.Openness))],
+            Colors = [.. unique.Select(c => (Color)new Vector4(Vector3.Clamp(c.Colour, Vector3.Zero, Vector3.One), c.Openness))],
             Uv = [.. unique.Select(c => new Vector2(c.Glow, c.Sway))],
             Uv2 = [.. unique.Select(c => new Vector2(c.Joint, 0))],
         };

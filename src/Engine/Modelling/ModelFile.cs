@@ -52,25 +52,22 @@ public static class ModelFile
 
     private static void WriteMesh(BinaryWriter writer, Mesh mesh)
     {
-        Vector3 low = mesh.Vertices.Aggregate(new Vector3(float.MaxValue), Vector3.Min);
-        Vector3 high = mesh.Vertices.Aggregate(new Vector3(float.MinValue), Vector3.Max);
         var corners = new PackedCorner[mesh.Vertices.Length];
         for (int i = 0; i < corners.Length; i++)
-            corners[i] = Pack(mesh, i, low, high);
+            corners[i] = Pack(mesh, i);
 
         writer.Write((ushort)corners.Length);
         writer.Write(mesh.Triangles().Length / 3);
-        Write(writer, low);
-        Write(writer, high);
+        Write(writer, mesh.Bounds);
         writer.Write(MemoryMarshal.AsBytes(corners.AsSpan()));
         writer.Write(MemoryMarshal.AsBytes(mesh.Triangles().Select(i => (ushort)i).ToArray().AsSpan()));
     }
 
-    private static PackedCorner Pack(Mesh mesh, int i, Vector3 low, Vector3 high)
+    private static PackedCorner Pack(Mesh mesh, int i)
     {
-        Vector3 place = (mesh.Vertices[i] - low) / Vector3.Max(high - low, new Vector3(1e-6f)) * ushort.MaxValue;
+        Vector3 place = (mesh.Vertices[i] - mesh.Bounds.Min) / Vector3.Max(mesh.Bounds.Size, new Vector3(1e-6f)) * ushort.MaxValue;
         Vector3 normal = mesh.Normals[i] * sbyte.MaxValue;
-        Vector4 colour = mesh.Colors[i];
+        Color colour = mesh.Colors[i];
         return new PackedCorner
         {
             X = (ushort)MathF.Round(place.X),
@@ -79,10 +76,10 @@ public static class ModelFile
             NormalX = (sbyte)MathF.Round(normal.X),
             NormalY = (sbyte)MathF.Round(normal.Y),
             NormalZ = (sbyte)MathF.Round(normal.Z),
-            Red = ToByte(colour.X),
-            Green = ToByte(colour.Y),
-            Blue = ToByte(colour.Z),
-            Openness = ToByte(colour.W),
+            Red = ToByte(colour.R),
+            Green = ToByte(colour.G),
+            Blue = ToByte(colour.B),
+            Openness = ToByte(colour.A),
             Glow = ToByte(mesh.Uv[i].X / MOST_GLOW),
             Sway = ToByte(mesh.Uv[i].Y / MOST_SWAY),
             Joint = (byte)mesh.Uv2[i].X,
@@ -140,7 +137,7 @@ public static class ModelFile
     {
         int cornerCount = reader.ReadUInt16(), triangleCount = reader.ReadInt32();
         Check(triangleCount is >= 0 and < int.MaxValue / 6, "with an impossible size");
-        Vector3 low = ReadOne<Vector3>(reader), size = ReadOne<Vector3>(reader) - low;
+        Bounds bounds = ReadOne<Bounds>(reader);
         PackedCorner[] corners = ReadArray<PackedCorner>(reader, cornerCount);
         int[] triangles = [.. ReadArray<ushort>(reader, triangleCount * 3).Select(i => (int)i)];
         Check(corners.All(c => c.Joint < joints), "carried by no joint");
@@ -148,9 +145,9 @@ public static class ModelFile
 
         var mesh = new Mesh
         {
-            Vertices = [.. corners.Select(c => low + size * new Vector3(c.X, c.Y, c.Z) / ushort.MaxValue)],
+            Vertices = [.. corners.Select(c => bounds.Min + bounds.Size * new Vector3(c.X, c.Y, c.Z) / ushort.MaxValue)],
             Normals = [.. corners.Select(c => Vector3.Normalize(new Vector3(c.NormalX, c.NormalY, c.NormalZ)))],
-            Colors = [.. corners.Select(c => new Vector4(c.Red, c.Green, c.Blue, c.Openness) / byte.MaxValue)],
+            Colors = [.. corners.Select(c => (Color)(new Vector4(c.Red, c.Green, c.Blue, c.Openness) / byte.MaxValue))],
             Uv = [.. corners.Select(c => new Vector2(c.Glow * MOST_GLOW, c.Sway * MOST_SWAY) / byte.MaxValue)],
             Uv2 = [.. corners.Select(c => new Vector2(c.Joint, 0))],
         };

@@ -70,7 +70,7 @@ public class ModelBakerTests
 
         float Openness(float height, float distance) => mesh.Colors
             .Where((_, i) => mesh.Normals[i].Y > .9f && Math.Abs(mesh.Vertices[i].Y - height) < .01f && mesh.Vertices[i].Length() < distance)
-            .Average(c => c.W);
+            .Average(c => c.A);
         Assert.True(Openness(.1f, 1) < .5f);
         Assert.True(Openness(.7f, 9) > .95f);
     }
