@@ -1,0 +1,32 @@
+namespace Ironvale.Rules;
+
+/// <summary>A piece of land that a base can buy, and what stands on it from the start.</summary>
+[Sheet("BaseAreaBuildingUnlocks")]
+public sealed class BaseAreaBuildingUnlocks : IDataDictItem<int>
+{
+    public string m_Name = "";
+    public int m_ID = CardData.INVALID_ID;
+    [CardLink(CardKinds.Building, CardForm.Full)] public int m_BuildingUnlockID = CardData.INVALID_ID;
+    public float m_Building1Xpos;
+    public float m_Building1Zpos;
+
+    /// <summary>The base's area level after the purchase.</summary>
+    public int m_AreaUnlockLevel;
+    public long m_CostMinerals;
+    public Faction m_Faction;
+
+    /// <summary>The headquarters level it needs.</summary>
+    public int m_Level;
+    [CardLink(CardKinds.Building, CardForm.Full)] public int m_Building2UnlockID = CardData.INVALID_ID;
+    public float m_Building2Xpos;
+    public float m_Building2Zpos;
+
+    public int GetID() => m_ID;
+
+    [Column("m_Name")]
+    public void SetHQID(string id)
+    {
+        m_Name = id;
+        m_ID = NameId.Of(id);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Ironvale.Rules;
+
+/// <summary>One player level: the way to the next one and what it allows in battle.</summary>
+[Sheet("PlayerProgression")]
+public sealed class PlayerProgression : IDataDictItem<int>
+{
+    public string m_PlayerLevelID = "";
+    public int m_LevelNum;
+    public float m_XPToNext;
+
+    /// <summary>XP at which the level begins.</summary>
+    public float m_TotalXP;
+    public int m_AttackCost;
+
+    /// <summary>Places of a battle squad, the hero's included.</summary>
+    public int m_UnitSlots = 5;
+    public int m_SpellSlots = 2;
+    public int m_StartingAP = 5;
+    public int m_MaxAP = 10;
+    [LinksTo<CargoShipmentContents>(Required = true)] public string m_RewardCargoID = "";
+
+    public int GetID() => m_LevelNum;
+}

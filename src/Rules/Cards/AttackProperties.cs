@@ -1,0 +1,16 @@
+namespace Ironvale.Rules;
+
+/// <summary>What a hit is made of; armour, immunities and effects look at it.</summary>
+[Flags]
+public enum AttackProperties
+{
+    None = 0,
+    Bullet = 1,
+    Cannon = 2,
+    Missile = 4,
+    Beam = 8,
+    Trap = 16,
+    ArmorPiercing = 32,
+    HealHP = 64,
+    HealArmor = 128,
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum BuildingAbility
+{
+    None,
+    Spawn,
+    ProduceResource,
+    StoreResource,
+}

@@ -1,0 +1,72 @@
+namespace Ironvale.Rules;
+
+/// <summary>Buildings of the base. Some traits follow from words in the name, so names are chosen with care.</summary>
+[Sheet("BuildingData")]
+public sealed class BuildingData : UnitData
+{
+    public BuildingClass m_Class = BuildingClass.Defense;
+    public BuildingRole m_Role;
+
+    /// <summary>Minutes.</summary>
+    public float m_BuildTime;
+    public int m_PlayerXP;
+    public int m_HQUnlockReq;
+    public int m_PlayerUnlockReq;
+    public int m_CostResourceOil;
+    public int m_CostResourceIntel;
+
+    /// <summary>Diamonds for the whole building time; a running job costs the share that is left.</summary>
+    public int m_CostInstantPremium;
+    public int m_ProductionRatePerHour;
+    public int m_ProductionCapacity;
+
+    /// <summary>Action points paid to whoever fells it.</summary>
+    public int m_APValue = 1;
+    public int[] m_StorageResource = [0, 0, 0];
+    public bool m_DeployBlocker = true;
+    public bool m_Unselectable;
+    public BuildingAbility[] m_BuildingAbilities = new BuildingAbility[5];
+
+    /// <summary>Cells from left to right; below 1 the same as the depth.</summary>
+    public int m_GridWidth = -1;
+
+    public override bool IsBuilding() => true;
+
+    public int GetGridWidth() => m_GridWidth < 1 ? m_GridSize : m_GridWidth;
+
+    public int GetGridDepth() => m_GridSize;
+
+    public bool IsHQ() => m_Role == BuildingRole.HQ;
+
+    public bool IsOutpostHQ() => IsHQ() && m_Name.Contains("Outpost", StringComparison.Ordinal);
+
+    public bool IsStorage() => m_Name.Contains("Stor", StringComparison.Ordinal);
+
+    public bool IsIntelStorage() => m_Name.Contains("IntelStor", StringComparison.Ordinal);
+
+    public bool IsIntel() => m_Name.Contains("Intel", StringComparison.Ordinal);
+
+    public bool CanMove() => !IsHQ() && (!IsStorage() || IsIntelStorage());
+
+    public bool IsGarrison() => m_Name.EndsWith("HeroPost", StringComparison.Ordinal);
+
+    public bool IsHelipad() => m_Name.EndsWith("Helipad", StringComparison.Ordinal);
+
+    public bool IsPlayerHQOrAddon() =>
+        m_Class == BuildingClass.Support && m_Name.Contains("Build_HQ", StringComparison.Ordinal);
+
+    public bool IsProducer() => m_BuildingAbilities.AsSpan().Contains(BuildingAbility.ProduceResource);
+
+    [Column("m_DeployElement")]
+    public void SetBuildElement(MovementElement element)
+    {
+        m_DeployElement = element;
+        m_MoveType = element switch
+        {
+            MovementElement.Land => MoveType.Land,
+            MovementElement.Sea => MoveType.Sea,
+            MovementElement.Both => MoveType.Amphibious,
+            _ => m_MoveType,
+        };
+    }
+}

@@ -1,0 +1,8 @@
+namespace Ironvale.Rules;
+
+public enum CombatRole
+{
+    Assault,
+    Heavy,
+    Special,
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum DisplayHitRate
+{
+    Slow,
+    Avg,
+    Fast,
+    Sustained,
+}

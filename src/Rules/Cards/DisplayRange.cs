@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum DisplayRange
+{
+    Short,
+    Avg,
+    Long,
+    Cone,
+}

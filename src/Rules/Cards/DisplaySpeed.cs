@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum DisplaySpeed
+{
+    Slow,
+    Avg,
+    Fast,
+    VeryFast,
+}

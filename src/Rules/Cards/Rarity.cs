@@ -1,0 +1,10 @@
+namespace Ironvale.Rules;
+
+public enum Rarity
+{
+    Common,
+    Rare,
+    Epic,
+    Legendary,
+    NumTypes,
+}

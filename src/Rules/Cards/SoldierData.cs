@@ -1,0 +1,51 @@
+namespace Ironvale.Rules;
+
+/// <summary>Troops, heroes and vehicles.</summary>
+[Sheet(JSON_NAME)]
+public sealed class SoldierData : UnitData
+{
+    public const string JSON_NAME = "UnitData";
+    public const string SPEED_SLOW_THRESHOLD = "Unit_SpeedThreshold_Slow";
+    public const string SPEED_AVG_THRESHOLD = "Unit_SpeedThreshold_Avg";
+    public const string SPEED_FAST_THRESHOLD = "Unit_SpeedThreshold_Fast";
+
+    public SoldierClass m_Class;
+    public CombatRole m_Role;
+    [TextKey] public string m_TextBirthName = "";
+    [TextKey] public string m_TextRank = "";
+    [TextKey] public string m_TextSerial = "";
+    [TextKey] public string m_TextWeapon = "";
+    [TextKey] public string m_TextStory = "";
+    public DisplaySpeed m_DisplaySpeed = DisplaySpeed.Avg;
+    public int m_CostAP = 1;
+
+    /// <summary>Metal for drying out a soaked card at once.</summary>
+    public int m_HealCost = 1;
+    public int m_HealTimeMin;
+    public int m_CostInstantPremium;
+
+    /// <summary>May land inside the enemy base.</summary>
+    public bool m_DeepStrike;
+    [CardLink(CardKinds.Spell, CardForm.Full)] public int[] m_SpellIDs = [INVALID_ID, INVALID_ID, INVALID_ID];
+
+    public override bool IsSoldier() => true;
+
+    public bool HasSpells() => m_SpellIDs.AsSpan().ContainsAnyExcept(INVALID_ID);
+
+    /// <summary>A soldier with a spell of its own leads the squad.</summary>
+    public bool IsLeader() => HasSpells();
+
+    public bool IsHumanoid() => m_DeployElement == MovementElement.Land && m_Class is SoldierClass.Troop or SoldierClass.Hero;
+
+    [Column("m_MoveType")]
+    public void SetMoveType(MoveType moveType)
+    {
+        m_MoveType = moveType;
+        m_DeployElement = moveType switch
+        {
+            MoveType.Land or MoveType.Paratroop => MovementElement.Land,
+            MoveType.Sea or MoveType.Submarine => MovementElement.Sea,
+            _ => MovementElement.Both,
+        };
+    }
+}

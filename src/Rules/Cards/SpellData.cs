@@ -1,0 +1,33 @@
+namespace Ironvale.Rules;
+
+/// <summary>Spell cards, and the spells that heroes bring along.</summary>
+[Sheet("SpellData")]
+public sealed class SpellData : SquadData
+{
+    public int m_CostAP = 1;
+
+    /// <summary>Seconds until it can be cast again.</summary>
+    public float m_CostCooldown = 10;
+
+    /// <summary>Below 0 it never runs out.</summary>
+    public int m_Charges = 3;
+    public bool m_ScaleCostAP = true;
+
+    /// <summary>Metal for one used charge.</summary>
+    public int m_RechargeCost;
+    [CardLink(CardKinds.Spell, CardForm.Full, None = 0)] public int m_ReplaceSpellID;
+    public SpellRole m_Role;
+    public bool m_Hidden;
+    public string m_StatFormat1 = "";
+    public string m_StatFormat2 = "";
+    public string m_StatFormat3 = "";
+    public string m_StatFormat4 = "";
+    public SpellStat m_TextInfoName1;
+    public SpellStat m_TextInfoName2;
+    public SpellStat m_TextInfoName3;
+    public SpellStat m_TextInfoName4;
+    public string m_TextInfoValue1 = "";
+    public string m_TextInfoValue2 = "";
+    public string m_TextInfoValue3 = "";
+    public string m_TextInfoValue4 = "";
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum SpellRole
+{
+    None,
+    Attack,
+    Defense,
+    Control,
+}

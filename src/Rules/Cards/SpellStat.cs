@@ -1,0 +1,19 @@
+namespace Ironvale.Rules;
+
+/// <summary>The figures that a spell card can show.</summary>
+public enum SpellStat
+{
+    None,
+    Damage,
+    Duration,
+    HealAmount,
+    AttackNumber,
+    DecoyHP,
+    AreaRadius,
+    LevelReduction,
+    DamageReduction,
+    UnitHealth,
+    UnitRange,
+    UnitAttack,
+    UnitSpeed,
+}

@@ -1,0 +1,14 @@
+namespace Ironvale.Rules;
+
+/// <summary>The crates with rules of their own, in rising order; each is named like its crate.</summary>
+public enum CargoGrade
+{
+    Free,
+    Tutorial,
+    Victory,
+    Bronze,
+    Silver,
+    Gold,
+    Titanium,
+    Platinum,
+}

@@ -1,0 +1,26 @@
+namespace Ironvale.Rules;
+
+/// <summary>A kind of crate: what is in it, how long it takes to open, how it looks.</summary>
+[Sheet(JSON_NAME)]
+public sealed class CargoShipmentContents : IDataDictItem<string>
+{
+    public const string JSON_NAME = "CargoData";
+    public const string CARGO_GENERIC_ASSET_NAME = "Cargo_Generic";
+
+    public string m_CoreID = "";
+    [LinksTo<DropData>(Required = true)] public string DropTableCoreID = "";
+    public int m_ReadyCooldownMins;
+    public int m_ReadyVictoryStars;
+    public int m_UnlockTimeMins;
+
+    /// <summary>Diamonds for opening it at once; a running one costs the share that is left.</summary>
+    public int m_UnlockCostGems;
+    public string ModelAssetName = "";
+    [Picture] public string ImageAssetName = "";
+    public string SkarnModelOverride = "";
+    [Picture] public string SkarnImageOverride = "";
+    [TextKey] public string Title = "";
+    [TextKey] public string Description = "";
+
+    public string GetID() => m_CoreID;
+}

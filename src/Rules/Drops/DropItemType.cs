@@ -1,0 +1,11 @@
+namespace Ironvale.Rules;
+
+public enum DropItemType
+{
+    None,
+    Card,
+    DropTable,
+    Currency,
+    Item,
+    Cargo,
+}

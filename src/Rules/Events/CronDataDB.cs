@@ -1,0 +1,4 @@
+namespace Ironvale.Rules;
+
+/// <summary>Named time tables.</summary>
+public sealed class CronDataDB : DataBase<CronData, string>;

@@ -1,0 +1,24 @@
+namespace Ironvale.Rules;
+
+/// <summary>The tokens of the events.</summary>
+public sealed class EventCurrencyDB : DataBase<EventCurrency, string>
+{
+    private ILookup<string, EventCurrency> m_ByEventID = null!;
+
+    /// <summary>The tokens of an event by wallet slot.</summary>
+    public EventCurrency[] ByEventID(string eventID) => [.. m_ByEventID[eventID]];
+
+    public EventCurrency? ByEventIdAndIndex(string eventID, int currencyIndex)
+    {
+        foreach (EventCurrency row in m_ByEventID[eventID])
+        {
+            if (row.CurrencyIndex == currencyIndex)
+                return row;
+        }
+
+        return null;
+    }
+
+    protected override void OnAllSheetsLoaded() =>
+        m_ByEventID = GetValues().OrderBy(row => row.CurrencyIndex).ToLookup(row => row.EventID);
+}

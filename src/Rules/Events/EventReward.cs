@@ -1,0 +1,15 @@
+namespace Ironvale.Rules;
+
+/// <summary>What a step of a track or a place on a board pays; one of the kinds is set.</summary>
+public abstract class EventReward : IDataDictItem<string>
+{
+    public string ID = "";
+    public int RewardEventCurrency01;
+    public int RewardEventCurrency02;
+    public int RewardEventCurrency03;
+    [LinksTo<CargoShipmentContents>] public string RewardCargoID = "";
+    [LinksTo<ItemData>] public string RewardItemID = "";
+    public int RewardItemQuantity;
+
+    public string GetID() => ID;
+}

@@ -1,0 +1,12 @@
+namespace Ironvale.Rules;
+
+public enum EventState
+{
+    Future,
+    PrePhase,
+    Active,
+    PostPhase,
+    Complete,
+    Disabled,
+    Undetermined,
+}

@@ -1,0 +1,27 @@
+namespace Ironvale.Rules;
+
+/// <summary>The boards of the events.</summary>
+public sealed class LeaderboardComponentDB : DataBase<LeaderboardComponent, string>
+{
+    private ILookup<string, LeaderboardComponent> m_ByProgressionComponentID = null!;
+
+    public LeaderboardComponent[] ByProgressionComponentID(string componentID) => [.. m_ByProgressionComponentID[componentID]];
+
+    public LeaderboardComponent? GetSoloLeaderboard(string componentID) => First(componentID, LeaderboardType.Solo);
+
+    public LeaderboardComponent? GetAllianceLeaderboard(string componentID) => First(componentID, LeaderboardType.Alliance);
+
+    /// <summary>The boards of one run of an event, which the calendar names anew each time it comes round.</summary>
+    public LeaderboardComponent[] ByEventInstanceID(string eventInstanceID) =>
+    [
+        .. GetValues().Where(row =>
+            Tables.ProgressionComponents.TryGet(row.ProgressionComponentID, out ProgressionComponent? track)
+            && Tables.Events.Get(track.EventID)?.InstanceID == eventInstanceID),
+    ];
+
+    protected override void OnAllSheetsLoaded() =>
+        m_ByProgressionComponentID = GetValues().ToLookup(row => row.ProgressionComponentID);
+
+    private LeaderboardComponent? First(string componentID, LeaderboardType type) =>
+        m_ByProgressionComponentID[componentID].FirstOrDefault(row => row.LeaderboardType == type);
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Rules;
+
+public enum LeaderboardType
+{
+    Solo,
+    Alliance,
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Rules;
+
+public enum RankingType
+{
+    Absolute,
+    Percentage,
+}

@@ -1,0 +1,19 @@
+namespace Ironvale.Rules;
+
+/// <summary>What a full locker holds, in the order in which it is shown.</summary>
+public sealed class BuyoutDropTableData(IEnumerable<BuyoutDropData> rows)
+{
+    private readonly List<BuyoutDropData> m_Rows = [.. rows];
+
+    public List<BuyoutDropData> Get() => m_Rows;
+
+    public BuyoutDropData? GetDropData(string id) => m_Rows.Find(row => row.ID == id);
+
+    /// <summary>The prize that is claimed when the rest is gone; with no side given, either side's.</summary>
+    public BuyoutDropData? GetFinalItem(Faction faction) =>
+        m_Rows.Find(row => row.RollType == BuyoutRollType.BuyoutFinalItem && (faction == Faction.None || row.FactionFilter == faction));
+
+    public int GetTotalStock(Faction faction, bool withoutFinalItem) => m_Rows
+        .Where(row => row.FactionFilter == faction && !(withoutFinalItem && row.RollType == BuyoutRollType.BuyoutFinalItem))
+        .Sum(row => row.Stock);
+}

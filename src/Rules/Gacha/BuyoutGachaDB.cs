@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+/// <summary>All lockers by id.</summary>
+public sealed class BuyoutGachaDB : DataBase<BuyoutGachaData, string>
+{
+    /// <summary>The first locker that is open for a side at a moment.</summary>
+    public BuyoutGachaData? GetRunning(Faction faction, DateTime now) =>
+        GetValues().Find(row => row.Enabled && row.Faction == faction && row.IsActive(now));
+}

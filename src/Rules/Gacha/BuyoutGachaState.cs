@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum BuyoutGachaState
+{
+    NotYet,
+    Active,
+    Expired,
+    Undetermined,
+}

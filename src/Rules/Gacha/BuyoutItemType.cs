@@ -1,0 +1,11 @@
+namespace Ironvale.Rules;
+
+public enum BuyoutItemType
+{
+    None,
+    Currency,
+    Item,
+    Card,
+    Cargo,
+    Blank,
+}

@@ -1,0 +1,10 @@
+namespace Ironvale.Rules;
+
+public enum BuyoutRollType
+{
+    None,
+    Guaranteed,
+    Random,
+    BuyoutRandom,
+    BuyoutFinalItem,
+}

@@ -1,0 +1,17 @@
+namespace Ironvale.Rules;
+
+/// <summary>A notice that reaches the player outside the game.</summary>
+[Sheet("LocalNotificationData")]
+public sealed class LocalNotificationData : IDataDictItem<string>
+{
+    public string NotificationID = "";
+    [TextKey] public string TitleID = "";
+    [TextKey] public string BodyID = "";
+    public int Priority;
+    public int RepeatCount;
+    public float RepeatPeriodMin;
+    public float ScheduleDelayMin;
+    public bool IsEnabled;
+
+    public string GetID() => NotificationID;
+}

@@ -1,0 +1,4 @@
+namespace Ironvale.Rules;
+
+/// <summary>Price lists by their id.</summary>
+public sealed class CostDB : DataBaseWithCollection<CostData, string>;

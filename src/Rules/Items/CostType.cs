@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum CostType
+{
+    Item,
+    Material,
+    Currency,
+    Max,
+}

@@ -1,0 +1,4 @@
+namespace Ironvale.Rules;
+
+/// <summary>All items by id.</summary>
+public sealed class ItemDB : DataBase<ItemData, string>;

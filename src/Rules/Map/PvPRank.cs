@@ -1,0 +1,16 @@
+namespace Ironvale.Rules;
+
+/// <summary>A tier of the trophy ladder.</summary>
+[Sheet("PvPRanks")]
+public sealed class PvPRank : IDataDictItem<int>
+{
+    public int m_PvPTier = 1;
+
+    /// <summary>Trophies that reach the tier.</summary>
+    public int m_VPUnlocked;
+
+    /// <summary>Below these the tier is lost.</summary>
+    public int m_VPDemoted;
+
+    public int GetID() => m_PvPTier;
+}

@@ -1,0 +1,10 @@
+namespace Ironvale.Rules;
+
+public enum PveMapType
+{
+    None,
+    Tutorial,
+    Campaign,
+    Challenge,
+    Event,
+}

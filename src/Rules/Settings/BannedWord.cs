@@ -1,0 +1,12 @@
+namespace Ironvale.Rules;
+
+/// <summary>A word that no name or message may contain; lower case.</summary>
+[Sheet(JSON_NAME)]
+public sealed class BannedWord : IDataDictItem<string>
+{
+    public const string JSON_NAME = "BannedWords_Nickname";
+
+    public string ID = "";
+
+    public string GetID() => ID;
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum DeviceQuality
+{
+    VeryLow = -1,
+    Low,
+    Medium,
+    High,
+}

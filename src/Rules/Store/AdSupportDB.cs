@@ -1,0 +1,3 @@
+namespace Ironvale.Rules;
+
+public sealed class AdSupportDB : DataBase<AdSupportData, string>;

@@ -1,0 +1,9 @@
+namespace Ironvale.Rules;
+
+public enum StoreBannerType
+{
+    None,
+    BestValue,
+    MostPopular,
+    Sale,
+}

@@ -1,0 +1,36 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ironvale.Rules;
+
+/// <summary>Rows found by a key. The first row of a key wins, and the order of the sheets is kept.</summary>
+public abstract class DataBase<TRow, TKey> : RowTable<TRow>
+    where TRow : class, IDataDictItem<TKey>, new()
+    where TKey : notnull
+{
+    private readonly Dictionary<TKey, TRow> m_Data = [];
+    private readonly List<TRow> m_Rows = [];
+
+    public int Count => m_Rows.Count;
+
+    public TRow? Get(TKey key) => m_Data.GetValueOrDefault(key);
+
+    public bool TryGet(TKey key, [NotNullWhen(true)] out TRow? row) => m_Data.TryGetValue(key, out row);
+
+    public bool Contains(TKey key) => m_Data.ContainsKey(key);
+
+    /// <summary>All rows in sheet order.</summary>
+    public List<TRow> GetValues() => m_Rows;
+
+    protected override void OnLoadSheet(List<TRow> rows)
+    {
+        m_Data.EnsureCapacity(m_Data.Count + rows.Count);
+        foreach (TRow row in rows)
+        {
+            TKey key = row.GetID();
+            if (m_Data.TryAdd(key, row))
+                m_Rows.Add(row);
+            else
+                Tables.LogError($"[Data Import] duplicate key {key} for sheet {GetType().Name}");
+        }
+    }
+}

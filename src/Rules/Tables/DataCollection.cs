@@ -1,0 +1,18 @@
+namespace Ironvale.Rules;
+
+/// <summary>The rows that share a key, in sheet order.</summary>
+public sealed class DataCollection<TRow>
+{
+    private readonly List<TRow> m_List = [];
+
+    public TRow this[int index] => m_List[index];
+
+    public int GetLength() => m_List.Count;
+
+    public List<TRow>.Enumerator GetEnumerator() => m_List.GetEnumerator();
+
+    /// <summary>The rows for queries; walking the collection itself allocates nothing.</summary>
+    public IReadOnlyList<TRow> Rows => m_List;
+
+    internal void Add(TRow row) => m_List.Add(row);
+}

@@ -1,0 +1,109 @@
+namespace Ironvale.Rules;
+
+/// <summary>
+/// One consistent set of all design tables. The game has one, a server has its own, and a content reload
+/// simply makes a new one; rows of an old set stay valid for whoever still holds them.
+/// </summary>
+public sealed class DesignTables(ISheetSource source, Action<string> logError)
+{
+    private readonly Lock m_Loading = new();
+
+    internal ISheetSource Source => source;
+
+    // Cards
+    public SoldierDB Soldiers => field ?? Load(ref field);
+    public BuildingDB Buildings => field ?? Load(ref field);
+    public SpellDB Spells => field ?? Load(ref field);
+    public AbilityDB Abilities => field ?? Load(ref field);
+    public UnitLevelCostDB UnitLevelCosts => field ?? Load(ref field);
+    public RankupDB Rankups => field ?? Load(ref field);
+    public CustomSquadDB CustomSquads => field ?? Load(ref field);
+    public AbilityTunablesDB AbilityTunables => field ?? Load(ref field);
+    public SpellTunablesDB SpellTunables => field ?? Load(ref field);
+
+    // Items, crates, lockers
+    public ItemDB Items => field ?? Load(ref field);
+    public CostDB Costs => field ?? Load(ref field);
+    public DropTableDB DropTables => field ?? Load(ref field);
+    public CargoShipmentContentsDB Cargo => field ?? Load(ref field);
+    public BuyoutDropTableDB BuyoutDropTables => field ?? Load(ref field);
+    public BuyoutGachaDB BuyoutGachas => field ?? Load(ref field);
+
+    // Store and alliances
+    public StoreDataDB Store => field ?? Load(ref field);
+    public AdSupportDB Ads => field ?? Load(ref field);
+    public AllianceDonationLimitsDB AllianceDonations => field ?? Load(ref field);
+
+    // Bases and players
+    public BuildingRestrictionDB BuildingRestrictions => field ?? Load(ref field);
+    public BuildingUnlockDB BuildingUnlocks => field ?? Load(ref field);
+    public StartingBuildingsDB StartingBuildings => field ?? Load(ref field);
+    public ResourceProductionDB ResourceProduction => field ?? Load(ref field);
+    public ResourceStorageDB ResourceStorage => field ?? Load(ref field);
+    public ResourceStealingDB ResourceStealing => field ?? Load(ref field);
+    public PlayerProgressionDB PlayerProgression => field ?? Load(ref field);
+
+    // World map
+    public MapNodeDB MapNodes => field ?? Load(ref field);
+    public MapTunableDB MapTunables => field ?? Load(ref field);
+    public MapCreditDB MapCredits => field ?? Load(ref field);
+    public PveMapDB PveMaps => field ?? Load(ref field);
+    public PveBattleSetDB PveBattleSets => field ?? Load(ref field);
+    public PvpRankDB PvpRanks => field ?? Load(ref field);
+    public TopDownCameraDB Cameras => field ?? Load(ref field);
+
+    // Events
+    public EventDataDB Events => field ?? Load(ref field);
+    public EventCurrencyDB EventCurrencies => field ?? Load(ref field);
+    public ProgressionComponentDB ProgressionComponents => field ?? Load(ref field);
+    public ProgressionRewardDB ProgressionRewards => field ?? Load(ref field);
+    public SurvivalComponentDB SurvivalComponents => field ?? Load(ref field);
+    public LeaderboardComponentDB LeaderboardComponents => field ?? Load(ref field);
+    public LeaderboardRewardDB LeaderboardRewards => field ?? Load(ref field);
+    public CronDataDB Crons => field ?? Load(ref field);
+
+    // Tasks and guidance
+    public MissionDB Missions => field ?? Load(ref field);
+    public AchievementDB Achievements => field ?? Load(ref field);
+    public TipsDB Tips => field ?? Load(ref field);
+    public MegaMissionDB MegaMissions => field ?? Load(ref field);
+    public LoginCalendarGroupDayDB LoginCalendars => field ?? Load(ref field);
+    public TutorialGiftDB TutorialGifts => field ?? Load(ref field);
+    public DialogueDB Dialogues => field ?? Load(ref field);
+    public GoToDB GoTos => field ?? Load(ref field);
+    public HintDB Hints => field ?? Load(ref field);
+    public LocalNotificationDB Notifications => field ?? Load(ref field);
+
+    // Settings
+    public GlobalTunableDB Globals => field ?? Load(ref field);
+    public EventTunablesDB EventSettings => field ?? Load(ref field);
+    public MissionTunableDB MissionSettings => field ?? Load(ref field);
+    public AllianceTunableDB AllianceSettings => field ?? Load(ref field);
+    public DeviceDB Devices => field ?? Load(ref field);
+    public BannedWordsDB BannedWords => field ?? Load(ref field);
+    public BundlePriorityDB BundlePriorities => field ?? Load(ref field);
+
+    /// <summary>Loads every table now, so that no request or frame has to wait for one.</summary>
+    public void LoadAll()
+    {
+        foreach (var table in typeof(DesignTables).GetProperties())
+            table.GetValue(this);
+    }
+
+    internal void LogError(string message) => logError(message);
+
+    private T Load<T>(ref T? table) where T : DesignTable, new()
+    {
+        lock (m_Loading)
+        {
+            if (table == null)
+            {
+                var loading = new T();
+                loading.LoadData(this);
+                Volatile.Write(ref table, loading);
+            }
+
+            return table;
+        }
+    }
+}

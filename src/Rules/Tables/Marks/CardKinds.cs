@@ -1,0 +1,12 @@
+namespace Ironvale.Rules;
+
+/// <summary>The sheets among which a card is looked for.</summary>
+[Flags]
+public enum CardKinds
+{
+    Soldier = 1,
+    Building = 2,
+    Spell = 4,
+    Ability = 8,
+    AnyUnit = Soldier | Building,
+}

@@ -1,0 +1,10 @@
+namespace Ironvale.Rules;
+
+/// <summary>One day of a calendar that pays for coming by.</summary>
+[Sheet("LoginCalendarGroupDay")]
+public sealed class LoginCalendarGroupDay : TaskReward
+{
+    public string GroupID = "";
+    public int Day;
+    public bool IsCalloutDay;
+}

@@ -1,0 +1,3 @@
+namespace Ironvale.Rules;
+
+public sealed class TipsDB : DataBase<TipsData, string>;

@@ -1,0 +1,4 @@
+namespace Ironvale.Rules;
+
+/// <summary>The numbers of all abilities.</summary>
+public sealed class AbilityTunablesDB() : Tunables("AbilityTunables");

@@ -1,0 +1,3 @@
+namespace Ironvale.Rules;
+
+public sealed class AllianceTunableDB : DataBase<AllianceTunables, string>;

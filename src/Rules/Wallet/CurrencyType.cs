@@ -1,0 +1,20 @@
+namespace Ironvale.Rules;
+
+/// <summary>The kinds of currency, whichever side owns them. Players read Gold as Intel and Unit as Credits.</summary>
+public enum CurrencyType
+{
+    None = -1,
+    HardCurrency,
+    Gold,
+    Oil,
+    Metal,
+    Unit,
+    Alliance,
+    PersistentEventCurrency,
+    EventCurrency01,
+    EventCurrency02,
+    EventCurrency03,
+    EventCurrency04,
+    EventCurrency05,
+    Last,
+}
