@@ -1,0 +1,38 @@
+using System.Reflection;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>All models of the game by name, and the way from a recipe to the finished model.</summary>
+public static class ModelCatalogue
+{
+    /// <summary>Every model hangs on these two: the game moves the first, hits shake the second.</summary>
+    private static readonly string[] s_Spine = ["bn_motionRoot01", "bn_hit01"];
+
+    /// <summary>The way to the game's camera: 50 degrees up, 35 degrees to the viewer's left.</summary>
+    private static readonly Vector3 s_TowardsCamera = V(-Sin(35) * Cos(50), Sin(50), Cos(35) * Cos(50));
+
+    public static IReadOnlyList<ModelRecipe> All { get; } = FindAll();
+
+    public static ModelRecipe Find(string name) =>
+        All.FirstOrDefault(r => r.Name == name || r.Aliases.Contains(name)) ?? throw new KeyNotFoundException($"There is no model named {name}");
+
+    public static Model Make(ModelRecipe recipe) =>
+        ModelBaker.Bake(recipe.Name, Build(recipe), recipe.Facing, recipe.NeverTurns ? s_TowardsCamera : null);
+
+    public static MeshBuilder Build(ModelRecipe recipe)
+    {
+        var builder = new MeshBuilder(recipe.Detail, s_Spine);
+        recipe.Build(builder);
+        return builder;
+    }
+
+    private static List<ModelRecipe> FindAll() =>
+    [
+        .. from type in Assembly.GetExecutingAssembly().GetTypes()
+           where typeof(IModelSource).IsAssignableFrom(type) && !type.IsAbstract
+           orderby type.FullName
+           from recipe in ((IModelSource)Activator.CreateInstance(type)!).Models
+           select recipe,
+    ];
+}

@@ -1,0 +1,62 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>
+/// All colours of the models. Ironvale: 60 % sand and cream, 20 % olive, 12 % teal, 8 % orange.
+/// Skarn: 70 % slate, 15 % gunmetal, 10 % crimson, 5 % cold light.
+/// </summary>
+public static class Palette
+{
+    // Ironvale
+    public static Vector3 Sand { get; } = Hex(0xD8B67C);
+    public static Vector3 Cream { get; } = Hex(0xF0DFB6);
+    public static Vector3 Canvas { get; } = Hex(0xE9D3A0);
+    public static Vector3 Olive { get; } = Hex(0x75803F);
+    public static Vector3 DarkOlive { get; } = Hex(0x4B5530);
+    public static Vector3 Teal { get; } = Hex(0x1C8F8E);
+    public static Vector3 DarkTeal { get; } = Hex(0x155E66);
+    public static Vector3 LightTeal { get; } = Hex(0x3CC0B4);
+    public static Vector3 Orange { get; } = Hex(0xF57C1F);
+    public static Vector3 Oilskin { get; } = Hex(0xF2B13C);
+    public static Vector3 Warm { get; } = Hex(0xFFC765);
+    public static Vector3 Wood { get; } = Hex(0x9C6A3E);
+    public static Vector3 Plank { get; } = Hex(0xC09060);
+    public static Vector3 Rope { get; } = Hex(0xD9BE8A);
+    public static Vector3 Copper { get; } = Hex(0xC97B45);
+    public static Vector3 Brass { get; } = Hex(0xE0AE4A);
+    public static Vector3 Stone { get; } = Hex(0xBDB4A2);
+    public static Vector3 DarkStone { get; } = Hex(0x8E8778);
+
+    // Skarn
+    public static Vector3 Slate { get; } = Hex(0x56617A);
+    public static Vector3 DarkSlate { get; } = Hex(0x353D50);
+    public static Vector3 LightSlate { get; } = Hex(0x8793AD);
+    public static Vector3 Gunmetal { get; } = Hex(0x262B36);
+    public static Vector3 Crimson { get; } = Hex(0x902934);
+    public static Vector3 DarkCrimson { get; } = Hex(0x64202A);
+    public static Vector3 Ice { get; } = Hex(0x59E8FF);
+    public static Vector3 Bone { get; } = Hex(0xCFC9C4);
+    public static Vector3 Paper { get; } = Hex(0xEDE8E2);
+    public static Vector3 Violet { get; } = Hex(0x5A4A78);
+    public static Vector3 Plinth { get; } = Hex(0x6A6F82);
+    public static Vector3 Wax { get; } = Hex(0xFF5B2E);
+    public static Vector3 Gold { get; } = Hex(0xD9A63A);
+
+    // Both
+    public static Vector3 White { get; } = Hex(0xF4EEE0);
+    public static Vector3 Steel { get; } = Hex(0x87929A);
+    public static Vector3 Dark { get; } = Hex(0x3B4147);
+    public static Vector3 Rubber { get; } = Hex(0x2B2D31);
+    public static Vector3 Leather { get; } = Hex(0x7A4A2C);
+    public static Vector3 Ink { get; } = Hex(0x1B1E26);
+
+    // Skin and hair
+    public static Vector3 Pale { get; } = Hex(0xE9B389);
+    public static Vector3 Tan { get; } = Hex(0xD99A6C);
+    public static Vector3 Brown { get; } = Hex(0xA5683F);
+    public static Vector3 Umber { get; } = Hex(0x744529);
+    public static Vector3 Ginger { get; } = Hex(0xC8562A);
+    public static Vector3 Grey { get; } = Hex(0xA9A6A2);
+    public static Vector3 Chestnut { get; } = Hex(0x5B3522);
+}
