@@ -1,0 +1,128 @@
+namespace Ironvale.Game.Core;
+
+/// <summary>A place and a turn without parent or size, which can be kept after its object is gone.</summary>
+public sealed class SimpleTransform
+{
+    private Vector3 mPosition;
+    private Quaternion mRotation = Quaternion.Identity;
+
+    public SimpleTransform()
+    {
+    }
+
+    public SimpleTransform(Vector3 position, Quaternion rotation) => Set(position, rotation);
+
+    public SimpleTransform(Transform? transform)
+    {
+        if (transform.Exists())
+            Set(transform.Position, transform.Rotation);
+    }
+
+    public SimpleTransform(SceneObject? thing)
+        : this(thing.Exists() ? thing.Transform : null)
+    {
+    }
+
+    public SimpleTransform(SimpleTransform? copy) => Copy(copy);
+
+    public Vector3 GetPosition() => mPosition;
+
+    public void SetPosition(Vector3 position) => mPosition = position;
+
+    public Quaternion GetRotation() => mRotation;
+
+    public void SetRotation(Quaternion rotation) => mRotation = rotation;
+
+    public Vector3 GetForward() => Vector3.Transform(Vector3.UnitZ, mRotation);
+
+    public Vector3 GetUp() => Vector3.Transform(Vector3.UnitY, mRotation);
+
+    public Vector3 GetRight() => Vector3.Transform(Vector3.UnitX, mRotation);
+
+    public void Copy(SimpleTransform? other)
+    {
+        if (other != null)
+            Set(other.mPosition, other.mRotation);
+    }
+
+    public void Set(Vector3 position, Quaternion rotation) => (mPosition, mRotation) = (position, rotation);
+
+    public void Translate(Vector3 offset) => mPosition += offset;
+
+    /// <summary>About the placement's own axes.</summary>
+    public void Rotate(Quaternion offset) => mRotation *= offset;
+
+    public void SetTransform(Transform? transform)
+    {
+        if (!transform.Exists())
+            return;
+        transform.Position = mPosition;
+        transform.Rotation = mRotation;
+    }
+
+    /// <summary>Moves another placement into this one's frame; unlike <see cref="LocalToGlobal"/> its own turn comes last.</summary>
+    public void Apply(SimpleTransform other) =>
+        other.Set(Vector3.Transform(other.mPosition, mRotation) + mPosition, other.mRotation * mRotation);
+
+    public static SimpleTransform LocalToGlobal(SimpleTransform? local, SimpleTransform? parent) =>
+        local == null || parent == null
+            ? new SimpleTransform()
+            : new SimpleTransform(Vector3.Transform(local.mPosition, parent.mRotation) + parent.mPosition, parent.mRotation * local.mRotation);
+
+    public static SimpleTransform GlobalToLocal(SimpleTransform? child, SimpleTransform? parent)
+    {
+        if (child == null || parent == null)
+            return new SimpleTransform();
+        Quaternion back = Quaternion.Inverse(parent.mRotation);
+        return new SimpleTransform(Vector3.Transform(child.mPosition - parent.mPosition, back), back * child.mRotation);
+    }
+
+    public static SimpleTransform Lerp(SimpleTransform from, SimpleTransform to, float delta) =>
+        new(Maths.Lerp(from.mPosition, to.mPosition, delta), Maths.Blend(from.mRotation, to.mRotation, delta));
+
+    /// <summary>Mirrors the placement itself through an upright mirror on a line of the ground.</summary>
+    public static SimpleTransform Reflect2D(SimpleTransform orientation, Ray2D mirror)
+    {
+        Vector3 ahead = orientation.mPosition + orientation.GetForward();
+        Vector3 position = Reflect(orientation.mPosition, mirror), target = Reflect(ahead, mirror);
+        orientation.Set(position, Maths.Look(target - position, Vector3.UnitY));
+        return orientation;
+    }
+
+    public static SimpleTransform Reflect3D(SimpleTransform orientation, Vector3 planePoint, Vector3 planeNormal)
+    {
+        Vector3 normal = Vector3.Normalize(planeNormal);
+        (float degrees, Vector3 axis) = Maths.ToAngleAxis(orientation.mRotation);
+        return new SimpleTransform(
+            Reflect(orientation.mPosition, planePoint, normal),
+            Maths.AngleAxis(-degrees, Vector3.Reflect(axis, normal)));
+    }
+
+    /// <summary>
+    /// The mirror image with a turn that a solid thing can have: the two axes that suffer least are mirrored, the third is rebuilt.
+    /// </summary>
+    public static SimpleTransform FudgedReflect3D(SimpleTransform orientation, Vector3 planePoint, Vector3 planeNormal)
+    {
+        Vector3 normal = Vector3.Normalize(planeNormal), place = orientation.mPosition;
+        float Depth(Vector3 tip) => MathF.Abs(Vector3.Dot(place + tip - planePoint, normal));
+        Vector3 Image(Vector3 axis) => Vector3.Reflect(axis, normal);
+
+        Vector3 forward = orientation.GetForward(), up = orientation.GetUp(), right = orientation.GetRight();
+        float f = Depth(forward), u = Depth(up), r = Depth(right);
+        Quaternion turn = f <= r && r >= u
+            ? Maths.Look(Image(forward), Image(up))
+            : f >= u && f >= r
+                ? Maths.Look(Vector3.Cross(Image(right), Image(up)), Image(up))
+                : Maths.Look(Image(forward), Vector3.Cross(Image(forward), Image(right)));
+        return new SimpleTransform(Reflect(place, planePoint, normal), turn);
+    }
+
+    private static Vector3 Reflect(Vector3 point, Vector3 planePoint, Vector3 normal) =>
+        point - normal * (2 * Vector3.Dot(point - planePoint, normal));
+
+    private static Vector3 Reflect(Vector3 point, Ray2D mirror)
+    {
+        Vector2 flat = Util.Vector3To2(point);
+        return Util.Vector2To3(2 * Util.ProjectOntoRay2D(flat, mirror) - flat, point.Y);
+    }
+}

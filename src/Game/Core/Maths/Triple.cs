@@ -1,0 +1,17 @@
+namespace Ironvale.Game.Core;
+
+/// <summary>Three numbers in a form that can be stored.</summary>
+public sealed class Triple
+{
+    public float a;
+    public float b;
+    public float c;
+
+    public Triple()
+    {
+    }
+
+    public Triple(Vector3 vector) => (a, b, c) = (vector.X, vector.Y, vector.Z);
+
+    public Vector3 ToVector() => new(a, b, c);
+}

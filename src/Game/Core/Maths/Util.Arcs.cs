@@ -1,0 +1,54 @@
+namespace Ironvale.Game.Core;
+
+/// <summary>Ways along arcs, for projectiles and flying icons. Heights and apexes are shares of the distance.</summary>
+public static partial class Util
+{
+    public static Vector3 LerpArc3(Vector3 start, Vector3 end, Vector3 normal, float heightPercent, float apexPercent, float delta)
+    {
+        if (Approximately(heightPercent, 0))
+            return Maths.Lerp(start, end, delta);
+        Vector3 control = start + (end - start) * apexPercent + normal * (Vector3.Distance(start, end) * heightPercent);
+        return Bend(start, control, end, delta);
+    }
+
+    public static Vector3 LerpArc3(Vector3 start, Vector3 end, float heightPercent, float apexPercent, float delta) =>
+        LerpArc3(start, end, Vector3.UnitY, heightPercent, apexPercent, delta);
+
+    public static Vector3 LerpArc2(Vector3 start, Vector3 end, float heightPercent, float delta) =>
+        LerpArc3(start, end, heightPercent, .5f, delta);
+
+    /// <summary>Leaves the start at an angle above the straight way.</summary>
+    public static Vector3 LerpArc1(Vector3 start, Vector3 end, float angle, float delta)
+    {
+        Vector3 way = end - start;
+        Vector3 axis = Vector3.Normalize(Vector3.Cross(Vector3.Normalize(way), Vector3.UnitY));
+        Vector3 rising = Vector3.Normalize(Vector3.Transform(way, Maths.AngleAxis(angle, axis)));
+        Vector3 level = VectorXZ(way, 0);
+        float reach = level.Length() * .5f / Vector3.Dot(Vector3.Normalize(level), rising);
+        return Bend(start, start + rising * reach, end, delta);
+    }
+
+    /// <summary>On a screen; the arc never bends downwards.</summary>
+    public static Vector2 Lerp2DArc4(Vector2 start, Vector2 end, float heightPercent, float apexPercent, float delta)
+    {
+        Vector2 way = end - start;
+        float distance = way.Length();
+        if (Approximately(distance, 0))
+            return end;
+        delta = Maths.Clamp01(delta);
+        if (Approximately(heightPercent, 0))
+            return Vector2.Lerp(start, end, delta);
+        Vector2 control = start + way * apexPercent + SideOf(way / distance) * distance * heightPercent;
+        return Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
+    }
+
+    private static Vector2 SideOf(Vector2 direction)
+    {
+        var side = new Vector2(direction.Y, -direction.X);
+        bool flips = direction.Y < 0 || direction.Y >= 0 == direction.X >= 0;
+        return flips ? -side : side;
+    }
+
+    private static Vector3 Bend(Vector3 start, Vector3 control, Vector3 end, float delta) =>
+        Maths.Lerp(Maths.Lerp(start, control, delta), Maths.Lerp(control, end, delta), delta);
+}

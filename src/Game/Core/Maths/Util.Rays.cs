@@ -1,0 +1,30 @@
+namespace Ironvale.Game.Core;
+
+/// <summary>Where rays meet each other and the ground.</summary>
+public static partial class Util
+{
+    /// <summary>The ray's line on the ground, behind its origin too; zero for a level one.</summary>
+    public static Vector3 RayToGround(Ray ray) =>
+        Approximately(ray.Direction.Y, 0) ? Vector3.Zero : ray.At(-ray.Origin.Y / ray.Direction.Y);
+
+    /// <summary>True when the crossing lies ahead of the first ray, wherever it lies on the second.</summary>
+    public static bool RayRayIntersection2D(Ray2D ray1, Ray2D ray2, out Vector2 point)
+    {
+        point = Vector2.Zero;
+        if (Approximately(MathF.Abs(Vector2.Dot(ray1.Direction, ray2.Direction)), 1))
+            return false;
+        float distance = Cross2(ray2.Origin - ray1.Origin, ray2.Direction) / Cross2(ray1.Direction, ray2.Direction);
+        point = ray1.At(distance);
+        return distance > 0;
+    }
+
+    public static bool RayRayIntersection(Ray ray1, Ray ray2, out Vector3 point)
+    {
+        point = Vector3.Zero;
+        Vector3 way = ray2.Origin - ray1.Origin, normal = Vector3.Cross(ray1.Direction, ray2.Direction);
+        if (MathF.Abs(Vector3.Dot(way, normal)) >= EPSILON || normal.LengthSquared() == 0)
+            return false;
+        point = ray1.At(Vector3.Dot(Vector3.Cross(way, ray2.Direction), normal) / normal.LengthSquared());
+        return true;
+    }
+}
