@@ -3,8 +3,8 @@ namespace Ironvale.Game.Core;
 /// <summary>A place and a turn without parent or size, which can be kept after its object is gone.</summary>
 public sealed class SimpleTransform
 {
-    private Vector3 mPosition;
-    private Quaternion mRotation = Quaternion.Identity;
+    private Vector3 m_Position;
+    private Quaternion m_Rotation = Quaternion.Identity;
 
     public SimpleTransform()
     {
@@ -25,66 +25,66 @@ public sealed class SimpleTransform
 
     public SimpleTransform(SimpleTransform? copy) => Copy(copy);
 
-    public Vector3 GetPosition() => mPosition;
+    public Vector3 GetPosition() => m_Position;
 
-    public void SetPosition(Vector3 position) => mPosition = position;
+    public void SetPosition(Vector3 position) => m_Position = position;
 
-    public Quaternion GetRotation() => mRotation;
+    public Quaternion GetRotation() => m_Rotation;
 
-    public void SetRotation(Quaternion rotation) => mRotation = rotation;
+    public void SetRotation(Quaternion rotation) => m_Rotation = rotation;
 
-    public Vector3 GetForward() => Vector3.Transform(Vector3.UnitZ, mRotation);
+    public Vector3 GetForward() => Vector3.Transform(Vector3.UnitZ, m_Rotation);
 
-    public Vector3 GetUp() => Vector3.Transform(Vector3.UnitY, mRotation);
+    public Vector3 GetUp() => Vector3.Transform(Vector3.UnitY, m_Rotation);
 
-    public Vector3 GetRight() => Vector3.Transform(Vector3.UnitX, mRotation);
+    public Vector3 GetRight() => Vector3.Transform(Vector3.UnitX, m_Rotation);
 
     public void Copy(SimpleTransform? other)
     {
         if (other != null)
-            Set(other.mPosition, other.mRotation);
+            Set(other.m_Position, other.m_Rotation);
     }
 
-    public void Set(Vector3 position, Quaternion rotation) => (mPosition, mRotation) = (position, rotation);
+    public void Set(Vector3 position, Quaternion rotation) => (m_Position, m_Rotation) = (position, rotation);
 
-    public void Translate(Vector3 offset) => mPosition += offset;
+    public void Translate(Vector3 offset) => m_Position += offset;
 
     /// <summary>About the placement's own axes.</summary>
-    public void Rotate(Quaternion offset) => mRotation *= offset;
+    public void Rotate(Quaternion offset) => m_Rotation *= offset;
 
     public void SetTransform(Transform? transform)
     {
         if (!transform.Exists())
             return;
-        transform.Position = mPosition;
-        transform.Rotation = mRotation;
+        transform.Position = m_Position;
+        transform.Rotation = m_Rotation;
     }
 
     /// <summary>Moves another placement into this one's frame; unlike <see cref="LocalToGlobal"/> its own turn comes last.</summary>
     public void Apply(SimpleTransform other) =>
-        other.Set(Vector3.Transform(other.mPosition, mRotation) + mPosition, other.mRotation * mRotation);
+        other.Set(Vector3.Transform(other.m_Position, m_Rotation) + m_Position, other.m_Rotation * m_Rotation);
 
     public static SimpleTransform LocalToGlobal(SimpleTransform? local, SimpleTransform? parent) =>
         local == null || parent == null
             ? new SimpleTransform()
-            : new SimpleTransform(Vector3.Transform(local.mPosition, parent.mRotation) + parent.mPosition, parent.mRotation * local.mRotation);
+            : new SimpleTransform(Vector3.Transform(local.m_Position, parent.m_Rotation) + parent.m_Position, parent.m_Rotation * local.m_Rotation);
 
     public static SimpleTransform GlobalToLocal(SimpleTransform? child, SimpleTransform? parent)
     {
         if (child == null || parent == null)
             return new SimpleTransform();
-        Quaternion back = Quaternion.Inverse(parent.mRotation);
-        return new SimpleTransform(Vector3.Transform(child.mPosition - parent.mPosition, back), back * child.mRotation);
+        Quaternion back = Quaternion.Inverse(parent.m_Rotation);
+        return new SimpleTransform(Vector3.Transform(child.m_Position - parent.m_Position, back), back * child.m_Rotation);
     }
 
     public static SimpleTransform Lerp(SimpleTransform from, SimpleTransform to, float delta) =>
-        new(Maths.Lerp(from.mPosition, to.mPosition, delta), Maths.Blend(from.mRotation, to.mRotation, delta));
+        new(Maths.Lerp(from.m_Position, to.m_Position, delta), Maths.Blend(from.m_Rotation, to.m_Rotation, delta));
 
     /// <summary>Mirrors the placement itself through an upright mirror on a line of the ground.</summary>
     public static SimpleTransform Reflect2D(SimpleTransform orientation, Ray2D mirror)
     {
-        Vector3 ahead = orientation.mPosition + orientation.GetForward();
-        Vector3 position = Reflect(orientation.mPosition, mirror), target = Reflect(ahead, mirror);
+        Vector3 ahead = orientation.m_Position + orientation.GetForward();
+        Vector3 position = Reflect(orientation.m_Position, mirror), target = Reflect(ahead, mirror);
         orientation.Set(position, Maths.Look(target - position, Vector3.UnitY));
         return orientation;
     }
@@ -92,9 +92,9 @@ public sealed class SimpleTransform
     public static SimpleTransform Reflect3D(SimpleTransform orientation, Vector3 planePoint, Vector3 planeNormal)
     {
         Vector3 normal = Vector3.Normalize(planeNormal);
-        (float degrees, Vector3 axis) = Maths.ToAngleAxis(orientation.mRotation);
+        (float degrees, Vector3 axis) = Maths.ToAngleAxis(orientation.m_Rotation);
         return new SimpleTransform(
-            Reflect(orientation.mPosition, planePoint, normal),
+            Reflect(orientation.m_Position, planePoint, normal),
             Maths.AngleAxis(-degrees, Vector3.Reflect(axis, normal)));
     }
 
@@ -103,7 +103,7 @@ public sealed class SimpleTransform
     /// </summary>
     public static SimpleTransform FudgedReflect3D(SimpleTransform orientation, Vector3 planePoint, Vector3 planeNormal)
     {
-        Vector3 normal = Vector3.Normalize(planeNormal), place = orientation.mPosition;
+        Vector3 normal = Vector3.Normalize(planeNormal), place = orientation.m_Position;
         float Depth(Vector3 tip) => MathF.Abs(Vector3.Dot(place + tip - planePoint, normal));
         Vector3 Image(Vector3 axis) => Vector3.Reflect(axis, normal);
 

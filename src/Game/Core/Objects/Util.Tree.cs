@@ -1,0 +1,70 @@
+namespace Ironvale.Game.Core;
+
+/// <summary>Finding things up and down the tree of scene objects. "Under" a node means the node itself, too.</summary>
+public static partial class Util
+{
+    public static Transform GetTopParent(Transform child) => child.Root;
+
+    /// <summary>Moves the child to its parent's very place.</summary>
+    public static void AssignParent(Transform child, Transform parent)
+    {
+        child.SetParent(parent, keepWorld: false);
+        child.LocalPosition = Vector3.Zero;
+        child.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Nobody is their own child.</summary>
+    public static bool IsTransformMyChild(Transform parent, Transform child) => child != parent && child.IsBelow(parent);
+
+    public static Transform? FindChildByTag(Transform parent, string tag) => FindUnder(parent, node => node.Object.Tag == tag);
+
+    public static Transform? FindChildIgnoreCase(Transform parent, string name) =>
+        FindUnder(parent, node => string.Equals(node.Name, name, StringComparison.OrdinalIgnoreCase));
+
+    public static Transform? FindInTransformChildren(Transform parent, string? name) => Str.IsEmpty(name) ? null : parent.FindDeep(name!);
+
+    /// <summary>The node highest in the world; ignored ones are passed over, their children are not.</summary>
+    public static Transform? FindHighestChild(Transform parent, Transform? highest = null, IReadOnlyCollection<Transform>? ignoredTransforms = null) =>
+        FindExtreme(parent, highest, ignoredTransforms, 1);
+
+    public static Transform? FindLowestChild(Transform parent, Transform? lowest = null, IReadOnlyCollection<Transform>? ignoredTransforms = null) =>
+        FindExtreme(parent, lowest, ignoredTransforms, -1);
+
+    /// <summary>On the object, its children, its parent, its parent's children.</summary>
+    public static T? GetComponentInFamily<T>(SceneObject obj)
+        where T : class
+    {
+        Transform? parent = obj.Transform.Parent;
+        return obj.Get<T>() ?? InChildren<T>(obj.Transform) ?? parent?.Get<T>() ?? (parent == null ? null : InChildren<T>(parent));
+    }
+
+    public static T? GetComponentInHighestParent<T>(Transform transform)
+        where T : class => transform.Object.GetHighest<T>();
+
+    public static Vector3 GetWorldScale(Transform transform) => transform.LossyScale;
+
+    private static Transform? FindUnder(Transform node, Predicate<Transform> test)
+    {
+        if (test(node))
+            return node;
+        foreach (Transform child in node.Children)
+        {
+            if (FindUnder(child, test) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    private static Transform? FindExtreme(Transform node, Transform? best, IReadOnlyCollection<Transform>? ignored, int sign)
+    {
+        if (ignored?.Contains(node) != true && (best == null || (node.Position.Y - best.Position.Y) * sign > 0))
+            best = node;
+        foreach (Transform child in node.Children)
+            best = FindExtreme(child, best, ignored, sign);
+        return best;
+    }
+
+    private static T? InChildren<T>(Transform parent)
+        where T : class => parent.Children.Select(static child => child.Get<T>()).FirstOrDefault(static found => found != null);
+}

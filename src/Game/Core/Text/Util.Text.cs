@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Text;
+
+namespace Ironvale.Game.Core;
+
+/// <summary>Numbers as people read them.</summary>
+public static partial class Util
+{
+    private static readonly string[] s_Units =
+    [
+        "zero", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten", "eleven", "twelve", "thirteen",
+        "fourteen", "fifteen", "sixteen", "seventeen", "eighteen", "nineteen",
+    ];
+
+    private static readonly string[] s_Tens = ["", "", "twenty", "thirty", "forty", "fifty", "sixty", "seventy", "eighty", "ninety"];
+
+    private static readonly (int Value, string Word)[] s_Powers = [(1_000_000, "million"), (1_000, "thousand"), (100, "hundred")];
+
+    private static readonly (int Value, string Numeral)[] s_Romans =
+    [
+        (1000, "m"), (900, "cm"), (500, "d"), (400, "cd"), (100, "c"), (90, "xc"), (50, "l"), (40, "xl"), (10, "x"), (9, "ix"), (5, "v"), (4, "iv"), (1, "i"),
+    ];
+
+    private static readonly NumberFormatInfo s_Spaced = SPACE_SEPARATED_NUMBER_FORMAT;
+
+    /// <summary>A new format each time, so that nobody changes everybody's.</summary>
+    public static NumberFormatInfo SPACE_SEPARATED_NUMBER_FORMAT => new() { NumberGroupSeparator = " " };
+
+    /// <summary>Digits in groups of three, parted by blanks.</summary>
+    public static string FormatNumber(long number) => number.ToString("N0", s_Spaced);
+
+    public static string FormatNumber(float number, int places) => number.ToString("N" + places, s_Spaced);
+
+    /// <summary>English words; a number that ends in noughts keeps the blank behind its last power.</summary>
+    public static string NumberToWords(int number)
+    {
+        if (number == 0)
+            return s_Units[0];
+        if (number < 0)
+            return "minus " + NumberToWords(number == int.MinValue ? int.MaxValue : -number);
+        var words = new StringBuilder();
+        foreach ((int value, string word) in s_Powers)
+        {
+            if (number >= value)
+                words.Append(NumberToWords(number / value)).Append(' ').Append(word).Append(' ');
+            number %= value;
+        }
+
+        if (number == 0)
+            return words.ToString();
+        return words.Append(words.Length > 0 ? "and " : "").Append(Below100(number)).ToString();
+    }
+
+    /// <summary>In small letters; nothing for what has no numeral.</summary>
+    public static string NumberToRomanNumerals(int number)
+    {
+        var text = new StringBuilder();
+        foreach ((int value, string numeral) in s_Romans)
+        {
+            for (; number >= value; number -= value)
+                text.Append(numeral);
+        }
+
+        return text.ToString();
+    }
+
+    private static string Below100(int number) => number switch
+    {
+        < 20 => s_Units[number],
+        _ when number % 10 == 0 => s_Tens[number / 10],
+        _ => s_Tens[number / 10] + "-" + s_Units[number % 10],
+    };
+}

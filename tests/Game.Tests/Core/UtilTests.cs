@@ -1,0 +1,58 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game.Tests.Core;
+
+public class UtilTests
+{
+    [Theory]
+    [InlineData(0, "zero")]
+    [InlineData(21, "twenty-one")]
+    [InlineData(105, "one hundred and five")]
+    [InlineData(1_000_005, "one million and five")]
+    [InlineData(2000, "two thousand ")]
+    [InlineData(-7, "minus seven")]
+    public void NumbersBecomeWords(int number, string words) => Assert.Equal(words, Util.NumberToWords(number));
+
+    [Theory]
+    [InlineData(1994, "mcmxciv")]
+    [InlineData(110, "cx")]
+    [InlineData(0, "")]
+    public void NumbersBecomeNumerals(int number, string numeral) => Assert.Equal(numeral, Util.NumberToRomanNumerals(number));
+
+    [Fact]
+    public void DigitsStandInGroups()
+    {
+        Assert.Equal("1 234 567", Util.FormatNumber(1234567));
+        Assert.Equal("-1 234", Util.FormatNumber(-1234));
+        Assert.Equal("1 234.50", Util.FormatNumber(1234.5f, 2));
+    }
+
+    [Fact]
+    public void CirclesCrossEachOtherAndRays()
+    {
+        var circle = new Circle2D(Vector2.Zero, 5);
+        Assert.Equal([new Vector2(4, -3), new Vector2(4, 3)], circle.Intersection(new Circle2D(new Vector2(8, 0), 5)));
+        Assert.Single(circle.Intersection(new Circle2D(new Vector2(10, 0), 5)));
+        Assert.Empty(circle.Intersection(new Circle2D(Vector2.Zero, 2)));
+        Assert.Equal([new Vector2(5, 0)], circle.Intersection(new Ray2D(Vector2.Zero, Vector2.UnitX)));
+        Assert.Equal(2, circle.GetArc(true, new Vector2(5, 0), new Vector2(0, 5), 100).Count);
+    }
+
+    [Fact]
+    public void AMirrorImageKeepsItsHeightAndTurnsItsFace()
+    {
+        var place = new SimpleTransform(new Vector3(3, 2, 1), Maths.Euler(0, 90, 0));
+        SimpleTransform image = SimpleTransform.Reflect2D(place, new Ray2D(Vector2.Zero, Vector2.UnitY));
+        Assert.True(Util.Approximately(new Vector3(-3, 2, 1), image.GetPosition()));
+        Assert.True(Util.Approximately(-Vector3.UnitX, image.GetForward()));
+    }
+
+    [Fact]
+    public void ABagHoldsItsSuccesses()
+    {
+        var roller = new NormalizedProbabilityRoller();
+        roller.SetProbability(1, 3, 0);
+        for (int bag = 0; bag < 20; bag++)
+            Assert.Equal(1, Enumerable.Range(0, 3).Count(_ => roller.Roll()));
+    }
+}

@@ -1,0 +1,27 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Ironvale.Game.Tests;
+
+/// <summary>A fresh headless engine for each test, with a clock that the test moves.</summary>
+public abstract class GameTest : IDisposable
+{
+    protected const double FRAME = 1 / 30.0;
+
+    protected GameTest()
+    {
+        Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => Now });
+        Log.Line += (text, _, kind) => Lines.Add((kind, text));
+    }
+
+    protected DateTime Now { get; set; } = new(2030, 5, 17, 12, 0, 0, DateTimeKind.Utc);
+
+    protected List<(LogKind Kind, string Text)> Lines { get; } = [];
+
+    protected IEnumerable<string> Problems => Lines.Where(line => line.Kind >= LogKind.Error).Select(line => line.Text);
+
+    public virtual void Dispose()
+    {
+        Host.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}
