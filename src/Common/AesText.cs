@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ironvale;
+
+/// <summary>
+/// The encrypted form of the texts that game and server exchange: Base64 of a fresh initialisation vector
+/// followed by the AES-128-CBC bytes of the UTF-8 text.
+/// </summary>
+public static class AesText
+{
+    private const int BLOCK = 16;
+
+    /// <summary>The first 16 bytes of the key text are the key; a shorter text is no key.</summary>
+    public static string Encrypt(string text, string key)
+    {
+        using Aes aes = Open(key);
+        byte[] vector = RandomNumberGenerator.GetBytes(BLOCK);
+        byte[] cipher = aes.EncryptCbc(Encoding.UTF8.GetBytes(text), vector);
+        return Convert.ToBase64String([.. vector, .. cipher]);
+    }
+
+    /// <summary>The plain text, or none when the text was not made with this key.</summary>
+    public static string? Decrypt(string text, string key)
+    {
+        try
+        {
+            byte[] bytes = Convert.FromBase64String(text);
+            if (bytes.Length < 2 * BLOCK)
+                return null;
+
+            using Aes aes = Open(key);
+            return Encoding.UTF8.GetString(aes.DecryptCbc(bytes.AsSpan(BLOCK), bytes.AsSpan(0, BLOCK)));
+        }
+        catch (Exception e) when (e is FormatException or CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    private static Aes Open(string key)
+    {
+        Aes aes = Aes.Create();
+        aes.Key = Encoding.UTF8.GetBytes(key)[..BLOCK];
+        return aes;
+    }
+}
