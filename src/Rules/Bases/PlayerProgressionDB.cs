@@ -16,12 +16,4 @@ public sealed class PlayerProgressionDB : DataBase<PlayerProgression, int>
 
         return Math.Max(1, level);
     }
-
-    /// <summary>The level that a player of a level has with his XP: it only rises, and stops where the table ends.</summary>
-    public int GetLevelAfter(int level, int xp)
-    {
-        while (TryGet(level, out PlayerProgression? row) && xp >= (int)row.m_XPToNext + (int)row.m_TotalXP)
-            level++;
-        return level;
-    }
 }
