@@ -21,18 +21,21 @@ public sealed class EventData : IDataDictItem<string>, IScheduled
     [TextKey] public string DescLocSkarn = "";
     [TextKey] public string InfoTooltipLoc = "";
 
-    string IScheduled.Id => ID;
-    string IScheduled.InstanceId { set => InstanceID = value; }
-    string IScheduled.Start { get => Start; set => Start = value; }
-    string IScheduled.End { get => End; set => End = value; }
-    int IScheduled.PostPhaseSeconds => PostPhasePeriod;
-
     public DateTime StartDateTime => Schedule.Parse(Start);
     public DateTime EndDateTime => Schedule.Parse(End);
     public DateTime PrePhaseStartTime => StartDateTime.AddSeconds(-PrePhasePeriod);
     public DateTime PostPhaseEndTime => EndDateTime.AddSeconds(PostPhasePeriod);
 
+    int IScheduled.PostPhasePeriod => PostPhasePeriod;
+
     public string GetID() => ID;
+
+    public void SetRun(string instanceID, DateTime start, DateTime end)
+    {
+        InstanceID = instanceID;
+        Start = Schedule.Write(start);
+        End = Schedule.Write(end);
+    }
 
     public bool IsInFuture(DateTime now) => now < PrePhaseStartTime;
 

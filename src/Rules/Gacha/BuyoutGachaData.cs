@@ -22,16 +22,19 @@ public sealed class BuyoutGachaData : IDataDictItem<string>, IScheduled
     public string PresentationAssetName = "";
     [Picture] public string PresentationImage = "";
 
-    string IScheduled.Id => ID;
-    string IScheduled.InstanceId { set => InstanceID = value; }
-    string IScheduled.Start { get => Start; set => Start = value; }
-    string IScheduled.End { get => End; set => End = value; }
-    int IScheduled.PostPhaseSeconds => 0;
-
     public DateTime StartDateTime => Schedule.Parse(Start);
     public DateTime EndDateTime => Schedule.Parse(End);
 
+    int IScheduled.PostPhasePeriod => 0;
+
     public string GetID() => ID;
+
+    public void SetRun(string instanceID, DateTime start, DateTime end)
+    {
+        InstanceID = instanceID;
+        Start = Schedule.Write(start);
+        End = Schedule.Write(end);
+    }
 
     public CurrencyType GetRollCurrencyType() => PriceCurrency(RollCostCurrency, RollCostCurrencyIndex);
 

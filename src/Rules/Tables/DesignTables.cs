@@ -83,6 +83,16 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     public BannedWordsDB BannedWords => field ?? Load(ref field);
     public BundlePriorityDB BundlePriorities => field ?? Load(ref field);
 
+    /// <summary>Moves the dates of events and lockers in these tables on.</summary>
+    public EventCalendar Calendar
+    {
+        get
+        {
+            lock (m_Loading)
+                return field ??= new EventCalendar(this);
+        }
+    }
+
     /// <summary>Loads every table now, so that no request or frame has to wait for one.</summary>
     public void LoadAll()
     {

@@ -1,0 +1,14 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Rules;
+
+/// <summary>What came out: cards by core name, items by id and currencies.</summary>
+public sealed class DropResult
+{
+    public Dictionary<string, int> Cards { get; } = [];
+    public Dictionary<string, int> Items { get; } = [];
+    public Dictionary<CurrencyType, int> Currencies { get; } = [];
+
+    public static void Add<TKey>(Dictionary<TKey, int> things, TKey key, int quantity) where TKey : notnull =>
+        CollectionsMarshal.GetValueRefOrAddDefault(things, key, out _) += quantity;
+}

@@ -1,0 +1,19 @@
+namespace Ironvale.Rules;
+
+/// <summary>The charges without which a battle pays no loot.</summary>
+public readonly record struct BattleCargo(int Charges, DateTime PeriodStart)
+{
+    /// <summary>The charges at a moment; a period that is over has filled them up.</summary>
+    public BattleCargo At(DesignTables tables, DateTime now) =>
+        now > PeriodStart + GetPeriod(tables) ? new BattleCargo(tables.Globals.GetInt("BattleCargo_MaxCharges"), now) : this;
+
+    /// <summary>Diamonds for filling them up before their time.</summary>
+    public int GetResetPrice(DesignTables tables, DateTime now)
+    {
+        TimeSpan period = GetPeriod(tables);
+        double left = Math.Clamp((PeriodStart + period - now) / period, 0, 1);
+        return (int)(left * tables.Globals.GetInt("BattleCargo_ResetDiamondCost"));
+    }
+
+    private static TimeSpan GetPeriod(DesignTables tables) => TimeSpan.FromSeconds(tables.Globals.GetInt("BattleCargo_ResetDuration"));
+}

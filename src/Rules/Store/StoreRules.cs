@@ -1,0 +1,54 @@
+namespace Ironvale.Rules;
+
+/// <summary>To whom and when the store sells, and at what price.</summary>
+public static class StoreRules
+{
+    public static bool IsValid(StoreData offer, PlayerStanding player) =>
+        !offer.m_Hidden
+        && (offer.IsIAP() || offer.m_CostRealMoney <= 0)
+        && IsWithin(player.Level, offer.m_PlayerLevelMin, offer.m_PlayerLevelMax)
+        && IsWithin(player.PvPTier, offer.m_PVPTierMin, offer.m_PVPTierMax)
+        && player.HQLevel >= offer.m_HQUnlockReq
+        && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction);
+
+    /// <summary>An event offer is on sale in this phase of its event or track.</summary>
+    public static bool IsOnSale(StoreData offer, EventState phase) => phase switch
+    {
+        EventState.PrePhase => offer.AvailableInPre,
+        EventState.Active => offer.AvailableInMain,
+        EventState.PostPhase => offer.AvailableInPost,
+        _ => false,
+    };
+
+    /// <summary>The price after some purchases; in the alliance store each further piece costs more.</summary>
+    public static int GetPrice(DesignTables tables, StoreData offer, int bought)
+    {
+        int price = (int)offer.GetCostForCurrencyType(offer.GetCurrencyType());
+        int step = offer.IsAlliance() ? tables.AllianceSettings.Get("Alliance_Store_PriceIncrease_" + offer.m_Rarity)?.m_Value ?? 0 : 0;
+        return step > 0 ? price * step * (bought + 1) : price;
+    }
+
+    /// <summary>Least amounts of each currency in the offer's crate, by currency type.</summary>
+    public static int[] GetCurrencies(DesignTables tables, StoreData offer, int tier)
+    {
+        var amounts = new int[(int)CurrencyType.Last];
+        if (GetDropTable(tables, offer) is { } table)
+        {
+            foreach ((CurrencyType currency, MinMax range) in tables.CalculateCurrenciesMinMax(table, offer.m_Faction, tier))
+                amounts[(int)currency] = range.Min;
+        }
+
+        return amounts;
+    }
+
+    public static bool IsGuaranteedSingleCurrency(DesignTables tables, StoreData offer) =>
+        GetDropTable(tables, offer)?.IsGuaranteedSingleCurrency() ?? false;
+
+    private static DropTableData? GetDropTable(DesignTables tables, StoreData offer) =>
+        offer.m_CargoContentValue1 > 0 && tables.Cargo.TryGet(offer.m_CargoContentID1, out CargoShipmentContents? cargo)
+            ? tables.DropTables.GetTable(cargo.DropTableCoreID)
+            : null;
+
+    /// <summary>An upper bound below 1 is open.</summary>
+    private static bool IsWithin(int value, int least, int most) => value >= least && (most <= 0 || value <= most);
+}
