@@ -12,6 +12,7 @@ public abstract class Behaviour : Component
     /// <summary>Lower runs first; equal ones run in the order in which they were enabled.</summary>
     public virtual int Order => 0;
 
+    [Authored]
     public bool Enabled
     {
         get => m_Enabled;

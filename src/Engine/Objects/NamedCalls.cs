@@ -23,7 +23,7 @@ internal static class NamedCalls
         }
     }
 
-    private static MethodInfo? Find(Type type, string name)
+    public static MethodInfo? Find(Type type, string name)
     {
         if (!s_Methods.TryGetValue((type, name), out MethodInfo? method))
             s_Methods[(type, name)] = method = Search(type, name);

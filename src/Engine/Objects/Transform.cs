@@ -26,18 +26,21 @@ public class Transform : Component
     /// <summary>Set on roots only; <see cref="SceneObject.Scene"/> answers for everybody.</summary>
     internal Scene? RootScene { get; set; }
 
+    [Authored]
     public Vector3 LocalPosition
     {
         get => m_LocalPosition;
         set => Change(ref m_LocalPosition, value);
     }
 
+    [Authored]
     public Quaternion LocalRotation
     {
         get => m_LocalRotation;
         set => Change(ref m_LocalRotation, Quaternion.Normalize(value));
     }
 
+    [Authored]
     public Vector3 LocalScale
     {
         get => m_LocalScale;
@@ -147,6 +150,13 @@ public class Transform : Component
 
         parent.m_Children.Add(this);
         parent.WhenChildrenChanged();
+    }
+
+    /// <summary>Takes a child that is not alive yet; whole trees are awakened at once when they are complete.</summary>
+    internal void Adopt(Transform child)
+    {
+        child.Parent = this;
+        m_Children.Add(child);
     }
 
     private void Restore(Vector3 position, Quaternion rotation, Vector3 scale)

@@ -24,6 +24,40 @@ public static class World
         return root;
     }
 
+    /// <summary>A living object from a template, below a parent with the template's own place, or as a root.</summary>
+    public static SceneObject Copy(Template template, Transform? parent = null) => Copy(template.Root, parent);
+
+    /// <summary>A living object from a template, at a place in the world.</summary>
+    public static SceneObject Copy(Template template, Vector3 position, Quaternion rotation, Transform? parent = null) =>
+        Copy(template.Root, position, rotation, parent);
+
+    /// <summary>
+    /// Copies an object with everything below it, a component together with its object, or an asset. Authored values go
+    /// along; references inside the copied tree point into the copy, all others are shared.
+    /// </summary>
+    /// <returns>The counterpart of the original.</returns>
+    public static T Copy<T>(T original, Transform? parent = null) where T : EngineObject
+    {
+        if (TreeOf(original) is not { } tree)
+            return Copying.Asset(original);
+        (SceneObject root, T thing) = Copying.Tree(tree, original);
+        Place(root, parent);
+        return thing;
+    }
+
+    /// <summary>As <see cref="Copy{T}(T, Transform)"/>, at a place in the world.</summary>
+    public static T Copy<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject
+    {
+        (SceneObject root, T thing) = Copying.Tree(
+            TreeOf(original) ?? throw new ArgumentException($"{original} has no place in the world"), original);
+        root.Transform.LocalPosition = parent?.ToLocal(position) ?? position;
+        root.Transform.LocalRotation = parent == null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
+        Place(root, parent);
+        return thing;
+    }
+
+    private static SceneObject? TreeOf(EngineObject thing) => thing as SceneObject ?? (thing as Component)?.Object;
+
     /// <summary>Takes an object with everything below it, one component or an asset copy, at the end of the frame.</summary>
     /// <param name="thing">None and what is destroyed already are ignored.</param>
     /// <param name="seconds">Game time to wait before.</param>

@@ -1,0 +1,78 @@
+using System.Collections.Concurrent;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Ironvale.Engine;
+
+/// <summary>What content may set on one class, how to make one, and how to copy it. Worked out once per class.</summary>
+public sealed class AuthoredType
+{
+    private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, AuthoredType> s_Known = new();
+
+    private readonly Dictionary<string, AuthoredMember> m_ByName = [];
+    private readonly Lazy<Func<object>> m_New;
+    private readonly Lazy<Action<object, object, Copying>> m_Copy;
+
+    private AuthoredType(Type type)
+    {
+        Type = type;
+        Members = [.. Lineage(type).SelectMany(OwnMembers).Select(member => new AuthoredMember(member))];
+        foreach (AuthoredMember member in Members)
+            m_ByName[member.Name] = member;
+        m_New = new(() => Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(type), typeof(object))).Compile());
+        m_Copy = new(CompileCopy);
+    }
+
+    public Type Type { get; }
+
+    /// <summary>Base class first, each class in the order of its text.</summary>
+    public IReadOnlyList<AuthoredMember> Members { get; }
+
+    public static AuthoredType Of(Type type) => s_Known.GetOrAdd(type, static t => new AuthoredType(t));
+
+    public AuthoredMember? Find(string name) => m_ByName.GetValueOrDefault(name);
+
+    /// <summary>Runs the constructor, so whatever is not authored starts at its usual value.</summary>
+    internal object New() => m_New.Value();
+
+    internal void Copy(object from, object to, Copying copying) => m_Copy.Value(from, to, copying);
+
+    /// <summary>From the outermost base class down.</summary>
+    internal static IEnumerable<Type> Lineage(Type type) =>
+        type.BaseType == null ? [type] : Lineage(type.BaseType).Append(type);
+
+    private static IEnumerable<MemberInfo> OwnMembers(Type type)
+    {
+        foreach (FieldInfo field in type.GetFields(OWN))
+        {
+            bool isAuthored = field.IsPublic ? !field.IsDefined(typeof(RunTimeAttribute)) : field.IsDefined(typeof(AuthoredAttribute));
+            if (isAuthored && !field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+                yield return field;
+        }
+
+        foreach (PropertyInfo property in type.GetProperties(OWN))
+        {
+            if (property.IsDefined(typeof(AuthoredAttribute)))
+                yield return property;
+        }
+    }
+
+    /// <summary>One method that assigns all members, without boxing those that need no second look.</summary>
+    private Action<object, object, Copying> CompileCopy()
+    {
+        ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)),
+            copying = Expression.Parameter(typeof(Copying));
+        IEnumerable<Expression> steps = Members.Select(member => Expression.Assign(member.On(to), Copied(member, from, copying)));
+        return Expression.Lambda<Action<object, object, Copying>>(Expression.Block([.. steps, Expression.Empty()]), from, to, copying).Compile();
+    }
+
+    private static Expression Copied(AuthoredMember member, Expression from, Expression copying)
+    {
+        Expression value = member.On(from);
+        return Copying.IsPlain(member.Type)
+            ? value
+            : Expression.Convert(Expression.Call(copying, nameof(Copying.Value), null, Expression.Convert(value, typeof(object))), member.Type);
+    }
+}

@@ -1,0 +1,157 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+
+namespace Ironvale.Engine;
+
+/// <summary>A value in a content file (JSON with comments) that knows where it stands, so that complaints can name file and line.</summary>
+public sealed class ContentNode
+{
+    private static readonly JsonReaderOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly List<ContentNode> m_Items = [];
+    private readonly List<KeyValuePair<string, ContentNode>> m_Fields = [];
+
+    private ContentNode(string file, int line)
+    {
+        File = file;
+        Line = line;
+    }
+
+    public string File { get; }
+
+    public int Line { get; }
+
+    public JsonValueKind Kind { get; private init; }
+
+    /// <summary>A text's content, a number as written, else empty.</summary>
+    public string Text { get; private init; } = "";
+
+    /// <summary>The entries of a list.</summary>
+    public IReadOnlyList<ContentNode> Items => m_Items;
+
+    /// <summary>The fields of a record, in their order.</summary>
+    public IReadOnlyList<KeyValuePair<string, ContentNode>> Fields => m_Fields;
+
+    /// <summary>A field of a record, or none.</summary>
+    public ContentNode? this[string field]
+    {
+        get
+        {
+            foreach ((string name, ContentNode value) in m_Fields)
+            {
+                if (name == field)
+                    return value;
+            }
+
+            return null;
+        }
+    }
+
+    public static ContentNode Parse(string file, ReadOnlySpan<byte> text)
+    {
+        if (text.StartsWith(Encoding.UTF8.Preamble))
+            text = text[Encoding.UTF8.Preamble.Length..];
+        try
+        {
+            var parser = new Parser(file, text);
+            return parser.Read();
+        }
+        catch (JsonException problem)
+        {
+            throw new ContentException(file, (int)(problem.LineNumber ?? 0) + 1, "This is not valid JSON: " + problem.Message);
+        }
+    }
+
+    public ContentException Error(string problem) => new(File, Line, problem);
+
+    public string AsText() => Kind == JsonValueKind.String ? Text : throw Error("Write a \"text\" here");
+
+    public bool AsFlag() => Kind switch
+    {
+        JsonValueKind.True => true,
+        JsonValueKind.False => false,
+        _ => throw Error("Write true or false here"),
+    };
+
+    /// <summary>Reads the number exactly as its type wants it.</summary>
+    public T AsNumber<T>() where T : IParsable<T> =>
+        Kind == JsonValueKind.Number && T.TryParse(Text, CultureInfo.InvariantCulture, out T? number)
+            ? number
+            : throw Error($"Write a number here that fits {typeof(T).Name}");
+
+    /// <summary>A list of so many numbers.</summary>
+    public float[] AsFloats(int least, int most)
+    {
+        if (Kind != JsonValueKind.Array || m_Items.Count < least || m_Items.Count > most)
+            throw Error($"Write a list of {(least == most ? $"{least}" : $"{least} to {most}")} numbers here");
+        return [.. m_Items.Select(item => item.AsNumber<float>())];
+    }
+
+    public IReadOnlyList<ContentNode> AsList() => Kind == JsonValueKind.Array ? m_Items : throw Error("Write a [list] here");
+
+    public IReadOnlyList<KeyValuePair<string, ContentNode>> AsRecord() =>
+        Kind == JsonValueKind.Object ? m_Fields : throw Error("Write a { record } here");
+
+    private ref struct Parser(string file, ReadOnlySpan<byte> text)
+    {
+        private readonly ReadOnlySpan<byte> m_Text = text;
+        private Utf8JsonReader m_Reader = new(text, s_Options);
+        private int m_Counted;
+        private int m_Line = 1;
+
+        public ContentNode Read()
+        {
+            m_Reader.Read();
+            ContentNode whole = Value();
+            m_Reader.Read();
+            return whole;
+        }
+
+        private ContentNode Value()
+        {
+            int line = Line();
+            switch (m_Reader.TokenType)
+            {
+                case JsonTokenType.StartArray:
+                    var list = new ContentNode(file, line) { Kind = JsonValueKind.Array };
+                    while (m_Reader.Read() && m_Reader.TokenType != JsonTokenType.EndArray)
+                        list.m_Items.Add(Value());
+                    return list;
+                case JsonTokenType.StartObject:
+                    var record = new ContentNode(file, line) { Kind = JsonValueKind.Object };
+                    while (m_Reader.Read() && m_Reader.TokenType != JsonTokenType.EndObject)
+                        AddField(record);
+                    return record;
+                case JsonTokenType.Number:
+                    return new ContentNode(file, line) { Kind = JsonValueKind.Number, Text = Encoding.UTF8.GetString(m_Reader.ValueSpan) };
+                case JsonTokenType.String:
+                    return new ContentNode(file, line) { Kind = JsonValueKind.String, Text = m_Reader.GetString()! };
+                case JsonTokenType.True:
+                    return new ContentNode(file, line) { Kind = JsonValueKind.True };
+                case JsonTokenType.False:
+                    return new ContentNode(file, line) { Kind = JsonValueKind.False };
+                default:
+                    return new ContentNode(file, line) { Kind = JsonValueKind.Null };
+            }
+        }
+
+        private void AddField(ContentNode record)
+        {
+            string name = m_Reader.GetString()!;
+            int line = Line();
+            if (record[name] != null)
+                throw new ContentException(file, line, $"\"{name}\" stands here twice; keep one of them");
+            m_Reader.Read();
+            record.m_Fields.Add(new(name, Value()));
+        }
+
+        private int Line()
+        {
+            int position = (int)m_Reader.TokenStartIndex;
+            m_Line += m_Text[m_Counted..position].Count((byte)'\n');
+            m_Counted = position;
+            return m_Line;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.Json;
+
+namespace Ironvale.Engine;
+
+/// <summary>The plain values of content files: numbers, texts, vectors, colours, curves.</summary>
+public static class ContentValues
+{
+    private static readonly Dictionary<Type, Func<ContentNode, object>> s_Readers = new()
+    {
+        [typeof(bool)] = node => node.AsFlag(),
+        [typeof(string)] = node => node.AsText(),
+        [typeof(int)] = node => node.AsNumber<int>(),
+        [typeof(uint)] = node => node.AsNumber<uint>(),
+        [typeof(long)] = node => node.AsNumber<long>(),
+        [typeof(ulong)] = node => node.AsNumber<ulong>(),
+        [typeof(byte)] = node => node.AsNumber<byte>(),
+        [typeof(float)] = node => node.AsNumber<float>(),
+        [typeof(double)] = node => node.AsNumber<double>(),
+        [typeof(Vector2)] = node => new Vector2(node.AsFloats(2, 2)),
+        [typeof(Vector3)] = node => ReadVector3(node),
+        [typeof(Vector4)] = node => new Vector4(node.AsFloats(4, 4)),
+        [typeof(Quaternion)] = node => Maths.FromEuler(new Vector3(node.AsFloats(3, 3))),
+        [typeof(Rect)] = node => node.AsFloats(4, 4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : default,
+        [typeof(Color)] = node => ReadColor(node),
+        [typeof(Curve)] = ReadCurve,
+        [typeof(Gradient)] = ReadGradient,
+        [typeof(Type)] = node => Types.Find(node.AsText()) ?? throw node.Error($"There is no class \"{node.Text}\""),
+    };
+
+    /// <summary>False for everything that is not a plain value.</summary>
+    public static bool TryRead(Type type, ContentNode node, out object? value)
+    {
+        value = type.IsEnum ? ReadEnum(type, node) : s_Readers.TryGetValue(type, out Func<ContentNode, object>? reader) ? reader(node) : null;
+        return value != null;
+    }
+
+    public static T Read<T>(ContentNode node) =>
+        TryRead(typeof(T), node, out object? value) ? (T)value! : throw new ArgumentException($"{typeof(T)} is no plain value");
+
+    /// <summary>A list of names stands for several flags at once.</summary>
+    private static object ReadEnum(Type type, ContentNode node)
+    {
+        string text = node.Kind == JsonValueKind.Array ? string.Join(',', node.Items.Select(item => item.AsText())) : node.AsText();
+        if (text.Length == 0)
+            return Enum.ToObject(type, 0);
+        return !char.IsAsciiDigit(text[0]) && Enum.TryParse(type, text, out object? value)
+            ? value
+            : throw node.Error($"\"{text}\" is none of the values of {type.Name}: {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    /// <summary>A single number counts for all three.</summary>
+    private static Vector3 ReadVector3(ContentNode node) =>
+        node.Kind == JsonValueKind.Number ? new Vector3(node.AsNumber<float>()) : new Vector3(node.AsFloats(3, 3));
+
+    private static Color ReadColor(ContentNode node) =>
+        Color.TryParse(node.AsText(), out Color color) ? color : throw node.Error($"\"{node.Text}\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"");
+
+    private static Curve ReadCurve(ContentNode node)
+    {
+        if (node.Kind == JsonValueKind.String)
+        {
+            return node.Text switch
+            {
+                "linear" => Curve.Linear,
+                "ease" => Curve.EaseInOut,
+                _ => throw node.Error($"\"{node.Text}\" is no curve; write \"linear\", \"ease\" or [[time, value, in, out], …]"),
+            };
+        }
+
+        float[][] keys = [.. node.AsList().Select(key => key.AsFloats(2, 4))];
+        for (int i = 1; i < keys.Length; i++)
+        {
+            if (keys[i][0] <= keys[i - 1][0])
+                throw node.Items[i].Error("The times of a curve rise from key to key");
+        }
+
+        return new Curve([.. keys.Select((key, i) => new Curve.Key(key[0], key[1], Slope(keys, i, 2, i - 1), Slope(keys, i, 3, i + 1)))]);
+    }
+
+    /// <summary>Where a key gives no slope, the way to its neighbour is straight.</summary>
+    private static float Slope(float[][] keys, int key, int written, int neighbour) =>
+        keys[key].Length > written ? keys[key][written]
+        : neighbour < 0 || neighbour >= keys.Length ? 0
+        : (keys[neighbour][1] - keys[key][1]) / (keys[neighbour][0] - keys[key][0]);
+
+    private static Gradient ReadGradient(ContentNode node) =>
+        new([.. node.AsList().Select(key => key.AsList() is [var position, var color]
+            ? (position.AsNumber<float>(), ReadColor(color))
+            : throw key.Error("Write [position, \"#colour\"] here"))]);
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// One act of copying. Authored values go deep; what points inside the copied tree points inside the copy;
+/// everything else (assets, other objects) is shared.
+/// </summary>
+internal sealed class Copying
+{
+    private static readonly ConcurrentDictionary<Type, bool> s_Plain = new();
+    private static readonly Stack<Copying> s_Idle = [];
+
+    private readonly Dictionary<object, object> m_Copies = new(ReferenceEqualityComparer.Instance);
+    private readonly List<(Component From, Component To)> m_Components = [];
+
+    /// <summary>Copies a tree that nobody has awakened yet, and tells what became of one thing inside.</summary>
+    public static (SceneObject Root, T Thing) Tree<T>(SceneObject original, T thing) where T : EngineObject
+    {
+        Copying copying = s_Idle.TryPop(out Copying? idle) ? idle : new Copying();
+        SceneObject root = copying.Structure(original);
+        foreach ((Component from, Component to) in copying.m_Components)
+            AuthoredType.Of(from.GetType()).Copy(from, to, copying);
+        var counterpart = (T)copying.m_Copies[thing];
+        copying.m_Copies.Clear();
+        copying.m_Components.Clear();
+        s_Idle.Push(copying);
+        return (root, counterpart);
+    }
+
+    public static T Asset<T>(T original) where T : EngineObject
+    {
+        AuthoredType type = AuthoredType.Of(original.GetType());
+        var copy = (T)type.New();
+        copy.Name = original.Name;
+        var copying = new Copying();
+        copying.m_Copies[original] = copy;
+        type.Copy(original, copy, copying);
+        (copy as DataAsset)?.Enable();
+        return copy;
+    }
+
+    private SceneObject Structure(SceneObject original)
+    {
+        var copy = new SceneObject(original.Name, (Transform)AuthoredType.Of(original.Transform.GetType()).New())
+        {
+            Active = original.Active,
+            Layer = original.Layer,
+            Tag = original.Tag,
+        };
+        m_Copies[original] = copy;
+        for (int i = 0; i < original.Components.Count; i++)
+            Pair(original.Components[i], copy);
+        for (int i = 0; i < original.Transform.ChildCount; i++)
+        {
+            SceneObject child = original.Transform.Child(i).Object;
+            if (child.Exists())
+                copy.Transform.Adopt(Structure(child).Transform);
+        }
+
+        return copy;
+    }
+
+    private void Pair(Component original, SceneObject owner)
+    {
+        Component copy = owner.Transform;
+        if (original is not Transform)
+        {
+            copy = (Component)AuthoredType.Of(original.GetType()).New();
+            owner.Attach(copy);
+        }
+
+        m_Copies[original] = copy;
+        m_Components.Add((original, copy));
+    }
+
+    /// <summary>The copy of one authored value.</summary>
+    public object? Value(object? original)
+    {
+        if (original == null)
+            return null;
+        if (m_Copies.TryGetValue(original, out object? known))
+            return known;
+        Type type = original.GetType();
+        return original is EngineObject || IsPlain(type) ? original
+            : original is Array array ? Array(array)
+            : original is IList list ? List(list, type)
+            : original is IDictionary map ? Map(map, type)
+            : Record(original, type);
+    }
+
+    private object Array(Array original)
+    {
+        var copy = (Array)original.Clone();
+        m_Copies[original] = copy;
+        if (IsPlain(original.GetType().GetElementType()!))
+            return copy;
+        for (int i = 0; i < copy.Length; i++)
+            copy.SetValue(Value(copy.GetValue(i)), i);
+        return copy;
+    }
+
+    private object List(IList original, Type type)
+    {
+        var copy = (IList)AuthoredType.Of(type).New();
+        m_Copies[original] = copy;
+        for (int i = 0; i < original.Count; i++)
+            copy.Add(Value(original[i]));
+        return copy;
+    }
+
+    private object Map(IDictionary original, Type type)
+    {
+        var copy = (IDictionary)AuthoredType.Of(type).New();
+        m_Copies[original] = copy;
+        foreach (DictionaryEntry entry in original)
+            copy.Add(Value(entry.Key)!, Value(entry.Value));
+        return copy;
+    }
+
+    private object Record(object original, Type type)
+    {
+        AuthoredType record = AuthoredType.Of(type);
+        object copy = record.New();
+        if (!type.IsValueType)
+            m_Copies[original] = copy;
+        record.Copy(original, copy, this);
+        return copy;
+    }
+
+    /// <summary>True for what an assignment copies in full: numbers, texts, flat structs, and values that never change.</summary>
+    public static bool IsPlain(Type type) => s_Plain.GetOrAdd(type, static t =>
+        t.IsPrimitive || t.IsEnum || t == typeof(string) || t == typeof(Curve) || t == typeof(Gradient)
+        || typeof(Type).IsAssignableFrom(t) || typeof(Delegate).IsAssignableFrom(t)
+        || (t.IsValueType && System.Array.TrueForAll(
+            t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic), field => IsPlain(field.FieldType))));
+}

@@ -1,0 +1,18 @@
+namespace Ironvale.Engine;
+
+/// <summary>An object tree that never lives itself: <see cref="World.Copy(Template, Transform)"/> makes living ones from it.</summary>
+public sealed class Template : EngineObject
+{
+    internal Template(SceneObject root)
+    {
+        Root = root;
+        Name = root.Name;
+    }
+
+    /// <summary>The tree to copy. Its authored values can be read; none of its hooks ever runs.</summary>
+    public SceneObject Root { get; }
+
+    public T? Get<T>() where T : class => Root.Get<T>();
+
+    protected override void Release() => World.DestroyNow(Root);
+}

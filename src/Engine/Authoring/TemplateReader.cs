@@ -1,0 +1,97 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Makes object trees from template and scene files. All objects of a file are made before any value is set,
+/// so values may refer to each other in any order, and templates may refer to each other in a circle.
+/// </summary>
+public sealed class TemplateReader
+{
+    private readonly IContent m_Content;
+    private readonly TemplatePlanner m_Planner;
+    private readonly ContentReader m_Values;
+    private readonly PlaceReader m_Places;
+    private readonly List<(ObjectPlan Plan, SceneObject Object)> m_Unfilled = [];
+
+    public TemplateReader(IContent content)
+    {
+        m_Content = content;
+        m_Planner = new TemplatePlanner(content);
+        m_Values = new ContentReader(content);
+        m_Places = new PlaceReader(m_Values);
+    }
+
+    /// <summary>Makes the objects of a template; <see cref="Fill"/> has to follow.</summary>
+    public Template ReadTemplate(ContentNode file) => new(Create(m_Planner.ReadFile(file, new Scope())));
+
+    /// <summary>Makes the root objects of a scene; <see cref="Fill"/> has to follow.</summary>
+    public List<SceneObject> ReadScene(ContentNode file)
+    {
+        ContentNode objects = file["objects"] ?? throw file.Error("\"objects\" is missing: the list of the scene's root objects");
+        var scope = new Scope();
+        foreach (ContentNode root in objects.AsList())
+            scope.Roots.Add(Create(m_Planner.ReadObject(root, scope)));
+        return scope.Roots;
+    }
+
+    /// <summary>Sets all values of what was read since the last time.</summary>
+    public void Fill()
+    {
+        foreach ((ObjectPlan plan, SceneObject made) in m_Unfilled)
+            Fill(plan, made);
+        m_Unfilled.Clear();
+    }
+
+    private SceneObject Create(ObjectPlan plan)
+    {
+        var made = new SceneObject(plan.Name, plan.HasRectangle ? NewRectangle() : new Transform())
+        {
+            Active = plan.Active,
+            Layer = plan.Layer,
+            Tag = plan.Tag,
+        };
+        foreach (Scope scope in plan.RootOf)
+            scope.Root = made;
+        foreach ((Scope scope, string id) in plan.Ids)
+            scope.Ids[id] = made;
+        foreach (ComponentPlan component in plan.Components)
+            Attach(component, made);
+        foreach (ObjectPlan child in plan.Children)
+            made.Transform.Adopt(Create(child).Transform);
+        m_Unfilled.Add((plan, made));
+        return made;
+    }
+
+    private static Transform NewRectangle() =>
+        (Transform)AuthoredType.Of(Types.Find("RectTransform", typeof(Transform))!).New();
+
+    private static void Attach(ComponentPlan plan, SceneObject owner)
+    {
+        var component = (Component)AuthoredType.Of(plan.Type).New();
+        owner.Attach(component);
+        if (plan.Id != null)
+            plan.Scope.Ids[plan.Id] = component;
+    }
+
+    private void Fill(ObjectPlan plan, SceneObject made)
+    {
+        foreach (PlannedValue value in plan.Place)
+            Try(() => m_Places.Set(made.Transform, value));
+        for (int i = 0; i < plan.Components.Count; i++)
+        {
+            foreach ((string member, ContentNode value, Scope scope) in plan.Components[i].Values)
+                m_Values.Set(made.Components[i + 1], member, value, scope);
+        }
+    }
+
+    private void Try(Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (ContentException problem)
+        {
+            m_Content.Report(problem);
+        }
+    }
+}
