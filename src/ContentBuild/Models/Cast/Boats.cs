@@ -1,0 +1,267 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>Things that float. The water line is y = 0, the bow looks along +z.</summary>
+internal static class Boats
+{
+    /// <summary>One cross-section of a hull with a rail and a sunken deck.</summary>
+    private static Vector3[] Rib(float z, float width, float keel, float deck) => Outline.Section(
+        z, (0, keel), (width * .62f, keel + .12f), (width * .96f, .06f), (width * 1.06f, deck - .13f), (width * 1.04f, deck), (width * .88f, deck), (width * .86f, deck - .10f), (0, deck - .08f));
+
+    /// <summary>Bottom, side, stripe, rail and deck, mirrored.</summary>
+    private static Vector3[] Paint(Vector3 bottom, Vector3 side, Vector3 stripe, Vector3 rail, Vector3 deck) =>
+        [bottom, side, stripe, rail, rail, deck * .8f, deck, deck, deck * .8f, rail, rail, stripe, side, bottom];
+
+    /// <summary>Fat hull, tall funnel, tyres all round.</summary>
+    public static void Tug(MeshBuilder m)
+    {
+        m.PaintHeight = 1.6f;
+        using (m.Joint(Bones.HULL))
+        {
+            TugHull(m);
+            FlareRack(m);
+            m.Locator(Bones.SEAT, V(0, .36f, -.85f));
+        }
+    }
+
+    private static void TugHull(MeshBuilder m)
+    {
+        m.Loft(
+            [Rib(-1.15f, .46f, -.16f, .40f), Rib(-.85f, .66f, -.28f, .40f), Rib(.10f, .74f, -.32f, .42f), Rib(.80f, .56f, -.26f, .54f), Rib(1.14f, .30f, -.16f, .64f), Rib(1.30f, .03f, .02f, .72f)],
+            Paint(Dark, Teal, Cream, Orange, Plank));
+        foreach (int side in BothSides)
+        {
+            Fender(m, V(side * .74f, .20f, -.62f), side * 82);
+            Fender(m, V(side * .80f, .20f, -.10f), side * 90);
+            Fender(m, V(side * .74f, .22f, .42f), side * 74);
+        }
+
+        m.Pebble(V(0, .58f, 1.30f), V(.14f, .20f, .11f), Rope * .75f, 2.2f, 8, 6, Rope);
+
+        // wheelhouse with a round roof
+        m.Box(0, .34f, .10f, .74f, .22f, .84f, Cream, .04f);
+        m.Box(0, .54f, .18f, .60f, .38f, .54f, Cream, .05f);
+        m.Pane(0, .66f, .46f, .44f, .16f, .04f, LightTeal * .8f, .35f);
+        foreach (int side in BothSides)
+            m.Pane(side * .30f, .66f, .18f, .04f, .16f, .34f, LightTeal * .8f, .35f);
+
+        m.Box(0, .91f, .18f, .74f, .07f, .70f, Orange, .03f);
+        Machine.Funnel(m, 0, .50f, -.34f, .17f, 1.02f, Orange, Cream);
+        m.Locator("loc_smoke01", V(0, 1.58f, -.34f));
+    }
+
+    /// <summary>An old tyre against knocks.</summary>
+    private static void Fender(MeshBuilder m, Vector3 place, float yaw)
+    {
+        using (m.At(TurnX(90) * TurnY(yaw) * Move(place)))
+            m.Lathe([(.07f, -.045f), (.13f, -.045f), (.14f, 0), (.13f, .045f), (.07f, .045f), (.07f, -.045f)], 10, Rubber, Rubber * 1.2f, Rubber * 1.3f, Rubber * 1.1f);
+    }
+
+    private static void FlareRack(MeshBuilder m)
+    {
+        using (m.At(TurnX(34) * Move(0, .46f, .76f)))
+        using (m.Joint(Bones.BARREL))
+        {
+            m.Box(0, -.02f, 0, .46f, .07f, .20f, Dark, .01f, closed: true);
+            for (int i = -1; i <= 1; i++)
+            {
+                m.Rod(V(i * .15f, .03f, 0), V(i * .15f, .34f, 0), .055f, Orange, 8);
+                m.Rod(V(i * .15f, .33f, 0), V(i * .15f, .42f, 0), .055f, White, 8, .012f);
+                using (m.At(TurnX(-90) * Move(i * .15f, .44f, 0)))
+                    m.Locator($"loc_muzzle{i + 2:00}");
+            }
+        }
+    }
+
+    /// <summary>The oldest steamer afloat: paddle boxes, and three funnels of three sizes.</summary>
+    public static void Kettle(MeshBuilder m)
+    {
+        m.PaintHeight = 2.4f;
+        using (m.Joint(Bones.HULL))
+        {
+            m.Loft(
+                [Rib(-2.35f, .50f, -.14f, .62f), Rib(-1.9f, .74f, -.34f, .56f), Rib(-.6f, .86f, -.40f, .52f), Rib(.8f, .82f, -.40f, .54f), Rib(1.7f, .54f, -.30f, .68f), Rib(2.45f, .08f, .02f, .92f)],
+                Paint(DarkTeal, Cream, Teal, Orange, Plank));
+            Paddles(m);
+            KettleDecks(m);
+            Machine.Funnel(m, 0, 1.22f, .12f, .24f, 1.30f, Orange, Cream);
+            Machine.Funnel(m, .10f, .88f, -.72f, .19f, 1.12f, Copper, Teal);
+            Machine.Funnel(m, -.08f, .88f, -1.22f, .13f, .76f, Teal, Orange);
+            m.Locator("loc_smoke01", V(0, 2.58f, .12f));
+            SoupCannon(m);
+            GreatBoiler(m);
+            m.Rod(V(0, .80f, 1.95f), V(0, 1.9f, 1.85f), .028f, Wood, 6);
+            m.Sheet(V(0, 1.60f, 1.88f), V(0, 1.52f, 1.46f), V(0, 1.76f, 1.46f), V(0, 1.86f, 1.86f), Oilskin);
+            m.Locator(Bones.SEAT, V(.30f, .90f, -1.0f));
+            m.Locator(Bones.SECOND_SEAT, V(-.30f, .90f, -.55f));
+        }
+    }
+
+    /// <summary>Two decks, each a bit shorter and a bit more crooked.</summary>
+    private static void KettleDecks(MeshBuilder m)
+    {
+        m.Box(0, .46f, -.30f, 1.26f, .44f, 2.50f, Cream, .06f, Plank);
+        for (int i = 0; i < 6; i++)
+        {
+            foreach (int side in BothSides)
+                m.Pane(side * .63f, .62f, -1.35f + i * .42f, .03f, .13f, .20f, Warm, .55f);
+        }
+
+        m.Box(0, .90f, .10f, .94f, .36f, 1.30f, Sand, .05f, Canvas);
+        m.Box(0, 1.26f, .62f, .74f, .34f, .46f, Cream, .05f);
+        m.Pane(0, 1.36f, .86f, .56f, .15f, .03f, LightTeal * .85f, .4f);
+        m.Pane(-.37f, 1.36f, .62f, .03f, .15f, .30f, LightTeal * .85f, .4f);
+        m.Box(0, 1.59f, .62f, .88f, .07f, .60f, Orange, .03f);
+    }
+
+    private static void Paddles(MeshBuilder m)
+    {
+        using (m.Joint(Bones.Wheel(1), V(0, .32f, -.25f)))
+        {
+            foreach (int side in BothSides)
+            {
+                using (m.At(TurnZ(90) * Move(side * 1.06f, .32f, -.25f)))
+                    Paddle(m);
+            }
+        }
+    }
+
+    private static void Paddle(MeshBuilder m)
+    {
+        m.Prism(m.Polygon(14, .66f), -.15f, .15f, .04f, Cream, Cream, closed: true);
+        m.Prism(m.Polygon(14, .50f), -.165f, .165f, .01f, Teal, Teal, closed: true);
+        m.Prism(m.Polygon(10, .17f), -.20f, .20f, .02f, Orange, Brass, closed: true);
+        for (int i = 0; i < 6; i++)
+        {
+            using (m.At(0, 0, 0, i * 60))
+                m.Box(.32f, -.18f, 0, .30f, .36f, .05f, Cream, 0, closed: true);
+        }
+    }
+
+    private static void SoupCannon(MeshBuilder m)
+    {
+        using (m.At(0, .56f, 1.50f))
+        using (m.Joint(Bones.TURRET))
+        {
+            m.Drum(0, 0, 0, .26f, .12f, Dark, 12, .02f);
+            m.Pebble(V(0, .24f, 0), V(.26f, .21f, .28f), Copper, 2.2f, 12, 7, Copper * 1.15f);
+            using (m.Joint(Bones.BARREL, V(0, .26f, .18f)))
+            {
+                m.Rod(V(0, .26f, .18f), V(0, .36f, .74f), .095f, Steel, 10, .085f);
+                m.Rod(V(0, .35f, .68f), V(0, .37f, .82f), .125f, Orange, 10);
+                m.Rod(V(0, .372f, .815f), V(0, .372f, .825f), .085f, Ink, 10, bevel: 0);
+                m.Locator(Bones.MUZZLE, V(0, .372f, .83f));
+            }
+        }
+    }
+
+    /// <summary>Its lid lifts for the big shot.</summary>
+    private static void GreatBoiler(MeshBuilder m)
+    {
+        using (m.At(TurnX(-12) * Move(0, .88f, -1.72f)))
+        {
+            m.Drum(0, -.36f, 0, .34f, .40f, Copper, 12, .03f);
+            m.Locator(Bones.SECOND_MUZZLE, V(0, .1f, 0));
+            using (m.Joint("bn_lid01", V(0, .06f, -.34f)))
+            {
+                m.Dome(V(0, .06f, 0), .36f, .17f, 12, Copper * 1.1f, Copper * 1.2f, Brass);
+                m.Ball(V(0, .25f, 0), .06f, Dark, 7, 4);
+            }
+        }
+    }
+
+    /// <summary>Knife-thin and half under water, like the clause it is named after.</summary>
+    public static void Lien(MeshBuilder m)
+    {
+        m.PaintHeight = 1.3f;
+        using (m.Joint(Bones.HULL))
+        {
+            static Vector3[] Cut(float z, float width, float low, float edge, float top) => Outline.Section(z, (0, low), (width, edge), (width * .55f, top), (0, top + .02f));
+            m.Loft(
+                [Cut(-1.95f, .05f, -.02f, .10f, .18f), Cut(-1.25f, .34f, -.26f, .04f, .22f), Cut(.10f, .40f, -.30f, .04f, .26f), Cut(1.20f, .22f, -.20f, .06f, .24f), Cut(2.15f, .015f, .02f, .12f, .17f)],
+                Gunmetal, Slate, LightSlate, LightSlate, Slate, Gunmetal);
+            m.Loft([Cut(-1.7f, .10f, .20f, .23f, .26f), Cut(0, .13f, .25f, .28f, .31f), Cut(1.7f, .05f, .20f, .23f, .26f)], Crimson);
+            CollectionOffice(m);
+            foreach (int side in BothSides)
+            {
+                m.Rod(V(side * .30f, .06f, .10f), V(side * .28f, .07f, 1.10f), .07f, Gunmetal * 1.7f, 8);
+                m.Rod(V(side * .28f, .07f, 1.08f), V(side * .275f, .075f, 1.26f), .07f, Crimson, 8, .02f);
+                m.Horn(V(side * .20f, .16f, -1.35f), V(.05f, .36f), V(side * .42f, .52f, -1.66f), V(.02f, .12f), Crimson);
+                m.Locator(side < 0 ? Bones.MUZZLE : Bones.SECOND_MUZZLE, V(side * .275f, .05f, 1.30f));
+            }
+
+            m.Locator(Bones.SEAT, V(0, .28f, -.85f));
+        }
+    }
+
+    /// <summary>A narrow tower with a counter window, a periscope and a pennant.</summary>
+    private static void CollectionOffice(MeshBuilder m)
+    {
+        m.Prism([V(-.10f, -.62f), V(-.20f, -.30f), V(-.14f, .34f), V(.14f, .34f), V(.20f, -.30f), V(.10f, -.62f)], .24f, .84f, .05f, DarkSlate * 1.15f, Slate, .04f);
+        m.Pane(0, .58f, .25f, .16f, .11f, .12f, Ice, .8f);
+        foreach (int side in BothSides)
+            m.Pane(side * .155f, .58f, -.05f, .05f, .08f, .34f, Ice, .7f);
+
+        using (m.Joint(Bones.TURRET, V(0, .82f, -.22f)))
+        {
+            m.Rod(V(0, .82f, -.22f), V(0, 1.30f, -.24f), .030f, LightSlate, 6);
+            m.Box(0, 1.28f, -.19f, .09f, .09f, .15f, LightSlate, .015f, closed: true);
+            m.Pane(0, 1.30f, -.11f, .06f, .05f, .02f, Ice, .95f);
+        }
+
+        m.Rod(V(0, .80f, -.46f), V(0, 1.16f, -.50f), .012f, Bone, 4);
+        m.Sheet(V(0, .98f, -.49f), V(0, 1.00f, -.86f), V(0, 1.10f, -.86f), V(0, 1.16f, -.50f), Crimson);
+    }
+
+    /// <summary>Brings Credits home: a small open boat, its hold full of coins, one keeper at the oars.</summary>
+    public static void BraskCreditBoat(MeshBuilder m)
+    {
+        m.PaintHeight = 1.2f;
+        using (m.Joint(Bones.HULL))
+        {
+            m.Loft(
+                [Rib(-1.0f, .38f, -.10f, .34f), Rib(-.5f, .56f, -.22f, .32f), Rib(.3f, .58f, -.22f, .34f), Rib(.8f, .36f, -.14f, .44f), Rib(1.12f, .04f, .04f, .56f)],
+                Paint(Dark, Teal, Cream, Orange, Plank));
+            m.Box(0, .24f, .20f, .72f, .16f, .52f, Wood, .03f);
+            CoinPile(m, V(0, .40f, .20f), Brass);
+            m.Rod(V(0, .2f, -.30f), V(0, 1.34f, -.34f), .030f, Wood, 6);
+            m.Rod(V(-.44f, 1.22f, -.33f), V(.44f, 1.22f, -.33f), .020f, Wood, 5);
+            for (int i = 0; i < 4; i++)
+            {
+                float a = -.42f + i * .21f, b = a + .21f;
+                m.Sheet(V(a, .56f, -.22f), V(b, .56f, -.22f), V(b, 1.20f, -.32f), V(a, 1.20f, -.32f), i % 2 == 0 ? Canvas : Orange);
+            }
+
+            m.Drum(0, .24f, -.78f, .13f, .20f, Copper, 8, .02f);
+        }
+    }
+
+    /// <summary>An armoured till with a bow: it brings Credits home, less a small fee.</summary>
+    public static void SkarnCreditBoat(MeshBuilder m)
+    {
+        m.PaintHeight = 1.2f;
+        using (m.Joint(Bones.HULL))
+        {
+            static Vector3[] Cut(float z, float width, float top) => Outline.Section(z, (0, -.2f), (width * .8f, -.1f), (width, top), (0, top));
+            m.Loft([Cut(-1.05f, .46f, .30f), Cut(.35f, .52f, .30f), Cut(1.15f, .06f, .40f)], Gunmetal, Slate, LightSlate, LightSlate, Slate, Gunmetal);
+            m.Box(0, .30f, -.45f, .80f, .46f, .80f, DarkSlate, .05f, Slate, .03f);
+            m.Pane(0, .52f, -.06f, .50f, .10f, .06f, Ice, .8f);
+            m.Box(0, .76f, -.45f, .40f, .06f, .84f, Crimson, .02f);
+            m.Box(0, .30f, .36f, .56f, .10f, .50f, Gunmetal * 1.5f, .02f);
+            CoinPile(m, V(0, .40f, .36f), Gold);
+            m.Rod(V(.28f, .78f, -.70f), V(.28f, 1.24f, -.72f), .016f, Bone, 5);
+            m.Sheet(V(.28f, 1.02f, -.72f), V(.28f, 1.02f, -1.08f), V(.28f, 1.22f, -1.08f), V(.28f, 1.22f, -.72f), Crimson);
+        }
+    }
+
+    private static void CoinPile(MeshBuilder m, Vector3 place, Vector3 metal)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            float x = (i % 3 - 1) * .17f, z = (i / 3 - 1) * .14f, height = .05f + .16f * Chance(i, 41);
+            m.Drum(place.X + x + .03f * (Chance(i, 5) - .5f), place.Y, place.Z + z, .082f, height, metal, 8, .012f, metal * 1.1f);
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>
+/// Everybody who moves. <c>…_Model01</c> is the light version for battles, <c>…_Inv01</c> the fine one for showrooms and portraits.
+/// </summary>
+internal sealed class CastModels : IModelSource
+{
+    private const float SQUAD_DETAIL = .55f, LARGE_DETAIL = .7f;
+
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Squad("Troop_Deckhand", IronvaleSquads.Deckhand),
+        .. Squad("Troop_Patcher", IronvaleSquads.Patcher),
+        .. Squad("Troop_Bosun", IronvaleSquads.Bosun),
+        .. Squad("Troop_Lobber", IronvaleSquads.Lobber),
+        .. Squad("Troop_Lineman", IronvaleSquads.Lineman),
+        .. Squad("Troop_Surveyor", IronvaleSquads.Surveyor),
+        .. Squad("Troop_Diver", IronvaleSquads.Diver),
+        .. Squad("Troop_Signaller", IronvaleSquads.Signaller),
+        .. Large("Veh_Trundle", IronvaleVehicles.Trundle),
+        .. Large("Veh_Runabout", IronvaleVehicles.Runabout),
+        .. Large("Veh_Hauler", IronvaleVehicles.Hauler),
+        .. Large("Sea_Tug", Boats.Tug),
+        .. Large("Sea_Kettle", Boats.Kettle),
+        .. Large("Air_Postcopter", Flyers.PostCopter),
+        .. Hero("Hero_Grannik", 1.35f, IronvaleHeroes.Grannik),
+        .. Hero("Hero_Ottoline", 1.2f, IronvaleHeroes.Ottoline),
+        .. Hero("Hero_Wenna", 1.2f, IronvaleHeroes.Wenna, m =>
+        {
+            IronvaleHeroes.Wenna(m);
+            using (m.At(.62f, 0, .30f, 22))
+                Extras.Dumpling(m);
+        }),
+        .. Hero("Hero_Plumb", 1.2f, IronvaleHeroes.Plumb),
+
+        .. Squad("Troop_SkarnTrooper", SkarnSquads.Clerk),
+        .. Squad("Troop_Warrantor", SkarnSquads.Warrantor),
+        .. Squad("Troop_Sealer", SkarnSquads.Sealer),
+        .. Squad("Troop_Opener", SkarnSquads.LetterOpener),
+        .. Squad("Troop_Stapler", SkarnSquads.Stapler),
+        .. Squad("Troop_Temp", SkarnSquads.Temp),
+        .. Squad("Troop_Footing", SkarnSquads.FoundationCrew),
+        .. Squad("Troop_Auditor", SkarnSquads.Auditor),
+        .. Large("Veh_Repossessor", SkarnVehicles.Repossessor),
+        .. Large("Veh_Lumen", SkarnVehicles.Lumen),
+        .. Large("Veh_Handshake", GoldenHandshake.Build),
+        .. Large("Sea_Lien", Boats.Lien),
+        .. Large("Air_Gavel", Flyers.Gavel),
+        .. Hero("Hero_Vessaline", 1.3f, SkarnHeroes.Vessaline),
+        .. Hero("Hero_Adjuster", 1.25f, SkarnHeroes.Adjuster),
+        .. Hero("Hero_Interlude", 1.25f, SkarnHeroes.Interlude),
+        .. Hero("Hero_Bailiff", 1.35f, SkarnHeroes.Bailiff),
+
+        .. Large("Pet_Dumpling", Extras.Dumpling),
+        .. Large("Decoy_Manager", Extras.CardboardManager),
+        .. Large("Training_Dummy", Extras.TrainingDummy),
+        .. Large("HQGun_Brask", Extras.WinchHouseGun),
+        .. Large("HQGun_Skarn", Extras.HeadOfficeGun),
+        .. Large("Air_Gull", Flyers.Gull),
+        .. Large("Air_Tally", Flyers.Tally),
+
+        Light("Civ_Cook", Civilians.Cook),
+        Light("Civ_Porter", Civilians.Porter),
+        Light("Civ_Clerk", Civilians.OfficeClerk),
+        Light("Bird_Gull", Flyers.Gull),
+        Light("Bird_Cormorant", Flyers.Cormorant),
+        Light("CreditBoat_Brask", Boats.BraskCreditBoat),
+        Light("CreditBoat_Skarn", Boats.SkarnCreditBoat),
+        Light("LifeRing", Gear.LifeRing),
+        Light("Spell_Vireth", Planes.MailPlane),
+        Light("Spell_Intercepter", Planes.FormPlane),
+
+        Spell("Sp_Gen_Flare", IronvaleSpells.Flare),
+        Spell("Sp_B_AllHands", IronvaleSpells.AllHands),
+        Spell("Sp_B_Soup", IronvaleSpells.Soup),
+        Spell("Sp_B_Crate", IronvaleSpells.FallingCrate),
+        Spell("Sp_B_Beacon", IronvaleSpells.Beacon),
+        Spell("Sp_B_Wind", IronvaleSpells.Wind),
+        Spell("Sp_B_Mail", IronvaleSpells.AirMail),
+        Spell("Sp_B_Shanty", IronvaleSpells.Shanty),
+        Spell("Sp_B_Fog", IronvaleSpells.Fog),
+        Spell("Sp_B_Hands", IronvaleSpells.Volunteers),
+        Spell("Sp_S_Circular", SkarnSpells.Circular),
+        Spell("Sp_S_Penalty", SkarnSpells.Penalty),
+        Spell("Sp_S_Reprimand", SkarnSpells.Reprimand),
+        Spell("Sp_S_Levy", SkarnSpells.Levy),
+        Spell("Sp_S_Review", SkarnSpells.Review),
+        Spell("Sp_S_Cut", SkarnSpells.PowerCut),
+        Spell("Sp_S_Invoices", SkarnSpells.Invoices),
+        Spell("Sp_S_Lights", SkarnSpells.Lights),
+        Spell("Sp_S_Interns", SkarnSpells.Interns),
+    ];
+
+    private static ModelRecipe[] Squad(string card, Action<MeshBuilder> build) => Both(card, SQUAD_DETAIL, m =>
+    {
+        m.PaintHeight = 1.2f;
+        build(m);
+    });
+
+    private static ModelRecipe[] Large(string card, Action<MeshBuilder> build) => Both(card, LARGE_DETAIL, build);
+
+    /// <param name="portrait">Who else is in the picture.</param>
+    private static ModelRecipe[] Hero(string card, float size, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
+        [Light(card, Sized(size, build)), new ModelRecipe($"{card}_Inv01", Sized(size, portrait ?? build))];
+
+    private static Action<MeshBuilder> Sized(float size, Action<MeshBuilder> build) => m =>
+    {
+        m.PaintHeight = 1.2f * size;
+        using (m.At(Size(size)))
+            build(m);
+    };
+
+    private static ModelRecipe[] Both(string card, float detail, Action<MeshBuilder> build) =>
+        [new ModelRecipe($"{card}_Model01", build) { Detail = detail }, new ModelRecipe($"{card}_Inv01", build)];
+
+    private static ModelRecipe Light(string name, Action<MeshBuilder> build) => new($"{name}_Model01", build) { Detail = LARGE_DETAIL };
+
+    private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", build);
+}

@@ -1,0 +1,63 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>People at work in the bases. They are no cards and take no part in any fight.</summary>
+internal static class Civilians
+{
+    /// <summary>Tall hat, taller ladle.</summary>
+    public static void Cook(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Tan, Coat = White, Trousers = Teal, Girth = 1.22f, Gloves = Tan, RightHand = V(-.26f, .56f, .26f), LeftHand = V(.25f, .46f, .24f) }.Body().Face(4, 1, Ginger);
+        using (f.Head())
+        {
+            f.Hair(Ginger, .8f);
+            f.Moustache(Ginger, 1.2f);
+            m.Lathe([(.17f, .10f), (.19f, .105f), (.185f, .19f), (.235f, .28f), (.21f, .37f), (.10f, .40f), (0, .40f)], 10, White * .9f, White * .95f, White, White, White * 1.03f, White);
+        }
+
+        using (f.Upper())
+            m.Box(0, .31f, .18f, .26f, .30f, .03f, Orange, .01f);
+        using (f.InRight(25))
+        {
+            m.Rod(V(0, -.38f, 0), V(0, .22f, 0), .018f, Wood, 6);
+            m.Pebble(V(0, -.42f, .03f), V(.085f, .055f, .085f), Copper, 2, 8, 5);
+        }
+    }
+
+    /// <summary>A crate on the shoulder, and a clear idea where it does not go.</summary>
+    public static void Porter(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Umber, Coat = Canvas, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber, RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
+        using (f.Head())
+            m.Pebble(V(0, .11f, -.01f), V(.195f, .115f, .19f), Teal, 2.2f, 10, 5, LightTeal);
+        using (f.InRight())
+        {
+            m.Box(-.02f, .03f, 0, .38f, .30f, .42f, Plank, .03f, Wood, closed: true);
+            m.Box(-.02f, .14f, 0, .40f, .06f, .44f, Wood, 0);
+            m.Ball(V(.06f, .36f, .06f), .065f, Orange, 7, 5);
+            m.Ball(V(-.08f, .36f, -.06f), .065f, Orange, 7, 5);
+        }
+    }
+
+    /// <summary>A stack of forms as high as the job allows.</summary>
+    public static void OfficeClerk(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Brown, Coat = Slate, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f, TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ink);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.5f, 1);
+            f.Glasses(Gunmetal, Ice * .9f, .3f);
+        }
+
+        using (f.On(Bones.ARMS))
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                using (m.At(.015f * (i % 3 - 1), .42f + i * .055f, .34f, (Chance(i, 3) - .5f) * 24))
+                    m.Box(0, 0, 0, .26f, .05f, .22f, i == 2 ? Crimson : i % 2 == 0 ? Paper : Bone, 0, closed: true);
+            }
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <content>Heads: eyes and brows carry the mood, hair and glasses the person.</content>
+internal sealed partial class Figure
+{
+    /// <summary>Heads of the Concession are a little more rectangular.</summary>
+    private float HeadSquareness => Suit ? 2.8f : 2.25f;
+
+    /// <summary>Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined.</summary>
+    public Figure Face(float brow = -8, float smile = 0, Vector3? hair = null, float eyes = 1)
+    {
+        using (Head())
+        {
+            mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
+            mesh.Pebble(V(0, -.015f, .178f), V(.036f, .034f, .040f), Skin * .93f, 2, 6, 4);
+            foreach (int side in BothSides)
+            {
+                mesh.Pebble(V(side * .066f, .036f, .150f), V(.027f, .038f * eyes, .026f), Ink, 2, 8, 5);
+                if (Fine)
+                    EyeDetails(side, brow, hair ?? Chestnut);
+            }
+
+            if (Fine)
+                Smile(smile);
+        }
+
+        return this;
+    }
+
+    private void EyeDetails(int side, float brow, Vector3 hair)
+    {
+        mesh.Pebble(V(side * .178f, .0f, 0), V(.026f, .042f, .034f), Skin * .95f, 2, 6, 4);
+        using (mesh.Glowing(.3f))
+            mesh.Ball(V(side * .066f - .010f, .052f, .171f), .0085f, White, 5, 3);
+        using (mesh.At(TurnZ(side * -brow) * Move(side * .070f, .092f, .158f)))
+            mesh.Box(0, 0, 0, .072f, .020f, .028f, hair, .005f);
+    }
+
+    /// <summary>A mouth of short strokes that follow the head; who smiles gets warm cheeks.</summary>
+    private void Smile(float smile)
+    {
+        Vector3 Corner(int step) => OnFace(step * .0155f, -.092f + smile * step * step * .0026f);
+        for (int i = -3; i < 3; i++)
+            mesh.Rod(Corner(i), Corner(i + 1), .0095f, Lips ?? Skin * .40f, 5, bevel: 0);
+
+        if (smile <= .4f)
+            return;
+
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnY(side * 42) * Move(OnFace(side * .108f, -.040f))))
+                mesh.Pebble(V(0, 0, -.004f), V(.030f, .020f, .009f), Mix(Skin, Hex(0xE8694E), .38f), 2, 8, 4);
+        }
+    }
+
+    /// <summary>The point of the head's front at this place.</summary>
+    private Vector3 OnFace(float x, float y)
+    {
+        float square = HeadSquareness, rest = 1 - MathF.Pow(MathF.Abs(x / .178f), square) - MathF.Pow(MathF.Abs(y / .188f), square);
+        return V(x, y, .172f * MathF.Pow(MathF.Max(rest, 0), 1 / square));
+    }
+
+    /// <summary>Short hair that covers the back of the head and leaves the face free.</summary>
+    public void Hair(Vector3 colour, float volume = 1)
+    {
+        float square = Suit ? 2.8f : 2.2f;
+        mesh.Pebble(V(0, .075f, -.020f), V(.191f, .142f * volume, .174f), colour, square, 12, 6, colour * 1.12f);
+        mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, square, 10, 5);
+    }
+
+    public void Moustache(Vector3 colour, float size = 1)
+    {
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnZ(side * -16) * Move(side * .045f * size, -.058f, .168f)))
+                mesh.Pebble(Vector3.Zero, V(.058f, .024f, .028f) * size, colour, 2, 7, 4);
+        }
+    }
+
+    public void Glasses(Vector3 frame, Vector3 lens, float shine = .35f)
+    {
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnX(90) * Move(side * .066f, .034f, .172f)))
+            {
+                mesh.Drum(0, 0, 0, .052f, .018f, frame, 10, 0);
+                using (mesh.Glowing(shine))
+                    mesh.Drum(0, .012f, 0, .038f, .012f, lens, 10, 0);
+            }
+        }
+
+        mesh.Box(0, .034f, .178f, .03f, .012f, .012f, frame, 0);
+    }
+}

@@ -1,0 +1,234 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>
+/// The body all people share: big head, round belly, short legs, big hands and boots. It looks along +z, its right hand is at −x.
+/// Cards differ in hat, back and weapon; the scopes below give the places to hang them on.
+/// </summary>
+internal sealed partial class Figure(MeshBuilder mesh)
+{
+    private const float HIP = .34f, SHOULDER = .62f, NECK = .72f, HEAD_HEIGHT = .91f;
+
+    public Vector3 Skin { get; init; } = Tan;
+
+    public Vector3 Coat { get; init; } = Sand;
+
+    public Vector3 Trousers { get; init; } = DarkOlive;
+
+    public Vector3 Boots { get; init; } = Leather;
+
+    public Vector3 Gloves { get; init; } = Leather;
+
+    /// <summary>Second colour of a striped jersey.</summary>
+    public Vector3? Stripes { get; init; }
+
+    /// <summary>1 = as everybody, below thin, above stout.</summary>
+    public float Girth { get; init; } = 1;
+
+    /// <summary>Extra length of the legs in metres.</summary>
+    public float Tall { get; init; }
+
+    /// <summary>Skarn: padded square shoulders, lapels and a tie.</summary>
+    public bool Suit { get; init; }
+
+    public Vector3 Tie { get; init; } = Crimson;
+
+    public Vector3? Lips { get; init; }
+
+    /// <summary>Both hands hold one thing and move as one.</summary>
+    public bool TwoHanded { get; init; }
+
+    public Vector3 RightHand { get; init; } = V(-.19f, .45f, .19f);
+
+    public Vector3 LeftHand { get; init; } = V(.10f, .53f, .30f);
+
+    /// <summary>False in the light version for battles: buttons, glints and the like are left out.</summary>
+    public bool Fine => mesh.Detail > .6f;
+
+    // ------------------------------------------------------------------ places
+
+    /// <summary>The trunk and what is sewn to it; the origin is on the ground below the feet of somebody of average height.</summary>
+    public MeshBuilder.Scope Upper() => On(Bones.BODY);
+
+    /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
+    public MeshBuilder.Scope Head() => On(Bones.HEAD, Move(0, HEAD_HEIGHT, .02f));
+
+    /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
+    public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Move(0, .54f, -.165f * Girth));
+
+    /// <summary>Skirts and coat tails swing with the hips.</summary>
+    public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
+
+    /// <summary>Whatever flies from the neck.</summary>
+    public MeshBuilder.Scope Scarf() => Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f));
+
+    /// <summary>Origin under the middle of one boot.</summary>
+    public MeshBuilder.Scope Foot(int side)
+    {
+        MeshBuilder.Scope scope = mesh.On(Bones.Shin(side));
+        mesh.At(side * .095f * Girth, 0, 0);
+        return scope;
+    }
+
+    /// <summary>Origin in the right hand, +z towards the left hand: anything held with both.</summary>
+    public MeshBuilder.Scope Hands()
+    {
+        Vector3 forward = Vector3.Normalize(LeftHand - RightHand);
+        Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward)), up = Vector3.Cross(forward, side);
+        var turn = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, RightHand.X, RightHand.Y, RightHand.Z, 1);
+        return Hang(Bones.ARMS, Bones.GUN, turn);
+    }
+
+    /// <summary>Origin in one hand, turned as the thing in it is held.</summary>
+    public MeshBuilder.Scope InRight(float pitch = 0, float yaw = 0, float roll = 0) => InHand(-1, RightHand, pitch, yaw, roll);
+
+    /// <inheritdoc cref="InRight"/>
+    public MeshBuilder.Scope InLeft(float pitch = 0, float yaw = 0, float roll = 0) => InHand(1, LeftHand, pitch, yaw, roll);
+
+    private MeshBuilder.Scope InHand(int side, Vector3 hand, float pitch, float yaw, float roll)
+    {
+        MeshBuilder.Scope scope = Hang(Bones.Arm(side), Bones.Weapon(side), Move(hand));
+        mesh.At(TurnZ(roll) * TurnX(pitch) * TurnY(yaw));
+        return scope;
+    }
+
+    /// <summary>Goes on at a joint, in the space of <see cref="Upper"/>.</summary>
+    public MeshBuilder.Scope On(string joint) => On(joint, Matrix4x4.Identity);
+
+    /// <summary>The scope of the joint also ends the place that is set inside it.</summary>
+    private MeshBuilder.Scope On(string joint, Matrix4x4 place)
+    {
+        MeshBuilder.Scope scope = mesh.On(joint);
+        mesh.At(place * Move(0, Tall, 0));
+        return scope;
+    }
+
+    private MeshBuilder.Scope Hang(string parent, string joint, Matrix4x4 place, Vector3 pivot = default)
+    {
+        MeshBuilder.Scope scope = On(parent, place);
+        mesh.Joint(joint, pivot);
+        return scope;
+    }
+
+    // ------------------------------------------------------------------ body
+
+    public Figure Body()
+    {
+        using (mesh.Joint(Bones.HIPS, V(0, HIP + Tall, 0)))
+        {
+            foreach (int side in BothSides)
+                Leg(side);
+
+            using (mesh.At(0, Tall, 0))
+            using (mesh.Joint(Bones.BODY, V(0, HIP, 0)))
+            {
+                if (Suit)
+                    Jacket();
+                else
+                    Jersey();
+
+                mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
+                mesh.Locator(Bones.HEAD, V(0, NECK, 0));
+                Arms();
+            }
+        }
+
+        return this;
+    }
+
+    private void Leg(int side)
+    {
+        float x = side * .088f * Girth;
+        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
+        using (mesh.Joint(Bones.Leg(side), hip))
+        {
+            mesh.Rod(hip, knee, .082f * Girth, Trousers, 8, .072f * Girth);
+            using (mesh.Joint(Bones.Shin(side), knee))
+            {
+                if (Fine)
+                    mesh.Ball(knee, .072f * Girth, Trousers * .97f, 8, 4);
+                mesh.Rod(knee, foot, .074f * Girth, Trousers * .95f, 8, .066f * Girth);
+                mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f), Boots * .8f, 3, 8, 4, Boots * 1.15f);
+                mesh.Drum(foot.X, foot.Y + .02f, foot.Z, .076f, .07f, Boots, 8, .015f);
+            }
+        }
+    }
+
+    /// <summary>A round body in a woollen jersey or coat.</summary>
+    private void Jersey()
+    {
+        Vector3 other = Stripes ?? Coat;
+        using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
+        {
+            mesh.Lathe([(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)], 12,
+                Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
+            if (Fine)
+                mesh.Lathe([(.18f, .335f), (.203f, .335f), (.207f, .375f), (.18f, .375f)], 12, Leather);
+        }
+
+        if (Fine)
+            mesh.Box(0, .33f, .168f * Girth, .06f, .05f, .02f, Brass, .01f);
+    }
+
+    /// <summary>A pressed jacket: narrow at the waist, wide and square at the shoulders.</summary>
+    private void Jacket()
+    {
+        float w = Girth;
+        mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
+        mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+        foreach (int side in BothSides)
+            mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
+
+        // shirt front and tie, drawn as a wedge that widens upwards
+        mesh.Loft(
+            [
+                [V(-.01f, .45f, .115f * w), V(-.01f, .45f, .130f * w), V(.01f, .45f, .130f * w), V(.01f, .45f, .115f * w)],
+                [V(-.075f, .69f, .125f * w), V(-.075f, .69f, .168f * w), V(.075f, .69f, .168f * w), V(.075f, .69f, .125f * w)],
+            ],
+            Paper);
+        mesh.Loft(
+            [
+                [V(0, .45f, .13f * w), V(-.03f, .48f, .148f * w), V(0, .46f, .152f * w), V(.03f, .48f, .148f * w)],
+                [V(-.018f, .67f, .15f * w), V(-.02f, .67f, .182f * w), V(.02f, .67f, .182f * w), V(.018f, .67f, .15f * w)],
+            ],
+            Tie);
+    }
+
+    private void Arms()
+    {
+        if (TwoHanded)
+        {
+            using (mesh.Joint(Bones.ARMS, V(0, SHOULDER, 0)))
+            {
+                Arm(RightHand, -1);
+                Arm(LeftHand, 1);
+            }
+
+            return;
+        }
+
+        foreach (int side in BothSides)
+        {
+            using (mesh.Joint(Bones.Arm(side), Shoulder(side)))
+                Arm(side < 0 ? RightHand : LeftHand, side);
+        }
+    }
+
+    private Vector3 Shoulder(int side) => V(side * (Suit ? .205f : .185f) * Girth, SHOULDER, 0);
+
+    private void Arm(Vector3 hand, int side)
+    {
+        Vector3 shoulder = Shoulder(side), elbow = (shoulder + hand) / 2 + V(side * .085f, -.075f, -.035f);
+        float thick = .064f * (.5f + .5f * Girth);
+        if (!Suit)
+            mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+
+        mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
+        mesh.Ball(elbow, thick * 1.02f, Coat, 7, 4);
+        mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
+        mesh.Rod(Vector3.Lerp(hand, elbow, .30f), Vector3.Lerp(hand, elbow, .12f), thick * 1.15f, Suit ? Paper : Gloves * .85f, 8);
+        mesh.Ball(hand, .066f, Gloves, 8, 5);
+    }
+}

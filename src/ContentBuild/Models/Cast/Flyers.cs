@@ -1,0 +1,253 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>Things that hover. y = 0 is their lowest point; the game lifts them.</summary>
+internal static class Flyers
+{
+    /// <summary>A letterbox with a rotor and two nets of parcels.</summary>
+    public static void PostCopter(MeshBuilder m)
+    {
+        using (m.Joint(Bones.HULL, V(0, 1.1f, 0)))
+        {
+            using (m.At(0, .40f, 0))
+            {
+                Letterbox(m);
+                ParcelCannon(m);
+
+                // tail with a small flag, as on any letterbox
+                m.Rod(V(0, .50f, -.36f), V(0, .66f, -1.25f), .095f, Cream, 8, .05f);
+                m.Box(0, .62f, -1.22f, .56f, .04f, .20f, Teal, .01f, closed: true);
+                m.Horn(V(0, .66f, -1.20f), V(.04f, .28f), V(0, 1.04f, -1.34f), V(.03f, .16f), Orange);
+            }
+
+            foreach (int side in BothSides)
+            {
+                Skid(m, side);
+                Net(m, side);
+            }
+
+            using (m.At(0, 1.80f, 0))
+            using (m.Joint(Bones.Rotor(1)))
+                PostRotor(m);
+        }
+    }
+
+    /// <summary>Round top, slot, enamel plate with an envelope.</summary>
+    private static void Letterbox(MeshBuilder m)
+    {
+        Vector3 red = Orange * .95f;
+        m.Lathe([(.34f, -.06f), (.46f, .02f), (.47f, .10f), (.44f, .12f), (.44f, .80f), (.50f, .83f), (.50f, .90f), (.42f, .98f), (.22f, 1.10f), (0, 1.14f)], 14,
+            Dark, Dark, Cream, red, red, Cream, Cream, red * 1.05f, red * 1.1f);
+        m.Box(0, .62f, .43f, .46f, .08f, .06f, Ink, .015f);
+        m.Box(0, .70f, .46f, .52f, .04f, .09f, red * 1.1f, .015f);
+        m.Box(0, .20f, .42f, .40f, .30f, .05f, White, .02f);
+        m.Quad(V(-.18f, .48f, .455f), V(0, .34f, .458f), V(.18f, .48f, .455f), V(0, .485f, .456f), Teal);
+        m.Drum(0, 1.10f, 0, .07f, .22f, Steel, 8, .02f);
+    }
+
+    private static void ParcelCannon(MeshBuilder m)
+    {
+        using (m.Joint(Bones.BARREL, V(0, .02f, .24f)))
+        {
+            m.Rod(V(0, .02f, .24f), V(0, -.04f, .72f), .10f, Steel, 9);
+            m.Rod(V(0, -.035f, .66f), V(0, -.05f, .80f), .135f, Teal, 9);
+            m.Rod(V(0, -.05f, .795f), V(0, -.05f, .805f), .095f, Ink, 9, bevel: 0);
+            m.Locator(Bones.MUZZLE, V(0, -.05f, .81f));
+        }
+
+        m.Locator(Bones.SECOND_MUZZLE, V(-.5f, .35f, .1f));
+    }
+
+    private static void Skid(MeshBuilder m, int side)
+    {
+        m.Rod(V(side * .26f, .38f, .26f), V(side * .38f, .03f, .30f), .028f, Dark, 5);
+        m.Rod(V(side * .26f, .38f, -.26f), V(side * .38f, .03f, -.30f), .028f, Dark, 5);
+        m.Rod(V(side * .38f, .03f, -.55f), V(side * .38f, .03f, .55f), .034f, Dark, 6);
+    }
+
+    /// <summary>A net of parcels swings from an arm.</summary>
+    private static void Net(MeshBuilder m, int side)
+    {
+        m.Rod(V(side * .36f, 1.10f, 0), V(side * .92f, 1.16f, 0), .035f, Dark, 6);
+        using (m.Joint(side > 0 ? "bn_netL01" : "bn_netR01", V(side * .88f, 1.16f, 0)))
+        {
+            m.Rod(V(side * .88f, 1.16f, 0), V(side * .88f, .88f, 0), .012f, Rope, 4);
+            using (m.At(side * .88f, .62f, 0))
+                Parcels(m);
+        }
+    }
+
+    private static void Parcels(MeshBuilder m)
+    {
+        m.Blob(Vector3.Zero, V(.25f, .25f, .25f), Plank * .9f, Canvas, 4, .16f);
+        for (int i = 0; i < 3; i++)
+        {
+            using (m.At(TurnY(i * 55) * TurnZ(18 * i) * Move(.10f * (i - 1), .07f * (i % 2), .13f - .10f * i)))
+            {
+                m.Box(0, -.09f, 0, .22f, .18f, .20f, i == 1 ? Cream : Plank, .02f, closed: true);
+                m.Box(0, -.095f, 0, .05f, .19f, .21f, Teal, 0, closed: true);
+            }
+        }
+
+        for (int i = 0; i < 4; i++)
+            m.Rod(V(0, .27f, 0), Around(i * 90 + 45, .25f, .02f), .014f, Rope, 4);
+    }
+
+    private static void PostRotor(MeshBuilder m)
+    {
+        m.Drum(0, -.03f, 0, .13f, .08f, Teal, 8, .02f, closed: true);
+        for (int i = 0; i < 3; i++)
+        {
+            using (m.At(0, 0, 0, i * 120))
+            {
+                m.Box(.66f, -.012f, .02f, 1.10f, .03f, .17f, Cream, 0, closed: true);
+                m.Box(1.30f, -.012f, .02f, .20f, .03f, .17f, Orange, 0, closed: true);
+            }
+        }
+    }
+
+    /// <summary>A judge's desk that flies, with the hammer underneath.</summary>
+    public static void Gavel(MeshBuilder m)
+    {
+        m.PaintHeight = 2.2f;
+        Vector3 wood = Hex(0x54303A);
+        using (m.Joint(Bones.HULL, V(0, 1.1f, 0)))
+        {
+            using (m.At(0, .92f, 0))
+            {
+                Desk(m, wood);
+                Judge(m);
+                int number = 1;
+                foreach ((int x, int z) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (-1, -1), (1, -1)])
+                    LiftFan(m, number++, V(x * .98f, 0, z * .50f));
+            }
+
+            using (m.Joint("bn_hammer01", V(0, .96f, 0)))
+            {
+                m.Rod(V(0, .96f, 0), V(0, .42f, 0), .06f, Copper, 8);
+                m.Rod(V(-.44f, .26f, 0), V(.44f, .26f, 0), .235f, wood * 1.3f, 12);
+                foreach (int side in BothSides)
+                    m.Rod(V(side * .30f, .26f, 0), V(side * .38f, .26f, 0), .25f, Gold, 12);
+                m.Locator(Bones.MUZZLE, V(0, .05f, 0));
+            }
+        }
+    }
+
+    private static void Desk(MeshBuilder m, Vector3 wood)
+    {
+        m.Box(0, 0, .05f, 1.50f, .12f, 1.00f, Gunmetal * 1.5f, .03f, closed: true);
+        m.Box(0, .12f, .28f, 1.36f, .52f, .46f, wood, .04f, Crimson);
+        m.Box(0, .62f, .30f, 1.52f, .08f, .60f, Crimson, .03f, Crimson * 1.15f, closed: true);
+        for (int i = -1; i <= 1; i++)
+            m.Box(i * .43f, .20f, .505f, .34f, .34f, .03f, wood * 1.35f, .01f);
+        m.Pane(0, .27f, .53f, .16f, .16f, .02f, Ice, .85f);
+
+        // the bench behind it, high and pointed
+        m.Loft(
+            [
+                [V(-.42f, .10f, -.42f), V(-.42f, .10f, -.30f), V(.42f, .10f, -.30f), V(.42f, .10f, -.42f)],
+                [V(-.46f, 1.18f, -.52f), V(-.46f, 1.18f, -.42f), V(.46f, 1.18f, -.42f), V(.46f, 1.18f, -.52f)],
+                [V(-.10f, 1.52f, -.56f), V(-.10f, 1.52f, -.50f), V(.10f, 1.52f, -.50f), V(.10f, 1.52f, -.56f)],
+            ],
+            wood, wood * 1.15f, wood, wood);
+    }
+
+    private static void Judge(MeshBuilder m)
+    {
+        using (m.Joint(Bones.BODY, V(0, .40f, -.12f)))
+        {
+            m.Prism(Outline.Shift(Outline.Rectangle(.40f, .26f, .06f), 0, -.12f), .40f, .84f, .06f, Gunmetal * 1.4f, null, -.05f);
+            m.Box(0, .76f, .04f, .12f, .12f, .04f, Paper, 0);
+            using (m.At(0, 1.03f, -.10f))
+            using (m.Joint(Bones.HEAD, V(0, -.18f, 0)))
+            {
+                m.Pebble(Vector3.Zero, V(.175f, .185f, .17f), Pale, 2.8f, 12, 7);
+                m.Pebble(V(0, .06f, -.05f), V(.215f, .165f, .19f), White * .92f, 2.4f, 12, 6, White);
+                foreach (int side in BothSides)
+                {
+                    m.Pebble(V(side * .185f, -.10f, -.01f), V(.065f, .13f, .09f), White * .93f, 2.2f, 8, 5, White);
+                    m.Pebble(V(side * .064f, .02f, .150f), V(.025f, .030f, .024f), Ink, 2, 7, 4);
+                    m.Box(side * .066f, .06f, .155f, .07f, .018f, .03f, Grey, 0);
+                }
+
+                m.Pebble(V(0, -.03f, .175f), V(.034f, .036f, .036f), Pale * .93f, 2, 6, 4);
+                m.Box(0, -.10f, .155f, .06f, .012f, .02f, Pale * .55f, 0);
+            }
+        }
+    }
+
+    private static void LiftFan(MeshBuilder m, int number, Vector3 place)
+    {
+        m.Rod(place * .7f + V(0, .04f, 0), place + V(0, .06f, 0), .045f, Gunmetal * 1.6f, 5);
+        using (m.At(place))
+        {
+            m.Lathe([(.21f, 0), (.27f, .03f), (.27f, .14f), (.22f, .17f), (.20f, .12f), (.20f, .04f)], 8, Gunmetal, Crimson, Crimson * 1.2f, Gunmetal * 1.4f, Gunmetal);
+            using (m.Glowing(.75f))
+                m.Drum(0, .04f, 0, .195f, .03f, Ice * .85f, 8, 0);
+
+            using (m.Joint(Bones.Rotor(number)))
+            {
+                for (int i = 0; i < 3; i++)
+                {
+                    using (m.At(0, .10f, 0, i * 60 + 10))
+                        m.Box(0, 0, 0, .38f, .02f, .05f, Gunmetal, 0);
+                }
+            }
+        }
+    }
+
+    /// <summary>A gull that was promised fish.</summary>
+    public static void Gull(MeshBuilder m) => Bird(m, White, Grey);
+
+    /// <summary>The gull's cousin from the Estate: it wears black to work.</summary>
+    public static void Cormorant(MeshBuilder m) => Bird(m, Gunmetal * 1.5f, DarkSlate);
+
+    private static void Bird(MeshBuilder m, Vector3 plumage, Vector3 wings)
+    {
+        m.PaintHeight = 0;
+        using (m.Joint(Bones.HULL, V(0, .12f, 0)))
+        {
+            BirdBody(m, plumage, wings);
+            foreach (int side in BothSides)
+            {
+                using (m.Joint(side > 0 ? "bn_wingL01" : "bn_wingR01", V(side * .07f, .14f, 0)))
+                {
+                    m.Sheet(V(side * .07f, .14f, -.07f), V(side * .07f, .14f, .08f), V(side * .30f, .17f, .05f), V(side * .30f, .17f, -.06f), plumage, plumage * .9f);
+                    using (m.Joint(side > 0 ? "bn_wingTipL01" : "bn_wingTipR01", V(side * .30f, .17f, 0)))
+                        m.Sheet(V(side * .30f, .17f, -.06f), V(side * .30f, .17f, .05f), V(side * .52f, .15f, -.05f), V(side * .50f, .15f, -.08f), wings, wings);
+                }
+            }
+
+            m.Locator(Bones.MUZZLE, V(0, .23f, .26f));
+        }
+    }
+
+    public static void BirdBody(MeshBuilder m, Vector3 plumage, Vector3 wings)
+    {
+        m.Pebble(V(0, .12f, -.02f), V(.10f, .10f, .16f), plumage * .95f, 2.1f, 9, 5, plumage);
+        m.Ball(V(0, .25f, .09f), .075f, plumage, 8, 5);
+        m.Rod(V(0, .24f, .14f), V(0, .225f, .25f), .026f, Orange, 5, .006f);
+        foreach (int side in BothSides)
+        {
+            m.Ball(V(side * .045f, .275f, .145f), .014f, Ink, 5, 3);
+            m.Pebble(V(side * .085f, .14f, -.05f), V(.03f, .06f, .13f), wings, 2, 7, 4);
+        }
+    }
+
+    /// <summary>A flying bead with a counter: it remembers everything you owe.</summary>
+    public static void Tally(MeshBuilder m)
+    {
+        m.PaintHeight = 0;
+        using (m.Joint(Bones.HULL, V(0, .2f, 0)))
+        {
+            m.Lathe([(.05f, .04f), (.17f, .14f), (.17f, .20f), (.05f, .30f)], 6, DarkSlate, Crimson, Slate);
+            m.Pane(0, .145f, .15f, .12f, .05f, .03f, Ice, .95f);
+            m.Drum(0, .29f, 0, .02f, .07f, LightSlate, 5, 0);
+            m.Locator(Bones.MUZZLE, V(0, .10f, .17f));
+            using (m.Joint(Bones.Rotor(1), V(0, .36f, 0)))
+                m.Box(0, .36f, 0, .40f, .015f, .05f, LightSlate, 0, closed: true);
+        }
+    }
+}

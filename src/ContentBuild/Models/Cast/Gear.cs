@@ -1,0 +1,73 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>Hats, coats and tools that several of the cast wear or carry.</summary>
+internal static class Gear
+{
+    /// <summary>Brim all round, longer at the back; a band and a crown.</summary>
+    public static void OilskinHat(MeshBuilder m, Vector3 colour)
+    {
+        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-9) * Move(0, .085f, -.02f)))
+        {
+            m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
+                colour * .72f, colour * 1.12f, colour, colour * .78f, colour, colour * 1.05f, colour * 1.1f);
+        }
+    }
+
+    /// <summary>A pole with a spike and a hook; the hand is at the origin.</summary>
+    public static void BoatHook(MeshBuilder m, float up, float down)
+    {
+        m.Rod(V(0, -down, 0), V(0, up - .12f, 0), .024f, Wood, 7);
+        m.Rod(V(0, up - .20f, 0), V(0, up - .06f, 0), .034f, Brass, 8);
+        m.Rod(V(0, up - .08f, 0), V(0, up + .14f, 0), .030f, White, 6, .004f);
+        Vector3 from = V(0, up - .06f, 0);
+        for (int i = 1; i <= 5; i++)
+        {
+            float angle = 150 - i * 42;
+            Vector3 to = V(.105f + Cos(angle) * .10f, up + Sin(angle) * .10f - .02f, 0);
+            m.Rod(from, to, .022f, White, 6, i == 5 ? .008f : .022f);
+            from = to;
+        }
+    }
+
+    public static void PickleJar(MeshBuilder m, float size)
+    {
+        using (m.At(0, 0, 0, 0, size))
+        {
+            m.Lathe([(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Hex(0x8DB84A));
+            m.Drum(0, .128f, 0, .055f, .035f, Orange, 8, .01f);
+        }
+    }
+
+    /// <summary>The lower half of a long coat, open in front; a little wider behind.</summary>
+    public static void CoatSkirt(MeshBuilder m, Vector3 colour, float girth, float top, float hem, float width)
+    {
+        const int panels = 9;
+        for (int i = 0; i < panels; i++)
+        {
+            float a = 106 + i * 328f / panels, b = 106 + (i + 1) * 328f / panels;
+            Vector3 At(float angle, float radius, float y) => V(Cos(angle) * radius, y, Sin(angle) * radius * .86f);
+            float r = .20f * girth, fold = i % 2 == 0 ? 1 : .93f;
+            m.Sheet(At(b, r, top), At(a, r, top), At(a, width + (i % 2) * .015f, hem), At(b, width + ((i + 1) % 2) * .015f, hem), colour * fold, colour * .55f);
+        }
+    }
+
+    /// <summary>A high collar, open in front, that frames the head.</summary>
+    public static void Collar(MeshBuilder m, Vector3 outside, Vector3 inside, float height, float width)
+    {
+        const int panels = 6;
+        for (int i = 0; i < panels; i++)
+        {
+            float a = 158 + i * 224f / panels, b = 158 + (i + 1) * 224f / panels;
+            float ha = height * (.72f + .28f * MathF.Abs(Sin(a))), hb = height * (.72f + .28f * MathF.Abs(Sin(b)));
+            Vector3 At(float angle, float radius, float y) => V(Cos(angle) * radius, y, Sin(angle) * radius * .85f);
+            m.Sheet(At(b, .125f, .67f), At(a, .125f, .67f), At(a, width, .68f + ha), At(b, width, .68f + hb), outside, inside);
+        }
+    }
+
+    /// <summary>Beaten troops float in it, with the water line at y = 0.</summary>
+    public static void LifeRing(MeshBuilder m) =>
+        m.Lathe([(.24f, 0), (.36f, -.06f), (.43f, .03f), (.36f, .12f), (.25f, .08f), (.24f, 0)], 12, White, Orange, White, White, White);
+}

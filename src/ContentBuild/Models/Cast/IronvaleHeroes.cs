@@ -1,0 +1,237 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>The heroes of Ironvale.</summary>
+internal static class IronvaleHeroes
+{
+    /// <summary>A great coat, a beard to match, and a boat-hook taller than he is.</summary>
+    public static void Grannik(MeshBuilder m)
+    {
+        Vector3 coat = Hex(0x1F6F74);
+        Figure f = new Figure(m)
+        {
+            Skin = Tan,
+            Coat = coat,
+            Trousers = Dark,
+            Boots = Dark,
+            Girth = 1.28f,
+            RightHand = V(-.38f, .55f, .18f),
+            LeftHand = V(.24f, .42f, .27f),
+        }.Body().Face(-16, 0, White, .9f);
+        using (f.Head())
+        {
+            // beard in three lumps, moustache over it
+            m.Pebble(V(0, -.12f, .07f), V(.165f, .14f, .125f), White * .88f, 2.2f, 10, 6, White);
+            m.Pebble(V(0, -.24f, .10f), V(.10f, .10f, .075f), White * .86f, 2.1f, 8, 5, White * .97f);
+            f.Hair(White * .95f, .8f);
+            f.Moustache(White * 1.04f, 1.55f);
+            HarbourCap(m, coat * .8f);
+        }
+
+        using (f.Skirt())
+            Gear.CoatSkirt(m, coat, 1.28f, .36f, .08f, .34f);
+
+        using (f.Upper())
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                foreach (int side in BothSides)
+                    m.Ball(V(side * .075f, .36f + i * .095f, .212f + (i == 1 ? .006f : 0)), .021f, Brass, 6, 4);
+            }
+
+            foreach (int side in BothSides)
+            {
+                m.Box(side * .24f, .665f, 0, .13f, .03f, .15f, Brass, .01f);
+                m.Loft([[V(side * .03f, .62f, .19f), V(side * .03f, .62f, .205f), V(side * .10f, .60f, .20f), V(side * .10f, .60f, .18f)], [V(side * .09f, .76f, .13f), V(side * .09f, .76f, .15f), V(side * .22f, .74f, .10f), V(side * .22f, .74f, .08f)]], coat * .72f);
+            }
+        }
+
+        using (f.InRight(4, 0, 3))
+            Gear.BoatHook(m, .88f, .54f);
+
+        using (f.InLeft(0, 24))
+        {
+            // the rivet scattergun: a ship's horn that fires
+            m.Box(0, -.05f, -.10f, .09f, .13f, .26f, Wood, .015f, closed: true);
+            m.Rod(V(0, .03f, .06f), V(0, .03f, .26f), .05f, Steel, 9);
+            m.Rod(V(0, .03f, .24f), V(0, .03f, .42f), .055f, Brass, 10, .115f);
+            m.Rod(V(0, .03f, .415f), V(0, .03f, .425f), .095f, Ink, 10, bevel: 0);
+            m.Locator(Bones.MUZZLE, V(0, .03f, .43f));
+        }
+    }
+
+    private static void HarbourCap(MeshBuilder m, Vector3 colour)
+    {
+        m.Lathe([(.186f, .075f), (.19f, .135f), (.245f, .19f), (.235f, .215f), (.10f, .24f), (0, .24f)], 14, Dark, colour, colour * 1.15f, colour * 1.2f, colour * 1.25f);
+        m.Pebble(V(0, .083f, .16f), V(.165f, .016f, .115f), Ink, 2.4f, 10, 3);
+        m.Box(0, .115f, .195f, .07f, .065f, .03f, Brass, .012f);
+    }
+
+    /// <summary>Goggles up, scarf in the wind, satchel full.</summary>
+    public static void Ottoline(MeshBuilder m)
+    {
+        Vector3 leather = Hex(0xA8663A);
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = leather,
+            Trousers = Cream * .9f,
+            Boots = Chestnut,
+            Gloves = Chestnut,
+            Tall = .05f,
+            RightHand = V(-.30f, .80f, .22f),
+            LeftHand = V(.25f, .40f, .14f),
+        }.Body().Face(-4, 1, Ginger, 1.1f);
+        using (f.Head())
+        {
+            m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), leather * .8f, 2.2f, 12, 7, leather);
+            m.Pebble(V(0, .115f, .10f), V(.125f, .05f, .075f), Ginger, 2, 8, 4);
+            foreach (int side in BothSides)
+            {
+                m.Pebble(V(side * .165f, -.09f, .04f), V(.045f, .075f, .05f), Ginger * .95f, 2, 7, 4);
+                using (m.At(TurnX(68) * Move(side * .07f, .165f, .115f)))
+                {
+                    m.Drum(0, 0, 0, .066f, .045f, Brass, 10, .012f);
+                    using (m.Glowing(.45f))
+                        m.Drum(0, .036f, 0, .046f, .014f, LightTeal, 10, 0);
+                }
+            }
+        }
+
+        using (f.Upper())
+        {
+            m.Lathe([(.11f, .66f), (.165f, .675f), (.175f, .735f), (.12f, .79f)], 10, Orange * .8f, Orange, Orange * 1.08f);
+            m.Box(.27f, .18f, .04f, .14f, .23f, .28f, Teal, .03f, LightTeal, closed: true);
+            m.Box(.342f, .22f, .04f, .014f, .13f, .19f, White, 0);
+            m.Box(.29f, .40f, .05f, .03f, .08f, .19f, White, 0);
+            m.Box(.25f, .40f, .02f, .03f, .11f, .17f, Canvas, 0);
+            m.Rod(V(-.16f, .68f, .08f), V(.25f, .38f, .13f), .020f, Chestnut, 5);
+        }
+
+        using (f.Scarf())
+            FlyingScarf(m, Orange);
+
+        using (f.InRight(-50))
+        {
+            m.Box(0, -.05f, -.02f, .05f, .12f, .07f, Wood, .01f);
+            m.Rod(V(0, .05f, -.03f), V(0, .05f, .20f), .05f, Orange, 9);
+            m.Rod(V(0, .05f, .18f), V(0, .05f, .25f), .065f, Brass, 9);
+            using (m.Glowing())
+                m.Ball(V(0, .05f, .26f), .042f, Warm, 7, 4);
+            m.Locator(Bones.MUZZLE, V(0, .05f, .28f));
+        }
+    }
+
+    private static void FlyingScarf(MeshBuilder m, Vector3 colour)
+    {
+        Vector3 from = V(-.06f, .72f, -.12f);
+        for (int i = 1; i <= 5; i++)
+        {
+            float t = i / 5f;
+            Vector3 to = V(-.06f - .46f * t, .72f + .10f * Sin(t * 290) + .06f * t, -.12f - .34f * t), half = V(.03f, .085f + .025f * t, 0);
+            m.Sheet(to - half, from - half, from + half, to + half, i % 2 == 0 ? colour : Cream, i % 2 == 0 ? colour * .85f : Cream * .85f);
+            from = to;
+        }
+    }
+
+    /// <summary>A cloak of reeds; Dumpling carries the lantern.</summary>
+    public static void Wenna(MeshBuilder m)
+    {
+        Vector3 reed = Hex(0xA9B05A);
+        Figure f = new Figure(m)
+        {
+            Skin = Brown,
+            Coat = Teal,
+            Trousers = DarkOlive,
+            Gloves = Brown,
+            RightHand = V(-.36f, .60f, .26f),
+            LeftHand = V(.24f, .50f, .32f),
+        }.Body().Face(5, .9f, Ink);
+        using (f.Head())
+        {
+            f.Hair(Hex(0x33261F), 1.08f);
+            m.Ball(V(0, .20f, -.10f), .095f, Hex(0x3D2D25), 9, 6);
+            foreach (int side in BothSides)
+            {
+                m.Rod(V(side * .02f, .18f, -.10f), V(side * .17f, .36f, -.12f), .012f, reed, 5);
+                m.Rod(V(side * .13f, .31f, -.116f), V(side * .175f, .365f, -.12f), .022f, Chestnut, 6);
+            }
+        }
+
+        using (f.Upper())
+        {
+            ReedCloak(m, reed, f.Fine ? 19 : 9);
+            m.Ball(V(0, .675f, .155f), .035f, Orange, 7, 4);
+        }
+
+        using (f.InRight(2))
+        {
+            m.Rod(V(0, -.56f, 0), V(0, .70f, 0), .022f, Wood, 6);
+            m.Ball(V(0, .72f, 0), .045f, LightTeal, 7, 4);
+            m.Locator(Bones.MUZZLE, V(0, .72f, 0));
+        }
+    }
+
+    /// <summary>Four rings of overlapping reeds, a hand's width open in front.</summary>
+    private static void ReedCloak(MeshBuilder m, Vector3 reed, int count)
+    {
+        for (int ring = 0; ring < 4; ring++)
+        {
+            float top = .78f - ring * .14f, bottom = top - .23f, inner = .10f + ring * .085f, outer = inner + .155f, half = 360f / count * .56f;
+            for (int i = 0; i < count; i++)
+            {
+                float angle = 112 + ring % 2 * 8 + i * 316f / count, drop = .05f * Chance(i, ring);
+                Vector3 At(float a, float r, float y) => V(Cos(a) * r, y, Sin(a) * r * .92f);
+                Vector3 colour = Mix(reed, i % 3 == 0 ? Olive : Oilskin * .85f, Chance(i, ring + 5) * .65f) * (1.08f - ring * .07f);
+                m.Sheet(At(angle - half, inner, top), At(angle + half, inner, top), At(angle + half * .55f, outer, bottom - drop), At(angle - half * .55f, outer, bottom - drop), colour, colour * .55f);
+            }
+        }
+    }
+
+    /// <summary>As thin as the brass rifle she carries, and as straight.</summary>
+    public static void Plumb(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = Olive,
+            Trousers = Chestnut,
+            Boots = Chestnut,
+            Gloves = Sand,
+            Girth = .72f,
+            Tall = .24f,
+            RightHand = V(-.27f, .58f, .16f),
+            LeftHand = V(.20f, .36f, .12f),
+        }.Body().Face(-2, -.2f, Grey);
+        using (f.Head())
+        {
+            f.Hair(Grey * 1.1f, 1);
+            m.Ball(V(0, .05f, -.20f), .08f, Grey * 1.1f, 8, 5);
+            m.Lathe([(.15f, .125f), (.29f, .115f), (.29f, .135f), (.15f, .155f), (.135f, .27f), (0, .28f)], 12, Sand * .7f, Sand, Sand * 1.05f, Orange, Sand * 1.08f);
+            f.Glasses(Brass, LightTeal, .4f);
+        }
+
+        using (f.Skirt())
+            Gear.CoatSkirt(m, Olive, .72f, .36f, .02f, .20f);
+
+        using (f.InLeft())
+        {
+            m.Rod(V(0, -.02f, 0), V(0, -.28f, 0), .006f, Cream, 4);
+            m.Rod(V(0, -.27f, 0), V(0, -.40f, 0), .036f, Brass, 8, .003f);
+        }
+
+        using (f.InRight(2, 0, 2))
+        {
+            m.Box(0, -.74f, 0, .05f, .34f, .09f, Wood, .015f, closed: true);
+            m.Rod(V(0, -.42f, 0), V(0, .76f, 0), .028f, Brass, 8);
+            m.Rod(V(0, .70f, 0), V(0, .82f, 0), .044f, Brass * 1.1f, 8);
+            m.Rod(V(0, -.25f, .065f), V(0, .12f, .065f), .030f, Teal, 8);
+            m.Rod(V(0, .10f, .065f), V(0, .17f, .065f), .045f, Brass, 8);
+            using (m.At(TurnX(-90) * Move(0, .82f, 0)))
+                m.Locator(Bones.MUZZLE);
+        }
+    }
+}
+

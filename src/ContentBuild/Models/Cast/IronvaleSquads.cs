@@ -1,0 +1,349 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>The squads of Ironvale: second-hand gear, soft shapes, good hats.</summary>
+internal static class IronvaleSquads
+{
+    /// <summary>Wide oilskin hat, drum of rivets on the back.</summary>
+    public static void Deckhand(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Umber, Coat = Oilskin, Trousers = Olive, TwoHanded = true }.Body().Face(smile: .8f, hair: Ink);
+        using (f.Head())
+            Gear.OilskinHat(m, Oilskin);
+
+        using (f.Back())
+        {
+            m.Drum(0, -.16f, -.13f, .155f, .34f, Teal, 12, .03f, DarkTeal, closed: true);
+            m.Drum(0, -.09f, -.13f, .162f, .04f, Cream, 12, 0);
+            m.Drum(0, .07f, -.13f, .162f, .04f, Cream, 12, 0);
+            m.Drum(0, .18f, -.13f, .05f, .04f, Orange, 8, .01f);
+        }
+
+        using (f.Hands())
+            RivetGun(m);
+    }
+
+    private static void RivetGun(MeshBuilder m)
+    {
+        m.Box(0, -.04f, .08f, .085f, .12f, .26f, Steel, .02f, closed: true);
+        m.Rod(V(0, .03f, .2f), V(0, .03f, .42f), .038f, Dark, 8);
+        m.Rod(V(0, .03f, .40f), V(0, .03f, .47f), .056f, Orange, 8);
+        using (m.At(TurnZ(90) * Move(.02f, -.075f, .12f)))
+            m.Drum(0, -.04f, 0, .085f, .08f, Teal, 10, .015f, closed: true);
+
+        m.Box(0, -.13f, -.02f, .05f, .12f, .06f, Wood, .01f);
+        m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
+    }
+
+    /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
+    public static void Patcher(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Brown, Coat = Cream, Trousers = Teal * .9f, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
+        using (f.Head())
+        {
+            // a knotted scarf
+            m.Pebble(V(0, .055f, -.02f), V(.195f, .160f, .185f), Orange * .92f, 2.2f, 10, 6, Orange * 1.08f);
+            m.Pebble(V(.15f, .06f, -.14f), V(.05f, .045f, .05f), Orange, 2, 6, 4);
+            m.Horn(V(.17f, .04f, -.16f), V(.05f, .04f), V(.23f, -.10f, -.22f), V(.09f, .03f), Orange * .9f);
+        }
+
+        using (f.Back())
+        {
+            m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), Copper * .85f, 2.3f, 12, 7, Copper * 1.15f);
+            m.Drum(0, .165f, -.17f, .115f, .05f, Copper * 1.2f, 10, .02f);
+            m.Ball(V(0, .24f, -.17f), .035f, Dark, 6, 4);
+            m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, Copper, 8, .032f);
+            m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
+        }
+
+        using (f.Upper())
+        {
+            // apron and hose
+            m.Loft([Outline.Section(.12f, (0, .27f), (.13f, .27f), (.10f, .58f), (0, .58f)), Outline.Section(.187f, (0, .27f), (.12f, .27f), (.09f, .55f), (0, .55f))], White);
+            m.Pipe(.024f, DarkOlive, V(.15f, .48f, -.24f), V(.30f, .40f, -.04f), V(.26f, .40f, .16f), f.RightHand + V(.03f, -.03f, 0));
+        }
+
+        using (f.Hands())
+        {
+            m.Rod(V(0, 0, -.06f), V(0, .01f, .34f), .03f, Copper, 8);
+            m.Rod(V(0, .01f, .32f), V(0, .02f, .44f), .04f, Brass, 9, .075f);
+            using (m.Glowing(.45f))
+                m.Ball(V(0, .02f, .44f), .05f, Warm, 7, 4);
+            m.Locator(Bones.MUZZLE, V(0, .02f, .46f));
+        }
+    }
+
+    /// <summary>A round hatch cover and a long hook: come closer.</summary>
+    public static void Bosun(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = Cream,
+            Stripes = Teal,
+            Trousers = DarkTeal,
+            Girth = 1.12f,
+            RightHand = V(-.32f, .50f, .14f),
+            LeftHand = V(.20f, .46f, .25f),
+        }.Body().Face(-14, -.3f, Ginger);
+        using (f.Head())
+        {
+            f.Hair(Ginger, .8f);
+            m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
+            m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, DarkTeal);
+            m.Ball(V(0, .255f, -.01f), .045f, Orange, 7, 4);
+            f.Moustache(Ginger, 1.25f);
+            m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Ginger * .9f, 2, 8, 4);
+        }
+
+        using (f.InLeft(yaw: 14))
+            HatchCover(m);
+
+        using (f.InRight(10, 0, 5))
+            Gear.BoatHook(m, .86f, .45f);
+    }
+
+    private static void HatchCover(MeshBuilder m)
+    {
+        using (m.At(TurnX(90) * Move(0, 0, .07f)))
+        {
+            m.Drum(0, 0, 0, .30f, .05f, Steel, 14, .02f, closed: true);
+            m.Drum(0, .04f, 0, .255f, .025f, Plank, 14, .01f);
+            for (int i = -1; i <= 1; i++)
+                m.Box(i * .13f, .062f, 0, .012f, .006f, .42f, Wood * .7f, 0);
+
+            m.Drum(0, .055f, 0, .07f, .05f, Brass, 8, .015f);
+            m.Box(0, .058f, 0, .48f, .018f, .06f, Orange, .005f);
+        }
+    }
+
+    /// <summary>A basket of pickle jars, one arm drawn far back.</summary>
+    public static void Lobber(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Tan,
+            Coat = Olive * 1.15f,
+            Trousers = Sand * .85f,
+            Gloves = Tan,
+            RightHand = V(-.36f, .92f, -.14f),
+            LeftHand = V(.26f, .62f, .26f),
+        }.Body().Face(-10, .6f, Chestnut, .9f);
+        using (f.Head())
+        {
+            f.Hair(Chestnut, 1.05f);
+            m.Lathe([(.17f, .110f), (.197f, .115f), (.194f, .160f), (.17f, .165f)], 12, Cream);
+            m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
+        }
+
+        using (f.Back())
+        {
+            using (m.At(Matrix4x4.CreateScale(1.1f, 1, .85f) * Move(0, 0, -.15f)))
+                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Rope * .9f, Wood, -.03f);
+
+            for (int i = 0; i < 4; i++)
+            {
+                using (m.At(-.10f + i % 2 * .20f, .05f + i / 2 * .03f, -.09f - i / 2 * .13f))
+                    Gear.PickleJar(m, 1);
+            }
+        }
+
+        using (f.InRight(-20))
+        {
+            m.Ball(Vector3.Zero, .01f, Tan, 5, 3);
+            using (m.At(0, .04f, 0))
+                Gear.PickleJar(m, 1.35f);
+        }
+    }
+
+    /// <summary>A rope reel as big as a wheel at the hip, and a harpoon at the end of the rope.</summary>
+    public static void Lineman(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Umber, Coat = Orange * .95f, Trousers = Orange * .85f, Girth = 1.05f, TwoHanded = true }.Body().Face(-6, .3f, Ink);
+        using (f.Head())
+        {
+            m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, Cream * .8f, Cream, Cream, Cream * 1.05f);
+            m.Box(0, .075f, .18f, .20f, .022f, .10f, Cream * .9f, .005f);
+            m.Drum(0, .10f, .175f, .045f, .05f, Dark, 8, .01f);
+            using (m.Glowing())
+                m.Ball(V(0, .128f, .205f), .036f, Warm, 7, 4);
+        }
+
+        using (f.Upper())
+        {
+            using (m.At(TurnZ(90) * Move(-.30f, .33f, -.06f)))
+            {
+                m.Drum(0, -.09f, 0, .265f, .035f, Teal, 14, .012f, closed: true);
+                m.Drum(0, -.06f, 0, .20f, .12f, Rope, 12, 0);
+                m.Drum(0, .055f, 0, .265f, .035f, Teal, 14, .012f, LightTeal, closed: true);
+                m.Drum(0, .08f, 0, .06f, .04f, Orange, 8, .01f);
+            }
+
+            m.Pipe(.014f, Rope, V(-.30f, .53f, .0f), V(-.26f, .58f, .14f), f.RightHand + V(0, .05f, .02f));
+        }
+
+        using (f.Hands())
+        {
+            m.Box(0, -.05f, .02f, .075f, .11f, .34f, Wood, .015f, closed: true);
+            m.Rod(V(0, .05f, -.05f), V(0, .05f, .62f), .019f, Steel, 6);
+            m.Rod(V(0, .05f, .60f), V(0, .05f, .78f), .055f, White, 4, .003f);
+            m.Rod(V(0, .05f, .24f), V(0, .05f, .32f), .04f, Teal, 8);
+            m.Locator(Bones.MUZZLE, V(0, .05f, .78f));
+        }
+    }
+
+    /// <summary>Flat cap, spectacles, a long rifle on a tripod.</summary>
+    public static void Surveyor(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = Sand * .92f,
+            Trousers = Olive * .8f,
+            Girth = .92f,
+            TwoHanded = true,
+            RightHand = V(-.12f, .56f, .15f),
+            LeftHand = V(-.04f, .56f, .34f),
+        }.Body().Face(0, .1f, Grey);
+        using (f.Head())
+        {
+            f.Hair(Grey, .85f);
+            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .225f), Olive * .9f, 2.3f, 12, 5, Olive * 1.15f);
+            m.Box(0, .088f, .20f, .24f, .02f, .11f, Olive * .8f, .008f);
+            f.Glasses(Brass, LightTeal);
+        }
+
+        using (f.Hands())
+        {
+            m.Box(0, -.045f, -.16f, .05f, .12f, .24f, Wood, .012f, closed: true);
+            m.Rod(V(0, .03f, -.05f), V(0, .03f, .95f), .023f, Steel, 7);
+            m.Rod(V(0, .03f, .88f), V(0, .03f, .99f), .036f, Teal, 8);
+            m.Rod(V(0, .10f, .0f), V(0, .10f, .28f), .032f, Brass, 8);
+            m.Rod(V(0, .10f, .26f), V(0, .10f, .34f), .046f, Brass, 8);
+            m.Locator(Bones.MUZZLE, V(0, .03f, .99f));
+        }
+
+        Vector3 hinge = Vector3.Lerp(f.RightHand, f.LeftHand, 2.1f) - V(0, .02f, 0);
+        using (f.On(Bones.GUN))
+        using (m.Joint("bn_tripod01", hinge))
+        {
+            m.Ball(hinge, .045f, Orange, 8, 5);
+            foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(-.20f, -.10f), (.20f, -.10f), (0, .24f)])
+                m.Rod(hinge, V(hinge.X + x, 0, hinge.Z + z), .022f, Orange, 6, .015f);
+        }
+    }
+
+    /// <summary>Round helmet, fins: half fish, half boiler.</summary>
+    public static void Diver(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Brown, Coat = Sand, Trousers = Sand * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
+        using (f.Head())
+        {
+            m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
+            m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
+            Porthole(m, 0, .02f, .125f);
+            Porthole(m, 82, .03f, .08f);
+            Porthole(m, -82, .03f, .08f);
+            m.Drum(0, .24f, 0, .05f, .04f, Brass, 8, .01f);
+        }
+
+        using (f.Back())
+        {
+            foreach (int side in BothSides)
+            {
+                m.Drum(side * .085f, -.17f, -.08f, .08f, .30f, Teal, 9, .03f, closed: true);
+                m.Drum(side * .085f, .13f, -.08f, .03f, .05f, Brass, 6, .01f);
+            }
+        }
+
+        foreach (int side in BothSides)
+        {
+            using (f.Foot(side))
+            {
+                m.Loft(
+                    [
+                        [V(-.06f, .07f, .08f), V(-.06f, .03f, .08f), V(.06f, .03f, .08f), V(.06f, .07f, .08f)],
+                        [V(-.15f, .035f, .35f), V(-.15f, .01f, .35f), V(.15f, .01f, .35f), V(.15f, .035f, .35f)],
+                    ],
+                    Orange);
+            }
+        }
+
+        using (f.Hands())
+        {
+            m.Rod(V(0, 0, -.10f), V(0, 0, .40f), .034f, Dark, 8);
+            m.Rod(V(0, .04f, .0f), V(0, .04f, .66f), .012f, Steel, 5);
+            m.Rod(V(0, .04f, .64f), V(0, .04f, .78f), .036f, White, 4, .003f);
+            m.Box(0, -.11f, .06f, .04f, .11f, .05f, Orange, .01f);
+            m.Locator(Bones.MUZZLE, V(0, .04f, .78f));
+        }
+    }
+
+    private static void Porthole(MeshBuilder m, float turn, float y, float radius)
+    {
+        using (m.At(TurnX(90) * Move(0, y, .205f) * TurnY(turn)))
+        {
+            m.Drum(0, 0, 0, radius, .045f, Brass, 10, .015f);
+            using (m.Glowing(.42f))
+                m.Drum(0, .036f, 0, radius * .72f, .014f, LightTeal * .9f, 10, 0);
+        }
+    }
+
+    /// <summary>Two flags on long poles and a brass horn: everybody sees, everybody hears.</summary>
+    public static void Signaller(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Umber,
+            Coat = Cream,
+            Trousers = Teal,
+            Gloves = White,
+            RightHand = V(-.33f, .72f, .12f),
+            LeftHand = V(.34f, .50f, .18f),
+        }.Body().Face(-4, 1, Ink);
+        using (f.Head())
+        {
+            m.Lathe([(.188f, .07f), (.19f, .10f), (.18f, .27f), (.10f, .285f), (0, .285f)], 12, Teal, Orange, Orange, Teal);
+            m.Box(0, .085f, .18f, .19f, .018f, .09f, Dark, .005f);
+            m.Drum(0, .27f, .13f, .018f, .10f, White, 5, 0);
+        }
+
+        using (f.Upper())
+        {
+            // the horn: a ring over the shoulder that opens at the hip
+            Vector3? last = null;
+            for (int i = 0; i <= 9; i++)
+            {
+                float angle = 40 + i * 33;
+                Vector3 next = V(Cos(angle) * .20f - .01f, .46f + Sin(angle) * .17f, .165f + .02f * Cos(angle));
+                if (last is { } from)
+                    m.Rod(from, next, .026f + .002f * i, Brass, 6);
+
+                last = next;
+            }
+
+            m.Rod(V(.15f, .56f, .19f), V(.02f, .66f, .27f), .035f, Brass, 10, .11f);
+            m.Locator(Bones.MUZZLE, V(.02f, .66f, .28f));
+        }
+
+        using (f.InRight(8, 0, 8))
+            SignalFlag(m, -1, Orange, Cream);
+
+        using (f.InLeft(12, 0, -14))
+            SignalFlag(m, 1, Teal, Oilskin);
+    }
+
+    private static void SignalFlag(MeshBuilder m, int side, Vector3 colour, Vector3 other)
+    {
+        m.Rod(V(0, -.16f, 0), V(0, .74f, 0), .017f, Wood, 6);
+        m.Ball(V(0, .76f, 0), .03f, Brass, 6, 4);
+        for (int i = 0; i < 4; i++)
+        {
+            float x0 = side * i * .10f, x1 = side * (i + 1) * .10f, z0 = .04f * Sin(i * 70), z1 = .04f * Sin((i + 1) * 70);
+            m.Sheet(V(x0, .30f, z0), V(x1, .30f, z1), V(x1, .51f, z1), V(x0, .51f, z0), i < 2 ? colour : other, i < 2 ? colour * .9f : other * .9f);
+            m.Sheet(V(x0, .51f, z0), V(x1, .51f, z1), V(x1, .73f, z1), V(x0, .73f, z0), i < 2 ? other : colour, i < 2 ? other * .9f : colour * .9f);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>Parts that several machines are put together from.</summary>
+internal static class Machine
+{
+    /// <summary>Pairs of wheels, from the front to the back; both wheels of an axle turn as one.</summary>
+    public static void Axles(MeshBuilder m, ReadOnlySpan<float> places, float halfTrack, float radius, float width, Vector3 hub, int sides)
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            using (m.Joint(Bones.Wheel(i + 1), V(0, radius, places[i])))
+            {
+                foreach (int side in BothSides)
+                    Wheel(m, V(side * halfTrack, radius, places[i]), radius, width, hub, sides);
+            }
+        }
+    }
+
+    private static void Wheel(MeshBuilder m, Vector3 place, float radius, float width, Vector3 hub, int sides)
+    {
+        using (m.At(TurnZ(90) * Move(place)))
+        {
+            m.Prism(m.Polygon(sides, radius), -width / 2, width / 2, .035f, Rubber, Rubber * 1.3f, closed: true);
+            m.Prism(Outline.Polygon(5, radius * .55f), -width / 2 - .025f, width / 2 + .025f, .015f, hub, closed: true);
+        }
+    }
+
+    /// <summary>A plate somebody riveted over a hole.</summary>
+    public static void Patch(MeshBuilder m, float width, float height, Vector3 colour)
+    {
+        m.Box(0, -height / 2, 0, width, height, .03f, colour, .006f);
+        if (m.Detail <= .8f)
+            return;
+
+        foreach ((int x, int y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (-1, 1), (1, 1)])
+            m.Ball(V(x * width * .38f, y * height * .36f, .02f), .014f, Brass, 5, 3);
+    }
+
+    public static void Funnel(MeshBuilder m, float x, float y, float z, float radius, float height, Vector3 colour, Vector3 band)
+    {
+        m.Drum(x, y, z, radius, height, colour, 12, .02f, lean: radius * .08f);
+        m.Drum(x, y + height * .62f, z, radius * .99f, height * .16f, band, 12, 0);
+        m.Drum(x, y + height - .02f, z, radius * 1.08f, .08f, Dark, 12, .02f, Ink);
+    }
+}

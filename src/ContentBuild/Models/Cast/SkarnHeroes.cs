@@ -1,0 +1,258 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>The heroes of the Concession.</summary>
+internal static class SkarnHeroes
+{
+    /// <summary>High collar, white baton. The orchestra was not asked.</summary>
+    public static void Vessaline(MeshBuilder m)
+    {
+        Vector3 cloth = Hex(0x4C5670);
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = cloth * 1.05f,
+            Trousers = Gunmetal,
+            Boots = Gunmetal,
+            Gloves = White,
+            Suit = true,
+            Girth = .92f,
+            Tall = .14f,
+            Lips = Crimson,
+            RightHand = V(-.36f, .84f, .20f),
+            LeftHand = V(.34f, .58f, .24f),
+        }.Body().Face(-13, .3f, Grey * .8f, .9f);
+        using (f.Head())
+        {
+            // hair like a well-run wave
+            f.Hair(White, 1.04f);
+            m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), White * .95f, 2.2f, 10, 5, White * 1.04f);
+            m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), White, 2.1f, 9, 5);
+            foreach (int side in BothSides)
+            {
+                using (m.Glowing(.9f))
+                    m.Ball(V(side * .185f, -.075f, .02f), .022f, Ice, 6, 4);
+            }
+        }
+
+        using (f.Upper())
+        {
+            Gear.Collar(m, Crimson, DarkCrimson * 1.3f, .31f, .33f);
+            m.Box(0, .375f, .125f, .12f, .05f, .03f, Gold, .01f);
+        }
+
+        using (f.Skirt())
+            Gear.CoatSkirt(m, cloth, .95f, .40f, -.04f, .32f);
+
+        using (f.InRight(12, 0, 20))
+        {
+            m.Ball(V(0, -.03f, 0), .036f, Crimson, 7, 4);
+            m.Rod(V(0, -.02f, 0), V(0, .60f, 0), .016f, White, 6, .009f);
+            using (m.Glowing(1))
+                m.Ball(V(0, .62f, 0), .042f, Ice, 8, 5);
+            m.Locator(Bones.MUZZLE, V(0, .62f, 0));
+        }
+    }
+
+    /// <summary>Two blades and coat tails that follow every cut.</summary>
+    public static void Adjuster(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Tan,
+            Coat = Gunmetal * 1.6f,
+            Trousers = DarkSlate,
+            Boots = Gunmetal,
+            Gloves = Crimson,
+            Suit = true,
+            Girth = .95f,
+            Tall = .12f,
+            RightHand = V(-.37f, .66f, .14f),
+            LeftHand = V(.36f, .46f, .20f),
+        }.Body().Face(-16, .3f, Ink, .85f);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.5f, .9f);
+            f.Moustache(Ink * 1.4f, .95f);
+            using (m.At(TurnZ(6) * Move(0, .02f, 0)))
+            {
+                m.Lathe([(.15f, .105f), (.265f, .10f), (.265f, .12f), (.172f, .135f), (.176f, .19f), (.165f, .235f), (0, .24f)], 12,
+                    Gunmetal, Gunmetal * 1.9f, Gunmetal * 1.7f, Crimson, Gunmetal * 1.6f, Gunmetal * 2f);
+            }
+        }
+
+        using (f.Skirt())
+        {
+            // two long tails in the air
+            foreach (int side in BothSides)
+            {
+                Vector3 from = V(side * .09f, .44f, -.12f);
+                for (int i = 1; i <= 5; i++)
+                {
+                    float t = i / 5f;
+                    Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
+                    Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
+                    m.Sheet(from - a, to - b, to + b, from + a, side < 0 ? Gunmetal * 1.7f : Crimson, side < 0 ? Crimson : Gunmetal * 1.7f);
+                    from = to;
+                }
+            }
+        }
+
+        using (f.InRight(8, 0, 10))
+            AdjusterBlade(m, f.Fine);
+
+        using (f.InLeft(150, 10, 24))
+            AdjusterBlade(m, f.Fine);
+    }
+
+    /// <summary>A folding rule, sharpened: marks along the blade.</summary>
+    private static void AdjusterBlade(MeshBuilder m, bool marked)
+    {
+        m.Rod(V(0, -.08f, 0), V(0, .08f, 0), .028f, Crimson, 7);
+        m.Drum(0, .07f, 0, .06f, .03f, Gold, 8, .008f, closed: true);
+        m.Horn(V(0, .10f, 0), V(.085f, .022f), V(.03f, .82f, 0), V(.008f, .004f), White);
+        if (marked)
+        {
+            for (int i = 0; i < 5; i++)
+                m.Box(.005f + i * .004f, .18f + i * .10f, 0, .05f - i * .007f, .012f, .026f, Crimson, 0);
+        }
+    }
+
+    /// <summary>Bow tie, and two loudspeakers full of holding music.</summary>
+    public static void Interlude(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Umber,
+            Coat = Violet,
+            Trousers = Gunmetal * 1.3f,
+            Boots = Gunmetal,
+            Gloves = White,
+            Suit = true,
+            Girth = 1.08f,
+            Tie = Paper,
+            RightHand = V(-.36f, .70f, .22f),
+            LeftHand = V(.30f, .66f, .28f),
+        }.Body().Face(12, 1, Ink, .7f);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.5f, .98f);
+
+            // headset
+            m.Box(0, .222f, 0, .12f, .035f, .07f, Crimson, .01f);
+            foreach (int side in BothSides)
+            {
+                m.Pebble(V(side * .195f, .0f, 0), V(.045f, .07f, .07f), Crimson, 2.6f, 8, 5);
+                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .018f, Gunmetal * 1.9f, 5);
+            }
+
+            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .018f, Gunmetal * 1.9f, 5);
+            m.Pipe(.010f, Gunmetal * 1.7f, V(-.20f, -.04f, .04f), V(-.15f, -.12f, .17f), V(-.06f, -.115f, .205f));
+        }
+
+        using (f.Upper())
+        {
+            // the bow tie, wider than necessary
+            foreach (int side in BothSides)
+            {
+                using (m.At(TurnZ(side * 90) * Move(side * .015f, .665f, .19f)))
+                    m.Horn(V(0, -.012f, 0), V(.03f, .03f), V(0, -.13f, 0), V(.12f, .04f), Crimson * 1.15f);
+            }
+
+            m.Box(0, .645f, .20f, .045f, .045f, .04f, DarkCrimson * 1.5f, .01f, closed: true);
+        }
+
+        using (f.Back())
+        {
+            foreach (int side in BothSides)
+            {
+                using (m.At(TurnY(side * -14) * TurnZ(side * -8) * Move(side * .27f, .12f, -.09f)))
+                    Loudspeaker(m);
+            }
+
+            m.Box(0, -.14f, -.06f, .30f, .28f, .12f, Gunmetal * 1.5f, .02f, closed: true);
+        }
+
+        using (f.InRight(10, 0, 30))
+        {
+            m.Rod(V(0, -.03f, 0), V(0, .34f, 0), .012f, White, 5, .006f);
+            m.Locator(Bones.MUZZLE, V(0, .34f, 0));
+        }
+    }
+
+    private static void Loudspeaker(MeshBuilder m)
+    {
+        m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.7f, .03f, DarkSlate * 1.4f, closed: true);
+        m.Box(0, .30f, -.10f, .16f, .04f, .03f, Crimson, 0, closed: true);
+        foreach ((float y, float radius) in (ReadOnlySpan<(float, float)>)[(.15f, .115f), (.35f, .065f)])
+        {
+            using (m.At(TurnX(90) * Move(0, y, .095f)))
+            {
+                m.Drum(0, 0, 0, radius, .022f, Crimson, 12, .006f);
+                m.Drum(0, .014f, 0, radius * .78f, .012f, Ink * 1.4f, 12, 0);
+                using (m.Glowing(.8f))
+                    m.Drum(0, .018f, 0, radius * .32f, .02f, Ice, 8, .005f);
+            }
+        }
+    }
+
+    /// <summary>Very large, very polite, with the door he was let in by.</summary>
+    public static void Bailiff(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = DarkSlate * 1.25f,
+            Trousers = Gunmetal * 1.3f,
+            Boots = Gunmetal,
+            Gloves = Bone,
+            Suit = true,
+            Girth = 1.62f,
+            Tall = .12f,
+            RightHand = V(-.44f, .44f, .22f),
+            LeftHand = V(.40f, .44f, .30f),
+        }.Body().Face(9, .9f, Chestnut, .75f);
+        using (f.Head())
+        {
+            f.Hair(Chestnut, .8f);
+            f.Moustache(Chestnut, 1.15f);
+            m.Lathe([(.15f, .105f), (.235f, .10f), (.245f, .125f), (.17f, .135f), (.172f, .19f), (.13f, .25f), (0, .27f)], 12,
+                Gunmetal, Gunmetal * 1.8f, Gunmetal * 1.6f, Crimson, Gunmetal * 1.7f, Gunmetal * 2f);
+            m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
+        }
+
+        using (f.InLeft(0, 12))
+            Door(m);
+
+        using (f.InRight(-10))
+        {
+            // the notice, to be handed over in person
+            m.Box(0, -.02f, .09f, .24f, .30f, .02f, Paper, 0, closed: true);
+            m.Box(0, .20f, .102f, .16f, .03f, .006f, Gunmetal * 1.6f, 0);
+            m.Box(0, .14f, .102f, .16f, .015f, .006f, Slate, 0);
+            m.Box(0, .10f, .102f, .16f, .015f, .006f, Slate, 0);
+            m.Drum(.05f, .0f, .10f, .035f, .02f, Crimson, 8, 0);
+        }
+    }
+
+    private static void Door(MeshBuilder m)
+    {
+        using (m.At(.04f, -.46f, .10f))
+        {
+            m.Box(0, 0, 0, .62f, 1.08f, .06f, Crimson, .02f, closed: true);
+            foreach ((float y, float height) in (ReadOnlySpan<(float, float)>)[(.09f, .36f), (.56f, .40f)])
+            {
+                foreach (int side in BothSides)
+                    m.Box(side * .14f, y, .035f, .20f, height, .02f, Crimson * 1.2f, .01f);
+            }
+
+            m.Ball(V(-.25f, .50f, .06f), .038f, Gold, 8, 5);
+            m.Box(0, .47f, .035f, .22f, .055f, .018f, Gold, .005f);
+            foreach (float y in (ReadOnlySpan<float>)[.14f, .86f])
+                m.Box(.32f, y, 0, .035f, .10f, .08f, LightSlate, .005f);
+        }
+    }
+}
+

@@ -1,0 +1,370 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>The staff of the Concession: square shoulders, pressed jackets, armed stationery.</summary>
+internal static class SkarnSquads
+{
+    /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
+    public static void Clerk(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x4C5670), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Pale, Suit = true, TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.5f, .92f);
+            m.Lathe([(.17f, .078f), (.205f, .085f), (.205f, .13f), (.17f, .135f)], 12, Crimson);
+            Eyeshade(m);
+        }
+
+        using (f.Hands())
+            StampCarbine(m);
+    }
+
+    /// <summary>A see-through green-blue brim, as people wear who count other people's money.</summary>
+    private static void Eyeshade(MeshBuilder m)
+    {
+        using (m.Glowing(.5f))
+        {
+            m.Loft(
+                [
+                    [V(-.165f, .095f, .09f), V(-.165f, .11f, .09f), V(.165f, .11f, .09f), V(.165f, .095f, .09f)],
+                    [V(-.19f, .094f, .20f), V(-.19f, .109f, .20f), V(.19f, .109f, .20f), V(.19f, .094f, .20f)],
+                    [V(-.10f, .092f, .315f), V(-.10f, .104f, .315f), V(.10f, .104f, .315f), V(.10f, .092f, .315f)],
+                ],
+                Ice * .75f);
+        }
+    }
+
+    private static void StampCarbine(MeshBuilder m)
+    {
+        m.Box(0, -.05f, .05f, .075f, .11f, .36f, Gunmetal * 1.5f, .012f, LightSlate, closed: true);
+        m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
+        m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .032f, LightSlate, 8);
+
+        // the stamp: turned wooden neck, plate, red rubber
+        m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .055f, Copper * .9f, 8, .03f);
+        m.Box(0, -.065f, .455f, .17f, .15f, .05f, Copper, .012f, closed: true);
+        m.Box(0, -.055f, .495f, .145f, .13f, .03f, Crimson * 1.15f, 0, closed: true);
+        m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
+        m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
+    }
+
+    /// <summary>A case that folds out into a shield; the guarantee is sprayed on.</summary>
+    public static void Warrantor(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Umber,
+            Coat = LightSlate * .85f,
+            Trousers = DarkSlate,
+            Boots = Gunmetal,
+            Gloves = Paper,
+            Suit = true,
+            Tie = Ice * .7f,
+            RightHand = V(-.24f, .50f, .24f),
+            LeftHand = V(.24f, .46f, .24f),
+        }.Body().Face(5, .6f, Ink);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.4f, 1);
+            f.Glasses(Bone, Ice, .5f);
+        }
+
+        using (f.InLeft(yaw: 16))
+        {
+            // three leaves with hinges, the rosette of the guarantee in the middle
+            foreach (int leaf in (ReadOnlySpan<int>)[-1, 0, 1])
+            {
+                using (m.At(TurnX(leaf * 16) * Move(0, leaf * .245f, .085f - MathF.Abs(leaf) * .035f)))
+                {
+                    m.Box(0, -.115f, 0, .42f, .23f, .04f, leaf == 0 ? Crimson : DarkCrimson * 1.35f, .015f, closed: true);
+                    m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Crimson * 1.12f : Crimson * .95f, 0);
+                }
+            }
+
+            using (m.At(TurnX(90) * Move(0, 0, .11f)))
+            {
+                m.Prism(m.Polygon(10, .085f), 0, .025f, .01f, Paper);
+                m.Prism(m.Polygon(10, .05f), .02f, .04f, .005f, Gold);
+            }
+
+            m.Box(0, .36f, .05f, .12f, .05f, .03f, Gunmetal * 1.5f, .01f);
+        }
+
+        using (f.InRight())
+            Sprayer(m, Ice, .9f);
+    }
+
+    private static void Sprayer(MeshBuilder m, Vector3 fluid, float glow)
+    {
+        m.Box(0, -.10f, -.02f, .05f, .12f, .06f, Gunmetal * 1.5f, .01f);
+        m.Rod(V(0, .03f, -.08f), V(0, .03f, .20f), .045f, LightSlate, 8);
+        using (m.Glowing(glow))
+        {
+            m.Rod(V(0, .03f, .0f), V(0, .03f, .10f), .050f, fluid, 8);
+            m.Ball(V(0, .03f, .285f), .030f, fluid, 6, 4);
+        }
+
+        m.Rod(V(0, .03f, .18f), V(0, .03f, .28f), .045f, Bone, 8, .018f);
+        m.Locator(Bones.MUZZLE, V(0, .03f, .31f));
+    }
+
+    /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
+    public static void Sealer(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Tan, Coat = DarkSlate * 1.2f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f, TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
+        using (f.Head())
+        {
+            f.Hair(Chestnut, .9f);
+            f.Glasses(Gunmetal * 1.6f, Wax, .7f);
+            f.Moustache(Chestnut, .9f);
+        }
+
+        using (f.Back())
+        {
+            using (m.At(TurnX(-6) * Move(0, -.24f, -.17f)))
+            {
+                m.Lathe([(.12f, 0), (.205f, .05f), (.225f, .15f), (.19f, .28f), (.115f, .40f), (.085f, .50f), (.05f, .56f), (0, .57f)], 12,
+                    DarkCrimson * 1.3f, Crimson * .95f, Crimson, Crimson, Crimson, Gunmetal * 1.7f, LightSlate);
+                using (m.Glowing(.9f))
+                    m.Lathe([(.21f, .115f), (.231f, .12f), (.231f, .175f), (.21f, .18f)], 12, Wax);
+
+                m.Lathe([(.20f, .185f), (.232f, .19f), (.222f, .225f), (.19f, .23f)], 12, Gunmetal * 1.6f);
+            }
+        }
+
+        using (f.Upper())
+        {
+            m.Box(0, .28f, .14f, .25f, .30f, .03f, Leather * .9f, .01f);
+            m.Pipe(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
+        }
+
+        using (f.Hands())
+        {
+            m.Rod(V(0, 0, -.08f), V(0, 0, .30f), .036f, Gunmetal * 1.6f, 8);
+            m.Rod(V(0, 0, .28f), V(0, 0, .42f), .035f, Gold, 10, .085f);
+            using (m.Glowing(.95f))
+            {
+                m.Ball(V(0, 0, .425f), .068f, Wax, 9, 5);
+                m.Ball(V(0, -.075f, .43f), .022f, Wax, 6, 4);
+            }
+
+            m.Locator(Bones.MUZZLE, V(0, 0, .49f));
+        }
+    }
+
+    /// <summary>Two blades as long as the legs, to open whatever is closed.</summary>
+    public static void LetterOpener(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Brown,
+            Coat = Crimson * .92f,
+            Trousers = Gunmetal * 1.3f,
+            Boots = Gunmetal,
+            Gloves = Paper,
+            Suit = true,
+            Girth = .86f,
+            Tall = .10f,
+            Tie = Ink,
+            RightHand = V(-.33f, .60f, .18f),
+            LeftHand = V(.28f, .50f, .26f),
+        }.Body().Face(-14, .5f, Ink, .8f);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.5f, 1.02f);
+            m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
+        }
+
+        using (f.InRight(6, 0, 6))
+            PaperBlade(m);
+
+        using (f.InLeft(16, 0, -22))
+            PaperBlade(m);
+    }
+
+    private static void PaperBlade(MeshBuilder m)
+    {
+        m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
+        m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
+        m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
+    }
+
+    /// <summary>Wide jaw, belt-fed box: documents stay where he puts them.</summary>
+    public static void Stapler(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = Slate,
+            Trousers = DarkSlate,
+            Boots = Gunmetal,
+            Gloves = Pale,
+            Suit = true,
+            Girth = 1.28f,
+            TwoHanded = true,
+            RightHand = V(-.20f, .44f, .22f),
+            LeftHand = V(.08f, .47f, .38f),
+        }.Body().Face(-14, -.6f, Ginger, .8f);
+        using (f.Head())
+        {
+            f.Hair(Ginger * .9f, .86f);
+            m.Box(0, -.125f, .08f, .19f, .07f, .13f, f.Skin * .97f, .02f, closed: true);
+        }
+
+        using (f.Upper())
+        {
+            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Crimson, .03f, closed: true);
+            for (int i = 0; i < 6; i++)
+            {
+                float t = i / 5f;
+                m.Box(float.Lerp(.30f, .05f, t), .47f - .11f * Sin(t * 180), float.Lerp(.10f, .34f, t), .05f, .035f, .045f, i % 2 == 0 ? Bone : LightSlate, 0, closed: true);
+            }
+        }
+
+        using (f.Hands())
+        {
+            // two jaws, hinged at the back
+            m.Box(0, -.12f, .17f, .13f, .05f, .66f, Gunmetal * 1.7f, .012f, closed: true);
+            using (m.At(TurnX(-11) * Move(0, .0f, -.14f)))
+            {
+                m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Crimson, Crimson * 1.15f, .012f, closed: true);
+                m.Box(0, -.03f, .62f, .12f, .05f, .045f, Bone, 0, closed: true);
+                m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
+            }
+
+            m.Drum(0, -.09f, -.13f, .05f, .13f, Bone, 8, .01f);
+            m.Locator(Bones.MUZZLE, V(0, -.02f, .52f));
+        }
+    }
+
+    /// <summary>The borrowed costume of a Deckhand. The price tag is still on.</summary>
+    public static void Temp(MeshBuilder m)
+    {
+        Figure f = new Figure(m) { Skin = Tan, Coat = Oilskin * .95f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Tan, TwoHanded = true }.Body().Face(12, .9f, Ink);
+        using (f.Head())
+        {
+            f.Hair(Ink * 1.4f, .8f);
+            using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
+                Gear.OilskinHat(m, Oilskin * .95f);
+
+            // the tag hangs from the brim, where everybody but the wearer sees it
+            m.Rod(V(.26f, .06f, .02f), V(.33f, -.06f, .04f), .007f, Crimson, 4);
+            using (m.At(TurnZ(12) * TurnY(24) * Move(.345f, -.22f, .05f)))
+            {
+                m.Box(0, 0, 0, .13f, .18f, .016f, Paper, 0, closed: true);
+                m.Box(0, .035f, .010f, .09f, .022f, .006f, Crimson, 0);
+                m.Box(0, .075f, .010f, .09f, .022f, .006f, Crimson, 0);
+                m.Box(0, .13f, .010f, .03f, .025f, .006f, Gunmetal, 0);
+            }
+        }
+
+        using (f.Upper())
+        {
+            // tie and shirt look out of the coat
+            m.Box(0, .58f, .155f, .10f, .11f, .02f, Paper, 0);
+            m.Box(0, .50f, .170f, .036f, .17f, .02f, Crimson, 0);
+        }
+
+        using (f.Hands())
+            StampCarbine(m);
+    }
+
+    /// <summary>A core drill for a nose and plates on the knees: they come from below.</summary>
+    public static void FoundationCrew(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Umber,
+            Coat = Slate * .9f,
+            Trousers = DarkSlate,
+            Boots = Gunmetal,
+            Gloves = Crimson,
+            Suit = true,
+            Girth = 1.18f,
+            TwoHanded = true,
+            Tie = Gold,
+            RightHand = V(-.16f, .40f, .20f),
+            LeftHand = V(.13f, .43f, .30f),
+        }.Body().Face(-8, -.2f, Ink);
+        using (f.Head())
+        {
+            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson, Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
+            m.Box(0, .10f, 0, .05f, .17f, .42f, Bone, .015f);
+            m.Box(0, .12f, .20f, .09f, .07f, .05f, Gunmetal, .01f);
+            m.Pane(0, .135f, .215f, .06f, .04f, .04f, Ice, .95f);
+        }
+
+        foreach (int side in BothSides)
+        {
+            using (f.Foot(side))
+            using (m.At(TurnX(-10) * Move(0, .15f, .10f)))
+                m.Box(0, 0, 0, .155f, .17f, .05f, Bone, .02f, closed: true);
+        }
+
+        using (f.Hands())
+        {
+            m.Box(0, -.08f, .0f, .17f, .18f, .24f, Crimson, .03f, closed: true);
+            m.Rod(V(0, 0, .10f), V(0, 0, .20f), .10f, Gunmetal * 1.7f, 10);
+            for (int i = 0; i < 5; i++)
+            {
+                // rings that get smaller: the thread of the drill
+                m.Rod(V(0, 0, .19f + i * .085f), V(0, 0, .27f + i * .085f), .155f - i * .028f, i % 2 == 0 ? Bone : LightSlate, 9, .125f - i * .028f);
+            }
+        }
+    }
+
+    /// <summary>A collar up to the ears and a lens on a folding arm.</summary>
+    public static void Auditor(MeshBuilder m)
+    {
+        Figure f = new Figure(m)
+        {
+            Skin = Pale,
+            Coat = Violet * .9f,
+            Trousers = Gunmetal * 1.3f,
+            Boots = Gunmetal,
+            Gloves = Gunmetal * 1.4f,
+            Suit = true,
+            Girth = .90f,
+            Tall = .10f,
+            RightHand = V(-.28f, .58f, .24f),
+            LeftHand = V(.18f, .42f, .22f),
+        }.Body().Face(-6, -.8f, Grey, .75f);
+        using (f.Head())
+        {
+            f.Hair(Grey, .84f);
+
+            // shoulder, elbow, lens
+            m.Rod(V(.20f, -.16f, -.06f), V(.36f, .14f, -.02f), .020f, Gunmetal * 1.7f, 6);
+            m.Ball(V(.36f, .14f, -.02f), .034f, Crimson, 7, 4);
+            m.Rod(V(.36f, .14f, -.02f), V(.15f, .09f, .30f), .017f, Gunmetal * 1.7f, 6);
+            using (m.At(TurnX(90) * Move(.075f, .035f, .29f)))
+            {
+                m.Drum(0, 0, 0, .125f, .035f, Gold, 14, .01f, closed: true);
+                using (m.Glowing(.55f))
+                    m.Drum(0, .028f, 0, .098f, .014f, Ice, 14, 0);
+
+                m.Drum(-.01f, .040f, -.01f, .032f, .006f, Ink, 8, 0);
+            }
+        }
+
+        using (f.Upper())
+            Gear.Collar(m, Violet * .8f, Crimson, .26f, .23f);
+
+        using (f.InRight(50))
+        {
+            m.Rod(V(0, -.12f, 0), V(0, .20f, 0), .028f, Gunmetal * 1.5f, 7);
+            m.Rod(V(0, .19f, 0), V(0, .30f, 0), .026f, Gold, 7, .004f);
+            using (m.Glowing())
+                m.Ball(V(0, .31f, 0), .020f, Ice, 6, 4);
+            m.Locator(Bones.MUZZLE, V(0, .33f, 0));
+        }
+
+        using (f.InLeft(-25, -10))
+        {
+            m.Box(0, -.02f, .04f, .20f, .025f, .26f, Gunmetal * 1.5f, 0, closed: true);
+            m.Box(0, .004f, .04f, .17f, .010f, .22f, Paper, 0);
+        }
+    }
+}

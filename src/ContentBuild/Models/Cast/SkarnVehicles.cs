@@ -1,0 +1,130 @@
+using static Ironvale.Engine.ModelMaths;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>What rolls and walks for the Concession. Front = +z.</summary>
+internal static class SkarnVehicles
+{
+    /// <summary>Wedge front and one claw: it takes things back.</summary>
+    public static void Repossessor(MeshBuilder m)
+    {
+        m.PaintHeight = 1.5f;
+        Machine.Axles(m, [.10f, -.86f], .60f, .29f, .26f, Crimson, 8);
+        using (m.Joint(Bones.HULL, V(0, .35f, -.2f)))
+        {
+            m.Loft(
+                [
+                    Outline.Section(-1.20f, (0, .28f), (.44f, .28f), (.50f, .62f), (.40f, .70f), (0, .72f)),
+                    Outline.Section(-.10f, (0, .24f), (.46f, .24f), (.56f, .66f), (.44f, .80f), (0, .82f)),
+                    Outline.Section(.55f, (0, .24f), (.46f, .24f), (.54f, .60f), (.42f, .70f), (0, .72f)),
+                ],
+                Gunmetal, DarkSlate, Slate, LightSlate, LightSlate, Slate, DarkSlate, Gunmetal);
+            Wedge(m);
+
+            // cab with one window strip
+            m.Box(0, .76f, -.02f, .86f, .36f, .66f, Slate, .07f, LightSlate, .06f);
+            m.Pane(0, .88f, .27f, .66f, .13f, .08f, Ice * .9f, .7f);
+            foreach (int side in BothSides)
+                m.Pane(side * .40f, .88f, -.02f, .06f, .13f, .40f, Ice * .9f, .7f);
+            m.Box(0, 1.11f, -.02f, .40f, .05f, .16f, Crimson, .015f);
+            TowClaw(m);
+        }
+    }
+
+    /// <summary>Wider than the truck, with warning stripes.</summary>
+    private static void Wedge(MeshBuilder m)
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            float a = -.82f + i * 1.64f / 6, b = a + 1.64f / 6;
+            Vector3 colour = i % 2 == 0 ? Crimson : Bone;
+            m.Quad(V(a, .03f, 1.34f), V(b, .03f, 1.34f), V(b, .66f, .66f), V(a, .66f, .66f), colour);
+            m.Quad(V(a, .66f, .66f), V(b, .66f, .66f), V(b, .66f, .56f), V(a, .66f, .56f), colour * 1.15f);
+            m.Quad(V(b, .03f, 1.34f), V(a, .03f, 1.34f), V(a, .66f, .56f), V(b, .66f, .56f), Gunmetal);
+        }
+
+        foreach (int side in BothSides)
+            m.Sheet(V(side * .82f, .03f, 1.34f), V(side * .82f, .03f, .66f), V(side * .82f, .66f, .56f), V(side * .82f, .66f, .66f), DarkCrimson * 1.3f);
+    }
+
+    private static void TowClaw(MeshBuilder m)
+    {
+        Vector3 foot = V(0, .86f, -.82f), elbow = V(0, 1.72f, -.86f), wrist = V(0, 1.52f, .40f);
+        m.Box(0, .70f, -.80f, .46f, .22f, .50f, DarkSlate, .04f, Slate);
+        using (m.Joint(Bones.TURRET, foot))
+        {
+            m.Rod(foot, elbow, .10f, Crimson, 4, .08f);
+            m.Ball(elbow, .125f, Gunmetal * 1.6f, 6, 4);
+            using (m.Joint(Bones.BARREL, elbow))
+            {
+                m.Rod(elbow, wrist, .085f, Crimson, 4, .065f);
+                m.Ball(wrist, .11f, Gunmetal * 1.6f, 6, 4);
+                using (m.Joint("bn_claw01", wrist))
+                {
+                    for (int i = 0; i < 3; i++)
+                    {
+                        Vector3 knuckle = wrist + Around(i * 120 + 30, .24f, -.10f), tip = wrist + Around(i * 120 + 30, .10f, -.40f);
+                        m.Rod(wrist, knuckle, .05f, Bone, 4, .045f);
+                        m.Rod(knuckle, tip, .048f, Bone, 4, .010f);
+                    }
+
+                    m.Locator(Bones.MUZZLE, wrist - V(0, .3f, 0));
+                }
+            }
+        }
+    }
+
+    /// <summary>An interview lamp that came to you: three thin legs, one question.</summary>
+    public static void Lumen(MeshBuilder m)
+    {
+        m.PaintHeight = 2.2f;
+        Vector3 hip = V(0, 1.06f, 0);
+        using (m.Joint(Bones.HULL, hip))
+        {
+            for (int i = 0; i < 3; i++)
+                LumenLeg(m, i + 1, hip, 90 + i * 120);
+
+            m.Prism(Outline.Polygon(6, .25f), .90f, 1.16f, .05f, DarkSlate, Slate, .03f, closed: true);
+            using (m.Glowing(.85f))
+                m.Prism(Outline.Polygon(6, .245f), 1.00f, 1.04f, 0, Ice);
+            m.Locator(Bones.SEAT, V(0, 1.16f, -.12f));
+            InterviewLamp(m);
+        }
+    }
+
+    private static void LumenLeg(MeshBuilder m, int number, Vector3 hip, float angle)
+    {
+        Vector3 knee = Around(angle, .56f, 1.30f), foot = Around(angle, .82f);
+        using (m.Joint($"bn_leg{number:00}", hip))
+        {
+            m.Rod(hip, knee, .050f, LightSlate, 5, .042f);
+            m.Ball(knee, .078f, Crimson, 7, 4);
+            using (m.Joint($"bn_shin{number:00}", knee))
+            {
+                m.Rod(knee, foot + V(0, .05f, 0), .046f, Slate, 5, .026f);
+                m.Drum(foot.X, 0, foot.Z, .085f, .05f, Gunmetal * 1.6f, 6, .01f);
+            }
+        }
+    }
+
+    private static void InterviewLamp(MeshBuilder m)
+    {
+        Vector3 neck = V(0, 1.82f, -.26f), head = V(0, 2.02f, .20f);
+        using (m.Joint(Bones.TURRET, V(0, 1.14f, 0)))
+        {
+            m.Rod(V(0, 1.14f, 0), neck, .050f, LightSlate, 6, .042f);
+            m.Ball(neck, .075f, Crimson, 7, 4);
+            m.Rod(neck, head, .042f, LightSlate, 6);
+            using (m.Joint(Bones.BARREL, head))
+            using (m.At(TurnX(100) * Move(head)))
+            {
+                m.Lathe([(0, -.16f), (.10f, -.15f), (.13f, -.02f), (.40f, .24f), (.42f, .28f), (.36f, .275f), (.10f, .06f)], 12, Crimson, Crimson, Crimson * 1.05f, Bone, Paper, Paper);
+                using (m.Glowing(1))
+                    m.Lathe([(.33f, .215f), (.22f, .25f), (0, .27f)], 12, Ice, White);
+                using (m.At(TurnX(-90) * Move(0, .28f, 0)))
+                    m.Locator(Bones.MUZZLE);
+            }
+        }
+    }
+}
