@@ -19,7 +19,7 @@ public abstract class EngineTest : IDisposable
     /// <summary>Errors and exceptions in the log so far.</summary>
     protected IReadOnlyList<string> Problems => m_Problems;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Host.Dispose();
         GC.SuppressFinalize(this);

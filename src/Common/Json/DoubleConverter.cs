@@ -1,0 +1,22 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ironvale;
+
+/// <summary>Writes a decimal point even for whole numbers, so that readers see a fraction's type.</summary>
+internal sealed class DoubleConverter : JsonConverter<double>
+{
+    public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => ReadNumber(ref reader);
+
+    public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options) =>
+        writer.WriteRawValue(WithPoint(value.ToString("R", CultureInfo.InvariantCulture)));
+
+    public static double ReadNumber(ref Utf8JsonReader reader) => reader.TokenType == JsonTokenType.String
+        ? double.TryParse(reader.GetString(), NumberStyles.Float, CultureInfo.InvariantCulture, out double value)
+            ? value
+            : throw new JsonException("not a number")
+        : reader.GetDouble();
+
+    public static string WithPoint(string number) => number.AsSpan().IndexOfAny(".eEN∞") < 0 ? number + ".0" : number;
+}

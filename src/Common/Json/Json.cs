@@ -1,0 +1,59 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Ironvale;
+
+/// <summary>
+/// The JSON that the game stores and exchanges: public fields or members with a declared key, base class first.
+/// Unknown keys are ignored; a null member is skipped, so that the field keeps what its class gave it.
+/// </summary>
+public static class Json
+{
+    private static readonly JsonSerializerOptions s_Compact = CreateOptions(indented: false);
+    private static readonly JsonSerializerOptions s_Indented = CreateOptions(indented: true);
+
+    public static string Write(object? value, bool indented = false) =>
+        JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), indented ? s_Indented : s_Compact);
+
+    /// <summary>Throws <see cref="JsonException"/> for text that is no <typeparamref name="T"/>.</summary>
+    public static T? Read<T>(string text)
+    {
+        if (!text.Contains("null", StringComparison.Ordinal))
+            return JsonSerializer.Deserialize<T>(text, s_Compact);
+
+        JsonNode? tree = JsonNode.Parse(text);
+        DropNullMembers(tree);
+        return tree.Deserialize<T>(s_Compact);
+    }
+
+    private static void DropNullMembers(JsonNode? node)
+    {
+        if (node is JsonArray list)
+        {
+            foreach (JsonNode? entry in list)
+                DropNullMembers(entry);
+        }
+        else if (node is JsonObject members)
+        {
+            foreach ((string key, JsonNode? value) in members.ToList())
+            {
+                if (value == null)
+                    members.Remove(key);
+                else
+                    DropNullMembers(value);
+            }
+        }
+    }
+
+    private static JsonSerializerOptions CreateOptions(bool indented) => new()
+    {
+        WriteIndented = indented,
+        IncludeFields = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowReadingFromString,
+        Converters = { new FloatConverter(), new DoubleConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { JsonMembers.Arrange } },
+    };
+}

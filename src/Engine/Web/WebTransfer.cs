@@ -1,0 +1,147 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// One exchange with a web server. It runs beside the game and is over in a later frame, never inside <see cref="Send"/>.
+/// It has no time-out and no second try of its own.
+/// </summary>
+public sealed class WebTransfer
+{
+    private const int BUFFER = 64 * 1024;
+
+    private static readonly HttpClient s_Client = new(new SocketsHttpHandler { UseCookies = false })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private readonly HttpRequestMessage m_Request;
+    private readonly CancellationTokenSource m_Cancel = new();
+    private long m_ReceivedBytes;
+    private long m_ExpectedBytes;
+
+    private WebTransfer(HttpMethod method, string url, HttpContent? content = null)
+    {
+        // An address object would cut blanks at the end, and some paths end in one.
+        m_Request = new HttpRequestMessage(method, url.Replace(" ", "%20")) { Content = content };
+    }
+
+    public bool Done { get; private set; }
+
+    /// <summary>No complete answer came; also after <see cref="Abort"/>.</summary>
+    public bool NetworkError { get; private set; }
+
+    public bool HttpError => Status >= 400;
+
+    public string ErrorText { get; private set; } = "";
+
+    public int Status { get; private set; }
+
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    public long ReceivedBytes => Interlocked.Read(ref m_ReceivedBytes);
+
+    /// <summary>From 0 to 1; stays 0 while the length is unknown.</summary>
+    public float Progress => Done ? 1 : m_ExpectedBytes > 0 ? (float)ReceivedBytes / m_ExpectedBytes : 0;
+
+    public static WebTransfer Get(string url) => new(HttpMethod.Get, url);
+
+    public static WebTransfer PostForm(string url, IEnumerable<KeyValuePair<string, string>> fields) =>
+        new(HttpMethod.Post, url, new FormUrlEncodedContent(fields));
+
+    public static WebTransfer PostParts(string url, IEnumerable<FormPart> parts) => new(HttpMethod.Post, url, Combine(parts));
+
+    public WebTransfer Header(string name, string value)
+    {
+        m_Request.Headers.TryAddWithoutValidation(name, value);
+        return this;
+    }
+
+    public WebTransfer Send()
+    {
+        Task.Run(Exchange);
+        return this;
+    }
+
+    public void Abort()
+    {
+        if (Done)
+            return;
+        m_Cancel.Cancel();
+        Fail("aborted");
+    }
+
+    private static MultipartFormDataContent Combine(IEnumerable<FormPart> parts)
+    {
+        var form = new MultipartFormDataContent();
+        foreach (FormPart part in parts)
+        {
+            var content = new ByteArrayContent(part.Bytes);
+            if (part.FileName == null)
+            {
+                content.Headers.ContentType = new MediaTypeHeaderValue("text/plain", "utf-8");
+                form.Add(content, part.Name);
+            }
+            else
+            {
+                content.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
+                form.Add(content, part.Name, part.FileName);
+            }
+        }
+
+        return form;
+    }
+
+    private async Task Exchange()
+    {
+        try
+        {
+            using HttpResponseMessage answer =
+                await s_Client.SendAsync(m_Request, HttpCompletionOption.ResponseHeadersRead, m_Cancel.Token);
+            Interlocked.Exchange(ref m_ExpectedBytes, answer.Content.Headers.ContentLength ?? 0);
+            byte[] bytes = await ReadAll(answer.Content);
+            Host.Post(() => Finish(answer, bytes));
+        }
+        catch (Exception problem)
+        {
+            Host.Post(() => Fail(problem.Message));
+        }
+    }
+
+    private async Task<byte[]> ReadAll(HttpContent content)
+    {
+        var all = new MemoryStream();
+        await using Stream stream = await content.ReadAsStreamAsync(m_Cancel.Token);
+        byte[] buffer = new byte[BUFFER];
+        for (int count; (count = await stream.ReadAsync(buffer, m_Cancel.Token)) > 0;)
+        {
+            all.Write(buffer, 0, count);
+            Interlocked.Add(ref m_ReceivedBytes, count);
+        }
+
+        return all.ToArray();
+    }
+
+    private void Finish(HttpResponseMessage answer, byte[] bytes)
+    {
+        if (Done)
+            return;
+        Status = (int)answer.StatusCode;
+        Bytes = bytes;
+        if (HttpError)
+            ErrorText = $"HTTP {Status} {answer.ReasonPhrase}";
+        Done = true;
+    }
+
+    private void Fail(string reason)
+    {
+        if (Done)
+            return;
+        NetworkError = true;
+        ErrorText = reason;
+        Done = true;
+    }
+}
