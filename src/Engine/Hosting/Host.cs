@@ -19,6 +19,7 @@ public static class Host
         Clock.Use(options.Clock);
         if (options.Seed is { } seed)
             Rng.Shared.Seed(seed);
+        SoundOut.Start(options);
     }
 
     /// <summary>One frame. The order is fixed; much of the game depends on it.</summary>
@@ -31,7 +32,9 @@ public static class Host
             Tick();
         Members.Frame();
         Routines.Resume(Moment.Frame);
+        Animators.Advance();
         Members.Late();
+        SoundOut.Advance(Time.RealStep, away: false);
         World.RemoveDoomed();
         Routines.Resume(Moment.FrameEnd);
     }
@@ -73,6 +76,8 @@ public static class Host
         World.Reset();
         Members.Reset();
         Routines.Reset();
+        Animators.Reset();
+        SoundOut.Reset();
         s_Posted.Clear();
         foreach (Action reset in s_Resets)
             reset();

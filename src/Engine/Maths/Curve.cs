@@ -16,6 +16,32 @@ public sealed class Curve(params Curve.Key[] keys)
 
     public static Curve Constant(float value) => new(new Key(0, value));
 
+    /// <summary>
+    /// Glides through the points without overshooting them. When the first and the last value are equal, the curve
+    /// can be repeated without a jerk.
+    /// </summary>
+    public static Curve Through(params ReadOnlySpan<(float Time, float Value)> points)
+    {
+        int last = points.Length - 1;
+        bool closed = last > 1 && points[0].Value == points[last].Value;
+        var result = new Key[points.Length];
+        for (int i = 0; i <= last; i++)
+        {
+            float? before = i > 0 ? Slope(points[i - 1], points[i]) : closed ? Slope(points[last - 1], points[last]) : null;
+            float? after = i < last ? Slope(points[i], points[i + 1]) : closed ? Slope(points[0], points[1]) : null;
+            float slope = before is { } b && after is { } a ? Mean(b, a) : before ?? after ?? 0;
+            result[i] = new Key(points[i].Time, points[i].Value, slope, slope);
+        }
+
+        return new Curve(result);
+    }
+
+    private static float Slope((float Time, float Value) from, (float Time, float Value) to) =>
+        to.Time > from.Time ? (to.Value - from.Value) / (to.Time - from.Time) : 0;
+
+    /// <summary>The harmonic mean keeps the curve between its points; a turning point is flat.</summary>
+    private static float Mean(float before, float after) => before * after <= 0 ? 0 : 2 * before * after / (before + after);
+
     public IReadOnlyList<Key> Keys => keys;
 
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;

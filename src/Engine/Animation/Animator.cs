@@ -1,0 +1,111 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Moves the joints below its object by the states of its asset. Each time it is switched on it starts at the
+/// first states; parameters keep their values.
+/// </summary>
+public sealed class Animator : Behaviour
+{
+    public AnimatorAsset? Asset;
+    public float Speed = 1;
+
+    /// <summary>Goes on while the game is slowed down or paused.</summary>
+    public bool RealTime;
+
+    private AnimatorParameters? m_Values;
+    private AnimatorLayerRun[] m_Layers = [];
+    private Skeleton? m_Skeleton;
+
+    public IReadOnlyList<AnimatorParameter> Parameters => Asset?.Parameters ?? [];
+
+    public IReadOnlyList<AnimatorLayer> Layers => Asset?.Layers ?? [];
+
+    public IReadOnlyList<AnimationClip> Clips => Asset?.Clips ?? [];
+
+    private AnimatorParameters Values => m_Values ??= new AnimatorParameters(Asset?.Parameters ?? []);
+
+    /// <summary>Sets a trigger; it stays set until a transition takes it. Names the asset lacks are ignored.</summary>
+    public void Set(NameHash trigger) => Values.Set(trigger, AnimatorParameterKind.Trigger, 1);
+
+    public void Reset(NameHash trigger) => Values.Set(trigger, AnimatorParameterKind.Trigger, 0);
+
+    /// <summary>Whether a trigger was set and no transition has taken it yet.</summary>
+    public bool IsSet(NameHash trigger) => Values.Get(trigger) != 0;
+
+    public void SetBool(NameHash parameter, bool value) => Values.Set(parameter, AnimatorParameterKind.Bool, value ? 1 : 0);
+
+    public void SetInt(NameHash parameter, int value) => Values.Set(parameter, AnimatorParameterKind.Int, value);
+
+    public void SetFloat(NameHash parameter, float value) => Values.Set(parameter, AnimatorParameterKind.Float, value);
+
+    /// <summary>Place of a layer; -1 when there is none of that name.</summary>
+    public int Layer(string name) => Asset == null ? -1 : Array.FindIndex(Asset.Layers, layer => layer.Name == name);
+
+    public float Weight(int layer) => Run(layer)?.Weight ?? 0;
+
+    public void SetWeight(int layer, float weight) => Run(layer)?.Weight = Maths.Clamp01(weight);
+
+    public StateInfo Current(int layer = 0) => Run(layer)?.Current ?? default;
+
+    /// <summary>Where the running transition leads; the hash is 0 when there is none.</summary>
+    public StateInfo Next(int layer = 0) => Run(layer)?.Next ?? default;
+
+    public bool HasState(NameHash state, int layer = 0) => Run(layer)?.Find(state) >= 0;
+
+    /// <summary>Goes to a state without any transition, the next time the animator moves.</summary>
+    public void Play(NameHash state, int layer = 0) => Run(layer)?.Play(state);
+
+    /// <summary>Back to the start of the first states.</summary>
+    public void Rewind()
+    {
+        foreach (AnimatorLayerRun layer in m_Layers)
+            layer.Rewind();
+    }
+
+    /// <summary>Moves on by hand, with transitions, callbacks, events and joints.</summary>
+    public void Advance(float seconds)
+    {
+        Build();
+        if (m_Skeleton == null)
+            return;
+
+        m_Skeleton.Relax();
+        for (int i = 0; i < m_Layers.Length; i++)
+            m_Layers[i].Advance(seconds * Speed, m_Skeleton);
+
+        m_Skeleton.Apply();
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        Build();
+        foreach (AnimatorLayerRun layer in m_Layers)
+            layer.WhenEnabled();
+
+        Animators.Add(this);
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        Animators.Remove(this);
+        foreach (AnimatorLayerRun layer in m_Layers)
+            layer.WhenDisabled();
+    }
+
+    private AnimatorLayerRun? Run(int layer)
+    {
+        Build();
+        return layer >= 0 && layer < m_Layers.Length ? m_Layers[layer] : null;
+    }
+
+    private void Build()
+    {
+        if (m_Skeleton != null || Asset == null)
+            return;
+
+        m_Skeleton = new Skeleton(Transform, Asset);
+        m_Layers = new AnimatorLayerRun[Asset.Layers.Length];
+        for (int i = 0; i < m_Layers.Length; i++)
+            m_Layers[i] = new AnimatorLayerRun(this, Values, Asset.Layers[i], i);
+    }
+}

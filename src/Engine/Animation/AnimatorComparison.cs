@@ -1,0 +1,9 @@
+namespace Ironvale.Engine;
+
+public enum AnimatorComparison
+{
+    Equal,
+    Different,
+    Above,
+    Below,
+}

@@ -1,0 +1,207 @@
+namespace Ironvale.Engine;
+
+/// <summary>One layer of one animator at work.</summary>
+internal sealed class AnimatorLayerRun
+{
+    private const int NONE = -1;
+
+    private readonly Animator m_Animator;
+    private readonly AnimatorParameters m_Parameters;
+    private readonly AnimatorLayer m_Layer;
+    private readonly int m_Index;
+    private readonly StateBehaviour[][] m_Behaviours;
+    private StateRun m_Current = new();
+    private StateRun m_Next = new();
+    private AnimatorTransition? m_Transition;
+    private float m_Blended;
+    private int m_Wanted;
+    private bool m_Entered;
+
+    public AnimatorLayerRun(Animator animator, AnimatorParameters parameters, AnimatorLayer layer, int index)
+    {
+        m_Animator = animator;
+        m_Parameters = parameters;
+        m_Layer = layer;
+        m_Index = index;
+        m_Behaviours = [.. layer.States.Select(state => state.Behaviours.Select(behaviour => behaviour.Copy()).ToArray())];
+        Weight = layer.Weight;
+        Rewind();
+    }
+
+    public float Weight { get; set; }
+
+    public StateInfo Current => m_Current.Info;
+
+    public StateInfo Next => m_Transition == null ? default : m_Next.Info;
+
+    public int Find(NameHash state)
+    {
+        for (int i = 0; i < m_Layer.States.Length; i++)
+        {
+            if (m_Layer.States[i].Hash == state.Value)
+                return i;
+        }
+
+        return NONE;
+    }
+
+    public void Play(NameHash state) => m_Wanted = Find(state);
+
+    /// <summary>Stands at the first state, which is entered with the next movement.</summary>
+    public void Rewind()
+    {
+        m_Current.Start(m_Layer.States[0], 0);
+        m_Transition = null;
+        m_Wanted = NONE;
+        m_Entered = false;
+    }
+
+    public void WhenEnabled()
+    {
+        foreach (StateBehaviour[] behaviours in m_Behaviours)
+        {
+            foreach (StateBehaviour behaviour in behaviours)
+                Guard.Call(behaviour, static b => b.WhenEnabled());
+        }
+    }
+
+    public void WhenDisabled()
+    {
+        foreach (StateBehaviour[] behaviours in m_Behaviours)
+        {
+            foreach (StateBehaviour behaviour in behaviours)
+                Guard.Call(behaviour, static b => b.WhenDisabled());
+        }
+
+        Rewind();
+    }
+
+    public void Advance(float seconds, Skeleton skeleton)
+    {
+        if (!m_Entered)
+            EnterFirst();
+        else
+            Live(seconds);
+
+        if (m_Wanted != NONE)
+            Jump();
+        else if (m_Transition == null && Choose() is { } transition)
+            Begin(transition);
+
+        m_Current.RaiseEvents(m_Animator.Object);
+        if (m_Transition != null)
+            m_Next.RaiseEvents(m_Animator.Object);
+
+        Pose(skeleton);
+    }
+
+    private void EnterFirst()
+    {
+        m_Entered = true;
+        Enter(m_Current);
+    }
+
+    /// <summary>Lets time pass for the states that are seen, and ends a blend that is complete.</summary>
+    private void Live(float seconds)
+    {
+        m_Current.Advance(seconds);
+        if (m_Transition != null)
+        {
+            m_Next.Advance(seconds);
+            m_Blended += seconds;
+            if (m_Blended >= m_Transition.Blend)
+                Arrive();
+        }
+
+        Update(m_Current);
+        if (m_Transition != null)
+            Update(m_Next);
+    }
+
+    private AnimatorTransition? Choose()
+    {
+        foreach (AnimatorTransition transition in m_Layer.Transitions)
+        {
+            if (IsOpen(transition))
+                return transition;
+        }
+
+        return null;
+    }
+
+    private bool IsOpen(AnimatorTransition transition)
+    {
+        int place = m_Current.Place;
+        if (transition.From != AnimatorTransition.ANY && transition.From != place)
+            return false;
+
+        // A flag that stays set would enter its own state again and again; only a trigger may ask for that.
+        if (transition.From == AnimatorTransition.ANY && transition.To == place && !m_Parameters.NeedTrigger(transition.Conditions))
+            return false;
+
+        return (transition.Exit is not { } exit || m_Current.HasPassed(exit)) && m_Parameters.Hold(transition.Conditions);
+    }
+
+    private void Begin(AnimatorTransition transition)
+    {
+        m_Parameters.TakeTriggers(transition.Conditions);
+        m_Transition = transition;
+        m_Blended = 0;
+        m_Next.Start(m_Layer.States[transition.To], transition.To);
+        if (transition.To == m_Current.Place)
+            Exit(m_Current);
+
+        Enter(m_Next);
+        if (transition.Blend <= 0)
+            Arrive();
+    }
+
+    private void Arrive()
+    {
+        bool left = m_Transition!.To == m_Current.Place;
+        m_Transition = null;
+        (m_Current, m_Next) = (m_Next, m_Current);
+        if (!left)
+            Exit(m_Next);
+    }
+
+    /// <summary>Goes where the game sent it, whatever runs.</summary>
+    private void Jump()
+    {
+        if (m_Transition != null)
+            Arrive();
+
+        Exit(m_Current);
+        m_Current.Start(m_Layer.States[m_Wanted], m_Wanted);
+        m_Wanted = NONE;
+        Enter(m_Current);
+    }
+
+    private void Enter(StateRun run)
+    {
+        foreach (StateBehaviour behaviour in m_Behaviours[run.Place])
+            Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Enter(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
+    }
+
+    private void Update(StateRun run)
+    {
+        foreach (StateBehaviour behaviour in m_Behaviours[run.Place])
+            Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Update(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
+    }
+
+    private void Exit(StateRun run)
+    {
+        foreach (StateBehaviour behaviour in m_Behaviours[run.Place])
+            Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Exit(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
+    }
+
+    private void Pose(Skeleton skeleton)
+    {
+        float share = m_Transition == null ? 0 : Maths.Clamp01(m_Blended / m_Transition.Blend);
+        skeleton.Collect(m_Current, 1 - share);
+        if (m_Transition != null)
+            skeleton.Collect(m_Next, share);
+
+        skeleton.Cover(m_Index, Weight);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Ironvale.Engine;
+
+/// <summary>How a joint stands compared with its rest pose.</summary>
+public readonly record struct JointPose(Vector3 Move, Quaternion Turn, Vector3 Scale)
+{
+    public static JointPose Rest { get; } = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+    public static JointPose Blend(in JointPose from, in JointPose to, float share) => new(
+        Vector3.Lerp(from.Move, to.Move, share),
+        Quaternion.Lerp(from.Turn, to.Turn, share),
+        Vector3.Lerp(from.Scale, to.Scale, share));
+}

@@ -1,0 +1,26 @@
+namespace Ironvale.Engine;
+
+/// <summary>An object, or the pictures below it, that clips show and hide. Others may switch it too while no clip does.</summary>
+internal sealed class SkeletonSwitch(Transform transform, bool renderersOnly)
+{
+    private readonly bool m_Rest = renderersOnly || transform.Object.Active;
+    private bool m_Shown = renderersOnly || transform.Object.Active;
+
+    public Transform Transform => transform;
+
+    public bool RenderersOnly => renderersOnly;
+
+    public bool Wanted { get; set; }
+
+    public void Relax() => Wanted = m_Rest;
+
+    public void Apply()
+    {
+        if (Wanted == m_Shown)
+            return;
+
+        m_Shown = Wanted;
+        if (!renderersOnly)
+            transform.Object.Active = Wanted;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Ironvale.Engine;
+
+/// <summary>One stay of an animator in a state.</summary>
+internal sealed class StateRun
+{
+    private AnimatorState m_State = null!;
+    private double m_Before;
+    private double m_Now;
+
+    /// <summary>Place of the state in its layer.</summary>
+    public int Place { get; private set; }
+
+    public AnimationClip? Clip => m_State.Clip;
+
+    public StateInfo Info => new(m_State.Hash, (float)m_Now, m_State.Length, m_State.Speed, m_State.Loops);
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time => (float)((m_State.Loops ? m_Now - Math.Floor(m_Now) : m_Now) * m_State.Length);
+
+    public void Start(AnimatorState state, int place)
+    {
+        m_State = state;
+        Place = place;
+        m_Before = m_Now = 0;
+    }
+
+    public void Advance(float seconds)
+    {
+        m_Before = m_Now;
+        m_Now += seconds * m_State.Speed / m_State.Length;
+        if (!m_State.Loops)
+            m_Now = Math.Min(m_Now, 1);
+    }
+
+    public bool HasPassed(float exit) => m_Now >= (m_State.Loops ? exit : Math.Min(exit, 1));
+
+    /// <summary>Calls what the clip asks for between the last two moments.</summary>
+    public void RaiseEvents(SceneObject target)
+    {
+        if (m_State.Clip is not { Events.Length: > 0 } clip || m_Now <= m_Before)
+            return;
+
+        for (double lap = Math.Floor(m_Before); lap < m_Now; lap++)
+        {
+            foreach (ClipEvent moment in clip.Events)
+            {
+                double at = lap + moment.Time / clip.Length;
+                if (at >= m_Before && (at < m_Now || !m_State.Loops && at >= 1))
+                    target.Send(moment.Method, moment.Argument);
+            }
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Keeps the machine's loudspeaker fed from a thread of its own, so that a slow frame is never heard. Without a
+/// device the sounds run on in silence and the device is tried again now and then.
+/// </summary>
+internal sealed class DeviceOutput : ISoundOutput
+{
+    private const int PAUSE_MS = 4;
+
+    private static readonly TimeSpan s_Retry = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(2);
+
+    private readonly Mixer m_Mixer;
+    private readonly ISoundDevice m_Device;
+    private readonly float[] m_Block;
+    private readonly Thread m_Thread;
+    private volatile bool m_Away;
+    private volatile bool m_Closing;
+
+    public DeviceOutput(Mixer mixer, ISoundDevice device)
+    {
+        m_Mixer = mixer;
+        m_Device = device;
+        m_Block = new float[2 * device.BlockFrames];
+        m_Thread = new Thread(Work) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        m_Thread.Start();
+    }
+
+    public void Advance(float seconds, bool away) => m_Away = away;
+
+    public void Dispose()
+    {
+        m_Closing = true;
+        m_Thread.Join();
+    }
+
+    private void Work()
+    {
+        for (bool lostBefore = false; !m_Closing; lostBefore = true)
+        {
+            if (m_Device.Open())
+            {
+                Feed();
+                m_Device.Close();
+                lostBefore = false;
+            }
+
+            if (!lostBefore && !m_Closing)
+                Host.Post(() => Log.Warning("There is no sound device; the game goes on in silence."));
+
+            RunInSilence();
+        }
+    }
+
+    /// <summary>Returns when the device has stopped taking samples.</summary>
+    private void Feed()
+    {
+        for (long fed = Stopwatch.GetTimestamp(); !m_Closing && Stopwatch.GetElapsedTime(fed) < s_Patience; Thread.Sleep(PAUSE_MS))
+        {
+            while (m_Device.Hungry)
+            {
+                if (m_Away)
+                    m_Block.AsSpan().Clear();
+                else
+                    m_Mixer.Mix(m_Block);
+
+                m_Device.Feed(m_Block);
+                fed = Stopwatch.GetTimestamp();
+            }
+        }
+    }
+
+    private void RunInSilence()
+    {
+        var clock = new FrameClock();
+        long start = Stopwatch.GetTimestamp();
+        for (long last = start; !m_Closing && Stopwatch.GetElapsedTime(start) < s_Retry; Thread.Sleep(PAUSE_MS))
+        {
+            long now = Stopwatch.GetTimestamp();
+            int frames = clock.Take(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            if (!m_Away)
+                m_Mixer.Skip(frames);
+
+            last = now;
+        }
+    }
+}

@@ -1,0 +1,166 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// One place in the mixer where a recording plays. Places are used again and again; <see cref="Voice"/> is the
+/// safe handle to one use. The game starts, moves and fades it while the output's thread advances it.
+/// </summary>
+internal sealed class PlayingSound
+{
+    private readonly Lock m_Gate = new();
+    private SoundClip m_Clip = null!;
+    private double m_Position;
+    private double m_Speed;
+    private int m_Delay;
+    private float m_Fade;
+    private float m_FadeStep;
+    private Vector2 m_Gain;
+    private bool m_Fresh;
+
+    public bool Active { get; private set; }
+
+    /// <summary>Rises with every start in the mixer: it tells one use of this place from the next, and old from new.</summary>
+    public long Use { get; private set; }
+
+    public SoundGroupState Group { get; private set; } = null!;
+
+    public SoundVariation Variation { get; private set; } = null!;
+
+    public bool Ending => m_FadeStep < 0;
+
+    public float Volume { get; set; }
+
+    public SoundPlace Place { get; set; }
+
+    /// <summary>Loudness on the left and on the right, as its place asks for it.</summary>
+    public Vector2 Sides { get; set; }
+
+    public void Start(SoundGroupState group, SoundVariation variation, SoundStart start)
+    {
+        lock (m_Gate)
+        {
+            m_Clip = variation.Clip!;
+            m_Speed = start.Pitch * m_Clip.Rate / Mixer.RATE;
+            m_Position = start.Position * m_Clip.Frames;
+            m_Delay = (int)(start.Delay * Mixer.RATE);
+            m_Fade = start.FadeIn > 0 ? 0 : 1;
+            m_FadeStep = start.FadeIn > 0 ? 1 / (start.FadeIn * Mixer.RATE) : 0;
+            m_Fresh = true;
+            Group = group;
+            Variation = variation;
+            Volume = 1;
+            Place = start.Place;
+            Sides = start.Sides;
+            Use = start.Number;
+            Active = true;
+        }
+    }
+
+    /// <summary>
+    /// Fades to silence and ends, over its recording's own time when negative. What still waits for its start is dropped.
+    /// </summary>
+    public void FadeOut(float seconds)
+    {
+        if (seconds < 0)
+            seconds = Variation.FadeOut;
+
+        lock (m_Gate)
+        {
+            if (m_Delay > 0)
+                Active = false;
+            else
+                m_FadeStep = Math.Min(m_FadeStep, -1 / Math.Max(1, seconds * Mixer.RATE));
+        }
+    }
+
+    /// <summary>Moves on by some frames and adds them to <paramref name="mix"/>, unless that is empty.</summary>
+    public void Advance(int frames, Span<float> mix)
+    {
+        lock (m_Gate)
+        {
+            int wait = Math.Min(m_Delay, frames);
+            m_Delay -= wait;
+            if (Active && frames > wait)
+                Play(frames - wait, mix.IsEmpty ? mix : mix[(2 * wait)..]);
+        }
+    }
+
+    private void Play(int frames, Span<float> mix)
+    {
+        if (m_Fresh)
+            m_Gain = GainAt(m_Fade);
+
+        m_Fresh = false;
+        m_Fade = Math.Clamp(m_Fade + m_FadeStep * frames, 0, 1);
+        Vector2 gain = GainAt(m_Fade);
+        Walk(frames, mix, (gain - m_Gain) / frames);
+        m_Gain = gain;
+        if (m_Fade <= 0)
+            Active = false;
+        else if (m_Fade >= 1)
+            m_FadeStep = 0;
+    }
+
+    private Vector2 GainAt(float fade) => Sides * (Volume * Group.Volume * fade);
+
+    private void Walk(int frames, Span<float> mix, Vector2 gainStep)
+    {
+        while (frames > 0)
+        {
+            int run = Math.Min(frames, (int)Math.Ceiling((m_Clip.Frames - m_Position) / m_Speed));
+            if (!mix.IsEmpty)
+            {
+                Render(mix[..(2 * run)], gainStep);
+                mix = mix[(2 * run)..];
+            }
+
+            m_Position += run * m_Speed;
+            frames -= run;
+            if (m_Position < m_Clip.Frames)
+                continue;
+
+            if (!Variation.Loop)
+            {
+                Active = false;
+                return;
+            }
+
+            m_Position %= m_Clip.Frames;
+        }
+    }
+
+    private void Render(Span<float> mix, Vector2 gainStep)
+    {
+        short[] samples = m_Clip.Padded;
+        int channels = m_Clip.Channels;
+        bool plain = m_Speed == 1 && m_Position == Math.Floor(m_Position);
+        double position = m_Position + SoundClip.LEAD;
+        Vector2 gain = m_Gain;
+        for (int i = 0; i < mix.Length; i += 2)
+        {
+            int frame = (int)position;
+            int at = frame * channels;
+            float between = (float)(position - frame);
+            float left = plain ? samples[at] : Between(samples, at, channels, between);
+            float right = channels == 1 ? left : plain ? samples[at + 1] : Between(samples, at + 1, channels, between);
+            gain += gainStep;
+            mix[i] += left * gain.X;
+            mix[i + 1] += right * gain.Y;
+            position += m_Speed;
+        }
+
+        m_Gain = gain;
+    }
+
+    /// <summary>A smooth curve through four neighbouring samples.</summary>
+    private static float Between(short[] samples, int at, int channels, float t)
+    {
+        float before = samples[at - channels];
+        float from = samples[at];
+        float to = samples[at + channels];
+        float after = samples[at + 2 * channels];
+        float slope = 0.5f * (to - before);
+        float bend = before - 2.5f * from + 2 * to - 0.5f * after;
+        float twist = 0.5f * (after - before) + 1.5f * (from - to);
+        return ((twist * t + bend) * t + slope) * t + from;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ironvale.Engine;
+
+/// <summary>A sound group at work: what was changed since it was loaded and when it was last heard.</summary>
+internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
+{
+    private double m_LastStart = double.NegativeInfinity;
+    private float? m_FadeIn;
+
+    public string Name => group.Name;
+
+    public SoundBusState Bus { get; } = bus;
+
+    public float Volume { get; set; } = group.Volume;
+
+    public int Voices => group.Voices;
+
+    /// <summary>From now on every play starts at the recording's begin and fades in over this time.</summary>
+    public void UseFadeIn(float seconds) => m_FadeIn = seconds;
+
+    public float FadeIn(SoundVariation variation) => m_FadeIn ?? variation.FadeIn;
+
+    public bool StartsAnywhere(SoundVariation variation) => variation.RandomStart && m_FadeIn == null;
+
+    /// <summary>Whether a start at that time keeps the group's pause; if so, it counts as the last one.</summary>
+    public bool TakeTurn(double time)
+    {
+        if (Math.Abs(time - m_LastStart) < group.Gap)
+            return false;
+
+        m_LastStart = time;
+        return true;
+    }
+
+    public SoundVariation? Draw(Random random)
+    {
+        float all = 0;
+        foreach (SoundVariation variation in group.Variations)
+            all += variation.Weight;
+
+        float rest = random.NextSingle() * all;
+        foreach (SoundVariation variation in group.Variations)
+        {
+            rest -= variation.Weight;
+            if (rest < 0)
+                return variation.Clip == null ? null : variation;
+        }
+
+        return null;
+    }
+}

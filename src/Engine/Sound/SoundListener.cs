@@ -1,0 +1,40 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Places sounds for whoever looks down on the world: what lies at the point the listener looks at is loudest,
+/// however high the listener hangs, and the sides are those of the picture.
+/// </summary>
+internal readonly struct SoundListener
+{
+    /// <summary>Distances in shares of the viewing distance: full loudness up to the first, silence from the second.</summary>
+    private const float NEAR = 0.15f;
+    private const float FAR = 1.1f;
+    private const float SIDE = 0.45f;
+    private const float WIDEST = 0.75f;
+    private const float LEAST_VIEW = 10;
+
+    private readonly Vector3 m_Focus;
+    private readonly Vector3 m_Right;
+    private readonly float m_View;
+
+    public SoundListener(Vector3 position, Vector3 forward, Vector3 right)
+    {
+        float distance = position.Y > 0 && forward.Y < 0 ? position.Y / -forward.Y : 0;
+        m_Focus = position + forward * distance;
+        m_Right = right;
+        m_View = Math.Max(distance, LEAST_VIEW);
+    }
+
+    /// <summary>Loudness on the left and on the right.</summary>
+    public Vector2 Hear(SoundPlace place)
+    {
+        if (!place.InWorld)
+            return Vector2.One;
+
+        Vector3 offset = (place.Point - m_Focus) / m_View;
+        float distance = new Vector2(offset.X, offset.Z).Length();
+        float loudness = Math.Clamp((FAR - distance) / (FAR - NEAR), 0, 1);
+        float side = Math.Clamp(Vector3.Dot(offset, m_Right) / SIDE, -WIDEST, WIDEST);
+        return new Vector2(MathF.Sqrt(1 - side), MathF.Sqrt(1 + side)) * (loudness * loudness);
+    }
+}

@@ -1,0 +1,182 @@
+namespace Ironvale.Engine;
+
+/// <summary>Plays the sounds of all loaded banks by the names of their groups.</summary>
+public static class SoundOut
+{
+    private const float REPLACED = 0.02f;
+
+    private static readonly Dictionary<string, SoundGroupState> s_Groups = [];
+    private static readonly Random s_Random = new();
+    private static Mixer s_Mixer = new();
+    private static SoundDesk s_Desk = new();
+    private static ISoundOutput s_Output = new SilentOutput(s_Mixer);
+    private static SoundListener s_Listener;
+    private static double s_Now;
+    private static long s_Started;
+
+    /// <summary>Whether a loaded bank has that group.</summary>
+    public static bool Has(string group) => s_Groups.ContainsKey(group);
+
+    /// <summary>
+    /// Starts a sound, or none when the group is unknown, comes too soon after itself or finds no free voice.
+    /// </summary>
+    public static Voice Play(string group, SoundPlace place = default, float delay = 0)
+    {
+        if (!s_Groups.TryGetValue(group, out SoundGroupState? state) || state.Draw(s_Random) is not { } variation)
+            return default;
+
+        if (FreeSound() is not { } sound || !state.TakeTurn(s_Now + delay))
+            return default;
+
+        MakeRoom(state);
+        double pitch = variation.Pitch.X + (variation.Pitch.Y - variation.Pitch.X) * s_Random.NextDouble();
+        double position = state.StartsAnywhere(variation) ? s_Random.NextDouble() : 0;
+        sound.Start(state, variation, new SoundStart(
+            ++s_Started, pitch, position, delay, state.FadeIn(variation), place, s_Listener.Hear(place)));
+        return new Voice(sound);
+    }
+
+    /// <summary>From now on all sounds of the group fade in over this time and start at their begin.</summary>
+    public static void UseFadeIn(string group, float seconds)
+    {
+        if (s_Groups.TryGetValue(group, out SoundGroupState? state))
+            state.UseFadeIn(seconds);
+    }
+
+    /// <summary>Fades out all sounds of the group; at once when no time is given.</summary>
+    public static void StopGroup(string group, float seconds = 0)
+    {
+        foreach (PlayingSound sound in s_Mixer.Sounds)
+        {
+            if (sound.Active && sound.Group.Name == group)
+                sound.FadeOut(seconds);
+        }
+    }
+
+    public static void StopBus(string bus)
+    {
+        foreach (PlayingSound sound in s_Mixer.Sounds)
+        {
+            if (sound.Active && sound.Group.Bus.Bus.Name == bus)
+                sound.FadeOut(0);
+        }
+    }
+
+    public static float GroupVolume(string group) => s_Groups.TryGetValue(group, out SoundGroupState? state) ? state.Volume : 0;
+
+    public static void SetGroupVolume(string group, float volume)
+    {
+        if (s_Groups.TryGetValue(group, out SoundGroupState? state))
+            state.Volume = volume;
+    }
+
+    public static float BusVolume(string bus) => s_Mixer.Bus(bus).Volume;
+
+    public static void SetBusVolume(string bus, float volume) => s_Mixer.Bus(bus).Volume = volume;
+
+    /// <summary>Blends all buses to the balance of that name.</summary>
+    public static void Snapshot(string name, float seconds)
+    {
+        if (!s_Desk.Blend(name, seconds, s_Mixer.Buses))
+            Log.Warning($"No sound bank has a snapshot named {name}.");
+    }
+
+    public static void Set(string parameter, float value) => s_Desk.Set(parameter, value);
+
+    /// <summary>Where the ears are: they hear best what lies at the point they look at.</summary>
+    public static void Listen(Vector3 position, Quaternion rotation) => s_Listener = new SoundListener(
+        position, Vector3.Transform(Vector3.UnitZ, rotation), Vector3.Transform(Vector3.UnitX, rotation));
+
+    /// <summary>Makes the sounds of a bank known.</summary>
+    public static void Add(SoundBank bank)
+    {
+        foreach (SoundBus bus in bank.Buses)
+            s_Mixer.Add(bus);
+
+        foreach (SoundSnapshot snapshot in bank.Snapshots)
+            s_Desk.Add(snapshot);
+
+        foreach (SoundGroup group in bank.Groups)
+        {
+            if (!s_Groups.TryAdd(group.Name, new SoundGroupState(group, s_Mixer.Bus(group.Bus))))
+                Log.Error($"The sound group {group.Name} is in two banks.");
+        }
+    }
+
+    /// <summary>Ends and forgets the sounds of a bank.</summary>
+    public static void Remove(SoundBank bank)
+    {
+        foreach (SoundGroup group in bank.Groups)
+        {
+            StopGroup(group.Name);
+            s_Groups.Remove(group.Name);
+        }
+    }
+
+    /// <summary>Chooses where the sound goes: into a file, nowhere, or to the loudspeaker.</summary>
+    internal static void Start(HostOptions options)
+    {
+        s_Output.Dispose();
+        s_Output = options.SoundTo is { } file ? new RecordingOutput(s_Mixer, file)
+            : options.Headless ? new SilentOutput(s_Mixer)
+            : new DeviceOutput(s_Mixer, new RaylibSoundDevice());
+    }
+
+    /// <summary>Moves sounds with their objects and lets snapshots blend; the output takes its samples.</summary>
+    internal static void Advance(float seconds, bool away)
+    {
+        s_Now += seconds;
+        s_Desk.Advance(seconds, s_Mixer.Buses);
+        foreach (PlayingSound sound in s_Mixer.Sounds)
+        {
+            if (!sound.Active || !sound.Place.InWorld)
+                continue;
+
+            sound.Place = sound.Place.Moved();
+            sound.Sides = s_Listener.Hear(sound.Place);
+        }
+
+        s_Output.Advance(seconds, away);
+    }
+
+    internal static void Reset()
+    {
+        s_Output.Dispose();
+        s_Groups.Clear();
+        s_Mixer = new Mixer();
+        s_Output = new SilentOutput(s_Mixer);
+        s_Desk = new SoundDesk();
+        s_Listener = default;
+        s_Now = 0;
+    }
+
+    private static PlayingSound? FreeSound()
+    {
+        foreach (PlayingSound sound in s_Mixer.Sounds)
+        {
+            if (!sound.Active)
+                return sound;
+        }
+
+        return null;
+    }
+
+    /// <summary>Ends the group's oldest sound when it has as many as it may.</summary>
+    private static void MakeRoom(SoundGroupState group)
+    {
+        int count = 0;
+        PlayingSound? oldest = null;
+        foreach (PlayingSound sound in s_Mixer.Sounds)
+        {
+            if (!sound.Active || sound.Ending || sound.Group != group)
+                continue;
+
+            count++;
+            if (oldest == null || sound.Use < oldest.Use)
+                oldest = sound;
+        }
+
+        if (count >= group.Voices)
+            oldest!.FadeOut(REPLACED);
+    }
+}

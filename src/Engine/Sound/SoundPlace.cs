@@ -1,0 +1,34 @@
+namespace Ironvale.Engine;
+
+/// <summary>Where a sound is heard: everywhere alike, at a point, or wherever an object goes.</summary>
+public readonly struct SoundPlace
+{
+    private readonly Transform? m_Followed;
+
+    private SoundPlace(Vector3 point, Transform? followed)
+    {
+        InWorld = true;
+        Point = point;
+        m_Followed = followed;
+    }
+
+    /// <summary>Not in the world: the same for every listener.</summary>
+    public static SoundPlace Everywhere => default;
+
+    public bool InWorld { get; }
+
+    public Vector3 Point { get; }
+
+    public static SoundPlace At(Vector3 point) => new(point, null);
+
+    public static SoundPlace Follow(Transform transform) => new(transform.Position, transform);
+
+    /// <summary>The same place now; a follower stays where its object was destroyed.</summary>
+    internal SoundPlace Moved()
+    {
+        if (m_Followed == null)
+            return this;
+
+        return m_Followed.Exists() ? Follow(m_Followed) : At(Point);
+    }
+}

@@ -1,0 +1,165 @@
+using System.Text.Json;
+
+namespace Ironvale.Engine.Tests;
+
+public sealed class AnimatorTests : EngineTest
+{
+    private readonly Diary m_Diary = new();
+
+    [Fact]
+    public void A_trigger_stays_set_until_a_transition_takes_it()
+    {
+        Animator animator = Make("""
+            { "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.1 },
+            { "from": "*", "to": "Idle", "when": ["Idle"], "blend": 0.1 }
+            """);
+        animator.Set("Attack");
+        Assert.True(animator.IsSet("Attack"));
+        Host.Step(FRAME);
+        Assert.False(animator.IsSet("Attack"));
+
+        // The blend runs for three more frames; what is asked for meanwhile waits.
+        animator.Set("Idle");
+        Host.Step(FRAME);
+        Assert.True(animator.IsSet("Idle"));
+        Assert.Equal(NameId.Of("Attack"), animator.Next().Hash);
+        Steps(3);
+        Assert.False(animator.IsSet("Idle"));
+        Assert.Equal(NameId.Of("Idle"), animator.Next().Hash);
+    }
+
+    [Fact]
+    public void States_are_entered_at_once_and_left_when_the_blend_ends()
+    {
+        Animator animator = Make("""{ "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.06 }""");
+        Host.Step(FRAME);
+        animator.Set("Attack");
+        Steps(4);
+        Assert.Equal(["+Idle", "Idle", "+Attack", "Idle", "Attack", "-Idle", "Attack", "Attack"], m_Diary.Lines);
+    }
+
+    [Fact]
+    public void Without_a_blend_both_happen_in_the_same_step()
+    {
+        Animator animator = Make("""{ "from": "Idle", "to": "Attack", "when": ["Attack"] }""");
+        animator.Set("Attack");
+        Host.Step(FRAME);
+        Assert.Equal(["+Idle", "+Attack", "-Idle"], m_Diary.Lines);
+        Assert.Equal(NameId.Of("Attack"), animator.Current().Hash);
+        Assert.Equal(0, animator.Next().Hash);
+    }
+
+    [Fact]
+    public void A_trigger_enters_the_same_state_anew_but_a_flag_does_not()
+    {
+        Animator animator = Make("""
+            { "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.1 },
+            { "from": "*", "to": "Idle", "when": ["Wet"] }
+            """);
+        animator.SetBool("Wet", true);
+        Steps(3);
+        Assert.Equal(1, m_Diary.Lines.Count(line => line == "+Idle"));
+
+        animator.SetBool("Wet", false);
+        for (int i = 0; i < 2; i++)
+        {
+            animator.Set("Attack");
+            Steps(5);
+        }
+
+        Assert.Equal(["+Attack", "-Attack", "+Attack"], m_Diary.Lines.Where(line => line is "+Attack" or "-Attack"));
+    }
+
+    [Fact]
+    public void Events_are_called_once_a_round_and_time_goes_past_one_when_looping()
+    {
+        Animator animator = Make("""{ "from": "Attack", "to": "Idle" }""");
+        Steps(76);
+        Assert.Equal(2.5f, animator.Current().Normalised, 1e-3f);
+        Assert.Equal(3, animator.Get<Diary>()!.Chimes);
+    }
+
+    [Fact]
+    public void Joints_blend_from_one_clip_to_the_next_and_return_to_rest()
+    {
+        Animator animator = Make("""
+            { "from": "Idle", "to": "Attack", "when": ["Attack"], "blend": 0.2 },
+            { "from": "Attack", "to": "Empty", "when": ["Idle"] }
+            """);
+        Transform arm = animator.Transform.Find("arm")!;
+        animator.Set("Attack");
+        Steps(4);
+        Assert.Equal(1 + 2 * .5f, arm.LocalPosition.Y, 1e-3f);
+        Steps(4);
+        Assert.Equal(3, arm.LocalPosition.Y, 1e-3f);
+        animator.Set("Idle");
+        Host.Step(FRAME);
+        Assert.Equal(1, arm.LocalPosition.Y, 1e-3f);
+    }
+
+    [Fact]
+    public void Many_animators_move_fast_and_without_garbage()
+    {
+        for (int i = 0; i < 200; i++)
+            Make("""{ "from": "Attack", "to": "Idle" }""");
+        Steps(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Host.Step(FRAME);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    private static void Steps(int count)
+    {
+        for (int i = 0; i < count; i++)
+            Host.Step(FRAME);
+    }
+
+    /// <summary>An arm one metre up; "Idle" leaves it there, "Attack" holds it two metres higher.</summary>
+    private Animator Make(string transitions)
+    {
+        var clips = new Dictionary<string, AnimationClip>
+        {
+            ["idle"] = ClipReader.Read("idle", Parse("""
+                { "length": 1, "joints": { "arm": {} }, "events": [ { "at": 0.25, "call": "Chime" } ] }
+                """)),
+            ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } } }""")),
+        };
+        var reader = new AnimatorReader(clips.GetValueOrDefault, text => new Writer { Diary = m_Diary, State = text.GetString()! });
+        SceneObject model = World.Create("Model");
+        World.Create("arm", model.Transform).Transform.LocalPosition = Vector3.UnitY;
+        model.Add<Diary>();
+        var animator = model.Add<Animator>();
+        animator.Asset = reader.Read("Test", Parse($$"""
+            { "parameters": { "Attack": "trigger", "Idle": "trigger", "Wet": "bool" },
+              "layers": [ { "states": [
+                  { "name": "Idle", "clip": "idle", "loop": true, "behaviours": ["Idle"] },
+                  { "name": "Attack", "clip": "attack", "behaviours": ["Attack"] },
+                  { "name": "Empty" } ],
+                "transitions": [ {{transitions}} ] } ] }
+            """));
+        return animator;
+    }
+
+    private static JsonElement Parse(string text) => JsonDocument.Parse(text).RootElement;
+
+    private sealed class Diary : Behaviour
+    {
+        public List<string> Lines { get; } = [];
+
+        public int Chimes { get; private set; }
+
+        public void Chime() => Chimes++;
+    }
+
+    private sealed class Writer : StateBehaviour
+    {
+        public Diary Diary = null!;
+        public string State = "";
+
+        public override void Enter(Animator animator, StateInfo state, int layer) => Diary.Lines.Add($"+{State}");
+
+        public override void Update(Animator animator, StateInfo state, int layer) => Diary.Lines.Add(State);
+
+        public override void Exit(Animator animator, StateInfo state, int layer) => Diary.Lines.Add($"-{State}");
+    }
+}

@@ -1,0 +1,154 @@
+namespace Ironvale.Engine.Tests;
+
+/// <summary>Listens to recordings, because what counts is what comes out.</summary>
+public sealed class SoundOutTests : EngineTest
+{
+    private const int RATE = 48000;
+
+    private readonly string m_File = Path.GetTempFileName();
+
+    public SoundOutTests()
+    {
+        Host.Start(new HostOptions { Headless = true, SoundTo = m_File });
+        SoundOut.Add(new SoundBank
+        {
+            Buses = [new SoundBus { Name = "sea", Volumes = ["SeaVolume"] }],
+            Snapshots = [new SoundSnapshot { Name = "Night", Levels = { ["sea"] = -20 } }],
+            Groups = [Group("tone", loop: false), Group("hum", loop: true), new SoundGroup { Name = "mute" }],
+        });
+    }
+
+    [Fact]
+    public void A_sound_starts_after_its_delay_ends_by_itself_and_is_told()
+    {
+        Voice voice = SoundOut.Play("tone", delay: .1f);
+        Frames(12);
+        Assert.True(voice.Playing);
+        Frames(6);
+        Assert.False(voice.Playing);
+        Assert.Equal("", voice.Group);
+        short[] heard = Heard();
+        Assert.Equal(0, Peak(heard, 0, .0999));
+        Assert.Equal(8192, Peak(heard, .11, .49), 40.0);
+        Assert.Equal(0, Peak(heard, .501, .6));
+    }
+
+    [Fact]
+    public void Parameters_snapshots_and_buses_set_the_loudness()
+    {
+        SoundOut.Play("hum");
+        SoundOut.Snapshot("Night", .5f);
+        Frames(20);
+        SoundOut.Set("SeaVolume", -106);
+        Frames(5);
+        short[] heard = Heard();
+        Assert.Equal(8192 * .316, Peak(heard, .24, .26), 250.0);
+        Assert.Equal(819, Peak(heard, .55, .6), 10.0);
+        Assert.Equal(0, Peak(heard, .68, .8));
+    }
+
+    [Fact]
+    public void A_loop_has_no_seam_and_a_fade_no_click()
+    {
+        Voice voice = SoundOut.Play("hum");
+        Frames(30);
+        voice.FadeOut(.2f);
+        Frames(15);
+        Assert.False(voice.Playing);
+        short[] heard = Heard();
+        int jump = 0;
+        for (int i = 2; i < heard.Length; i++)
+            jump = Math.Max(jump, Math.Abs(heard[i] - heard[i - 2]));
+        Assert.InRange(jump, 1, 500);
+    }
+
+    [Fact]
+    public void Points_far_away_are_silent_and_sides_follow_the_picture()
+    {
+        // Hangs 20 m up and looks straight down; the picture's right is +x.
+        SoundOut.Listen(new Vector3(0, 20, 0), Maths.Euler(90, 0, 0));
+        SoundOut.Play("hum", SoundPlace.At(new Vector3(5, 0, 0)));
+        SoundOut.Play("hum", SoundPlace.At(new Vector3(100, 0, 0)));
+        Frames(5);
+        short[] heard = Heard();
+        int left = heard.Where((_, i) => i % 2 == 0).Max();
+        int right = heard.Where((_, i) => i % 2 == 1).Max();
+        Assert.InRange(left, 1, right / 1.5);
+        Assert.InRange(right, 1000, 9000);
+    }
+
+    [Fact]
+    public void A_follower_stays_where_its_object_was_destroyed()
+    {
+        SceneObject boat = World.Create("Boat");
+        boat.Transform.Position = new Vector3(3, 0, 0);
+        Voice voice = SoundOut.Play("hum", SoundPlace.Follow(boat.Transform));
+        boat.Transform.Position = new Vector3(4, 0, 0);
+        Frames(1);
+        World.DestroyNow(boat);
+        Frames(1);
+        Assert.Equal(new Vector3(4, 0, 0), voice.Position);
+        Assert.True(voice.Playing);
+    }
+
+    [Fact]
+    public void The_oldest_makes_room_and_a_stale_voice_touches_nobody()
+    {
+        Voice[] voices = [.. Enumerable.Range(0, 4).Select(_ => SoundOut.Play("hum"))];
+        Frames(2);
+        Assert.Equal([false, true, true, true], voices.Select(voice => voice.Playing));
+
+        Voice next = SoundOut.Play("tone");
+        voices[0].Volume = 0;
+        voices[0].FadeOut(0);
+        Frames(2);
+        Assert.True(next.Playing);
+        Assert.Equal(1, next.Volume);
+    }
+
+    [Fact]
+    public void Unknown_and_empty_groups_play_nothing()
+    {
+        Assert.False(SoundOut.Play("nobody").Exists);
+        Assert.False(SoundOut.Play("mute").Exists);
+        default(Voice).FadeOut();
+        Assert.False(default(Voice).Playing);
+    }
+
+    [Fact]
+    public void The_mix_never_clips_and_makes_no_garbage()
+    {
+        for (int i = 0; i < 3; i++)
+            SoundOut.Play("hum").Volume = 4;
+        Frames(3);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(1);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(29490, Peak(Heard(), .05, .13), 300.0);
+    }
+
+    private static void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+            Host.Step(FRAME);
+    }
+
+    /// <summary>0.4 s of a 250 Hz tone at a quarter of full loudness; whole waves, so that it loops.</summary>
+    private static SoundGroup Group(string name, bool loop)
+    {
+        short[] samples = [.. Enumerable.Range(0, RATE * 2 / 5).Select(i => (short)(8192 * MathF.Sin(i * MathF.Tau * 250 / RATE)))];
+        var tone = new SoundVariation { Clip = SoundClip.Of(samples, 1, RATE), Loop = loop };
+        return new SoundGroup { Name = name, Bus = "sea", Voices = 3, Variations = [tone] };
+    }
+
+    private static double Peak(short[] heard, double from, double to) =>
+        heard[(2 * (int)(from * RATE))..Math.Min(heard.Length, 2 * (int)(to * RATE))].Max(sample => Math.Abs((int)sample));
+
+    private short[] Heard()
+    {
+        Host.Dispose();
+        SoundClip clip = WavFile.Read(File.ReadAllBytes(m_File));
+        File.Delete(m_File);
+        return clip.Samples.ToArray();
+    }
+}
