@@ -1,0 +1,51 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>
+/// What all buildings have in common: four looks on their way up, each with more parts than the one before,
+/// and weapons whose joints have the same names on both sides, so that twins share their animations.
+/// </summary>
+public static class BuildingLooks
+{
+    /// <summary>Idle weapons look to the left of the camera, where their outline is clearest.</summary>
+    public const float WATCH = -72;
+
+    /// <summary>The levels at which a building of twenty or of ten levels gets its next look.</summary>
+    private static readonly int[] s_Twenty = [1, 4, 9, 15, 21], s_Ten = [1, 3, 5, 8, 11];
+
+    /// <param name="build">Gets the look to build, 1 to 4.</param>
+    public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build)
+    {
+        int[] steps = levels == 10 ? s_Ten : s_Twenty;
+        for (int look = 1; look <= 4; look++)
+        {
+            int from = steps[look - 1], until = steps[look], shown = look;
+            yield return new ModelRecipe(Name(card, from), m => build(m, shown))
+            {
+                Aliases = [.. Enumerable.Range(from + 1, until - from - 1).Select(level => Name(card, level))],
+                Facing = ModelFacing.Backward,
+                NeverTurns = true,
+            };
+        }
+    }
+
+    /// <summary>Something that stands there in one look only.</summary>
+    public static ModelRecipe Dressing(string name, Action<MeshBuilder> build) =>
+        new($"{name}_Model01", build) { Facing = ModelFacing.Backward, NeverTurns = true };
+
+    private static string Name(string card, int level) => $"{card}_Model{level:00}";
+
+    /// <summary>The part of a weapon that turns after its target, seen from its own place.</summary>
+    public static MeshBuilder.Scope Turret(MeshBuilder m) => m.Joint("bn_turret01");
+
+    /// <summary>The part that is raised and recoils.</summary>
+    public static MeshBuilder.Scope Barrel(MeshBuilder m, Vector3 pivot) => m.Joint("bn_barrel01", pivot);
+
+    /// <summary>The end of a barrel; its +z points the way of the shot.</summary>
+    public static void Muzzle(MeshBuilder m, Vector3 from, Vector3 end, int number = 1)
+    {
+        using (m.At(TurnX(-90) * Aim(from, end)))
+            m.Locator($"loc_muzzle{number:00}", V(0, 0, Vector3.Distance(from, end)));
+    }
+}

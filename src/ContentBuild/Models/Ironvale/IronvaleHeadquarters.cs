@@ -1,0 +1,168 @@
+using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>The Winch House: a round house under the great winch wheel. The chain goes where all chains go.</summary>
+public sealed class IronvaleHeadquarters : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models => BuildingLooks.Building("BBuild_HQ", 20, WinchHouse);
+
+    private static void WinchHouse(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 4.6f;
+        using (StoneDeck(m, 6, look))
+        {
+            using (m.At(0, 0, -.15f))
+            {
+                RoundWalls(m);
+                TentRoof(m, 1.46f, 2.52f, 2.30f, .98f, 16, Orange * .97f, Orange * .90f);
+                RoofPatches(m);
+                m.Drum(0, 2.32f, 0, .92f, .26f, Plank, 12, .04f, Wood);
+                Winch(m, look);
+                if (look >= 3)
+                    RoofGuns(m);
+                if (look >= 4)
+                    Festivities(m);
+            }
+
+            FrontDoor(m, 2.02f);
+            Washing(m, V(-2.60f, .95f, .9f), V(-2.55f, .95f, 2.45f));
+            Crate(m, 2.42f, 0, 2.45f, .42f, 18, Olive);
+            Crate(m, 2.50f, .33f, 2.42f, .30f, -14, Plank);
+            Cask(m, 1.90f, 0, 2.62f, Orange);
+            Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
+            if (look >= 2)
+            {
+                CrookedChimney(m, V(1.55f, 1.55f, .55f), 1.35f);
+                Lamp(m, -1.05f, 1.05f, 2.12f, .09f);
+                Lamp(m, 1.05f, 1.05f, 2.12f, .09f);
+            }
+
+            if (look >= 3)
+                Kitchen(m);
+            m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
+        }
+    }
+
+    private static void RoundWalls(MeshBuilder m)
+    {
+        m.Drum(0, 0, 0, 2.30f, .34f, DarkOlive, 16, .08f, Olive, .04f);
+        m.Drum(0, .30f, 0, 2.12f, 1.12f, Cream, 16, .03f, Sand, .05f);
+        m.Drum(0, .50f, 0, 2.13f, .12f, Teal, 16, 0, lean: .01f);
+        for (int i = 1; i < 16; i++)
+        {
+            using (m.At(0, 0, 0, i * 22.5f))
+            {
+                if (i % 2 == 0)
+                    Window(m, 0, .82f, 2.03f, .34f, .26f);
+                else
+                    m.Box(0, .30f, 2.02f, .16f, 1.10f, .14f, Plank, .03f);
+            }
+        }
+    }
+
+    /// <summary>Where the canvas was sewn, with whatever was at hand.</summary>
+    private static void RoofPatches(MeshBuilder m)
+    {
+        foreach ((float angle, float along, Vector3 colour) in new[] { (118f, .30f, Teal), (152f, .62f, Canvas), (62f, .58f, Olive), (196f, .25f, Canvas) })
+        {
+            Vector3 place = Around(angle, float.Lerp(2.52f, 1.69f, along), float.Lerp(1.46f, 1.80f, along) + .02f);
+            using (m.At(TurnX(-62) * TurnY(90 - angle) * Move(place)))
+                m.Box(0, -.17f, 0, .46f, .36f, .035f, colour, 0, closed: true);
+        }
+    }
+
+    /// <summary>Two heavy frames, a drum full of chain between them, and the wheel of two hundred years.</summary>
+    private static void Winch(MeshBuilder m, int look)
+    {
+        Vector3 axle = V(0, 3.42f, 0);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(-.66f, 2.46f, side * .50f), axle + V(0, 0, side * .46f), .13f, Teal, 4, .12f);
+            m.Rod(V(.66f, 2.46f, side * .50f), axle + V(0, 0, side * .46f), .13f, Teal, 4, .12f);
+            m.Ball(axle + V(0, 0, side * .50f), .20f, Brass, 8, 5);
+        }
+
+        using (m.At(axle))
+        using (m.Joint("bn_wheel01"))
+        {
+            ChainDrum(m);
+            using (m.At(0, 0, .74f))
+                HandWheel(m, .98f, look >= 3 ? .135f : .115f, 6, look >= 3 ? Brass : Steel * 1.05f, Plank, Orange);
+        }
+
+        // the chain leaves the drum, runs over the eaves and into the ground
+        Chain(m, V(.48f, 3.40f, -.05f), V(2.34f, 1.74f, .10f), .25f, Steel * .78f);
+        Chain(m, V(2.44f, 1.66f, .10f), V(2.62f, .10f, .16f), .25f, Steel * .78f);
+        m.Drum(2.62f, 0, .16f, .28f, .14f, Dark, 10, .03f, Ink);
+    }
+
+    private static void ChainDrum(MeshBuilder m)
+    {
+        using (m.At(TurnX(90)))
+        {
+            m.Drum(0, -.40f, 0, .38f, .80f, Wood, 12, .02f, closed: true);
+            for (int i = 0; i < 4; i++)
+            {
+                float y = i * .17f - .32f;
+                m.Lathe([(.36f, y), (.50f, y + .02f), (.50f, y + .12f), (.36f, y + .14f)], 10, Dark, Steel * .85f, Dark * 1.3f);
+            }
+        }
+    }
+
+    private static void FrontDoor(MeshBuilder m, float z)
+    {
+        m.Box(0, 0, z, 1.30f, 1.28f, .44f, Sand, .06f, Cream);
+        m.Box(0, 0, z + .20f, .86f, .98f, .08f, Wood * .8f, .02f);
+        m.Box(0, 0, z + .46f, 1.16f, .07f, .44f, Plank, .02f);
+        foreach (int side in BothSides)
+        {
+            m.Box(side * .21f, .03f, z + .235f, .38f, .90f, .06f, Teal, .015f);
+            m.Rod(V(side * .76f, 0, z + .70f), V(side * .76f, 1.17f, z + .70f), .035f, Wood, 6);
+        }
+
+        m.Ball(V(.06f, .48f, z + .28f), .035f, Brass, 6, 4);
+        m.Sheet(V(-.78f, 1.16f, z + .72f), V(.78f, 1.16f, z + .72f), V(.72f, 1.42f, z + .16f), V(-.72f, 1.42f, z + .16f), Canvas);
+        Lamp(m, -.76f, 1.18f, z + .70f);
+        m.Locator("loc_spawn01", V(0, 0, z + .8f));
+    }
+
+    /// <summary>A small round house of its own: by now there are too many eaters for one stove.</summary>
+    private static void Kitchen(MeshBuilder m)
+    {
+        using (m.At(-2.02f, 0, 1.72f))
+        {
+            m.Drum(0, 0, 0, .78f, 1.00f, Cream, 12, .04f, Sand, .03f);
+            m.Drum(0, .28f, 0, .785f, .10f, Orange, 12, 0);
+            TentRoof(m, 1.04f, .98f, 1.62f, .16f, 12, Teal, Teal * .92f);
+            CrookedChimney(m, V(.30f, 1.22f, -.25f), .75f);
+            using (m.At(0, 0, 0, -30))
+                Window(m, 0, .50f, .73f, .30f, .22f);
+        }
+    }
+
+    /// <summary>Two pot lids on the roof that are not about cooking.</summary>
+    private static void RoofGuns(MeshBuilder m)
+    {
+        foreach ((float x, float z, float yaw) in new[] { (1.50f, 1.17f, 26f), (-1.62f, -1.05f, -78f) })
+        {
+            using (m.At(x, 1.62f, z, yaw))
+            {
+                m.Drum(0, 0, 0, .36f, .22f, Dark, 12, .03f);
+                m.Dome(V(0, .20f, 0), .38f, .24f, 12, Copper, Copper * 1.1f, Brass);
+                m.Rod(V(0, .28f, .28f), V(0, .34f, .78f), .065f, Steel, 8);
+                m.Rod(V(0, .335f, .70f), V(0, .345f, .84f), .088f, Orange, 8);
+            }
+        }
+    }
+
+    /// <summary>A brass ring at the eaves and bunting from the winch: the league meets here now.</summary>
+    private static void Festivities(MeshBuilder m)
+    {
+        m.Lathe([(2.50f, 1.30f), (2.58f, 1.31f), (2.58f, 1.38f), (2.50f, 1.39f)], 16, Brass);
+        for (int i = 0; i < 4; i++)
+            Bunting(m, Around(i * 90 + 25, .70f, 2.95f), Around(i * 90 + 25, 2.50f, 1.62f), 6);
+    }
+}

@@ -1,0 +1,68 @@
+using SkiaSharp;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>A picture of many models with their names and triangle counts, to judge them side by side.</summary>
+public static class ModelSheet
+{
+    private const int WIDTH = 360, HEIGHT = 250, CAPTION = 34;
+
+    /// <summary>Draws every model whose name contains the text; nothing when there is none.</summary>
+    public static void Save(string text, string path)
+    {
+        List<ModelRecipe> recipes = [.. ModelCatalogue.All.Where(r => r.Name.Contains(text, StringComparison.OrdinalIgnoreCase))];
+        if (recipes.Count == 0)
+            throw new ArgumentException($"No model's name contains \"{text}\"");
+
+        SKImage[] pictures = [.. recipes.AsParallel().AsOrdered().Select(Picture)];
+        int columns = Math.Min(5, recipes.Count), rows = (recipes.Count + columns - 1) / columns;
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(columns * WIDTH, rows * (HEIGHT + CAPTION)));
+        surface.Canvas.Clear(new SKColor(0x0C, 0x1A, 0x20));
+        for (int i = 0; i < pictures.Length; i++)
+            surface.Canvas.DrawImage(pictures[i], i % columns * WIDTH, i / columns * (HEIGHT + CAPTION), new SKSamplingOptions());
+
+        using SKData data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(path, data.ToArray());
+    }
+
+    private static SKImage Picture(ModelRecipe recipe)
+    {
+        bool skarn = IsSkarn(recipe.Name);
+        Model model = ModelCatalogue.Make(recipe);
+        var painter = new ModelPainter([model.Whole, Floor(model.Whole.Bounds, skarn)], skarn ? Mood.Dusk : Mood.Day, aspect: (float)WIDTH / HEIGHT);
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(WIDTH, HEIGHT + CAPTION));
+        SKCanvas canvas = surface.Canvas;
+        using var back = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, HEIGHT),
+                skarn ? [new SKColor(0x30, 0x2E, 0x58), new SKColor(0x1C, 0x1A, 0x30)] : [new SKColor(0x2C, 0x83, 0x92), new SKColor(0x86, 0xBF, 0xAE)], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawRect(2, 2, WIDTH - 4, HEIGHT - 4, back);
+        canvas.DrawImage(SKImage.FromBitmap(painter.Draw(WIDTH, HEIGHT)), 0, 0, new SKSamplingOptions());
+        using var font = new SKFont(SKTypeface.Default, 14);
+        using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.DrawText($"{recipe.Name}  {Triangles(model.Drawn)} / {Triangles(model.Whole)}", WIDTH / 2f, HEIGHT + 20, SKTextAlign.Center, font, ink);
+        return surface.Snapshot();
+    }
+
+    private static int Triangles(Mesh mesh) => mesh.Triangles().Length / 3;
+
+    private static bool IsSkarn(string name) => name.StartsWith('S') || name.Contains("Skarn");
+
+    /// <summary>A piece of ground with one line a metre.</summary>
+    private static Mesh Floor(Bounds around, bool skarn)
+    {
+        int cells = (int)MathF.Ceiling(MathF.Max(around.Size.X, around.Size.Z) - .3f) + 1;
+        var m = new MeshBuilder { PaintHeight = 0 };
+        m.Prism(Outline.Rectangle(cells, cells, .3f), -.15f, -.01f, 0, skarn ? Hex(0x8A9B96) : Sand * 1.1f);
+        for (int i = 1; i < cells; i++)
+        {
+            m.Box(i - cells / 2f, -.02f, 0, .03f, .015f, cells - .1f, White, 0);
+            m.Box(0, -.02f, i - cells / 2f, cells - .1f, .015f, .03f, White, 0);
+        }
+
+        return ModelBaker.Bake("Floor", m, ModelFacing.Backward).Whole;
+    }
+}
