@@ -1,10 +1,13 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Ironvale.Engine;
 
 /// <summary>Runs the frames. One game lives in a process at a time; after <see cref="Dispose"/> another may start.</summary>
 public static class Host
 {
+    private const int AWAY_PAUSE = 50;
+
     private static readonly ConcurrentQueue<Action> s_Posted = new();
     private static readonly List<Action> s_Resets = [];
 
@@ -13,9 +16,35 @@ public static class Host
     /// <summary>True from the wish to end until the process is gone.</summary>
     public static bool Quitting { get; private set; }
 
+    /// <summary>The window is minimised: no frames run.</summary>
+    public static bool Away { get; private set; }
+
+    /// <summary>Runs the game in real time until somebody wants to quit.</summary>
+    /// <param name="options">How it is set up.</param>
+    /// <param name="begin">Makes the first objects.</param>
+    public static void Run(HostOptions options, Action begin)
+    {
+        Start(options);
+        begin();
+        var clock = Stopwatch.StartNew();
+        while (!Quitting)
+        {
+            double elapsed = clock.Elapsed.TotalSeconds;
+            clock.Restart();
+            Step(elapsed);
+            if (WaitWhileAway())
+                clock.Restart();
+        }
+
+        Dispose();
+    }
+
     public static void Start(HostOptions options)
     {
         Options = options;
+        if (!options.Headless)
+            Window.Open(options);
+        Display.Resize(options.Width, options.Height);
         Clock.Use(options.Clock);
         if (options.Seed is { } seed)
             Rng.Shared.Seed(seed);
@@ -26,6 +55,7 @@ public static class Host
     public static void Step(double seconds)
     {
         Time.Begin(seconds);
+        ReadWindow();
         DeliverPosted();
         Members.Admit();
         for (int i = 0; i < Time.DueTicks; i++)
@@ -36,7 +66,41 @@ public static class Host
         Members.Late();
         SoundOut.Advance(Time.RealStep, away: false);
         World.RemoveDoomed();
+        Graphics.DrawFrame();
         Routines.Resume(Moment.FrameEnd);
+    }
+
+    private static void ReadWindow()
+    {
+        if (!Window.IsOpen)
+            return;
+        Window.Poll();
+        Display.Update();
+        if (Window.IsCloseAsked)
+            Quit();
+    }
+
+    /// <summary>Game time stands still while nobody can see the window; timers by the clock go on.</summary>
+    private static bool WaitWhileAway()
+    {
+        if (!Window.IsOpen || !Window.IsMinimised)
+            return false;
+        SetAway(true);
+        while (Window.IsMinimised && !Window.IsCloseAsked)
+        {
+            Thread.Sleep(AWAY_PAUSE);
+            Window.Poll();
+        }
+
+        SetAway(false);
+        return true;
+    }
+
+    private static void SetAway(bool away)
+    {
+        Away = away;
+        foreach (Behaviour behaviour in World.All<Behaviour>())
+            Guard.Call(behaviour, b => b.WhenAway(away));
     }
 
     private static void Tick()
@@ -81,6 +145,7 @@ public static class Host
         s_Posted.Clear();
         foreach (Action reset in s_Resets)
             reset();
+        Graphics.Reset();
         Time.Reset();
         Log.Reset();
         Quitting = false;

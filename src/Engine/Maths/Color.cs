@@ -19,6 +19,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static explicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
 
+    /// <summary>Four bytes in the order of memory: red first, opacity last.</summary>
+    public uint Packed => Byte(R) | (uint)Byte(G) << 8 | (uint)Byte(B) << 16 | (uint)Byte(A) << 24;
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA", with or without the sign.</summary>

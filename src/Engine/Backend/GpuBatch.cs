@@ -1,0 +1,67 @@
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>Buffers for triangles that are drawn once. Several take turns, so that the card may still read the last one.</summary>
+internal static unsafe class GpuBatch
+{
+    private const int BUFFERS = 4;
+    private const int BYTES = 1 << 20;
+    private const int FLOAT = 0x1406, BYTE = 0x1401;
+
+    private static readonly (uint Array, uint Corners, uint Indices)[] s_Buffers = new (uint, uint, uint)[BUFFERS];
+    private static readonly Vector4[] s_Unmoved = [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ];
+    private static int s_Age;
+    private static int s_Next;
+
+    public static void Draw(ReadOnlySpan<BatchCorner> corners, ReadOnlySpan<ushort> indices, Material material, Rect? scissor)
+    {
+        if (s_Age != Window.Age)
+            Make();
+        (uint array, uint cornerBuffer, uint indexBuffer) = s_Buffers[s_Next];
+        s_Next = (s_Next + 1) % BUFFERS;
+        fixed (BatchCorner* first = corners)
+            Rlgl.UpdateVertexBuffer(cornerBuffer, first, corners.Length * sizeof(BatchCorner), 0);
+        fixed (ushort* first = indices)
+        {
+            Rlgl.EnableVertexArray(array);
+            Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), 0);
+        }
+
+        GpuState.Clip(scissor);
+        GpuState.Follow(material.Shader);
+        for (int pass = 0; pass < material.Shader.Passes; pass++)
+        {
+            GpuProgram program = GpuPrograms.Get(material.Shader, pass, Placing.Single);
+            program.Use(material);
+            GpuProgram.Set(program.World, s_Unmoved);
+            Rlgl.DrawVertexArrayElements(0, indices.Length, null);
+        }
+
+        Rlgl.DisableVertexArray();
+        GpuState.Clip(null);
+    }
+
+    private static void Make()
+    {
+        s_Age = Window.Age;
+        for (int i = 0; i < BUFFERS; i++)
+        {
+            uint array = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(array);
+            uint corners = Rlgl.LoadVertexBuffer(null, BYTES, true);
+            Attribute(0, 3, FLOAT, 0);
+            Attribute(1, 2, FLOAT, 12);
+            Attribute(3, 4, BYTE, 20);
+            Attribute(5, 2, FLOAT, 24);
+            s_Buffers[i] = (array, corners, Rlgl.LoadVertexBufferElement(null, BYTES, true));
+            Rlgl.DisableVertexArray();
+        }
+    }
+
+    private static void Attribute(uint place, int numbers, int type, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, numbers, type, type == BYTE, sizeof(BatchCorner), offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>A shader as the graphics card runs it. Remembers what it was told, so that only changes are handed over.</summary>
+internal sealed unsafe class GpuProgram
+{
+    private static GpuProgram? s_Current;
+
+    private readonly uint m_Id;
+    private readonly Slot[] m_Slots;
+
+    public GpuProgram(Shader shader, int pass, Placing placing)
+    {
+        string? variant = placing == Placing.Single ? null : placing.ToString().ToUpperInvariant();
+        fixed (byte* vertex = Text(shader.Source.Stage("VERTEX", pass, variant)))
+        fixed (byte* fragment = Text(shader.Source.Stage("FRAGMENT", pass, variant)))
+            m_Id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        if (m_Id == 0 || m_Id == Rlgl.GetShaderIdDefault())
+            Log.Error($"[GpuProgram] Shader {shader.Name} does not compile");
+        m_Slots = FindSlots(shader.Source.Uniforms);
+        World = Find("_World");
+        Joints = Find("_Joints");
+    }
+
+    /// <summary>Where the matrix of a single thing goes.</summary>
+    public int World { get; }
+
+    /// <summary>Where the matrices of joints go.</summary>
+    public int Joints { get; }
+
+    /// <summary>Nothing is known of the card's state after somebody else drew.</summary>
+    public static void Forget() => s_Current = null;
+
+    public void Use(Material material)
+    {
+        if (s_Current != this)
+            Rlgl.EnableShader(m_Id);
+        s_Current = this;
+        foreach (Slot slot in m_Slots)
+            Hand(slot, material.Values);
+    }
+
+    /// <summary>Rows of a matrix that moves corners, three for each.</summary>
+    public static void Set(int place, ReadOnlySpan<Vector4> rows)
+    {
+        fixed (Vector4* first = rows)
+            Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, rows.Length);
+    }
+
+    private static void Hand(Slot slot, ShaderValues own)
+    {
+        ShaderUniform uniform = slot.Uniform;
+        if (uniform.Kind is UniformKind.Texture or UniformKind.ShadowMap)
+            HandTexture(slot, own.Texture(uniform.Property) ?? Shader.Globals.Texture(uniform.Property));
+        else if (uniform.Kind == UniformKind.Matrix)
+            HandMatrix(slot, own);
+        else if (uniform.Length > 1)
+            HandList(slot, own.List(uniform.Property) ?? Shader.Globals.List(uniform.Property));
+        else
+            HandVector(slot, own.TryGet(uniform.Property, out Vector4 value) || Shader.Globals.TryGet(uniform.Property, out value) ? value : uniform.Default);
+    }
+
+    private static void HandTexture(Slot slot, Texture? texture)
+    {
+        texture ??= slot.Uniform.Kind == UniformKind.ShadowMap ? RenderTexture.NoShadow : Texture.White;
+        GpuTexture copy = GpuTexture.Of(texture);
+        Rlgl.ActiveTextureSlot(slot.Unit);
+        Rlgl.EnableTexture(copy.Id);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    private static void HandMatrix(Slot slot, ShaderValues own)
+    {
+        if (!own.TryGet(slot.Uniform.Property, out Matrix4x4 value) && !Shader.Globals.TryGet(slot.Uniform.Property, out value))
+            value = Matrix4x4.Identity;
+        if (slot.IsKnown && slot.Matrix == value)
+            return;
+        (slot.Matrix, slot.IsKnown) = (value, true);
+        Rlgl.SetUniformMatrix(slot.Place, Matrix4x4.Transpose(value));
+    }
+
+    private static void HandVector(Slot slot, Vector4 value)
+    {
+        if (slot.IsKnown && slot.Vector == value)
+            return;
+        (slot.Vector, slot.IsKnown) = (value, true);
+        Rlgl.SetUniform(slot.Place, &value, (int)slot.Uniform.Kind - 1, 1);
+    }
+
+    /// <summary>Lists of vectors only.</summary>
+    private static void HandList(Slot slot, Vector4[]? values)
+    {
+        if (values != null)
+            Set(slot.Place, values.AsSpan(0, Math.Min(values.Length, slot.Uniform.Length)));
+    }
+
+    private Slot[] FindSlots(IReadOnlyList<ShaderUniform> uniforms)
+    {
+        var slots = new List<Slot>();
+        int unit = 0;
+        Rlgl.EnableShader(m_Id);
+        s_Current = this;
+        foreach (ShaderUniform uniform in uniforms)
+        {
+            int place = Find(uniform.Name);
+            if (place < 0)
+                continue;
+            if (uniform.Kind is UniformKind.Texture or UniformKind.ShadowMap)
+            {
+                Rlgl.SetUniform(place, &unit, (int)ShaderUniformDataType.Int, 1);
+                slots.Add(new Slot(uniform, place, unit++));
+            }
+            else
+            {
+                slots.Add(new Slot(uniform, place, 0));
+            }
+        }
+
+        return [.. slots];
+    }
+
+    private int Find(string name)
+    {
+        fixed (byte* text = Text(name))
+            return Rlgl.GetLocationUniform(m_Id, (sbyte*)text);
+    }
+
+    private static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
+
+    /// <summary>One value the program takes, and what it has been given last.</summary>
+    private sealed class Slot(ShaderUniform uniform, int place, int unit)
+    {
+        public ShaderUniform Uniform { get; } = uniform;
+
+        public int Place { get; } = place;
+
+        /// <summary>For textures: where it is plugged in.</summary>
+        public int Unit { get; } = unit;
+
+        public bool IsKnown { get; set; }
+
+        public Vector4 Vector { get; set; }
+
+        public Matrix4x4 Matrix { get; set; }
+    }
+}

@@ -1,0 +1,81 @@
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>The switches of the graphics card that decide how triangles meet the picture.</summary>
+internal static class GpuState
+{
+    private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
+
+    private static Rect? s_Scissor;
+
+    /// <summary>The side seen when corners run clockwise is the outer one.</summary>
+    public static void Start()
+    {
+        Rlgl.SetCullFace(0);
+        s_Scissor = null;
+        GpuProgram.Forget();
+    }
+
+    public static void Follow(Shader shader)
+    {
+        if (shader.TestsDepth)
+            Rlgl.EnableDepthTest();
+        else
+            Rlgl.DisableDepthTest();
+        if (shader.WritesDepth)
+            Rlgl.EnableDepthMask();
+        else
+            Rlgl.DisableDepthMask();
+        if (shader.IsTwoSided)
+            Rlgl.DisableBackfaceCulling();
+        else
+            Rlgl.EnableBackfaceCulling();
+        Mix(shader.Blend);
+    }
+
+    /// <summary>Opacity adds up in every kind, so that a picture drawn into a texture can be laid over another.</summary>
+    private static void Mix(Blend blend)
+    {
+        if (blend == Blend.None)
+        {
+            Rlgl.DisableColorBlend();
+            return;
+        }
+
+        Rlgl.EnableColorBlend();
+        (int source, int target) = blend switch
+        {
+            Blend.Add => (SOURCE_ALPHA, ONE),
+            Blend.Multiply => (ZERO, SOURCE_COLOR),
+            _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
+        };
+        Rlgl.SetBlendFactorsSeparate(source, target, blend == Blend.Alpha ? ONE : ZERO, blend == Blend.Alpha ? REST_OF_SOURCE_ALPHA : ONE, ADD, ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
+    /// <summary>Only inside this rectangle pixels change; none is everywhere.</summary>
+    public static void Clip(Rect? area)
+    {
+        if (area == s_Scissor)
+            return;
+        s_Scissor = area;
+        if (area is not { } rect)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
+
+        int x = Maths.Round(rect.X), y = Maths.Round(rect.Y);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(x, y, Math.Max(Maths.Round(rect.Right) - x, 0), Math.Max(Maths.Round(rect.Top) - y, 0));
+    }
+
+    /// <param name="color">None keeps the picture.</param>
+    /// <param name="depth">Forgets how near everything was.</param>
+    public static void Clear(Color? color, bool depth = true)
+    {
+        Rlgl.EnableDepthMask();
+        OpenGl.Clear(color, depth);
+    }
+}

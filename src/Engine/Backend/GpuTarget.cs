@@ -1,0 +1,48 @@
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>What the graphics card draws into: a render texture, or the window.</summary>
+internal sealed class GpuTarget
+{
+    private readonly int m_Age = Window.Age;
+    private readonly uint m_Id;
+
+    private GpuTarget(RenderTexture texture)
+    {
+        m_Id = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(m_Id);
+        bool onlyDepth = texture.Format == TextureFormat.Depth;
+        Attach(GpuTexture.Of(texture).Id, onlyDepth ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
+        if (texture.HasDepth && !onlyDepth)
+            Attach(Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
+
+        if (!Rlgl.FramebufferComplete(m_Id))
+            Log.Error($"[GpuTarget] The graphics card can't draw into {texture}");
+    }
+
+    /// <summary>Everything drawn from now on goes there; none is the window.</summary>
+    public static void Use(RenderTexture? texture)
+    {
+        if (texture == null)
+        {
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, Window.Width, Window.Height);
+            return;
+        }
+
+        if (texture.Target?.m_Age != Window.Age)
+            texture.Target = new GpuTarget(texture);
+        Rlgl.EnableFramebuffer(texture.Target!.m_Id);
+        Rlgl.Viewport(0, 0, texture.Width, texture.Height);
+    }
+
+    public void Delete()
+    {
+        if (m_Age == Window.Age && Window.IsOpen)
+            Rlgl.UnloadFramebuffer(m_Id);
+    }
+
+    private void Attach(uint id, FramebufferAttachType place, FramebufferAttachTextureType kind) =>
+        Rlgl.FramebufferAttach(m_Id, id, place, kind, 0);
+}

@@ -1,0 +1,112 @@
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>A texture's copy on the graphics card.</summary>
+internal sealed unsafe class GpuTexture
+{
+    private readonly int m_Age = Window.Age;
+    private TextureFilter m_Filter = (TextureFilter)(-1);
+    private TextureWrap m_Wrap = (TextureWrap)(-1);
+
+    private GpuTexture(Texture texture)
+    {
+        if (texture.Format == TextureFormat.Depth)
+        {
+            Id = Rlgl.LoadTextureDepth(texture.Width, texture.Height, false);
+            CompareDepth();
+            return;
+        }
+
+        fixed (byte* pixels = texture.Pixels)
+            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), 1);
+        texture.TakeChangedRows();
+        if (texture.Format == TextureFormat.Alpha)
+            ReadAsWhite();
+    }
+
+    public uint Id { get; }
+
+    /// <summary>The card's copy, made or renewed when needed.</summary>
+    public static GpuTexture Of(Texture texture)
+    {
+        if (texture.Gpu?.m_Age != Window.Age)
+            texture.Gpu = new GpuTexture(texture);
+        texture.Gpu!.Follow(texture);
+        return texture.Gpu;
+    }
+
+    /// <summary>Sends the changed rows.</summary>
+    public void Refresh(Texture texture)
+    {
+        (int from, int to) = texture.TakeChangedRows();
+        if (to <= from || m_Age != Window.Age)
+            return;
+        int row = texture.Pixels.Length / texture.Height;
+        fixed (byte* pixels = texture.Pixels)
+            Rlgl.UpdateTexture(Id, 0, from, texture.Width, to - from, FormatOf(texture.Format), pixels + from * row);
+        if (m_Filter == TextureFilter.Mipmaps)
+            MakeMipmaps(texture);
+    }
+
+    /// <summary>Smaller versions for what lies far away; renewed after each change.</summary>
+    public void MakeMipmaps(Texture texture)
+    {
+        int count;
+        Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, FormatOf(texture.Format), &count);
+    }
+
+    public void Delete()
+    {
+        if (m_Age == Window.Age && Window.IsOpen)
+            Rlgl.UnloadTexture(Id);
+    }
+
+    /// <summary>Takes over how the texture wants to be read.</summary>
+    private void Follow(Texture texture)
+    {
+        if (m_Filter == texture.Filter && m_Wrap == texture.Wrap)
+            return;
+        if (texture.Filter == TextureFilter.Mipmaps && m_Filter != TextureFilter.Mipmaps)
+            MakeMipmaps(texture);
+        (m_Filter, m_Wrap) = (texture.Filter, texture.Wrap);
+        int wrap = m_Wrap == TextureWrap.Repeat ? OpenGl.REPEAT : OpenGl.CLAMP_TO_EDGE;
+        Rlgl.EnableTexture(Id);
+        Set(OpenGl.TEXTURE_MAG_FILTER, m_Filter == TextureFilter.Point ? OpenGl.NEAREST : OpenGl.LINEAR);
+        Set(OpenGl.TEXTURE_MIN_FILTER, m_Filter switch
+        {
+            TextureFilter.Point => OpenGl.NEAREST,
+            TextureFilter.Linear => OpenGl.LINEAR,
+            _ => OpenGl.LINEAR_MIPMAP_LINEAR,
+        });
+        Set(OpenGl.TEXTURE_WRAP_S, wrap);
+        Set(OpenGl.TEXTURE_WRAP_T, wrap);
+        Rlgl.DisableTexture();
+    }
+
+    private void ReadAsWhite()
+    {
+        Rlgl.EnableTexture(Id);
+        for (int channel = 0; channel < 3; channel++)
+            Set(OpenGl.TEXTURE_SWIZZLE_RED + channel, OpenGl.ONE);
+        Set(OpenGl.TEXTURE_SWIZZLE_RED + 3, OpenGl.RED);
+        Rlgl.DisableTexture();
+    }
+
+    private void CompareDepth()
+    {
+        Rlgl.EnableTexture(Id);
+        Set(OpenGl.TEXTURE_COMPARE_MODE, OpenGl.COMPARE_TO_TEXTURE);
+        Set(OpenGl.TEXTURE_COMPARE_FUNCTION, OpenGl.LESS_OR_EQUAL);
+        Rlgl.DisableTexture();
+    }
+
+    private static void Set(int name, int value) => OpenGl.SetTexture(OpenGl.TEXTURE_2D, name, value);
+
+    private static PixelFormat FormatOf(TextureFormat format) => format switch
+    {
+        TextureFormat.Rgba => PixelFormat.UncompressedR8G8B8A8,
+        TextureFormat.Float => PixelFormat.UncompressedR32,
+        _ => PixelFormat.UncompressedGrayscale,
+    };
+}

@@ -1,0 +1,76 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Engine;
+
+/// <summary>The few calls of the graphics library that Raylib does not pass on. Every system has them since its first version.</summary>
+internal static partial class OpenGl
+{
+    public const int TEXTURE_2D = 0x0DE1;
+    public const int POLYGON_OFFSET_FILL = 0x8037;
+    public const int TEXTURE_MAG_FILTER = 0x2800;
+    public const int TEXTURE_MIN_FILTER = 0x2801;
+    public const int TEXTURE_WRAP_S = 0x2802;
+    public const int TEXTURE_WRAP_T = 0x2803;
+    public const int TEXTURE_COMPARE_MODE = 0x884C;
+    public const int TEXTURE_COMPARE_FUNCTION = 0x884D;
+    public const int TEXTURE_SWIZZLE_RED = 0x8E42;
+    public const int COMPARE_TO_TEXTURE = 0x884E;
+    public const int LESS_OR_EQUAL = 0x0203;
+    public const int RED = 0x1903;
+    public const int ONE = 1;
+    public const int NEAREST = 0x2600;
+    public const int LINEAR = 0x2601;
+    public const int LINEAR_MIPMAP_LINEAR = 0x2703;
+    public const int REPEAT = 0x2901;
+    public const int CLAMP_TO_EDGE = 0x812F;
+
+    private const int RENDERER = 0x1F01;
+    private const int COLOR_BUFFER = 0x4000;
+    private const int DEPTH_BUFFER = 0x0100;
+
+    private const string LIBRARY = "opengl";
+
+    static OpenGl() => NativeLibrary.SetDllImportResolver(Assembly.GetExecutingAssembly(), Resolve);
+
+    private static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != LIBRARY)
+            return 0;
+        return NativeLibrary.Load(
+            OperatingSystem.IsWindows() ? "opengl32.dll"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+            : "libGL.so.1");
+    }
+
+    [LibraryImport(LIBRARY, EntryPoint = "glTexParameteri")]
+    public static partial void SetTexture(int target, int name, int value);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glPolygonOffset")]
+    public static partial void SetPolygonOffset(float factor, float units);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glEnable")]
+    public static partial void Enable(int what);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glDisable")]
+    public static partial void Disable(int what);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glGetString")]
+    private static partial nint GetString(int name);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glClearColor")]
+    private static partial void SetClearColor(float red, float green, float blue, float alpha);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glClear")]
+    private static partial void Clear(int buffers);
+
+    /// <summary>The graphics card by its own name.</summary>
+    public static string RendererName => Marshal.PtrToStringUTF8(GetString(RENDERER)) ?? "";
+
+    public static void Clear(Color? color, bool depth)
+    {
+        if (color is { } c)
+            SetClearColor(c.R, c.G, c.B, c.A);
+        Clear((color != null ? COLOR_BUFFER : 0) | (depth ? DEPTH_BUFFER : 0));
+    }
+}

@@ -1,0 +1,87 @@
+namespace Ironvale.Engine;
+
+/// <summary>The window as the game sees it. All sizes are pixels of the finished picture, whatever the scale of the screen.</summary>
+public static class Display
+{
+    public const int LEAST_WIDTH = 960;
+    public const int LEAST_HEIGHT = 540;
+
+    private const float LEAST_DPI = 60, MOST_DPI = 600;
+
+    private static readonly List<string> s_Captures = [];
+    private static bool s_VerticalSync = true;
+
+    public static int Width { get; private set; } = 1280;
+
+    public static int Height { get; private set; } = 720;
+
+    /// <summary>Dots per inch of the monitor; 0 when it doesn't say or can't be right.</summary>
+    public static float Dpi { get; private set; }
+
+    /// <summary>Raised early in the frame after the size has changed. Keep no pixel numbers over frames.</summary>
+    public static event Action? Changed;
+
+    public static bool FullScreen
+    {
+        get => Window.IsOpen && Window.IsFullScreen;
+        set
+        {
+            if (Window.IsOpen && Window.IsFullScreen != value)
+                Window.ToggleFullScreen();
+        }
+    }
+
+    /// <summary>Waits for the screen before each picture; on unless a slow machine does better without.</summary>
+    public static bool VerticalSync
+    {
+        get => s_VerticalSync;
+        set
+        {
+            if (s_VerticalSync == value)
+                return;
+            s_VerticalSync = value;
+            if (Window.IsOpen)
+                Window.SetVerticalSync(value);
+        }
+    }
+
+    /// <summary>Saves the next finished picture as PNG. Without a window nothing is saved.</summary>
+    public static void Capture(string file)
+    {
+        if (Window.IsOpen)
+            s_Captures.Add(file);
+    }
+
+    /// <summary>Takes another size, as if the player had pulled at the window. For runs without one.</summary>
+    public static void Resize(int width, int height)
+    {
+        if (width == Width && height == Height)
+            return;
+        (Width, Height) = (width, height);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Looks what has become of the window since the last frame.</summary>
+    internal static void Update()
+    {
+        if (!Window.IsOpen)
+            return;
+        float dpi = Window.MeasureDpi();
+        Dpi = dpi is >= LEAST_DPI and <= MOST_DPI ? dpi : 0;
+        Resize(Window.Width, Window.Height);
+    }
+
+    /// <summary>The picture is finished but not shown yet.</summary>
+    internal static void SaveCaptures()
+    {
+        foreach (string file in s_Captures)
+            Window.Save(file);
+        s_Captures.Clear();
+    }
+
+    internal static void Reset()
+    {
+        Changed = null;
+        s_Captures.Clear();
+    }
+}

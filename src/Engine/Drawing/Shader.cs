@@ -1,0 +1,109 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// How the graphics card turns triangles into colours. A shader is a text file found by its name; its values come from
+/// the material, else from the globals, else from the defaults in its text.
+/// </summary>
+public sealed class Shader : EngineObject
+{
+    private static readonly Dictionary<string, Shader?> s_Known = [];
+    private static readonly Dictionary<string, int> s_Properties = [];
+    private static readonly List<int> s_Placements = [0];
+
+    private Shader(string name, ShaderSource source)
+    {
+        Name = name;
+        Source = source;
+        Blend = Enum.TryParse(source.Setting("blend"), ignoreCase: true, out Blend blend) ? blend : Blend.None;
+        Tag = source.Setting("tag") ?? "";
+        Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
+        IsTwoSided = source.Setting("cull") == "off";
+        TestsDepth = source.Setting("depth") != "off";
+        WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
+    }
+
+    /// <summary>Where the program's own shader files lie.</summary>
+    public static List<string> Folders { get; } = [Path.Combine(AppContext.BaseDirectory, "content", "shaders")];
+
+    /// <summary>Values that all shaders read when their material has none.</summary>
+    public static ShaderValues Globals { get; } = new();
+
+    public Blend Blend { get; }
+
+    /// <summary>Cameras with a replacement shader draw only what has the right tag.</summary>
+    public string Tag { get; }
+
+    public int Passes { get; }
+
+    internal ShaderSource Source { get; }
+
+    internal bool IsTwoSided { get; }
+
+    internal bool TestsDepth { get; }
+
+    internal bool WritesDepth { get; }
+
+    /// <summary>Its compiled forms on the graphics card.</summary>
+    internal GpuPrograms? Gpu { get; set; }
+
+    /// <summary>None when no file has this name.</summary>
+    public static Shader? Find(string name)
+    {
+        if (!s_Known.TryGetValue(name, out Shader? shader))
+            s_Known[name] = shader = ShaderSource.Find(name) is { } source ? new Shader(name, source) : null;
+        return shader;
+    }
+
+    /// <summary>The number by which materials and globals know a value. Ask once and keep it.</summary>
+    public static int Property(string name)
+    {
+        if (!s_Properties.TryGetValue(name, out int property))
+        {
+            s_Properties[name] = property = s_Properties.Count + 1;
+            s_Placements.Add(0);
+        }
+
+        return property;
+    }
+
+    /// <summary>The property with the scale (x, y) and the offset (z, w) of a texture.</summary>
+    internal static int PlacementOf(int texture)
+    {
+        if (s_Placements[texture] == 0)
+            s_Placements[texture] = Property(s_Properties.First(p => p.Value == texture).Key + "_ST");
+        return s_Placements[texture];
+    }
+
+    public static void SetGlobal(string name, float value) => Globals.Set(Property(name), new Vector4(value));
+
+    public static void SetGlobal(string name, Color value) => Globals.Set(Property(name), value);
+
+    public static void SetGlobal(string name, Vector3 value, float w = 0) => Globals.Set(Property(name), new Vector4(value, w));
+
+    public static void SetGlobal(string name, Vector4 value) => Globals.Set(Property(name), value);
+
+    public static void SetGlobal(string name, Matrix4x4 value) => Globals.Set(Property(name), value);
+
+    public static void SetGlobal(string name, Vector4[] value) => Globals.Set(Property(name), value);
+
+    public static void SetGlobal(string name, Texture? value) => Globals.Set(Property(name), value);
+
+    /// <summary>True when its text names this value.</summary>
+    public bool Has(int property)
+    {
+        foreach (ShaderUniform uniform in Source.Uniforms)
+        {
+            if (uniform.Property == property)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Forgets all shaders, so that changed files are read anew; materials keep their values.</summary>
+    internal static void Reset()
+    {
+        s_Known.Clear();
+        Globals.Clear();
+    }
+}

@@ -1,0 +1,4 @@
+#pragma blend alpha
+#pragma depth off
+#pragma cull off
+#include "Engine/Plain.glsl"
