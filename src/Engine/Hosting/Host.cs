@@ -13,6 +13,9 @@ public static class Host
 
     public static HostOptions Options { get; private set; } = new() { Headless = true };
 
+    /// <summary>None of them may be missing; tests and other builds put their own in place.</summary>
+    public static OutsideServices Services { get; private set; } = new();
+
     /// <summary>True from the wish to end until the process is gone.</summary>
     public static bool Quitting { get; private set; }
 
@@ -147,6 +150,7 @@ public static class Host
             reset();
         Graphics.Reset();
         Time.Reset();
+        Services = new OutsideServices();
         Log.Reset();
         Quitting = false;
     }

@@ -1,0 +1,226 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using System.Threading.Channels;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// The messaging service of our own server: JSON frames over a web socket. A lost connection comes back by itself
+/// and subscribes its channels again.
+/// </summary>
+public sealed class SocketMessaging : IMessaging
+{
+    private const int BUFFER = 16 * 1024;
+    private const int LONGEST_PAUSE = 10;
+
+    private readonly MessagingSettings m_Settings;
+    private readonly CancellationTokenSource m_End = new();
+    private readonly Dictionary<int, Action<JsonElement>> m_Waiting = [];
+    private readonly List<string> m_Channels = [];
+    private readonly Channel<string> m_Outbox = Channel.CreateUnbounded<string>();
+    private int m_LastId;
+    private bool m_IsConnected;
+
+    public SocketMessaging(MessagingSettings settings)
+    {
+        m_Settings = settings;
+        Task.Run(KeepConnected);
+    }
+
+    public event Action<MessageItem>? Message;
+
+    public event Action<MessagingStatus>? Status;
+
+    public void Subscribe(IReadOnlyList<string> channels)
+    {
+        foreach (string channel in channels)
+        {
+            if (!m_Channels.Contains(channel))
+                m_Channels.Add(channel);
+        }
+
+        // Without a connection the greeting subscribes them all.
+        if (m_IsConnected)
+            SendSubscription("sub", channels, MessagingOperation.Subscribe);
+    }
+
+    public void Unsubscribe(IReadOnlyList<string> channels)
+    {
+        m_Channels.RemoveAll(channels.Contains);
+        SendSubscription("unsub", channels, MessagingOperation.Unsubscribe);
+    }
+
+    public void Publish(string channel, IReadOnlyDictionary<string, string> message, bool store, Action<MessagingStatus> done) =>
+        Ask(new { op = "pub", ch = channel, msg = message, store }, MessagingOperation.Publish, (_, status) => done(status));
+
+    public void Count(string channel, long since, Action<int, MessagingStatus> done) =>
+        Ask(new { op = "count", ch = channel, since }, MessagingOperation.Count, (answer, status) =>
+            done(status.IsError ? 0 : answer.GetProperty("n").GetInt32(), status));
+
+    public void History(string channel, long start, long end, Action<MessagePage, MessagingStatus> done) =>
+        Ask(new { op = "hist", ch = channel, start, end }, MessagingOperation.History, (answer, status) =>
+            done(status.IsError ? new MessagePage([], start) : ReadPage(channel, answer), status));
+
+    public void Members(string channel, Action<IReadOnlyList<string>, MessagingStatus> done) =>
+        Ask(new { op = "here", ch = channel }, MessagingOperation.Members, (answer, status) =>
+            done(status.IsError ? [] : Texts(answer, "users"), status));
+
+    public void Close()
+    {
+        m_End.Cancel();
+        m_Waiting.Clear();
+    }
+
+    private static MessagePage ReadPage(string channel, JsonElement answer) => new(
+        [.. answer.GetProperty("items").EnumerateArray().Select(item =>
+            new MessageItem(channel, item.GetProperty("token").GetInt64(), item.GetProperty("msg")))],
+        answer.GetProperty("endToken").GetInt64());
+
+    private static IReadOnlyList<string> Texts(JsonElement answer, string key) =>
+        answer.TryGetProperty(key, out JsonElement list) ? [.. list.EnumerateArray().Select(static text => text.GetString()!)] : [];
+
+    private void SendSubscription(string operation, IReadOnlyList<string> channels, MessagingOperation kind) =>
+        Ask(new { op = operation, ch = channels }, kind, (answer, status) =>
+            Status?.Invoke(status with { AffectedChannels = status.IsError ? channels : Texts(answer, "affected") }));
+
+    private void Ask(object question, MessagingOperation operation, Action<JsonElement, MessagingStatus> done)
+    {
+        int id = ++m_LastId;
+        m_Waiting[id] = answer => done(answer, new MessagingStatus(operation, ErrorOf(answer)));
+        JsonElement frame = JsonSerializer.SerializeToElement(question);
+        var members = frame.EnumerateObject().ToDictionary(static member => member.Name, static member => member.Value);
+        members["id"] = JsonSerializer.SerializeToElement(id);
+        m_Outbox.Writer.TryWrite(JsonSerializer.Serialize(members));
+    }
+
+    private static string? ErrorOf(JsonElement answer) =>
+        answer.TryGetProperty("error", out JsonElement error) && error.ValueKind == JsonValueKind.True
+            ? answer.TryGetProperty("info", out JsonElement info) ? info.GetString() : "refused"
+            : null;
+
+    private async Task KeepConnected()
+    {
+        for (int pause = 1; !m_End.IsCancellationRequested; pause = Math.Min(pause * 2, LONGEST_PAUSE))
+        {
+            try
+            {
+                using var socket = new ClientWebSocket();
+                await socket.ConnectAsync(SocketAddress(m_Settings.Origin), m_End.Token);
+                await Greet(socket);
+                pause = 1;
+                await Converse(socket);
+            }
+            catch (Exception problem) when (problem is WebSocketException or OperationCanceledException or IOException or JsonException)
+            {
+                Host.Post(() => Lose(problem.Message));
+            }
+
+            if (!m_End.IsCancellationRequested)
+                await Task.Delay(TimeSpan.FromSeconds(pause));
+        }
+    }
+
+    private static Uri SocketAddress(string origin)
+    {
+        var address = new UriBuilder(origin.TrimEnd('/') + "/rt");
+        address.Scheme = address.Scheme == Uri.UriSchemeHttps ? "wss" : "ws";
+        return address.Uri;
+    }
+
+    private async Task Greet(ClientWebSocket socket)
+    {
+        await Send(socket, JsonSerializer.Serialize(new { id = 0, op = "hello", auth = m_Settings.AccessKey }));
+        string? answer = await Receive(socket);
+        if (answer == null || ErrorOf(JsonElement.Parse(answer)) != null)
+            throw new WebSocketException("the server refused the connection");
+        // What the lost connection did not send any more counts as failed.
+        while (m_Outbox.Reader.TryRead(out _))
+        {
+        }
+
+        Host.Post(Connected);
+    }
+
+    private void Connected()
+    {
+        if (m_End.IsCancellationRequested)
+            return;
+        m_IsConnected = true;
+        if (m_Channels.Count > 0)
+            SendSubscription("sub", [.. m_Channels], MessagingOperation.Subscribe);
+    }
+
+    /// <summary>What was asked and not answered fails; it is not known whether it happened.</summary>
+    private void Lose(string reason)
+    {
+        m_IsConnected = false;
+        Action<JsonElement>[] waiting = [.. m_Waiting.Values];
+        m_Waiting.Clear();
+        JsonElement failure = JsonSerializer.SerializeToElement(new { error = true, info = reason });
+        foreach (Action<JsonElement> answer in waiting)
+            answer(failure);
+    }
+
+    private async Task Converse(ClientWebSocket socket)
+    {
+        using var over = CancellationTokenSource.CreateLinkedTokenSource(m_End.Token);
+        Task sending = SendAll(socket, over.Token);
+        try
+        {
+            while (await Receive(socket) is { } text)
+            {
+                JsonElement frame = JsonElement.Parse(text);
+                Host.Post(() => Take(frame));
+            }
+        }
+        finally
+        {
+            over.Cancel();
+            await sending;
+        }
+
+        throw new WebSocketException("the connection was closed");
+    }
+
+    private void Take(JsonElement frame)
+    {
+        if (m_End.IsCancellationRequested)
+            return;
+        if (!frame.TryGetProperty("id", out JsonElement id))
+            Message?.Invoke(new MessageItem(frame.GetProperty("ch").GetString()!, frame.GetProperty("token").GetInt64(), frame.GetProperty("msg")));
+        else if (m_Waiting.Remove(id.GetInt32(), out Action<JsonElement>? answer))
+            answer(frame);
+    }
+
+    private async Task SendAll(ClientWebSocket socket, CancellationToken over)
+    {
+        try
+        {
+            await foreach (string frame in m_Outbox.Reader.ReadAllAsync(over))
+                await Send(socket, frame);
+        }
+        catch (Exception problem) when (problem is WebSocketException or OperationCanceledException)
+        {
+            // The receiving side notices the same and connects again.
+        }
+    }
+
+    private Task Send(ClientWebSocket socket, string frame) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, m_End.Token);
+
+    private async Task<string?> Receive(ClientWebSocket socket)
+    {
+        var text = new MemoryStream();
+        byte[] buffer = new byte[BUFFER];
+        while (true)
+        {
+            WebSocketReceiveResult part = await socket.ReceiveAsync(buffer, m_End.Token);
+            if (part.MessageType == WebSocketMessageType.Close)
+                return null;
+            text.Write(buffer, 0, part.Count);
+            if (part.EndOfMessage)
+                return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
+        }
+    }
+}

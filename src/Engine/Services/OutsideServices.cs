@@ -1,0 +1,8 @@
+namespace Ironvale.Engine;
+
+/// <summary>The services that live outside the game, each with a local one that can be replaced.</summary>
+public sealed class OutsideServices
+{
+    /// <summary>Connects one player to the real-time messages.</summary>
+    public Func<MessagingSettings, IMessaging> Messaging { get; set; } = static settings => new SocketMessaging(settings);
+}
