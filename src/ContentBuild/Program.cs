@@ -1,4 +1,3 @@
-using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild;
 
-if (args is ["sheet", var name, var path])
-    ModelSheet.Save(name, path);
+return Commands.Run(args);

@@ -10,6 +10,15 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
 
     internal ISheetSource Source => source;
 
+    /// <summary>Reads all tables of a packed file at once.</summary>
+    public static DesignTables Load(string path, Action<string> logError)
+    {
+        using var pack = new SheetPack(path);
+        var tables = new DesignTables(pack, logError);
+        tables.LoadAll();
+        return tables;
+    }
+
     // Cards
     public SoldierDB Soldiers => field ?? Load(ref field);
     public BuildingDB Buildings => field ?? Load(ref field);

@@ -1,0 +1,46 @@
+using Ironvale.ContentBuild.Data;
+using Ironvale.ContentBuild.Models;
+
+namespace Ironvale.ContentBuild;
+
+/// <summary>What the content tool can be asked to do from a command line.</summary>
+internal static class Commands
+{
+    public static int Run(string[] args)
+    {
+        switch (args)
+        {
+            case ["data", var folder, var target]:
+                return BuildData(folder, target);
+            case ["time", var file]:
+                return TimeLoading(file);
+            case ["sheet", var model, var picture]:
+                ModelSheet.Save(model, picture);
+                return 0;
+            default:
+                Console.Error.WriteLine("""
+                    data <folder> <file>     builds the design tables
+                    time <file>              loads them and tells how long it took
+                    sheet <model> <picture>  draws a model from all sides
+                    """);
+                return 2;
+        }
+    }
+
+    private static int TimeLoading(string file)
+    {
+        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        DesignTables tables = DesignTables.Load(file, Console.Error.WriteLine);
+        Console.WriteLine($"{tables.Soldiers.Count} soldiers, {tables.Abilities.Count} abilities in {System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        return 0;
+    }
+
+    private static int BuildData(string folder, string target)
+    {
+        DesignSheets sheets = DesignSheets.Build(folder);
+        foreach (Problem problem in sheets.Problems)
+            Console.Error.WriteLine(problem);
+        SheetPack.Write(target, sheets.Rows.Names, sheets.Rows);
+        return sheets.Problems.Count == 0 ? 0 : 1;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>What a base of each headquarters level makes, keeps and is worth; prices, loot and crates follow from it.</summary>
+internal sealed class BaseEconomy
+{
+    public const int HQ_LEVELS = 20;
+    public const int FIRST_INTEL_HQ = 9;
+
+    private const int HOURS_HELD = 10;
+    private const int BOAT_BASE = 5;
+    private const int BOAT_PER_AREA = 11;
+
+    private readonly Dictionary<string, DesignRow> m_Production;
+    private readonly Dictionary<string, DesignRow> m_Storage;
+
+    public List<BuildingPlan> Buildings { get; }
+
+    public BaseEconomy(DesignFolder design)
+    {
+        var curves = new BuildingCurves(design);
+        Buildings = [.. design["buildings"].Select(row => new BuildingPlan(row, curves))];
+        m_Production = design["production"].ToDictionary(row => row["Name"]);
+        m_Storage = design["storage"].ToDictionary(row => row["Name"]);
+    }
+
+    public CurrencyType GetProduct(string building) => GetCurrency(m_Production, building);
+
+    public CurrencyType GetStored(string building) => GetCurrency(m_Storage, building);
+
+    public int GetRate(string building, int level)
+    {
+        DesignRow row = m_Production[building];
+        return Growth.Round(row.Number("Rate") * Growth.TwoSpeeds(1.4, 1.15, level)) * row.Whole("Step");
+    }
+
+    public int GetHeld(string building, int level) => GetRate(building, level) * HOURS_HELD;
+
+    public int GetRoom(string building, int level) => Growth.RoundPrice(m_Storage[building].Number("Room") * Growth.TwoSpeeds(1.75, 1.15, level));
+
+    /// <summary>An hour of all producers that a headquarters allows, at their highest level.</summary>
+    public int GetHourly(CurrencyType currency, int hq)
+    {
+        if (currency == CurrencyType.Unit)
+            return GetBoatCredits(GetAreas(hq));
+        return Buildings
+            .Where(plan => GetProduct(plan.Name) == currency && plan.GetLimit(hq) > 0)
+            .Sum(plan => plan.GetLimit(hq) * GetRate(plan.Name, plan.GetHighestLevel(hq)));
+    }
+
+    public int GetRoom(CurrencyType currency, int hq, int bareBase) => bareBase + Buildings
+        .Where(plan => GetStored(plan.Name) == currency && plan.GetLimit(hq) > 0)
+        .Sum(plan => plan.GetLimit(hq) * GetRoom(plan.Name, plan.GetHighestLevel(hq)));
+
+    /// <summary>What a battle without a player on the other side offers.</summary>
+    public int GetLoot(CurrencyType currency, int hq) => Growth.RoundPrice(1.5 * GetHourly(currency, hq));
+
+    /// <summary>Credits an hour for controlled areas.</summary>
+    public static int GetBoatCredits(int areas) => BOAT_BASE + BOAT_PER_AREA * areas;
+
+    /// <summary>Areas that a radar level opens: two each for the first ten, then one.</summary>
+    public static int GetAreas(int radar) => radar + Math.Min(radar, 10);
+
+    /// <summary>The headquarters level whose economy stands for a trophy tier.</summary>
+    public static int GetHQOfTier(int tier) => tier switch
+    {
+        8 => 11,
+        9 => 14,
+        10 => 17,
+        _ => tier + 2,
+    };
+
+    private static CurrencyType GetCurrency(Dictionary<string, DesignRow> table, string building) =>
+        table.TryGetValue(building, out DesignRow? row) ? row.Choice<CurrencyType>("Currency") : CurrencyType.None;
+}

@@ -1,0 +1,14 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>The rhythm of a weapon as the card tells it.</summary>
+internal static class Beat
+{
+    private const double FAST = 1.2;
+    private const double AVERAGE = 1.6;
+
+    public static DisplayHitRate GetHitRate(DesignRow row) =>
+        row.Choice<AttackProperties>("Attack").HasFlag(AttackProperties.Beam) ? DisplayHitRate.Sustained
+        : row.Number("Beat") <= FAST ? DisplayHitRate.Fast
+        : row.Number("Beat") <= AVERAGE ? DisplayHitRate.Avg
+        : DisplayHitRate.Slow;
+}

@@ -1,0 +1,142 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>All levels of the buildings of both sides, what they make and keep, and how many may stand.</summary>
+internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) : ISheetMaker
+{
+    public void Make(DesignFolder design, SheetSet sheets)
+    {
+        var abilities = new AbilityMaker(numbers, sheets);
+        var shared = new HashSet<string>();
+        foreach (Faction faction in new[] { Faction.Brask, Faction.Skarn })
+        {
+            foreach (BuildingPlan plan in economy.Buildings)
+            {
+                string name = NameOf(plan, faction);
+                string? ability = FindAbility(plan, faction);
+                bool first = ability != null && shared.Add(ability);
+                for (int level = 1; level <= plan.Levels; level++)
+                {
+                    BuildingData building = MakeBuilding(plan, faction, name, level);
+                    if (ability != null)
+                        building.m_AbilityIDs[0] = CardNames.NameLevelToID(ability, level);
+                    if (first)
+                        MakeAbility(plan, ability!, building, abilities);
+                    sheets.Add(building);
+                    AddStores(plan, building, sheets);
+                }
+
+                if (plan.Placed)
+                    sheets.Add(new BuildingRestriction { m_ID = name, m_Limit = [.. Enumerable.Range(0, BuildingRestriction.MAX_HQ + 1).Select(plan.GetLimit)] });
+            }
+        }
+
+        SetPlayerLevels(sheets);
+    }
+
+    public static string NameOf(BuildingPlan plan, Faction faction) => (faction == Faction.Brask ? "B" : "S") + plan.Name;
+
+    /// <summary>Twins share an ability, unless each side has numbers of its own.</summary>
+    private string? FindAbility(BuildingPlan plan, Faction faction)
+    {
+        string word = AbilityMaker.WordOf(plan.Name);
+        string own = $"Ab_{(faction == Faction.Brask ? "B" : "S")}_{word}";
+        string common = "Ab_" + word;
+        return numbers.Has(own) ? own : numbers.Has(common) || plan.Row.Has("Beat") ? common : null;
+    }
+
+    private static BuildingData MakeBuilding(BuildingPlan plan, Faction faction, string name, int level)
+    {
+        DesignRow row = plan.Row;
+        int split = name.IndexOf('_');
+        string text = $"Text_{name[..split].ToUpperInvariant()}{name[split..]}";
+        int minutes = plan.GetMinutes(level);
+        var building = new BuildingData
+        {
+            m_Faction = faction,
+            m_Class = row.Choice<BuildingClass>("Class"),
+            m_Role = row.Choice<BuildingRole>("Role"),
+            m_HP = plan.GetHealth(level),
+            m_DPS = (float)plan.GetDamage(level),
+            m_AtkRng = (float)row.Number("Range"),
+            m_TargetType = row.Choice("Target", TargetType.Surface),
+            m_AttackProperties = row.Choice<AttackProperties>("Attack"),
+            m_DisplayHitRate = Beat.GetHitRate(row),
+            m_DisplayRange = row.Flag("Cone") ? DisplayRange.Cone : DisplayRange.Avg,
+            m_Hidden = plan.Hidden,
+            m_APValue = row.Whole("AP"),
+            m_BuildTime = minutes,
+            m_PlayerXP = plan.GetXP(level),
+            m_HQUnlockReq = IsHeadquarters(plan) ? level - 1 : plan.Hidden ? 0 : plan.GetHQ(level),
+            m_CostResourceOil = plan.GetOil(level),
+            m_CostResourceIntel = plan.GetIntel(level),
+            m_CostInstantPremium = (int)Math.Ceiling(0.9 * Math.Pow(minutes, 0.75)),
+            m_TextName = text,
+            m_TextDescription = text + "_Desc",
+        };
+        building.SetID(CardNames.FullName(name, level));
+        building.SetBuildElement(row.Choice("Element", MovementElement.Land));
+        building.SetGridSize(row.Whole("Depth"));
+        string[] abilities = row.Words("Abilities");
+        for (int i = 0; i < abilities.Length; i++)
+            building.m_BuildingAbilities[i] = ReadAbility(row, abilities[i]);
+        return building;
+    }
+
+    private static bool IsHeadquarters(BuildingPlan plan) => plan.Name == "Build_HQ";
+
+    private static BuildingAbility ReadAbility(DesignRow row, string text)
+    {
+        switch (text)
+        {
+            case "AB_SPAWN":
+                return BuildingAbility.Spawn;
+            case ResourceProduction.JSON_NAME:
+                return BuildingAbility.ProduceResource;
+            case ResourceStorage.JSON_NAME:
+                return BuildingAbility.StoreResource;
+            default:
+                row.Report("Abilities", $"{text} is no ability of buildings");
+                return BuildingAbility.None;
+        }
+    }
+
+    private static void MakeAbility(BuildingPlan plan, string ability, BuildingData building, AbilityMaker abilities)
+    {
+        CardRow card = abilities.Start(ability, building.m_Level, building.m_Rarity, "Text_Ab_" + AbilityMaker.WordOf(plan.Name));
+        if (plan.Row.Has("Beat"))
+            card.Set("Cooldown", plan.Row.Number("Beat"));
+        abilities.Finish(card, new CardLevel(building.m_Level, plan.GetStrength(building.m_Level), building.m_HP));
+    }
+
+    private void AddStores(BuildingPlan plan, BuildingData building, SheetSet sheets)
+    {
+        if (economy.GetProduct(plan.Name) is var product and not CurrencyType.None)
+            sheets.Add(new ResourceProduction
+            {
+                m_LookupID = building.m_FullName,
+                m_ProductionType = product,
+                m_ProductionRatePerHour = economy.GetRate(plan.Name, building.m_Level),
+                m_ProductionCapacity = economy.GetHeld(plan.Name, building.m_Level),
+            });
+        if (economy.GetStored(plan.Name) is var stored and not CurrencyType.None)
+            sheets.Add(new ResourceStorage
+            {
+                m_LookupID = building.m_FullName,
+                m_ResourceType = stored,
+                m_ResourceCapacityGlobal = economy.GetRoom(plan.Name, building.m_Level),
+            });
+    }
+
+    /// <summary>A headquarters asks for the player level that everything buildable before it surely gives.</summary>
+    private void SetPlayerLevels(SheetSet sheets)
+    {
+        foreach (BuildingData headquarters in sheets.Of<BuildingData>().Where(row => row.m_Name.EndsWith("Build_HQ", StringComparison.Ordinal)))
+            headquarters.m_PlayerUnlockReq = headquarters.m_Level == 1 ? 0 : PlayerLevelSheet.GetLevel(GetSureXP(headquarters.m_Level - 1));
+    }
+
+    private int GetSureXP(int hq) => economy.Buildings
+        .Where(plan => !plan.Hidden)
+        .Sum(plan => Enumerable.Range(1, plan.GetHighestLevel(hq))
+            .Where(level => level > 1 || plan.Placed)
+            .Sum(level => plan.GetXP(level) * plan.GetLimit(hq)));
+}

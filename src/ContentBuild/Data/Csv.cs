@@ -1,0 +1,67 @@
+using System.Text;
+
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>Splits comma-separated text into records. Cells with commas, quotes or line breaks stand in quotes.</summary>
+public static class Csv
+{
+    /// <summary>The records with the lines on which they begin; blank lines and lines that begin with # are left out.</summary>
+    public static IEnumerable<(int Line, List<string> Cells)> Read(string text)
+    {
+        var cells = new List<string>();
+        var cell = new StringBuilder();
+        bool quoted = false;
+        int line = 1, first = 1;
+        for (int i = 0; i < text.Length; i++)
+        {
+            char c = text[i];
+            if (c == '\n')
+                line++;
+
+            if (quoted)
+            {
+                if (c != '"')
+                    cell.Append(c);
+                else if (i + 1 < text.Length && text[i + 1] == '"')
+                    cell.Append(text[++i]);
+                else
+                    quoted = false;
+            }
+            else if (c == '"')
+            {
+                quoted = true;
+            }
+            else if (c == ',')
+            {
+                TakeCell(cells, cell);
+            }
+            else if (c == '\n')
+            {
+                TakeCell(cells, cell);
+                if (IsRecord(cells))
+                    yield return (first, cells);
+                cells = [];
+                first = line;
+            }
+            else if (c != '\r')
+            {
+                cell.Append(c);
+            }
+        }
+
+        TakeCell(cells, cell);
+        if (IsRecord(cells))
+            yield return (first, cells);
+    }
+
+    public static string Quote(string cell) =>
+        cell.AsSpan().ContainsAny(",\"\n") ? '"' + cell.Replace("\"", "\"\"", StringComparison.Ordinal) + '"' : cell;
+
+    private static void TakeCell(List<string> cells, StringBuilder cell)
+    {
+        cells.Add(cell.ToString());
+        cell.Clear();
+    }
+
+    private static bool IsRecord(List<string> cells) => !cells[0].StartsWith('#') && cells.Exists(cell => cell.Length > 0);
+}

@@ -1,0 +1,37 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>All tables of the designers, by the name of their file.</summary>
+public sealed class DesignFolder
+{
+    private readonly Dictionary<string, DesignFile> m_Files = [];
+    private readonly HashSet<string> m_Used = [];
+    private readonly ICollection<Problem> m_Problems;
+
+    public DesignFolder(string path, ICollection<Problem> problems)
+    {
+        m_Problems = problems;
+        foreach (string file in Directory.EnumerateFiles(path, "*.csv", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (!m_Files.TryAdd(name, new DesignFile(name, File.ReadAllText(file), problems)))
+                problems.Add(new Problem(name, "", "", "two files have this name"));
+        }
+    }
+
+    public List<DesignRow> this[string name]
+    {
+        get
+        {
+            m_Used.Add(name);
+            if (m_Files.TryGetValue(name, out DesignFile? file))
+                return file.Rows;
+            m_Problems.Add(new Problem(name, "", "", "there is no such table"));
+            return [];
+        }
+    }
+
+    public bool Has(string name) => m_Files.ContainsKey(name);
+
+    /// <summary>Tables that nothing reads: mostly a mistake in a file's name.</summary>
+    public IEnumerable<string> GetUnused() => m_Files.Keys.Where(name => !m_Used.Contains(name));
+}

@@ -1,0 +1,32 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>The curves by which numbers grow from level to level, and how they are rounded.</summary>
+public static class Growth
+{
+    /// <summary>From this level on prices and production grow more slowly.</summary>
+    private const int SLOWER_AFTER = 10;
+
+    /// <summary>The nearest whole number, halves up.</summary>
+    public static int Round(double value) => (int)Math.Floor(value + 0.5 + 1e-9);
+
+    public static double Round(double value, int decimals)
+    {
+        double scale = Math.Pow(10, decimals);
+        return Math.Floor(value * scale + 0.5 + 1e-9) / scale;
+    }
+
+    /// <summary>Two significant digits, halves up: a price that can be remembered.</summary>
+    public static int RoundPrice(double value)
+    {
+        if (value < 100)
+            return Round(value);
+        double unit = Math.Pow(10, Math.Floor(Math.Log10(value)) - 1);
+        return (int)(Math.Floor(value / unit + 0.5 + 1e-9) * unit);
+    }
+
+    public static double Steady(double factor, int level) => Math.Pow(factor, level - 1);
+
+    /// <summary>Fast growth for the first ten levels, slow growth above.</summary>
+    public static double TwoSpeeds(double early, double late, int level) =>
+        Math.Pow(early, Math.Min(level, SLOWER_AFTER) - 1) * Math.Pow(late, Math.Max(level - SLOWER_AFTER, 0));
+}

@@ -1,0 +1,18 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>Takes over the tables that designers write row by row, under the names and columns of their sheets.</summary>
+internal sealed class PlainSheets : ISheetMaker
+{
+    public void Make(DesignFolder design, SheetSet sheets)
+    {
+        foreach ((string name, Type row) in Sheets.All)
+        {
+            if (!design.Has(name))
+                continue;
+
+            var columns = new SheetColumns(row);
+            foreach (DesignRow cells in design[name])
+                sheets[name].Add(columns.Read(cells));
+        }
+    }
+}

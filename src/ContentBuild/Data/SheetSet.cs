@@ -1,0 +1,22 @@
+using System.Collections;
+
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>The finished rows of all sheets, ready to be stored or looked through.</summary>
+public sealed class SheetSet : ISheetSource
+{
+    private readonly Dictionary<string, IList> m_Sheets = Sheets.All.ToDictionary(
+        sheet => sheet.Name,
+        sheet => (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(sheet.Row))!);
+
+    public IEnumerable<string> Names => m_Sheets.Keys;
+
+    public IList this[string sheet] => m_Sheets[sheet];
+
+    /// <summary>The rows of a class that has one sheet.</summary>
+    public List<T> Of<T>() => (List<T>)m_Sheets[Sheets.NamesOf(typeof(T))[0]];
+
+    public void Add<T>(T row) => Of<T>().Add(row);
+
+    public byte[] Read(string sheetName) => Nrbf.Write((object)m_Sheets[sheetName]);
+}

@@ -1,0 +1,86 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>All levels of spell cards and of the spells that heroes bring along.</summary>
+internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
+{
+    private const int HERO_LEVELS = 20;
+    private const float FIRST_HERO_COOLDOWN = 22;
+    private const float SECOND_HERO_COOLDOWN = 30;
+
+    public void Make(DesignFolder design, SheetSet sheets)
+    {
+        foreach (DesignRow row in design["spells"])
+        {
+            for (int level = 1; level <= row.Whole("Levels"); level++)
+                Add(MakeCard(row, level), sheets);
+        }
+
+        foreach (DesignRow hero in design["hero_spells"])
+        {
+            SoldierData first = sheets.Of<SoldierData>().First(soldier => soldier.m_Name == hero["Hero"]);
+            for (int level = 1; level <= HERO_LEVELS; level++)
+            {
+                Add(MakeHeroSpell(first, level, "A", hero.Choice<SpellRole>("Role A"), FIRST_HERO_COOLDOWN), sheets);
+                Add(MakeHeroSpell(first, level, "B", hero.Choice<SpellRole>("Role B"), SECOND_HERO_COOLDOWN), sheets);
+            }
+        }
+    }
+
+    private static SpellData MakeCard(DesignRow row, int level)
+    {
+        bool endless = row.Flag("Endless");
+        var spell = new SpellData
+        {
+            m_Faction = row.Choice<Faction>("Faction"),
+            m_Rarity = row.Choice<Rarity>("Rarity"),
+            m_Role = row.Choice<SpellRole>("Role"),
+            m_Hidden = row.Flag("Hidden"),
+            m_CostCooldown = (float)Growth.Round(row.Number("Cooldown") * Growth.Steady(0.98, level), 1),
+            m_Charges = endless ? -1 : level >= 10 ? 5 : level >= 5 ? 4 : 3,
+            m_RechargeCost = endless ? 0 : (int)Math.Ceiling(12 * Growth.TwoSpeeds(1.5, 1.15, level) - 1e-9),
+        };
+        Name(spell, row["Name"], level);
+        return spell;
+    }
+
+    private static SpellData MakeHeroSpell(SoldierData hero, int level, string letter, SpellRole role, float cooldown)
+    {
+        var spell = new SpellData
+        {
+            m_Faction = hero.m_Faction,
+            m_Rarity = hero.m_Rarity,
+            m_Role = role,
+            m_Hidden = true,
+            m_CostCooldown = cooldown,
+            m_Charges = -1,
+        };
+        Name(spell, $"Sp_{AbilityMaker.WordOf(hero.m_Name)}_{letter}", level);
+        return spell;
+    }
+
+    private static void Name(SpellData spell, string name, int level)
+    {
+        spell.SetID(CardNames.FullName(name, level));
+        spell.m_TextName = "Text_" + name;
+        spell.m_TextDescription = $"Text_{name}_Desc";
+    }
+
+    /// <summary>Summoned cards are loaded in advance through the ability tunables, under the spell's own name.</summary>
+    private void Add(SpellData spell, SheetSet sheets)
+    {
+        var row = new CardRow(spell);
+        numbers.Fill(row, spell.m_Name, new CardLevel(spell.m_Level, 0));
+        sheets.Add(spell);
+
+        TuningData tuning = row.ToTuning();
+        ((List<TuningData>)sheets["SpellTunables"]).Add(tuning);
+        int summoned = Array.IndexOf(tuning.Columns, "SpawnUnitID");
+        if (summoned >= 0)
+            ((List<TuningData>)sheets["AbilityTunables"]).Add(new TuningData
+            {
+                FullName = tuning.FullName,
+                Columns = ["SpawnUnitID"],
+                Cells = [tuning.Cells[summoned]],
+            });
+    }
+}
