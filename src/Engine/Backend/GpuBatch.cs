@@ -10,7 +10,6 @@ internal static unsafe class GpuBatch
     private const int FLOAT = 0x1406, BYTE = 0x1401;
 
     private static readonly (uint Array, uint Corners, uint Indices)[] s_Buffers = new (uint, uint, uint)[BUFFERS];
-    private static readonly Vector4[] s_Unmoved = [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ];
     private static int s_Age;
     private static int s_Next;
 
@@ -32,10 +31,9 @@ internal static unsafe class GpuBatch
         GpuState.Follow(material.Shader);
         for (int pass = 0; pass < material.Shader.Passes; pass++)
         {
-            GpuProgram program = GpuPrograms.Get(material.Shader, pass, Placing.Single);
-            program.Use(material);
-            GpuProgram.Set(program.World, s_Unmoved);
+            GpuPrograms.Get(material.Shader, pass, Placing.Loose).Use(material);
             Rlgl.DrawVertexArrayElements(0, indices.Length, null);
+            Graphics.Count(indices.Length / 3);
         }
 
         Rlgl.DisableVertexArray();

@@ -13,22 +13,14 @@ internal sealed unsafe class GpuProgram
 
     public GpuProgram(Shader shader, int pass, Placing placing)
     {
-        string? variant = placing == Placing.Single ? null : placing.ToString().ToUpperInvariant();
+        string? variant = placing == Placing.Loose ? null : placing.ToString().ToUpperInvariant();
         fixed (byte* vertex = Text(shader.Source.Stage("VERTEX", pass, variant)))
         fixed (byte* fragment = Text(shader.Source.Stage("FRAGMENT", pass, variant)))
             m_Id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         if (m_Id == 0 || m_Id == Rlgl.GetShaderIdDefault())
             Log.Error($"[GpuProgram] Shader {shader.Name} does not compile");
         m_Slots = FindSlots(shader.Source.Uniforms);
-        World = Find("_World");
-        Joints = Find("_Joints");
     }
-
-    /// <summary>Where the matrix of a single thing goes.</summary>
-    public int World { get; }
-
-    /// <summary>Where the matrices of joints go.</summary>
-    public int Joints { get; }
 
     /// <summary>Nothing is known of the card's state after somebody else drew.</summary>
     public static void Forget() => s_Current = null;
@@ -40,13 +32,6 @@ internal sealed unsafe class GpuProgram
         s_Current = this;
         foreach (Slot slot in m_Slots)
             Hand(slot, material.Values);
-    }
-
-    /// <summary>Rows of a matrix that moves corners, three for each.</summary>
-    public static void Set(int place, ReadOnlySpan<Vector4> rows)
-    {
-        fixed (Vector4* first = rows)
-            Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, rows.Length);
     }
 
     private static void Hand(Slot slot, ShaderValues own)
@@ -92,8 +77,10 @@ internal sealed unsafe class GpuProgram
     /// <summary>Lists of vectors only.</summary>
     private static void HandList(Slot slot, Vector4[]? values)
     {
-        if (values != null)
-            Set(slot.Place, values.AsSpan(0, Math.Min(values.Length, slot.Uniform.Length)));
+        if (values == null)
+            return;
+        fixed (Vector4* first = values)
+            Rlgl.SetUniform(slot.Place, first, (int)ShaderUniformDataType.Vec4, Math.Min(values.Length, slot.Uniform.Length));
     }
 
     private Slot[] FindSlots(IReadOnlyList<ShaderUniform> uniforms)
@@ -107,6 +94,13 @@ internal sealed unsafe class GpuProgram
             int place = Find(uniform.Name);
             if (place < 0)
                 continue;
+            if (uniform.Name == "_Palette")
+            {
+                int palette = GpuPool.PALETTE_UNIT;
+                Rlgl.SetUniform(place, &palette, (int)ShaderUniformDataType.Int, 1);
+                continue;
+            }
+
             if (uniform.Kind is UniformKind.Texture or UniformKind.ShadowMap)
             {
                 Rlgl.SetUniform(place, &unit, (int)ShaderUniformDataType.Int, 1);

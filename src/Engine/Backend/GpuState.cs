@@ -48,9 +48,11 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
+            Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
-        Rlgl.SetBlendFactorsSeparate(source, target, blend == Blend.Alpha ? ONE : ZERO, blend == Blend.Alpha ? REST_OF_SOURCE_ALPHA : ONE, ADD, ADD);
+        bool covers = blend is Blend.Alpha or Blend.Over;
+        Rlgl.SetBlendFactorsSeparate(source, target, covers ? ONE : ZERO, covers ? REST_OF_SOURCE_ALPHA : ONE, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
@@ -69,6 +71,16 @@ internal static class GpuState
         int x = Maths.Round(rect.X), y = Maths.Round(rect.Y);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, Math.Max(Maths.Round(rect.Right) - x, 0), Math.Max(Maths.Round(rect.Top) - y, 0));
+    }
+
+    /// <summary>Moves what is drawn a little away, so that surfaces don't cast shadows on themselves.</summary>
+    public static void PushBack(bool on)
+    {
+        if (on)
+            OpenGl.Enable(OpenGl.POLYGON_OFFSET_FILL);
+        else
+            OpenGl.Disable(OpenGl.POLYGON_OFFSET_FILL);
+        OpenGl.SetPolygonOffset(2, 3);
     }
 
     /// <param name="color">None keeps the picture.</param>

@@ -25,6 +25,8 @@ internal static partial class OpenGl
     public const int REPEAT = 0x2901;
     public const int CLAMP_TO_EDGE = 0x812F;
 
+    private const int TRIANGLES = 4;
+    private const int UNSIGNED_INT = 0x1405;
     private const int RENDERER = 0x1F01;
     private const int COLOR_BUFFER = 0x4000;
     private const int DEPTH_BUFFER = 0x0100;
@@ -55,6 +57,9 @@ internal static partial class OpenGl
     [LibraryImport(LIBRARY, EntryPoint = "glDisable")]
     public static partial void Disable(int what);
 
+    [LibraryImport(LIBRARY, EntryPoint = "glDrawElements")]
+    private static partial void DrawElements(int kind, int count, int indexType, nint offset);
+
     [LibraryImport(LIBRARY, EntryPoint = "glGetString")]
     private static partial nint GetString(int name);
 
@@ -66,6 +71,9 @@ internal static partial class OpenGl
 
     /// <summary>The graphics card by its own name.</summary>
     public static string RendererName => Marshal.PtrToStringUTF8(GetString(RENDERER)) ?? "";
+
+    /// <summary>From the bound buffers, by indices of 32 bits.</summary>
+    public static void DrawTriangles(int from, int count) => DrawElements(TRIANGLES, count, UNSIGNED_INT, from * sizeof(int));
 
     public static void Clear(Color? color, bool depth)
     {

@@ -3,12 +3,9 @@ namespace Ironvale.Engine;
 /// <summary>How corners find their place in the world.</summary>
 internal enum Placing
 {
-    /// <summary>All by one matrix.</summary>
-    Single,
+    /// <summary>They are there already.</summary>
+    Loose,
 
-    /// <summary>Many copies, each by its own matrix.</summary>
-    Instanced,
-
-    /// <summary>Each by the joint that carries it.</summary>
-    Jointed,
+    /// <summary>Each by the joint that carries it, see <see cref="MeshPool"/>.</summary>
+    Pooled,
 }

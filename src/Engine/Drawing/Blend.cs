@@ -9,6 +9,9 @@ public enum Blend
     /// <summary>By their opacity.</summary>
     Alpha,
 
+    /// <summary>By their opacity, which has darkened them already: pictures that were drawn onto nothing.</summary>
+    Over,
+
     /// <summary>They add their light, as much as they are opaque.</summary>
     Add,
 

@@ -3,6 +3,27 @@ namespace Ironvale.Engine;
 /// <summary>Draws the picture of each frame and copies pictures into each other. Without a window nothing happens.</summary>
 public static class Graphics
 {
+    private static float s_Scale = 1;
+    private static Material? s_Copy;
+
+    /// <summary>Size of the world's picture, as a share of the window's: less is faster. The interface stays sharp.</summary>
+    public static float Scale
+    {
+        get => s_Scale;
+        set => s_Scale = Math.Clamp(value, .25f, 2);
+    }
+
+    /// <summary>What moves casts shadows, too.</summary>
+    public static bool MovingShadows { get; set; } = true;
+
+    /// <summary>Calls and triangles of the last finished picture.</summary>
+    public static (int Calls, int Triangles) Drawn { get; private set; }
+
+    private static (int Calls, int Triangles) Drawing { get; set; }
+
+    /// <summary>Raised when the cameras are done: whoever listens draws on top of the whole picture.</summary>
+    public static event Action? Overlay;
+
     /// <summary>Draws into a texture until the next call; none is the window.</summary>
     public static void SetTarget(RenderTexture? target)
     {
@@ -21,26 +42,46 @@ public static class Graphics
         GpuState.Clear(color);
     }
 
+    /// <summary>Draws a picture over the whole of another one.</summary>
+    /// <param name="from">Read as _MainTex.</param>
+    /// <param name="to">None is the window.</param>
+    /// <param name="material">None copies the colours.</param>
+    public static void Blit(Texture from, RenderTexture? to, Material? material = null)
+    {
+        if (!Window.IsOpen)
+            return;
+        SetTarget(to);
+        Batch.UseScreen(to);
+        var place = new Rect(0, 0, to?.Width ?? Display.Width, to?.Height ?? Display.Height);
+        Batch.Add(place, new Rect(0, 0, 1, 1), Color.White, from, material ?? (s_Copy ??= new Material("Engine/Copy")));
+        Batch.Flush();
+    }
+
+    internal static void Count(int triangles) => Drawing = (Drawing.Calls + 1, Drawing.Triangles + triangles);
+
     internal static void DrawFrame()
     {
         if (!Window.IsOpen)
             return;
+        Drawing = default;
         GpuState.Start();
         SetTarget(null);
         Clear(Color.Black);
+        Picture.Draw();
+        SetTarget(null);
         Batch.UseScreen();
         Overlay?.Invoke();
         Batch.Flush();
+        Drawn = Drawing;
         Display.SaveCaptures();
         Window.Present();
     }
 
-    /// <summary>Raised when the cameras are done: whoever listens draws on top of the whole picture.</summary>
-    public static event Action? Overlay;
-
     internal static void Reset()
     {
         Overlay = null;
+        s_Copy = null;
+        Picture.Reset();
         RenderTexture.Reset();
         Shader.Reset();
         Display.Reset();

@@ -4,17 +4,39 @@ namespace Ironvale.Engine;
 public sealed class Material : EngineObject
 {
     private readonly ShaderValues m_Values = new();
+    private Material? m_Origin;
+    private int m_OriginVersion;
+    private int m_SharedVersion;
+    private Shader m_Shader;
 
-    public Material(Shader shader) => Shader = shader;
+    public Material(Shader shader) => m_Shader = shader;
 
     /// <summary>A shader that is not there is reported and replaced by a plain one.</summary>
     public Material(string shader)
     {
         Name = shader;
-        Shader = Find(shader);
+        m_Shader = Find(shader);
     }
 
-    public Shader Shader { get; set; }
+    public Shader Shader
+    {
+        get => m_Shader;
+        set
+        {
+            if (m_Shader == value)
+                return;
+            m_Shader = value;
+            Version++;
+            m_SharedVersion++;
+        }
+    }
+
+    /// <summary>Rises with each change.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>The material with which this one can be drawn in one call: they differ only in what each thing has for itself.</summary>
+    internal Material Kind =>
+        m_Origin.Exists() && m_SharedVersion == 0 && m_OriginVersion == m_Origin.m_SharedVersion ? m_Origin : this;
 
     /// <summary>See-through things are drawn after all solid ones.</summary>
     public bool IsSeeThrough => Shader.Blend != Blend.None;
@@ -49,19 +71,31 @@ public sealed class Material : EngineObject
         return new Vector2(placement.Z, placement.W);
     }
 
-    public void SetFloat(int property, float value) => m_Values.Set(property, new Vector4(value));
+    public void SetFloat(int property, float value) => SetVector(property, new Vector4(value));
 
-    public void SetColor(int property, Color value) => m_Values.Set(property, value);
+    public void SetColor(int property, Color value) => SetVector(property, value);
 
-    public void SetVector(int property, Vector4 value) => m_Values.Set(property, value);
+    public void SetVector(int property, Vector4 value)
+    {
+        if (m_Values.TryGet(property, out Vector4 before) && before == value)
+            return;
+        m_Values.Set(property, value);
+        MarkChanged(property);
+    }
 
-    public void SetTexture(int property, Texture? value) => m_Values.Set(property, value);
+    public void SetTexture(int property, Texture? value)
+    {
+        if (m_Values.Texture(property) == value)
+            return;
+        m_Values.Set(property, value);
+        MarkChanged(property);
+    }
 
     /// <summary>Moves a texture over the surface.</summary>
     public void SetOffset(int texture, Vector2 value)
     {
         Vector4 placement = GetPlacement(texture);
-        m_Values.Set(Shader.PlacementOf(texture), placement with { Z = value.X, W = value.Y });
+        SetVector(Shader.PlacementOf(texture), placement with { Z = value.X, W = value.Y });
     }
 
     public float GetFloat(string name) => GetFloat(Shader.Property(name));
@@ -82,9 +116,33 @@ public sealed class Material : EngineObject
 
     public Material Copy()
     {
-        var copy = new Material(Shader) { Name = Name };
+        Material kind = Kind;
+        var copy = new Material(Shader) { Name = Name, m_Origin = kind, m_OriginVersion = kind.m_SharedVersion };
         copy.m_Values.CopyFrom(m_Values);
         return copy;
+    }
+
+    /// <summary>Writes the values that may differ between things drawn in one call. The first one's w tells whether more of them count.</summary>
+    internal void WriteEach(Span<Vector4> values)
+    {
+        int[] each = Shader.Each;
+        bool more = false;
+        values[0] = Vector4.One;
+        for (int i = 0; i < each.Length; i++)
+        {
+            values[i] = GetVector(each[i]);
+            more |= i > 0 && m_Values.TryGet(each[i], out Vector4 _);
+        }
+
+        if (more)
+            values[0].W = Maths.Clamp01(values[0].W) + 2;
+    }
+
+    private void MarkChanged(int property)
+    {
+        Version++;
+        if (Array.IndexOf(Shader.Each, property) < 0)
+            m_SharedVersion++;
     }
 
     private Vector4 GetPlacement(int texture) =>

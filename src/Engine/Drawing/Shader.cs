@@ -6,6 +6,9 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Shader : EngineObject
 {
+    /// <summary>How many values "#pragma each" may name.</summary>
+    internal const int MOST_EACH = 7;
+
     private static readonly Dictionary<string, Shader?> s_Known = [];
     private static readonly Dictionary<string, int> s_Properties = [];
     private static readonly List<int> s_Placements = [0];
@@ -17,6 +20,7 @@ public sealed class Shader : EngineObject
         Blend = Enum.TryParse(source.Setting("blend"), ignoreCase: true, out Blend blend) ? blend : Blend.None;
         Tag = source.Setting("tag") ?? "";
         Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
+        Each = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MOST_EACH)];
         IsTwoSided = source.Setting("cull") == "off";
         TestsDepth = source.Setting("depth") != "off";
         WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
@@ -36,6 +40,9 @@ public sealed class Shader : EngineObject
     public int Passes { get; }
 
     internal ShaderSource Source { get; }
+
+    /// <summary>Values that may differ between things drawn in one call.</summary>
+    internal int[] Each { get; }
 
     internal bool IsTwoSided { get; }
 

@@ -12,6 +12,7 @@ namespace Ironvale.Engine;
 internal sealed partial class ShaderSource
 {
     private const string EMBEDDED = "Shaders/";
+    private const string VERTEX = "Engine/Vertex.glsl";
 
     private readonly Dictionary<string, string> m_Settings = [];
 
@@ -22,7 +23,7 @@ internal sealed partial class ShaderSource
             m_Settings[match.Groups[1].Value] = match.Groups[2].Value.Trim();
             return "";
         });
-        Uniforms = [.. UniformPattern().Matches(Text).Select(Read).DistinctBy(u => u.Name)];
+        Uniforms = [.. UniformPattern().Matches(Read(VERTEX) + Text).Select(Read).DistinctBy(u => u.Name)];
     }
 
     public string Text { get; }
@@ -91,7 +92,7 @@ internal sealed partial class ShaderSource
             text.Append("#define ").Append(variant).Append('\n');
         text.Append("#define varying ").Append(stage == "VERTEX" ? "out" : "in").Append('\n');
         if (stage == "VERTEX")
-            text.Append(Read("Engine/Vertex.glsl"));
+            text.Append(Read(VERTEX));
         return text.Append(Text).ToString();
     }
 

@@ -70,6 +70,16 @@ public abstract class Behaviour : Component
     {
     }
 
+    /// <summary>The camera on this object is about to draw.</summary>
+    protected internal virtual void BeforeCamera()
+    {
+    }
+
+    /// <summary>The camera on this object has drawn its picture.</summary>
+    protected internal virtual void AfterCamera()
+    {
+    }
+
     /// <summary>The window was minimised (true) or came back (false).</summary>
     protected internal virtual void WhenAway(bool away)
     {

@@ -3,33 +3,47 @@ layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec3 vertexNormal;
 layout(location = 3) in vec4 vertexColor;
-layout(location = 4) in vec4 vertexTangent;
 layout(location = 5) in vec2 vertexUv2;
 
 uniform mat4 _ViewProjection;
 
-#ifdef INSTANCED
-layout(location = 6) in vec4 copyX;
-layout(location = 7) in vec4 copyY;
-layout(location = 8) in vec4 copyZ;
-layout(location = 9) in vec4 copyColor;
-#elif defined(JOINTED)
-uniform vec4 _Joints[192];
-#else
-uniform vec4 _World[3];
-#endif
+#ifdef POOLED
+// Where the values of its thing and those of its joint begin in the palette.
+layout(location = 6) in vec2 vertexPalette;
+uniform sampler2D _Palette;
 
-// The three rows that move a corner of this thing.
-mat3x4 placement() {
-#ifdef INSTANCED
-    return mat3x4(copyX, copyY, copyZ);
-#elif defined(JOINTED)
-    int joint = int(vertexUv2.x) * 3;
-    return mat3x4(_Joints[joint], _Joints[joint + 1], _Joints[joint + 2]);
-#else
-    return mat3x4(_World[0], _World[1], _World[2]);
-#endif
+vec4 paletteAt(int at) {
+    return texelFetch(_Palette, ivec2(at & 1023, at >> 10), 0);
 }
+
+// The three rows that move a corner of this joint.
+mat3x4 placement() {
+    int at = int(vertexPalette.y);
+    return mat3x4(paletteAt(at), paletteAt(at + 1), paletteAt(at + 2));
+}
+
+// The values that "#pragma each" names, in their order. All but the first count only when hasMore() says so.
+vec4 each(int value) {
+    vec4 own = paletteAt(int(vertexPalette.x) + value);
+    return value == 0 && own.w > 1.5 ? own - vec4(0, 0, 0, 2) : own;
+}
+
+bool hasMore() {
+    return paletteAt(int(vertexPalette.x)).w > 1.5;
+}
+#else
+mat3x4 placement() {
+    return mat3x4(vec4(1, 0, 0, 0), vec4(0, 1, 0, 0), vec4(0, 0, 1, 0));
+}
+
+vec4 each(int value) {
+    return vec4(1);
+}
+
+bool hasMore() {
+    return false;
+}
+#endif
 
 vec3 place() {
     return vec4(vertexPosition, 1) * placement();

@@ -1,0 +1,124 @@
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>The graphics card's copy of the <see cref="MeshPool"/>, and the calls that draw from it.</summary>
+internal static unsafe class GpuPool
+{
+    private const int FLOAT = 0x1406, BYTE = 0x1401, SIGNED_BYTE = 0x1400, SHORT = 0x1403;
+
+    private static int s_Age;
+    private static uint s_Array, s_Corners, s_Indices, s_Palette;
+    private static int s_CornerCapacity, s_IndexCapacity, s_PaletteRows;
+
+    /// <summary>Where the shaders find the palette.</summary>
+    public const int PALETTE_UNIT = 15;
+
+    /// <summary>Sends everything that has changed since the last call.</summary>
+    public static void Refresh()
+    {
+        if (s_Age != Window.Age)
+        {
+            s_Age = Window.Age;
+            s_Array = Rlgl.LoadVertexArray();
+            s_CornerCapacity = s_IndexCapacity = s_PaletteRows = 0;
+        }
+
+        RefreshCorners();
+        RefreshPalette();
+    }
+
+    /// <summary>Indices of the next calls to <see cref="Draw"/>.</summary>
+    public static void SetIndices(ReadOnlySpan<int> indices)
+    {
+        Rlgl.EnableVertexArray(s_Array);
+        if (indices.Length > s_IndexCapacity)
+        {
+            if (s_IndexCapacity > 0)
+                Rlgl.UnloadVertexBuffer(s_Indices);
+            s_IndexCapacity = indices.Length * 3 / 2;
+            s_Indices = Rlgl.LoadVertexBufferElement(null, s_IndexCapacity * sizeof(int), true);
+        }
+
+        fixed (int* first = indices)
+            Rlgl.UpdateVertexBufferElements(s_Indices, first, indices.Length * sizeof(int), 0);
+        Rlgl.DisableVertexArray();
+    }
+
+    public static void Draw(Material material, Shader shader, int from, int count)
+    {
+        GpuState.Follow(shader);
+        Rlgl.ActiveTextureSlot(PALETTE_UNIT);
+        Rlgl.EnableTexture(s_Palette);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableVertexArray(s_Array);
+        for (int pass = 0; pass < shader.Passes; pass++)
+        {
+            GpuPrograms.Get(shader, pass, Placing.Pooled).Use(material);
+            OpenGl.DrawTriangles(from, count);
+            Graphics.Count(count / 3);
+        }
+
+        Rlgl.DisableVertexArray();
+    }
+
+    private static void RefreshCorners()
+    {
+        (int from, int to) = MeshPool.TakeChangedCorners();
+        ReadOnlySpan<PoolCorner> corners = MeshPool.Corners;
+        if (corners.Length > s_CornerCapacity)
+        {
+            MakeCorners(corners.Length);
+            (from, to) = (0, corners.Length);
+        }
+
+        if (to <= from)
+            return;
+        fixed (PoolCorner* first = corners)
+            Rlgl.UpdateVertexBuffer(s_Corners, first + from, (to - from) * sizeof(PoolCorner), from * sizeof(PoolCorner));
+    }
+
+    private static void MakeCorners(int capacity)
+    {
+        if (s_CornerCapacity > 0)
+            Rlgl.UnloadVertexBuffer(s_Corners);
+        s_CornerCapacity = capacity;
+        Rlgl.EnableVertexArray(s_Array);
+        s_Corners = Rlgl.LoadVertexBuffer(null, capacity * sizeof(PoolCorner), true);
+        Attribute(0, 3, FLOAT, false, 0);
+        Attribute(1, 2, FLOAT, false, 12);
+        Attribute(2, 3, SIGNED_BYTE, true, 20);
+        Attribute(3, 4, BYTE, true, 24);
+        Attribute(5, 2, FLOAT, false, 28);
+        Attribute(6, 2, SHORT, false, 36);
+        Rlgl.DisableVertexArray();
+    }
+
+    private static void Attribute(uint place, int numbers, int type, bool share, int offset)
+    {
+        Rlgl.SetVertexAttribute(place, numbers, type, share, sizeof(PoolCorner), offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+
+    private static void RefreshPalette()
+    {
+        (int from, int to) = MeshPool.TakeChangedPalette();
+        int rows = MeshPool.Palette.Length / MeshPool.PALETTE_WIDTH;
+        fixed (Vector4* first = MeshPool.Palette)
+        {
+            if (rows > s_PaletteRows)
+            {
+                if (s_PaletteRows > 0)
+                    Rlgl.UnloadTexture(s_Palette);
+                s_PaletteRows = rows;
+                s_Palette = Rlgl.LoadTexture(first, MeshPool.PALETTE_WIDTH, rows, PixelFormat.UncompressedR32G32B32A32, 1);
+                return;
+            }
+
+            if (to <= from)
+                return;
+            int row = from / MeshPool.PALETTE_WIDTH, count = (to - 1) / MeshPool.PALETTE_WIDTH + 1 - row;
+            Rlgl.UpdateTexture(s_Palette, 0, row, MeshPool.PALETTE_WIDTH, count, PixelFormat.UncompressedR32G32B32A32, first + row * MeshPool.PALETTE_WIDTH);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// What one view shows, in the order in which it is drawn: solid things by material, near ones first, then see-through
+/// things by sorting order, far ones first. Neighbours with the same material go in one call.
+/// </summary>
+internal sealed class DrawList
+{
+    private static readonly Comparison<Item> s_ByTurn = Compare;
+    private static readonly int s_ViewMatrix = Shader.Property("_ViewProjection");
+    private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
+
+    private readonly List<Item> m_Items = [];
+    private readonly List<(Item First, int From, int Count)> m_Calls = [];
+    private int[] m_Indices = new int[1 << 16];
+    private View m_View;
+
+    private readonly record struct Item(
+        bool IsSeeThrough, int Order, int Kind, float Distance, Material? Material, PooledMesh? Mesh, int SubMesh, int Count, LooseRenderer? Loose);
+
+    /// <summary>Draws everything with this one.</summary>
+    public Shader? Replacement { get; private set; }
+
+    /// <summary>Replaces only shaders with this tag; the others draw nothing.</summary>
+    private string m_Tag = "";
+
+    /// <summary>Looks the way for which models were trimmed.</summary>
+    public bool SeesTrimmed { get; private set; }
+
+    public void Begin(in View view, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
+    {
+        m_View = view;
+        (SeesTrimmed, Replacement, m_Tag) = (seesTrimmed, replacement, tag);
+        m_Items.Clear();
+    }
+
+    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count)
+    {
+        if (Replacement != null && m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
+            return;
+        Material kind = material.Kind;
+        bool isSeeThrough = Replacement == null && kind.IsSeeThrough;
+        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, mesh, subMesh, count, null));
+    }
+
+    public void Add(LooseRenderer renderer)
+    {
+        if (Replacement == null)
+            m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, null, 0, 0, renderer));
+    }
+
+    public void Draw()
+    {
+        if (m_Items.Count == 0)
+            return;
+        m_Items.Sort(s_ByTurn);
+        Gather();
+        GpuPool.Refresh();
+        GpuPool.SetIndices(m_Indices.AsSpan(0, m_Calls.Count == 0 ? 0 : m_Calls[^1].From + m_Calls[^1].Count));
+        Batch.Use(m_View.Matrix);
+        Shader.Globals.Set(s_CameraPosition, new Vector4(m_View.Position, 1));
+        foreach ((Item first, int from, int count) in CollectionsMarshal.AsSpan(m_Calls))
+        {
+            if (first.Loose != null)
+            {
+                first.Loose.Fill(m_View);
+                continue;
+            }
+
+            Batch.Flush();
+            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, from, count);
+        }
+
+        Batch.Flush();
+    }
+
+    private float DistanceTo(Renderer renderer) => m_View.DistanceTo(renderer.Bounds.Center);
+
+    private void Gather()
+    {
+        m_Calls.Clear();
+        int end = 0;
+        foreach (Item item in CollectionsMarshal.AsSpan(m_Items))
+        {
+            int from = end;
+            if (item.Mesh != null)
+            {
+                end += item.Count;
+                if (end > m_Indices.Length)
+                    Array.Resize(ref m_Indices, end * 2);
+                item.Mesh.Triangles(item.SubMesh).AsSpan(0, item.Count).CopyTo(m_Indices.AsSpan(from));
+            }
+
+            if (m_Calls.Count > 0 && m_Calls[^1] is var last && last.First.Mesh != null && item.Mesh != null && (Replacement != null || last.First.Kind == item.Kind))
+                m_Calls[^1] = last with { Count = last.Count + item.Count };
+            else
+                m_Calls.Add((item, from, end - from));
+        }
+    }
+
+    private static int Compare(Item a, Item b)
+    {
+        int turn = a.IsSeeThrough.CompareTo(b.IsSeeThrough);
+        if (turn == 0)
+            turn = a.Order.CompareTo(b.Order);
+        if (turn == 0 && !a.IsSeeThrough)
+            turn = a.Kind.CompareTo(b.Kind);
+        return turn != 0 ? turn : a.IsSeeThrough ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Ironvale.Engine;
+
+/// <summary>Shows triangles that are made anew for each picture, always after all solid things.</summary>
+public abstract class LooseRenderer : Renderer
+{
+    internal sealed override void Collect(DrawList list) => list.Add(this);
+
+    /// <summary>Adds its triangles to the <see cref="Batch"/>, in the world.</summary>
+    internal abstract void Fill(in View view);
+}

@@ -1,0 +1,85 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// All meshes of the world in one long row of corners, and a palette with the place and the colours of each. So hundreds
+/// of things that share a material are drawn in a single call, also while they move. Filled only when there is a window.
+/// </summary>
+internal static class MeshPool
+{
+    /// <summary>Texels in a row of the palette, as the shaders know it.</summary>
+    public const int PALETTE_WIDTH = 1024;
+
+    private static readonly PoolRanges s_CornerRanges = new();
+    private static readonly PoolRanges s_PaletteRanges = new();
+    private static PoolCorner[] s_Corners = new PoolCorner[1 << 15];
+    private static Vector4[] s_Palette = new Vector4[PALETTE_WIDTH * 16];
+    private static (int From, int To) s_ChangedCorners, s_ChangedPalette;
+
+    public static ReadOnlySpan<PoolCorner> Corners => s_Corners;
+
+    public static ReadOnlySpan<Vector4> Palette => s_Palette;
+
+    public static int TakeCorners(int count)
+    {
+        int from = s_CornerRanges.Take(count);
+        Grow(ref s_Corners, s_CornerRanges.End);
+        return from;
+    }
+
+    public static int TakePalette(int count)
+    {
+        int from = s_PaletteRanges.Take(count);
+        if (s_PaletteRanges.End > ushort.MaxValue)
+            Log.Error("[MeshPool] More joints than can be drawn at a time");
+        Grow(ref s_Palette, s_PaletteRanges.End);
+        return from;
+    }
+
+    public static void ReturnCorners(int from, int count) => s_CornerRanges.Return(from, count);
+
+    public static void ReturnPalette(int from, int count) => s_PaletteRanges.Return(from, count);
+
+    /// <summary>To write into; what lies there is sent to the graphics card before the next picture.</summary>
+    public static Span<PoolCorner> EditCorners(int from, int count)
+    {
+        s_ChangedCorners = Join(s_ChangedCorners, from, from + count);
+        return s_Corners.AsSpan(from, count);
+    }
+
+    /// <inheritdoc cref="EditCorners"/>
+    public static Span<Vector4> EditPalette(int from, int count)
+    {
+        s_ChangedPalette = Join(s_ChangedPalette, from, from + count);
+        return s_Palette.AsSpan(from, count);
+    }
+
+    public static (int From, int To) TakeChangedCorners()
+    {
+        (int From, int To) changed = s_ChangedCorners;
+        s_ChangedCorners = default;
+        return changed;
+    }
+
+    public static (int From, int To) TakeChangedPalette()
+    {
+        (int From, int To) changed = s_ChangedPalette;
+        s_ChangedPalette = default;
+        return changed;
+    }
+
+    public static void Reset()
+    {
+        s_CornerRanges.Clear();
+        s_PaletteRanges.Clear();
+        s_ChangedCorners = s_ChangedPalette = default;
+    }
+
+    private static (int From, int To) Join((int From, int To) range, int from, int to) =>
+        range.To == 0 ? (from, to) : (Math.Min(range.From, from), Math.Max(range.To, to));
+
+    private static void Grow<T>(ref T[] row, int needed)
+    {
+        if (needed > row.Length)
+            Array.Resize(ref row, Math.Max(needed, row.Length * 2));
+    }
+}

@@ -1,0 +1,151 @@
+namespace Ironvale.Engine;
+
+/// <summary>Draws the world: shadows first, then what each camera sees.</summary>
+internal static class Picture
+{
+    private static readonly List<Renderer> s_Renderers = [];
+    private static readonly DrawList s_List = new();
+    private static readonly List<IImagePass> s_Passes = [];
+    private static readonly int s_Time = Shader.Property("_Time");
+    private static Material? s_Edges;
+    private static RenderTexture? s_Frame;
+    private static int s_Age;
+
+    public static void Add(Renderer renderer) => s_Renderers.Add(renderer);
+
+    public static void Remove(Renderer renderer) => s_Renderers.Remove(renderer);
+
+    public static void Draw()
+    {
+        if (s_Age != Window.Age)
+        {
+            s_Age = Window.Age;
+            Graphics.SetTarget(RenderTexture.NoShadow);
+            GpuState.Clear(null);
+        }
+
+        Shader.Globals.Set(s_Time, new Vector4((float)Time.Now, (float)Time.RealNow, 0, 0));
+        Sun.Current?.Draw();
+        Camera.Sort();
+        for (int i = 0; i < Camera.All.Count; i++)
+            Draw(Camera.All[i]);
+    }
+
+    public static void Draw(Camera camera)
+    {
+        if (!Window.IsOpen)
+            return;
+        Call(camera, static behaviour => behaviour.BeforeCamera());
+        View view = camera.View;
+        s_List.Begin(view, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag);
+        int seen = 0;
+        foreach (Renderer renderer in s_Renderers)
+        {
+            if ((camera.Mask & 1 << renderer.Object.Layer) == 0 || !view.Sees(renderer.Bounds))
+                continue;
+            renderer.Collect(s_List);
+            seen++;
+        }
+
+        if (seen > 0 || camera.Clear == CameraClear.Color)
+        {
+            RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
+            bool overlays = target == s_Frame && camera.Clear != CameraClear.Color;
+            Graphics.SetTarget(target);
+            if (camera.Clear != CameraClear.Nothing || overlays)
+                GpuState.Clear(overlays ? default(Color) : camera.Clear == CameraClear.Color ? camera.Background : null);
+            s_List.Draw();
+            Finish(camera, target);
+        }
+
+        Call(camera, static behaviour => behaviour.AfterCamera());
+    }
+
+    /// <summary>How far everything is that casts shadows and stands, or doesn't.</summary>
+    public static void DrawDepth(in View view, RenderTexture target, bool standing)
+    {
+        s_List.Begin(view, replacement: Shader.Find("Engine/Depth"));
+        foreach (Renderer renderer in s_Renderers)
+        {
+            if (renderer.CastShadows && renderer.Stands == standing && renderer is not LooseRenderer && view.Sees(renderer.Bounds))
+                renderer.Collect(s_List);
+        }
+
+        Graphics.SetTarget(target);
+        GpuState.Clear(null);
+        GpuState.PushBack(true);
+        s_List.Draw();
+        GpuState.PushBack(false);
+    }
+
+    /// <summary>Changes when something that stands comes, goes or moves.</summary>
+    public static long StampOfStanding()
+    {
+        long stamp = 0;
+        foreach (Renderer renderer in s_Renderers)
+        {
+            if (renderer.Stands && renderer.CastShadows)
+                stamp += (renderer.Id * 7919L + renderer.Transform.Version) * 104729L;
+        }
+
+        return stamp;
+    }
+
+    public static void Reset()
+    {
+        s_Renderers.Clear();
+        World.DestroyNow(s_Frame);
+        s_Frame = null;
+        s_Edges = null;
+        Camera.Reset();
+        MeshPool.Reset();
+    }
+
+    private static RenderTexture Frame()
+    {
+        int width = Maths.Round(Display.Width * Graphics.Scale), height = Maths.Round(Display.Height * Graphics.Scale);
+        s_Frame ??= new RenderTexture(width, height, name: "Picture");
+        s_Frame.Resize(width, height);
+        return s_Frame;
+    }
+
+    /// <summary>Image passes, then the way into the window with smooth edges.</summary>
+    private static void Finish(Camera camera, RenderTexture target)
+    {
+        s_Passes.Clear();
+        foreach (Component component in camera.Object.Components)
+        {
+            if (component is IImagePass pass && component.IsRunning)
+                s_Passes.Add(pass);
+        }
+
+        RenderTexture picture = target;
+        foreach (IImagePass pass in s_Passes)
+        {
+            RenderTexture next = RenderTexture.Temporary(target.Width, target.Height, target.HasDepth);
+            pass.ImagePass(picture, next);
+            if (picture != target)
+                RenderTexture.ReturnTemporary(picture);
+            picture = next;
+        }
+
+        if (target == s_Frame)
+            Graphics.Blit(picture, null, s_Edges ??= new Material("Engine/Edges"));
+        else if (picture != target)
+            Graphics.Blit(picture, target);
+        else if (target.Filter == TextureFilter.Mipmaps)
+            GpuTexture.Of(target).MakeMipmaps(target);
+        if (picture != target)
+            RenderTexture.ReturnTemporary(picture);
+    }
+
+    private static void Call(Camera camera, Action<Behaviour> hook)
+    {
+        IReadOnlyList<Component> components = camera.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Behaviour { IsRunning: true } behaviour)
+                Guard.Call(behaviour, hook);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Ironvale.Engine;
+
+/// <summary>Hands out stretches of a long row and takes them back.</summary>
+internal sealed class PoolRanges
+{
+    private readonly List<(int From, int Length)> m_Free = [];
+
+    /// <summary>How far the row is in use.</summary>
+    public int End { get; private set; }
+
+    public int Take(int length)
+    {
+        for (int i = 0; i < m_Free.Count; i++)
+        {
+            (int from, int free) = m_Free[i];
+            if (free < length)
+                continue;
+            if (free == length)
+                m_Free.RemoveAt(i);
+            else
+                m_Free[i] = (from + length, free - length);
+            return from;
+        }
+
+        int end = End;
+        End += length;
+        return end;
+    }
+
+    /// <summary>Neighbouring gaps grow together; one at the end shortens the row.</summary>
+    public void Return(int from, int length)
+    {
+        int at = 0;
+        while (at < m_Free.Count && m_Free[at].From < from)
+            at++;
+        if (at < m_Free.Count && from + length == m_Free[at].From)
+        {
+            length += m_Free[at].Length;
+            m_Free.RemoveAt(at);
+        }
+
+        if (at > 0 && m_Free[at - 1].From + m_Free[at - 1].Length == from)
+        {
+            at--;
+            (from, length) = (m_Free[at].From, m_Free[at].Length + length);
+            m_Free.RemoveAt(at);
+        }
+
+        if (from + length == End)
+            End = from;
+        else
+            m_Free.Insert(at, (from, length));
+    }
+
+    public void Clear()
+    {
+        m_Free.Clear();
+        End = 0;
+    }
+}

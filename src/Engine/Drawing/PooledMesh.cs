@@ -1,0 +1,102 @@
+namespace Ironvale.Engine;
+
+/// <summary>One mesh of one renderer in the <see cref="MeshPool"/>.</summary>
+internal sealed class PooledMesh
+{
+    private const int VALUES = Shader.MOST_EACH;
+
+    private const int JOINT_ROWS = 3;
+
+    private readonly int m_Joints;
+    private readonly int m_FirstCorner;
+    private readonly int m_Palette;
+    private readonly int m_PaletteLength;
+    private readonly int m_Version;
+    private readonly Mesh m_Mesh;
+    private readonly int m_CornerCount;
+    private readonly int[][] m_Triangles;
+    private readonly (Material? Material, int Version)[] m_Materials;
+
+    public PooledMesh(Mesh mesh, int joints = 1)
+    {
+        m_Mesh = mesh;
+        m_Joints = joints;
+        m_Version = mesh.Version;
+        m_CornerCount = mesh.Vertices.Length;
+        m_FirstCorner = MeshPool.TakeCorners(m_CornerCount);
+        m_PaletteLength = VALUES * mesh.SubMeshes + joints * JOINT_ROWS;
+        m_Palette = MeshPool.TakePalette(m_PaletteLength);
+        m_Materials = new (Material?, int)[mesh.SubMeshes];
+        m_Triangles = new int[mesh.SubMeshes][];
+        for (int i = 0; i < m_Triangles.Length; i++)
+            m_Triangles[i] = Array.ConvertAll(mesh.Triangles(i), index => index + m_FirstCorner);
+        FillCorners(MeshPool.EditCorners(m_FirstCorner, m_CornerCount));
+    }
+
+    public int SubMeshes => m_Triangles.Length;
+
+    /// <summary>Indices into the whole pool.</summary>
+    public int[] Triangles(int subMesh) => m_Triangles[subMesh];
+
+    public bool Shows(Mesh mesh) => m_Mesh == mesh && m_Version == mesh.Version;
+
+    public void Free()
+    {
+        MeshPool.ReturnCorners(m_FirstCorner, m_CornerCount);
+        MeshPool.ReturnPalette(m_Palette, m_PaletteLength);
+    }
+
+    /// <param name="joint">Which one moves.</param>
+    /// <param name="matrix">From the mesh into the world.</param>
+    public void Place(int joint, in Matrix4x4 matrix)
+    {
+        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), JOINT_ROWS);
+        rows[0] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        rows[1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        rows[2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+    }
+
+    /// <summary>Corners of a hidden joint fall into one point.</summary>
+    public void Hide(int joint) => Place(joint, default);
+
+    /// <summary>Takes over what the material of a part says about this thing alone.</summary>
+    public void Follow(Material material, int subMesh)
+    {
+        if (m_Materials[subMesh] == (material, material.Version))
+            return;
+        m_Materials[subMesh] = (material, material.Version);
+        material.WriteEach(MeshPool.EditPalette(m_Palette + subMesh * VALUES, VALUES));
+    }
+
+    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * JOINT_ROWS;
+
+    private void FillCorners(Span<PoolCorner> corners)
+    {
+        Mesh mesh = m_Mesh;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            Vector2 uv2 = i < mesh.Uv2.Length ? mesh.Uv2[i] : Vector2.Zero;
+            int joint = m_Joints > 1 ? (int)uv2.X : 0;
+            corners[i] = new PoolCorner(
+                mesh.Vertices[i],
+                i < mesh.Uv.Length ? mesh.Uv[i] : Vector2.Zero,
+                i < mesh.Normals.Length ? Pack(mesh.Normals[i]) : 0,
+                i < mesh.Colors.Length ? mesh.Colors[i].Packed : uint.MaxValue,
+                uv2,
+                (ushort)m_Palette,
+                (ushort)PlaceOf(joint));
+        }
+
+        for (int part = 1; part < mesh.SubMeshes; part++)
+        {
+            foreach (int corner in mesh.Triangles(part))
+                corners[corner] = corners[corner] with { Values = (ushort)(m_Palette + part * VALUES) };
+        }
+    }
+
+    private static uint Pack(Vector3 normal)
+    {
+        normal *= sbyte.MaxValue;
+        return (byte)(sbyte)normal.X | (uint)(byte)(sbyte)normal.Y << 8 | (uint)(byte)(sbyte)normal.Z << 16;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Ironvale.Engine;
+
+/// <summary>Shows a mesh out of the <see cref="MeshPool"/>.</summary>
+public abstract class PooledRenderer : Renderer
+{
+    private PooledMesh? m_Pooled;
+
+    private protected abstract Mesh? Mesh { get; }
+
+    private protected abstract int JointCount { get; }
+
+    /// <summary>How many indices of the first part a camera draws that looks the way for which the model was trimmed.</summary>
+    private protected virtual int TrimmedCount => int.MaxValue;
+
+    /// <summary>Tells the pool where everything is, all of it when it is fresh there.</summary>
+    private protected abstract void Place(PooledMesh pooled, bool fresh);
+
+    protected internal override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        Leave();
+    }
+
+    internal sealed override void Collect(DrawList list)
+    {
+        if (Mesh is not { Version: > 0 } mesh || mesh.Vertices.Length == 0)
+            return;
+        bool fresh = m_Pooled?.Shows(mesh) != true;
+        if (fresh)
+        {
+            Leave();
+            m_Pooled = new PooledMesh(mesh, JointCount);
+        }
+
+        Place(m_Pooled!, fresh);
+        Material[] materials = Seen;
+        for (int i = 0; i < materials.Length; i++)
+        {
+            int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
+            if (part == i)
+                m_Pooled.Follow(materials[i], part);
+            int count = part == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
+            list.Add(this, materials[i], m_Pooled, part, count);
+        }
+    }
+
+    private void Leave()
+    {
+        m_Pooled?.Free();
+        m_Pooled = null;
+    }
+}

@@ -1,0 +1,4 @@
+// Smoke, foam, marks on the ground.
+#pragma blend alpha
+#pragma cull off
+#include "Engine/Plain.glsl"

@@ -1,0 +1,4 @@
+// One picture into another, as it is.
+#pragma depth off
+#pragma cull off
+#include "Engine/Plain.glsl"

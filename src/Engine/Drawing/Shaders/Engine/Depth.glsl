@@ -1,0 +1,11 @@
+// How far things are from the sun.
+#ifdef VERTEX
+void main() {
+    gl_Position = _ViewProjection * vec4(place(), 1);
+}
+#endif
+
+#ifdef FRAGMENT
+void main() {
+}
+#endif

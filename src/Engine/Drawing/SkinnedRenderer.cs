@@ -1,0 +1,90 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Shows a model whose parts move with the objects below it. They are made when they are not there yet, each named like
+/// its joint; what hangs on them moves along.
+/// </summary>
+public sealed class SkinnedRenderer : PooledRenderer
+{
+    private const float UNTURNED = .9999f;
+
+    private Model? m_Model;
+    private Transform[] m_Joints = [];
+    private Matrix4x4[] m_FromRest = [];
+    private int[] m_Versions = [];
+    private bool m_WasCreated;
+
+    [Authored]
+    public Model? Model
+    {
+        get => m_Model;
+        set
+        {
+            if (m_Model == value)
+                return;
+            m_Model = value;
+            if (m_WasCreated)
+                BindJoints();
+        }
+    }
+
+    /// <summary>The objects that move the parts, in the order of the model's joints.</summary>
+    public IReadOnlyList<Transform> Joints => m_Joints;
+
+    public override Bounds Bounds => m_Model?.Whole.Bounds.Transform(Transform.Matrix) ?? new Bounds(Transform.Position, Transform.Position);
+
+    private protected override Mesh? Mesh => m_Model?.Whole;
+
+    private protected override int JointCount => m_Joints.Length;
+
+    private protected override int TrimmedCount =>
+        MathF.Abs(Transform.Rotation.W) > UNTURNED ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
+
+    protected internal override void WhenCreated()
+    {
+        m_WasCreated = true;
+        BindJoints();
+    }
+
+    private protected override void Place(PooledMesh pooled, bool fresh)
+    {
+        for (int i = 0; i < m_Joints.Length; i++)
+        {
+            // A switched-off joint hides its part.
+            Transform joint = m_Joints[i];
+            bool shown = joint.Exists() && joint.Object.ActiveInTree;
+            int version = shown ? joint.Version : -1;
+            if (!fresh && m_Versions[i] == version)
+                continue;
+            m_Versions[i] = version;
+            if (shown)
+                pooled.Place(i, m_FromRest[i] * joint.Matrix);
+            else
+                pooled.Hide(i);
+        }
+    }
+
+    private void BindJoints()
+    {
+        IReadOnlyList<ModelJoint> joints = m_Model?.Joints ?? [];
+        Matrix4x4[] rest = m_Model?.RestPoses() ?? [];
+        m_Joints = new Transform[joints.Count];
+        m_FromRest = new Matrix4x4[joints.Count];
+        m_Versions = new int[joints.Count];
+        for (int i = 0; i < joints.Count; i++)
+        {
+            Transform parent = joints[i].Parent < 0 ? Transform : m_Joints[joints[i].Parent];
+            m_Joints[i] = parent.Find(joints[i].Name) ?? MakeJoint(joints[i], parent);
+            Matrix4x4.Invert(rest[i], out m_FromRest[i]);
+        }
+    }
+
+    private static Transform MakeJoint(ModelJoint joint, Transform parent)
+    {
+        Transform made = World.Create(joint.Name, parent).Transform;
+        made.LocalPosition = joint.Position;
+        made.LocalRotation = joint.Rotation;
+        made.Object.Layer = parent.Object.Layer;
+        return made;
+    }
+}

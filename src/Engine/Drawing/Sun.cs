@@ -1,0 +1,73 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Casts shadows along its object's +z onto the square of ground round it. What stands has a sharp map that is drawn only
+/// when something changes, what moves a small one for each picture.
+/// </summary>
+public sealed class Sun : Behaviour
+{
+    private const float HEIGHT = 70;
+    private const int MAP = 2048;
+
+    private static readonly int s_StandingMap = Shader.Property("_SunStandingMap");
+    private static readonly int s_MovingMap = Shader.Property("_SunMovingMap");
+    private static readonly int s_Matrix = Shader.Property("_SunMatrix");
+
+    /// <summary>From −1…1 to 0…1.</summary>
+    private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
+
+    private RenderTexture? m_Standing, m_Moving;
+    private long m_Stamp;
+    private int m_Age;
+
+    /// <summary>The one that shines; none leaves everything lit.</summary>
+    public static Sun? Current { get; private set; }
+
+    /// <summary>Metres of ground, seen from the sun, that have shadows.</summary>
+    [Authored]
+    public float Width { get; set; } = 66;
+
+    /// <summary>The shadows of what stands were drawn anew.</summary>
+    public event Action? StandingChanged;
+
+    private View View => View.From(
+        Transform.Position - Transform.Forward * HEIGHT,
+        Transform.Forward,
+        Transform.Up,
+        Matrix4x4.CreateOrthographicLeftHanded(Width, Width, 1, HEIGHT * 2));
+
+    protected internal override void WhenEnabled() => Current = this;
+
+    protected internal override void WhenDisabled()
+    {
+        if (Current != this)
+            return;
+        Current = null;
+        Shader.Globals.Set(s_StandingMap, (Texture?)null);
+        Shader.Globals.Set(s_MovingMap, (Texture?)null);
+    }
+
+    protected override void Release()
+    {
+        World.DestroyNow(m_Standing);
+        World.DestroyNow(m_Moving);
+    }
+
+    internal void Draw()
+    {
+        m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
+        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
+        View view = View;
+        Shader.Globals.Set(s_Matrix, view.Matrix * s_ToTexture);
+        Shader.Globals.Set(s_StandingMap, m_Standing);
+        Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
+        if (Graphics.MovingShadows)
+            Picture.DrawDepth(view, m_Moving, standing: false);
+        long stamp = Picture.StampOfStanding() * 31 + Transform.Version;
+        if (stamp == m_Stamp && m_Age == Window.Age)
+            return;
+        (m_Stamp, m_Age) = (stamp, Window.Age);
+        Picture.DrawDepth(view, m_Standing, standing: true);
+        StandingChanged?.Invoke();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Ironvale.Engine;
+
+/// <summary>From where and which way something looks at the world, and how that falls onto a picture.</summary>
+/// <param name="Matrix">From the world to −1…1 in all three directions, for row vectors.</param>
+internal readonly record struct View(Vector3 Position, Vector3 Forward, Matrix4x4 Matrix)
+{
+    /// <summary>The graphics card counts depth from −1, the projections of the runtime from 0.</summary>
+    private static readonly Matrix4x4 s_Depth = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+
+    /// <param name="place">Where it looks from.</param>
+    /// <param name="forward">Which way.</param>
+    /// <param name="up">What is up in the picture.</param>
+    /// <param name="projection">With depth from 0 to 1.</param>
+    public static View From(Vector3 place, Vector3 forward, Vector3 up, Matrix4x4 projection) =>
+        new(place, forward, Matrix4x4.CreateLookToLeftHanded(place, forward, up) * projection * s_Depth);
+
+    public float DistanceTo(Vector3 point) => Vector3.Dot(point - Position, Forward);
+
+    /// <summary>False only when the whole box lies beyond one border of the picture.</summary>
+    public bool Sees(Bounds box)
+    {
+        if (box.Max.X < box.Min.X)
+            return false;
+        Vector3 center = box.Center, half = box.Size / 2;
+        var w = new Vector4(Matrix.M14, Matrix.M24, Matrix.M34, Matrix.M44);
+        var x = new Vector4(Matrix.M11, Matrix.M21, Matrix.M31, Matrix.M41);
+        var y = new Vector4(Matrix.M12, Matrix.M22, Matrix.M32, Matrix.M42);
+        var z = new Vector4(Matrix.M13, Matrix.M23, Matrix.M33, Matrix.M43);
+        return Reaches(w + x, center, half) && Reaches(w - x, center, half) && Reaches(w + y, center, half)
+            && Reaches(w - y, center, half) && Reaches(w + z, center, half) && Reaches(w - z, center, half);
+    }
+
+    private static bool Reaches(Vector4 border, Vector3 center, Vector3 half)
+    {
+        var normal = new Vector3(border.X, border.Y, border.Z);
+        return Vector3.Dot(normal, center) + border.W + Vector3.Dot(Vector3.Abs(normal), half) >= 0;
+    }
+}
