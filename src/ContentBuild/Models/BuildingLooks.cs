@@ -21,7 +21,7 @@ public static class BuildingLooks
         for (int look = 1; look <= 4; look++)
         {
             int from = steps[look - 1], until = steps[look], shown = look;
-            yield return new ModelRecipe(Name(card, from), m => build(m, shown))
+            yield return new ModelRecipe(Name(card, from), m => Build(m, shown, build))
             {
                 Aliases = [.. Enumerable.Range(from + 1, until - from - 1).Select(level => Name(card, level))],
                 Facing = ModelFacing.Backward,
@@ -34,6 +34,20 @@ public static class BuildingLooks
     public static ModelRecipe Dressing(string name, Action<MeshBuilder> build) =>
         new($"{name}_Model01", build) { Facing = ModelFacing.Backward, NeverTurns = true };
 
+    private static void Build(MeshBuilder m, int look, Action<MeshBuilder, int> build)
+    {
+        build(m, look);
+        float top = m.Corners.Max(c => c.Position.Y);
+        m.Locator("loc_hit01", V(0, top * .45f, 0));
+        m.Locator("loc_top01", V(0, top, 0));
+        for (int i = 0; i < 3; i++)
+            m.Locator($"loc_damage{i + 1:00}", HighestTowards(m, Around(i * 120 + 75, 1)));
+    }
+
+    /// <summary>Fires of a damaged building break out where it is highest, on each side of it.</summary>
+    private static Vector3 HighestTowards(MeshBuilder m, Vector3 side) =>
+        m.Corners.Select(c => c.Position).Where(p => Vector3.Dot(p, side) > V(p.X, p.Z).Length() * .5f).DefaultIfEmpty(side * .3f).MaxBy(p => p.Y);
+
     private static string Name(string card, int level) => $"{card}_Model{level:00}";
 
     /// <summary>The part of a weapon that turns after its target, seen from its own place.</summary>
@@ -41,6 +55,13 @@ public static class BuildingLooks
 
     /// <summary>The part that is raised and recoils.</summary>
     public static MeshBuilder.Scope Barrel(MeshBuilder m, Vector3 pivot) => m.Joint("bn_barrel01", pivot);
+
+    /// <summary>A third of what a store holds; the game shrinks it to nothing while the store is emptier than that.</summary>
+    public static MeshBuilder.Scope Filled(MeshBuilder m, int third, Vector3 foot) => m.Joint($"bn_fill{third:00}", foot);
+
+    /// <summary>Where smoke or steam comes out; a house may have several.</summary>
+    public static void SmokeSpot(MeshBuilder m, Vector3 place) =>
+        m.Locator($"loc_smoke{m.Joints.Count(j => j.Name.StartsWith("loc_smoke", StringComparison.Ordinal)) + 1:00}", place);
 
     /// <summary>The end of a barrel; its +z points the way of the shot.</summary>
     public static void Muzzle(MeshBuilder m, Vector3 from, Vector3 end, int number = 1)

@@ -1,3 +1,4 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -75,6 +76,34 @@ internal static class IronvaleParts
             Pennant(m, V(x, height - .05f, z), .52f, Orange);
     }
 
+    /// <summary>
+    /// What grows round every gun: sandbags, then enamel plates that were shop signs, then a pennant and brass posts.
+    /// </summary>
+    public static void Fortify(MeshBuilder m, int look, float radius)
+    {
+        if (look >= 2)
+        {
+            for (int i = 0; i < 5; i++)
+                m.Pebble(Around(i * 27 - 8, radius, .08f), V(.17f, .09f, .13f), Canvas * .86f, 3, 7, 4, Canvas);
+        }
+
+        for (int i = 0; i < 3 && look >= 3; i++)
+        {
+            using (m.At(0, 0, 0, i * 34 - 128))
+            {
+                m.Box(0, 0, radius, radius * .50f, .34f, .07f, i == 1 ? Orange : Teal, .02f, Cream, .02f);
+                m.Box(0, .12f, radius + .04f, radius * .26f, .09f, .02f, Cream, 0);
+            }
+        }
+
+        if (look >= 4)
+        {
+            Vector3 foot = Around(-45, radius * 1.12f);
+            m.Rod(foot, foot + V(0, 1.55f, 0), .035f, Brass, 6);
+            Pennant(m, foot + V(0, 1.50f, 0), .55f, Orange);
+        }
+    }
+
     // ------------------------------------------------------------------ on walls
 
     /// <summary>A lit window in a frame, on a wall that looks along +z.</summary>
@@ -98,6 +127,42 @@ internal static class IronvaleParts
         m.Rod(foot, knee, .085f, Copper, 8);
         m.Rod(knee, top, .080f, Copper * 1.05f, 8);
         m.Rod(top - V(0, .03f, 0), top + V(0, .07f, 0), .115f, Dark, 8);
+        SmokeSpot(m, top + V(0, .10f, 0));
+    }
+
+    public static void Ladder(MeshBuilder m, Vector3 foot, Vector3 top)
+    {
+        Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, top - foot + V(.001f, 0, 0))) * .14f;
+        m.Rod(foot - side, top - side, .028f, Wood, 4);
+        m.Rod(foot + side, top + side, .028f, Wood, 4);
+        int rungs = (int)(Vector3.Distance(foot, top) / .26f);
+        for (int i = 1; i < rungs; i++)
+        {
+            Vector3 rung = Vector3.Lerp(foot, top, (float)i / rungs);
+            m.Rod(rung - side, rung + side, .022f, Plank, 4);
+        }
+    }
+
+    /// <summary>A round little house beside the big one, for what no longer fits.</summary>
+    public static void RoundHut(MeshBuilder m, float x, float z, float radius, float height, Vector3 roof, Vector3 band)
+    {
+        using (m.At(x, 0, z))
+        {
+            m.Drum(0, 0, 0, radius, height, Cream, 10, .04f, Sand, .03f);
+            m.Drum(0, height * .28f, 0, radius * 1.005f, height * .10f, band, 10, 0);
+            TentRoof(m, height + .04f, radius * 1.26f, height + radius * .78f, .08f, 10, roof, roof * .92f);
+            using (m.At(0, 0, 0, -30))
+                Window(m, 0, height * .48f, radius * .93f, radius * .40f, height * .24f);
+        }
+    }
+
+    /// <summary>A sheet of canvas on two poles, for shade and for whatever must stay dry.</summary>
+    public static void Awning(MeshBuilder m, float x, float z, float width, float depth, float height, Vector3 colour)
+    {
+        float left = x - width / 2, right = x + width / 2, front = z + depth;
+        m.Sheet(V(left, height, front), V(right, height, front), V(right, height + .28f, z), V(left, height + .28f, z), colour);
+        m.Rod(V(left + .04f, 0, front - .04f), V(left + .04f, height, front - .04f), .03f, Wood, 5);
+        m.Rod(V(right - .04f, 0, front - .04f), V(right - .04f, height, front - .04f), .03f, Wood, 5);
     }
 
     // ------------------------------------------------------------------ in corners

@@ -26,11 +26,11 @@ public sealed class ModelPainter
     {
         m_Meshes = meshes;
         m_Mood = mood;
-        m_Middle = Flip(meshes[0].Bounds.Center);
         m_Reach = meshes.Max(m => m.Bounds.Size.Length()) * .75f + 1;
         m_ToCamera = V(-Sin(yaw) * Cos(pitch), Sin(pitch), Cos(yaw) * Cos(pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_ToCamera));
         m_Up = Vector3.Cross(m_ToCamera, m_Right);
+        m_Middle = MiddleOfView();
         m_Distance = FitDistance(aspect);
         EachFace((mesh, a, b, c) => m_Shadow.Fill(InShadow(mesh.Vertices[a]), InShadow(mesh.Vertices[b]), InShadow(mesh.Vertices[c])));
     }
@@ -76,6 +76,18 @@ public sealed class ModelPainter
     }
 
     // ------------------------------------------------------------------ where
+
+    /// <summary>The point round which the first mesh spreads evenly on the screen.</summary>
+    private Vector3 MiddleOfView()
+    {
+        Vector3 Middle(Vector3 axis)
+        {
+            float[] places = [.. m_Meshes[0].Vertices.Select(v => Vector3.Dot(Flip(v), axis))];
+            return axis * (places.Min() + places.Max()) / 2;
+        }
+
+        return Middle(m_Right) + Middle(m_Up) + Middle(m_ToCamera);
+    }
 
     /// <summary>So far away that every corner of the first mesh is inside the frame.</summary>
     private float FitDistance(float aspect) => m_Meshes[0].Vertices.Max(vertex =>

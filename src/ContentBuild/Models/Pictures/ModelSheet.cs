@@ -41,9 +41,10 @@ public static class ModelSheet
         };
         canvas.DrawRect(2, 2, WIDTH - 4, HEIGHT - 4, back);
         canvas.DrawImage(SKImage.FromBitmap(painter.Draw(WIDTH, HEIGHT)), 0, 0, new SKSamplingOptions());
-        using var font = new SKFont(SKTypeface.Default, 14);
+        using var font = new SKFont(SKFontManager.Default.MatchFamily(null) ?? SKTypeface.Default, 14);
         using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        canvas.DrawText($"{recipe.Name}  {Triangles(model.Drawn)} / {Triangles(model.Whole)}", WIDTH / 2f, HEIGHT + 20, SKTextAlign.Center, font, ink);
+        string caption = $"{recipe.Name}  {Triangles(model.Drawn)} / {Triangles(model.Whole)}";
+        canvas.DrawText(caption, WIDTH / 2f, HEIGHT + 20, SKTextAlign.Center, font, ink);
         return surface.Snapshot();
     }
 

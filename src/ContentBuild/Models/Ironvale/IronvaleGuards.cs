@@ -1,0 +1,187 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>Houses somebody comes out of when it rings, and the small things that guard the ground.</summary>
+public sealed class IronvaleGuards : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("BDef_Lookout", 10, Lookout),
+        .. Building("BDef_Barracks", 10, Bunkhouse),
+        .. Building("BDef_Bunker", 10, BaitShed),
+        .. Building("BDef_Loft", 10, GullLoft),
+        .. Building("BDef_Mine", 10, TideMine),
+        .. Building("BDef_TankTrap", 20, AnchorBlock),
+    ];
+
+    /// <summary>A barrel on stilts, an umbrella, good eyes.</summary>
+    private static void Lookout(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.8f;
+        using (PlankDeck(m, 2, look))
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                float a = i * 90 + 45, b = a + 90;
+                Vector3 foot = Around(a, .82f, 0), top = Around(a, .38f, 1.55f);
+                m.Rod(foot, top, .065f, Plank, 6);
+                m.Rod(Vector3.Lerp(foot, top, .5f), Vector3.Lerp(Around(b, .82f, 0), Around(b, .38f, 1.55f), .5f), .035f, Wood, 5);
+            }
+
+            m.Lathe([(.40f, 1.46f), (.52f, 1.60f), (.55f, 1.82f), (.50f, 2.06f), (.44f, 2.06f), (.44f, 1.60f), (0, 1.58f)], 12, Wood, Teal, Plank, Brass, Wood * .6f, Wood * .6f);
+            m.Rod(V(0, 1.58f, -.10f), V(0, 3.02f, -.10f), .030f, Wood, 5);
+            using (m.At(0, 0, -.10f))
+                TentRoof(m, 2.66f, .92f, 3.02f, .06f, 10, Orange, Cream);
+
+            m.Rod(V(-.05f, 2.10f, .30f), V(-.22f, 2.22f, .86f), .055f, Brass, 8, .08f);
+            for (int i = 0; i < 5; i++)
+                m.Box(0, .15f + i * .28f, .66f - i * .085f, .34f, .035f, .04f, Wood, 0, closed: true);
+        }
+    }
+
+    /// <summary>Bunks under half a barrel; the washing shows how many are home.</summary>
+    private static void Bunkhouse(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2;
+        using (PlankDeck(m, 3, look))
+        {
+            using (m.At(.10f, 0, -.30f))
+            {
+                m.Box(0, 0, 0, 2.40f, .24f, 1.90f, Wood, .03f);
+                VaultRoof(m, 2.55f, 1.95f, .22f, 1.10f, 5, Olive * 1.1f, Olive * .88f);
+                using (m.At(-1.22f, 0, 0, -90))
+                {
+                    m.Box(0, .02f, .03f, .46f, .86f, .07f, Orange, .02f);
+                    m.Ball(V(.14f, .44f, .09f), .03f, Brass, 6, 4);
+                    Window(m, -.52f, .42f, .0f, .20f, .20f);
+                    Window(m, .52f, .42f, .0f, .20f, .20f);
+                }
+
+                for (int i = 0; i < 3; i++)
+                {
+                    m.Box(-.74f + i * .74f, .56f, .78f, .44f, .40f, .24f, Cream, .04f);
+                    Window(m, -.74f + i * .74f, .66f, .89f, .25f, .18f);
+                }
+
+                CrookedChimney(m, V(.62f, 1.18f, -.25f), .66f);
+            }
+
+            Washing(m, V(-1.30f, .78f, 1.20f), V(.70f, .78f, 1.26f));
+            foreach (int side in BothSides)
+                m.Pebble(V(1.10f + side * .10f, .08f, 1.10f), V(.07f, .08f, .13f), Leather, 3, 7, 4);
+        }
+    }
+
+    /// <summary>Thick walls, one slit, and a fish so big that nobody asks what is inside.</summary>
+    private static void BaitShed(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 1.9f;
+        using (StoneDeck(m, 3, look))
+        {
+            m.Prism(Outline.Rectangle(2.50f, 2.30f, .50f).Select(p => p + V(0, -.12f)).ToArray(), 0, .80f, .09f, DarkStone, Stone, .14f);
+            m.Prism(Outline.Rectangle(2.35f, 2.15f, .45f).Select(p => p + V(0, -.12f)).ToArray(), .78f, .98f, .05f, Wood, Plank);
+            for (int i = 0; i < 6; i++)
+                m.Blob(V(-.68f + i % 3 * .68f, .98f, -.52f + i / 3 * .76f), V(.46f, .11f, .46f), Olive, Hex(0x91AA58), i, .12f);
+
+            m.Box(0, .36f, 1.00f, 1.30f, .16f, .12f, Ink, .02f);
+            m.Box(0, .54f, 1.01f, 1.50f, .07f, .18f, Orange, .02f);
+            using (m.At(Size(1.25f) * TurnX(-38) * TurnZ(8) * TurnY(-30) * Move(0, 1.42f, .05f)))
+                BigFish(m);
+
+            m.Rod(V(-.35f, .95f, .10f), V(-.35f, 1.42f, .10f), .04f, Wood, 5);
+            m.Rod(V(.35f, .95f, .10f), V(.35f, 1.50f, .10f), .04f, Wood, 5);
+            Cask(m, -1.16f, 0, 1.18f, Teal, 1.1f);
+            Cask(m, 1.18f, 0, 1.18f, Plank, 1.1f);
+        }
+    }
+
+    private static void BigFish(MeshBuilder m)
+    {
+        m.Loft(
+            [
+                [V(-.62f, 0, -.03f), V(-.62f, 0, .03f), V(-.62f, .10f, .03f), V(-.62f, .10f, -.03f)],
+                [V(-.20f, -.22f, -.11f), V(-.20f, -.22f, .11f), V(-.20f, .26f, .11f), V(-.20f, .26f, -.11f)],
+                [V(.30f, -.26f, -.14f), V(.30f, -.26f, .14f), V(.30f, .28f, .14f), V(.30f, .28f, -.14f)],
+                [V(.78f, -.06f, -.05f), V(.78f, -.06f, .05f), V(.78f, .08f, .05f), V(.78f, .08f, -.05f)],
+            ],
+            Cream, LightTeal, Teal, LightTeal * .9f);
+        m.Sheet(V(-.95f, -.26f, 0), V(-.58f, .0f, 0), V(-.58f, .10f, 0), V(-.95f, .38f, 0), Orange);
+        m.Sheet(V(-.10f, .25f, 0), V(.32f, .27f, 0), V(.12f, .48f, 0), V(-.14f, .44f, 0), Orange);
+        m.Ball(V(.48f, .10f, .12f), .07f, White, 8, 5);
+        m.Ball(V(.50f, .10f, .165f), .038f, Ink, 7, 4);
+    }
+
+    /// <summary>A dovecote for gulls. They take off when somebody mentions fish.</summary>
+    private static void GullLoft(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.8f;
+        using (PlankDeck(m, 3, look))
+        {
+            for (int i = 0; i < 6; i++)
+                m.Rod(Around(i * 60, .80f, 0), Around(i * 60, .70f, .66f), .07f, Wood, 6);
+
+            m.Prism(m.Polygon(6, .98f, 30), .60f, 1.92f, .04f, Cream, Sand, .06f, closed: true);
+            m.Prism(m.Polygon(6, 1.04f, 30), .60f, .72f, .03f, Teal, closed: true);
+            for (int i = 0; i < 6; i++)
+            {
+                using (m.At(0, 0, 0, i * 60))
+                {
+                    for (int k = 0; k < 2; k++)
+                    {
+                        using (m.At(TurnX(90) * Move(0, .98f + k * .52f, .80f - k * .02f)))
+                        {
+                            m.Drum(0, 0, 0, .185f, .05f, Wood, 9, .01f);
+                            m.Drum(0, .045f, 0, .135f, .012f, Ink, 9, 0);
+                        }
+
+                        m.Box(0, .76f + k * .52f, .93f, .34f, .035f, .16f, Plank, 0, closed: true);
+                    }
+                }
+            }
+
+            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, Teal, Teal * .92f);
+            foreach ((float x, float y, float z, float yaw) in new[] { (0f, 2.70f, 0f, -30f), (-.66f, .80f, .74f, -60f), (.86f, .0f, 1.12f, 30f) })
+            {
+                using (m.At(x, y, z, yaw, 1.25f))
+                    Gull(m);
+            }
+
+            Crate(m, -1.10f, 0, 1.12f, .32f, 12, Teal);
+        }
+    }
+
+    /// <summary>A buoy with knobs that does not want to be stepped on.</summary>
+    private static void TideMine(MeshBuilder m, int look)
+    {
+        m.PaintHeight = .8f;
+        m.Lathe([(.46f, 0), (.46f, .05f), (.38f, .08f), (.34f, .03f), (0, .03f)], 12, Rope * .8f, Rope, Wood, DarkTeal);
+        m.Ball(V(0, .22f, 0), .27f, Teal, 12, 7);
+        m.Lathe([(.26f, .18f), (.285f, .19f), (.285f, .25f), (.26f, .26f)], 12, Orange);
+        for (int i = 0; i < 6; i++)
+            m.Rod(Around(i * 60, .20f, .33f), Around(i * 60, .28f, .43f), .035f, Brass, 6);
+
+        m.Ball(V(0, .49f, 0), .06f, Brass, 7, 4);
+    }
+
+    /// <summary>An anchor that will not be moved again.</summary>
+    private static void AnchorBlock(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 1.1f;
+        m.Prism(Outline.Rectangle(.86f, .86f, .16f), 0, .30f, .06f, DarkStone, Stone, .06f);
+        using (m.At(TurnY(-28) * Move(0, .26f, 0)))
+        {
+            m.Rod(V(0, 0, 0), V(0, .78f, 0), .055f, Teal, 7);
+            m.Box(0, .58f, 0, .44f, .075f, .075f, Orange, .01f, closed: true);
+            m.Ball(V(0, .84f, 0), .085f, Brass, 8, 5);
+            foreach (int side in BothSides)
+            {
+                m.Rod(V(0, .06f, 0), V(side * .26f, .14f, 0), .06f, Teal, 7);
+                m.Rod(V(side * .26f, .14f, 0), V(side * .33f, .34f, 0), .06f, LightTeal, 7, .015f);
+            }
+        }
+    }
+}

@@ -1,0 +1,195 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>What works all day so that the stores fill up.</summary>
+public sealed class IronvaleProducers : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("BBuild_OilProd", 20, NoddingPump),
+        .. Building("BBuild_MetalProd", 20, ScrapPress),
+        .. Building("BBuild_IntelProd", 20, GossipMast),
+    ];
+
+    /// <summary>It nods all day. Somebody gave it a face.</summary>
+    private static void NoddingPump(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.4f;
+        using (PlankDeck(m, 3, look))
+        {
+            Vector3 pivot = V(-.15f, 1.62f, -.10f);
+            foreach (int side in BothSides)
+            {
+                m.Rod(V(pivot.X + side * .36f, 0, .42f), pivot + V(side * .10f, 0, 0), .075f, Orange, 7, .06f);
+                m.Rod(V(pivot.X + side * .36f, 0, -.62f), pivot + V(side * .10f, 0, 0), .075f, Orange, 7, .06f);
+            }
+
+            m.Rod(pivot - V(.24f, 0, 0), pivot + V(.24f, 0, 0), .12f, Brass, 9);
+            using (m.Joint("bn_arm01", pivot))
+            using (m.At(TurnX(12) * Move(pivot + V(0, .12f, 0))))
+            {
+                m.Box(0, -.08f, 0, .22f, .22f, 2.05f, Teal, .04f, LightTeal, closed: true);
+                if (look >= 3)
+                    m.Box(0, -.09f, -.42f, .25f, .24f, .14f, Brass, .01f, closed: true);
+                PumpHead(m, look);
+                m.Box(0, -.34f, -1.02f, .46f, .62f, .36f, Dark, .07f, Steel, closed: true);
+            }
+
+            using (m.Joint("bn_rod01", V(-.15f, .20f, 1.10f)))
+                m.Rod(V(-.15f, .20f, 1.10f), V(-.15f, 1.10f, 1.12f), .025f, Steel, 5);
+            m.Drum(-.15f, 0, 1.08f, .22f, .34f, Copper, 10, .05f, Orange);
+            m.Pipe(.06f, Copper, V(.05f, .18f, 1.08f), V(.85f, .18f, 1.08f), V(.85f, .18f, .42f));
+            m.Drum(.92f, 0, .08f, .38f, .92f, Cream, 12, .06f, Sand, .02f);
+            m.Drum(.92f, .34f, .08f, .385f, .14f, Orange, 12, 0);
+            if (look >= 2)
+                ValveWheel(m, V(.92f, 1.02f, .08f), .22f, Brass);
+            if (look >= 3)
+            {
+                m.Drum(.92f, 0, -.86f, .42f, 1.25f, Copper, 12, .06f, Copper * 1.12f, .02f);
+                m.Dome(V(.92f, 1.23f, -.86f), .41f, .26f, 12, Teal, LightTeal);
+                CrookedChimney(m, V(.92f, 1.40f, -.86f), .80f);
+            }
+            else
+            {
+                Cask(m, 1.02f, 0, -.72f, Teal, 1.1f);
+                Cask(m, .72f, 0, -1.08f, Orange, 1.1f);
+            }
+
+            if (look >= 4)
+                Bunting(m, V(.92f, 2.10f, -.86f), V(-1.22f, 1.45f, 1.22f), 7);
+            LookPole(m, look, -1.22f, 1.22f);
+        }
+    }
+
+    private static void PumpHead(MeshBuilder m, int look)
+    {
+        using (m.At(0, .02f, 1.10f))
+        {
+            if (look >= 4)
+                m.Lathe([(.10f, .30f), (.44f, .28f), (.46f, .32f), (.24f, .38f), (.20f, .54f), (0, .60f)], 10, Oilskin * .8f, Oilskin, Oilskin, Oilskin, Oilskin);
+            m.Pebble(Vector3.Zero, V(.21f, .40f, .30f), Cream, 2.4f, 10, 7, White);
+            m.Rod(V(0, -.06f, .22f), V(0, -.16f, .52f), .12f, Orange, 8, .045f);
+            foreach (int side in BothSides)
+            {
+                m.Pebble(V(side * .175f, .14f, .10f), V(.05f, .085f, .08f), White, 2, 8, 5);
+                m.Pebble(V(side * .212f, .14f, .125f), V(.025f, .045f, .042f), Ink, 2, 7, 4);
+            }
+        }
+    }
+
+    /// <summary>A great screw, a plate, and cubes that were something else this morning.</summary>
+    private static void ScrapPress(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.6f;
+        using (StoneDeck(m, 3, look))
+        {
+            using (m.At(-.15f, 0, -.30f))
+            {
+                m.Box(0, 0, 0, 1.72f, .34f, 1.30f, DarkOlive, .06f, Olive);
+                foreach (int side in BothSides)
+                    m.Box(side * .72f, .30f, 0, .24f, 1.46f, .42f, Teal, .05f);
+
+                m.Box(0, 1.72f, 0, 1.86f, .32f, .56f, Orange, .07f, Orange * 1.08f, closed: true);
+                using (m.Joint("bn_press01", V(0, .98f, 0)))
+                {
+                    m.Rod(V(0, .98f, 0), V(0, 2.34f, 0), .105f, Steel, 10);
+                    for (int i = 0; i < 4; i++)
+                        m.Drum(0, 1.06f + i * .15f, 0, .135f, .06f, Steel * 1.2f, 10, 0);
+
+                    m.Box(0, .86f, 0, 1.14f, .18f, .96f, Dark, .04f, look >= 3 ? Brass : Steel, closed: true);
+                    using (m.Joint("bn_wheel01", V(0, 2.38f, 0)))
+                        ValveWheel(m, V(0, 2.38f, 0), look >= 2 ? .60f : .50f, Brass);
+                }
+
+                for (int i = 0; i < 7; i++)
+                {
+                    using (m.At(TurnX(Chance(i, 2) * 40 - 20) * TurnY(i * 51) * Move((Chance(i, 4) - .5f) * .72f, .40f + Chance(i, 6) * .26f, (Chance(i, 9) - .5f) * .6f)))
+                        m.Box(0, 0, 0, .38f, .08f, .26f, i % 3 == 0 ? Copper : i % 3 == 1 ? Steel : Brass, 0, closed: true);
+                }
+            }
+
+            Crate(m, -.92f, 0, 1.02f, .34f, 8, Copper);
+            Crate(m, -.50f, 0, 1.08f, .34f, -10, Steel * 1.1f);
+            Crate(m, -.70f, .28f, 1.04f, .34f, 20, Copper * 1.1f);
+            Cask(m, 1.05f, 0, .98f, Dark);
+            m.Sheet(V(.70f, 1.02f, 1.28f), V(1.38f, 1.02f, 1.28f), V(1.38f, 1.30f, .30f), V(.70f, 1.30f, .30f), Canvas);
+            m.Rod(V(1.34f, 0, 1.24f), V(1.34f, 1.03f, 1.24f), .03f, Wood, 5);
+            if (look >= 2)
+                CrookedChimney(m, V(-.87f, 2.0f, -.30f), .55f);
+            if (look >= 3)
+            {
+                m.Drum(1.12f, 0, -.55f, .30f, 1.10f, Copper, 10, .05f, Copper * 1.1f);
+                m.Dome(V(1.12f, 1.08f, -.55f), .29f, .22f, 10, Teal, LightTeal);
+                m.Pipe(.06f, Brass, V(1.12f, .75f, -.55f), V(.55f, .75f, -.55f));
+            }
+
+            if (look >= 4)
+            {
+                Crate(m, -1.12f, 0, .62f, .34f, -6, Brass);
+                Crate(m, -1.10f, .28f, .66f, .30f, 24, Copper);
+                Bunting(m, V(-1.0f, 2.05f, -.02f), V(.75f, 2.05f, -.02f), 6);
+            }
+
+            LookPole(m, look, 1.24f, -1.24f);
+        }
+    }
+
+    /// <summary>Three ear trumpets on a mast: news travels, this is where it arrives.</summary>
+    private static void GossipMast(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 3.2f;
+        using (PlankDeck(m, 3, look))
+        {
+            m.Drum(0, 0, 0, .74f, .62f, Cream, 10, .05f, Sand, .03f);
+            TentRoof(m, .66f, .98f, 1.12f, .20f, 10, Orange * .97f, Orange * .9f);
+            using (m.At(0, 0, 0, -18))
+                Window(m, 0, .26f, .70f, .30f, .20f);
+
+            m.Rod(V(0, 1.0f, 0), V(0, 3.25f, 0), .085f, Wood, 8, .05f);
+            m.Box(0, 2.38f, 0, 1.30f, .07f, .07f, Wood, 0, closed: true);
+            using (m.Joint("bn_dish01", V(0, 1.92f, 0)))
+            {
+                Trumpet(m, V(0, 1.92f, .05f), 20, -16, look >= 3 ? 1.25f : 1);
+                Trumpet(m, V(-.05f, 2.48f, 0), -75, -10, look >= 2 ? 1.1f : .85f);
+                Trumpet(m, V(.05f, 2.62f, 0), 112, -24, .72f);
+                if (look >= 2)
+                    Trumpet(m, V(0, 2.15f, .05f), -150, -20, .85f);
+            }
+
+            if (look >= 3)
+                RoundHut(m, -.92f, .84f, .36f, .70f, Teal, Orange);
+            if (look >= 4)
+            {
+                RoundHut(m, .92f, -.84f, .36f, .95f, Orange, Teal);
+                m.Lathe([(.96f, .60f), (1.03f, .61f), (1.03f, .68f), (.96f, .69f)], 10, Brass);
+            }
+
+            m.Drum(0, 3.18f, 0, .15f, .12f, Orange, 8, .03f);
+            Lamp(m, 0, 3.30f, 0, .07f);
+            Vector3[] ends = [V(-1.25f, .10f, 1.25f), V(1.25f, .10f, 1.25f), V(1.25f, .10f, -1.25f), V(-1.25f, .10f, -1.25f)];
+            for (int i = 0; i < 4; i++)
+            {
+                m.Rod(V(0, 2.95f, 0), ends[i], .010f, Rope, 4);
+                m.Drum(ends[i].X, 0, ends[i].Z, .10f, .16f, Stone, 7, .02f);
+                for (int k = 0; k < 4 && i < 2; k++)
+                {
+                    Vector3 a = Vector3.Lerp(V(0, 2.95f, 0), ends[i], .16f + k * .18f), b = Vector3.Lerp(V(0, 2.95f, 0), ends[i], .26f + k * .18f);
+                    m.Sheet(a, b, (a + b) / 2 - V(0, .22f, 0), (a + b) / 2 - V(0, .22f, 0), k % 2 == 0 ? Orange : LightTeal);
+                }
+            }
+        }
+    }
+
+    private static void Trumpet(MeshBuilder m, Vector3 at, float yaw, float pitch, float size)
+    {
+        using (m.At(TurnX(90 + pitch) * TurnY(yaw) * Move(at)))
+        {
+            m.Lathe([(0, 0), (.05f * size, .02f), (.065f * size, .34f * size), (.13f * size, .58f * size), (.34f * size, .80f * size), (.37f * size, .80f * size), (.30f * size, .78f * size), (.06f * size, .50f * size)],
+                12, Brass, Copper, Copper, Copper * 1.1f, Brass, Copper * .75f, Copper * .40f);
+        }
+    }
+}

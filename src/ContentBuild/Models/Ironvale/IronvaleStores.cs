@@ -1,0 +1,234 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>Where Ironvale keeps what it has: a boiler of oil, a yard of metal, a roof of charts.</summary>
+public sealed class IronvaleStores : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("BBuild_OilStor", 20, OilCistern),
+        .. Building("BBuild_MetalStor", 20, ScrapYard),
+        .. Building("BBuild_IntelStor", 20, ChartRoom),
+    ];
+
+    /// <summary>A ship's boiler, far too big for its legs, full of oil.</summary>
+    private static void OilCistern(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.8f;
+        using (StoneDeck(m, 4, look))
+        {
+            using (m.At(-.35f, 0, -.40f))
+            {
+                for (int i = 0; i < 4; i++)
+                    m.Rod(Around(i * 90 + 45, 1.02f, 0), Around(i * 90 + 45, .85f, .80f), .095f, Dark, 6);
+
+                m.Pebble(V(0, 1.36f, 0), V(1.20f, 1.16f, 1.20f), Teal * .92f, 2.2f, 18, 9, Teal * 1.12f);
+                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Cream);
+                for (int i = 0; i < 12; i++)
+                    m.Ball(Around(i * 30 + 15, 1.235f, 1.34f), .045f, Brass, 5, 3);
+
+                if (look >= 4)
+                {
+                    m.Lathe([(.98f, 1.94f), (1.06f, 1.95f), (1.04f, 2.05f), (.94f, 2.06f)], 18, Brass);
+                    m.Lathe([(1.02f, .66f), (1.10f, .67f), (1.14f, .77f), (1.02f, .78f)], 18, Brass);
+                }
+
+                m.Drum(0, 2.44f, 0, .42f, .14f, Orange, 12, .04f);
+                m.Drum(0, 2.56f, 0, .14f, .20f, Dark, 8, .03f);
+                m.Pipe(.075f, Copper, V(-.40f, 2.20f, .60f), V(-.62f, 2.10f, 1.10f), V(-.62f, .10f, 1.30f));
+                GaugeGlass(m, .30f, .62f, 1.10f);
+            }
+
+            if (look >= 2)
+            {
+                Ladder(m, V(-1.78f, 0, -.55f), V(-1.14f, 2.0f, -.50f));
+                ValveWheel(m, V(-.35f, 2.86f, -.40f), .40f, Brass);
+            }
+
+            Cask(m, 1.32f, 0, 1.25f, Orange, 1.25f);
+            Cask(m, .88f, 0, 1.48f, Teal, 1.25f);
+            Cask(m, 1.42f, 0, .70f, Cream, 1.25f);
+            m.Drum(1.28f, 0, -1.18f, .42f, 1.25f, Copper, 12, .08f, Copper * 1.15f, .03f);
+            m.Drum(1.28f, .45f, -1.18f, .425f, .16f, Orange, 12, 0);
+            if (look >= 3)
+            {
+                m.Dome(V(1.28f, 1.22f, -1.18f), .44f, .34f, 12, Teal, Teal * 1.1f, LightTeal);
+                CrookedChimney(m, V(1.34f, 1.45f, -1.22f), 1.1f);
+                m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
+            }
+
+            if (look >= 4)
+                Bunting(m, V(1.30f, 2.45f, -1.20f), V(-1.62f, .85f, 1.62f), 9);
+            LookPole(m, look, -1.62f, 1.62f);
+        }
+    }
+
+    /// <summary>A glass tube that shows how much is inside.</summary>
+    private static void GaugeGlass(MeshBuilder m, float x, float y, float z)
+    {
+        m.Box(x, y, z, .20f, 1.10f, .08f, Dark, .02f, closed: true);
+        for (int i = 0; i < 3; i++)
+        {
+            using (Filled(m, i + 1, V(x, y + .08f, z)))
+                m.Pane(x, y + .10f + i * .32f, z + .03f, .12f, .27f, .05f, Warm, .9f);
+        }
+    }
+
+    /// <summary>A tidy heap of everything, and a crane that knows where it lies.</summary>
+    private static void ScrapYard(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.6f;
+        using (PlankDeck(m, 4, look))
+        {
+            for (int i = 0; i < 9; i++)
+            {
+                float t = -1.72f + i * .43f, height = .72f + .16f * Chance(i, 8);
+                m.Box(t, 0, -1.78f, .38f, height, .07f, i % 3 == 1 ? Teal : Plank, .01f);
+                m.Box(1.78f, 0, t, .07f, height, .38f, i % 4 == 2 ? Orange : Plank, .01f);
+            }
+
+            using (Filled(m, 1, V(-.95f, 0, -1.05f)))
+                Ingots(m, -.95f, -1.05f, 4, look >= 3 ? 4 : 3);
+            using (Filled(m, 2, V(.05f, 0, -1.15f)))
+                Ingots(m, .05f, -1.15f, 3, look >= 2 ? 3 : 2);
+            using (Filled(m, 3, V(1.05f, 0, -1.15f)))
+                Ingots(m, 1.05f, -1.15f, 3, look >= 4 ? 3 : 2);
+            for (int i = 0; i < 15; i++)
+            {
+                Vector3 colour = (i % 4) switch { 0 => Copper, 1 => Steel, 2 => Teal * .9f, _ => Brass * .9f };
+                float x = .70f + (Chance(i, 1) - .5f) * 1.5f, z = .70f + (Chance(i, 2) - .5f) * 1.4f, y = MathF.Max(0, .52f - V(x - .70f, z - .70f).Length() * .55f);
+                using (m.At(TurnX(Chance(i, 3) * 70 - 30) * TurnY(i * 50) * Move(x, y, z)))
+                {
+                    if (i % 5 == 0)
+                        Cog(m, .34f, colour);
+                    else
+                        m.Box(0, 0, 0, .44f, .09f, .32f, colour, .015f, closed: true);
+                }
+            }
+
+            MagnetCrane(m);
+            Cask(m, -1.55f, 0, .35f, Dark, 1.2f);
+            if (look >= 2)
+                Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Canvas);
+            if (look >= 3)
+                RoundHut(m, 1.32f, -.35f, .40f, .90f, Teal, Orange);
+            if (look >= 4)
+            {
+                using (m.At(TurnX(90) * Move(.15f, 1.25f, -1.76f)))
+                    Cog(m, .62f, Brass);
+                Bunting(m, V(-1.72f, 1.45f, -1.72f), V(1.72f, 1.30f, -1.72f), 9);
+            }
+
+            LookPole(m, look, 1.66f, 1.66f);
+        }
+    }
+
+    private static void Ingots(MeshBuilder m, float x, float z, int wide, int high)
+    {
+        for (int row = 0; row < high; row++)
+        {
+            for (int i = 0; i < wide - row; i++)
+            {
+                using (m.At(x + (i - (wide - row - 1) / 2f) * .30f, row * .17f, z))
+                    m.Prism(Outline.Rectangle(.27f, .80f), 0, .165f, .03f, Steel * 1.15f, Steel * 1.3f, .035f);
+            }
+        }
+    }
+
+    private static void Cog(MeshBuilder m, float radius, Vector3 colour)
+    {
+        m.Drum(0, 0, 0, radius * .80f, .10f, colour, 10, .02f, closed: true);
+        for (int i = 0; i < 8; i++)
+        {
+            using (m.At(0, 0, 0, i * 45))
+                m.Box(radius * .86f, 0, 0, radius * .30f, .10f, radius * .26f, colour, 0, closed: true);
+        }
+
+        m.Drum(0, .095f, 0, radius * .30f, .012f, Ink, 8, 0);
+    }
+
+    private static void MagnetCrane(MeshBuilder m)
+    {
+        m.Drum(-1.25f, 0, 1.25f, .34f, .24f, Dark, 12, .04f);
+        using MeshBuilder.Scope crane = m.Joint("bn_crane01", V(-1.25f, .22f, 1.25f));
+        m.Box(-1.25f, .22f, 1.25f, .46f, .52f, .46f, Orange, .06f);
+        Window(m, -1.25f, .40f, 1.47f, .24f, .18f);
+        Vector3 top = V(.25f, 2.15f, .45f);
+        m.Rod(V(-1.20f, .66f, 1.20f), top, .085f, Orange, 6, .055f);
+        m.Rod(V(-1.42f, .66f, 1.36f), V(-1.36f, 1.62f, 1.32f), .04f, Dark, 5);
+        m.Rod(V(-1.36f, 1.62f, 1.32f), top, .012f, Dark, 4);
+        m.Rod(top, top - V(0, .72f, 0), .016f, Dark, 4);
+        m.Drum(top.X, top.Y - .86f, top.Z, .24f, .14f, Teal, 12, .03f, closed: true);
+        using (m.At(top.X + .05f, top.Y - .98f, top.Z))
+            Cog(m, .17f, Copper);
+    }
+
+    /// <summary>The roof is the chart. It saves looking for it.</summary>
+    private static void ChartRoom(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.2f;
+        using (PlankDeck(m, 3, look))
+        {
+            m.Box(0, 0, -.12f, 2.20f, 1.00f, 1.80f, Cream, .07f, Sand, .03f);
+            m.Box(0, .16f, -.12f, 2.24f, .10f, 1.84f, Teal, 0);
+            Window(m, -.62f, .46f, .76f, .34f, .26f);
+            Window(m, .62f, .46f, .76f, .34f, .26f);
+            m.Box(0, 0, .80f, .46f, .80f, .07f, Wood, .02f);
+            using (m.At(0, 0, -.12f, -90))
+            {
+                Window(m, -.30f, .46f, 1.07f, .34f, .26f);
+                Window(m, .36f, .46f, 1.07f, .34f, .26f);
+            }
+
+            FoldedChart(m);
+            if (look >= 2)
+            {
+                CrookedChimney(m, V(-.78f, 1.20f, -.72f), .80f);
+                Awning(m, 0, .86f, .90f, .42f, .92f, Orange);
+            }
+
+            if (look >= 3)
+                RoundHut(m, .82f, -.86f, .48f, 1.95f, Teal, Orange);
+            if (look >= 4)
+                Bunting(m, V(.82f, 2.40f, -.86f), V(-1.30f, 1.20f, 1.25f), 8);
+            LookPole(m, look, 1.22f, 1.22f);
+            using (m.At(-1.12f, 0, 1.12f))
+            {
+                Cask(m, 0, 0, 0, Teal, 1.1f);
+                m.Rod(V(-.05f, .40f, 0), V(-.10f, .92f, .04f), .05f, White, 7);
+                m.Rod(V(.06f, .40f, .02f), V(.14f, .86f, -.02f), .05f, Canvas, 7);
+                m.Rod(V(.01f, .40f, -.06f), V(.0f, .98f, -.12f), .05f, Cream, 7);
+            }
+
+        }
+    }
+
+    private static void FoldedChart(MeshBuilder m)
+    {
+        // four panels that go up and down like a map that was never folded right
+        float[] heights = [1.16f, 1.66f, 1.22f, 1.62f, 1.10f];
+        for (int i = 0; i < 4; i++)
+        {
+            float x0 = -1.38f + i * .69f, x1 = x0 + .69f, y0 = heights[i], y1 = heights[i + 1];
+            m.Sheet(V(x0, y0, 1.02f), V(x1, y1, 1.02f), V(x1, y1, -1.24f), V(x0, y0, -1.24f), i % 2 == 0 ? White : Cream, Canvas * .8f);
+            Vector3 On(float u, float z, float up = .02f) => V(float.Lerp(x0, x1, u), float.Lerp(y0, y1, u) + up, z);
+            float z0 = -.75f + i * .32f;
+            m.Quad(On(.12f, z0 + .52f), On(.82f, z0 + .60f), On(.90f, z0), On(.22f, z0 - .10f), i % 2 == 0 ? LightTeal : Teal);
+            for (int k = 0; k < 2; k++)
+            {
+                float u = .12f + k * .5f, z = .74f - (i + u) * .34f;
+                m.Quad(On(u, z + .09f, .03f), On(u + .27f, z, .03f), On(u + .27f, z - .08f, .03f), On(u, z + .01f, .03f), Orange);
+            }
+        }
+
+        using (m.Joint("bn_turn01", V(1.02f, 1.38f, .32f)))
+        {
+            m.Rod(V(1.02f, 1.20f, .32f), V(1.08f, 1.92f, .28f), .035f, Steel, 6);
+            m.Ball(V(1.09f, 2.02f, .27f), .16f, Orange, 10, 6);
+        }
+    }
+}

@@ -1,0 +1,240 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.ContentBuild.Models.SkarnParts;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>Armed stationery.</summary>
+public sealed class SkarnGuns : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("SDef_MGTurret", 20, StampTurret),
+        .. Building("SDef_Cannon", 20, LedgerGun),
+        .. Building("SDef_Sprayer", 20, WaxNozzle),
+        .. Building("SDef_Flak", 20, AirspaceMeter),
+        .. Building("SDef_Mortar", 20, ParcelMortar),
+        .. Building("SDef_Lamp", 20, InterviewLamp),
+        .. Building("SDef_SeaGun", 20, TollBuoy),
+    ];
+
+    /// <summary>Two arms, two stamps. Everything that passes is marked as received.</summary>
+    private static void StampTurret(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 1.8f;
+        using (Slab(m, 2, look))
+        {
+            m.Box(0, 0, 0, 1.22f, .46f, 1.22f, Slate, .06f, LightSlate * .9f, .07f);
+            Numbers(m, 1, 1.12f, 1.12f, .10f, .10f);
+            m.Drum(0, .46f, 0, .34f, .10f, Gunmetal * 1.5f, 8, .02f);
+            using (m.At(0, .55f, 0, WATCH))
+            using (Turret(m))
+            {
+                m.Box(0, 0, -.06f, .74f, .50f, .80f, Slate * 1.05f, .07f, LightSlate, .02f);
+                m.Box(0, .49f, -.06f, .30f, .07f, .50f, Crimson, .02f);
+                m.Pane(0, .30f, .345f, .46f, .07f, .03f, Ice, .9f);
+                foreach (int side in BothSides)
+                {
+                    m.Rod(V(side * .21f, .16f, .30f), V(side * .21f, .18f, .62f), .06f, LightSlate, 7);
+                    m.Rod(V(side * .21f, .18f, .58f), V(side * .21f, .18f, .74f), .10f, Copper, 8, .055f);
+                    m.Box(side * .21f, .03f, .79f, .34f, .30f, .10f, Copper, .02f, closed: true);
+                    m.Box(side * .21f, .05f, .86f, .29f, .26f, .05f, Crimson * 1.15f, 0, closed: true);
+                }
+            }
+        }
+    }
+
+    /// <summary>A heavy book that opens fire at the spine.</summary>
+    private static void LedgerGun(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2;
+        using (Slab(m, 3, look))
+        {
+            m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Slate, .08f);
+            using (m.Glowing(.62f))
+                m.Prism(m.Polygon(8, .985f), .18f, .23f, 0, Ice);
+
+            using (m.At(0, .40f, 0, WATCH))
+            using (Turret(m))
+            {
+                // two covers lean against each other, pages between them
+                foreach (int side in BothSides)
+                {
+                    using (m.At(TurnZ(side * 24) * Move(side * .34f, .10f, -.12f)))
+                    {
+                        m.Box(0, 0, 0, .11f, .95f, 1.35f, Crimson, .03f, Crimson * 1.15f, closed: true);
+                        m.Box(side * .062f, .18f, 0, .02f, .50f, .72f, DarkCrimson * 1.5f, 0);
+                        m.Box(side * .07f, .36f, 0, .02f, .14f, .40f, Gold, 0);
+                        m.Box(side * -.10f, .05f, 0, .10f, .82f, 1.20f, Paper, 0, closed: true);
+                    }
+                }
+
+                m.Rod(V(0, .48f, .10f), V(0, .60f, 1.02f), .20f, Gunmetal * 1.7f, 8, .18f);
+                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), .25f, LightSlate, 8);
+                m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .17f, Ink, 8, bevel: 0);
+                m.Sheet(V(-.05f, .95f, -.45f), V(.05f, .95f, -.45f), V(.05f, .40f, -.98f), V(-.05f, .40f, -.98f), Gold);
+            }
+
+            for (int i = 0; i < 3; i++)
+                m.Box(-1.05f, i * .12f, 1.05f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
+        }
+    }
+
+    /// <summary>A pear of hot wax with a nozzle. Please hold still.</summary>
+    private static void WaxNozzle(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 1.8f;
+        using (Slab(m, 2, look))
+        {
+            m.Prism(m.Polygon(6, .76f), 0, .26f, .05f, DarkSlate * 1.15f, Slate, .05f);
+            using (m.At(0, .26f, 0, WATCH))
+            using (Turret(m))
+            {
+                m.Lathe([(.36f, 0), (.55f, .08f), (.58f, .30f), (.47f, .58f), (.28f, .82f), (.20f, 1.02f), (.10f, 1.12f), (0, 1.13f)], 12,
+                    DarkCrimson * 1.3f, Crimson * .95f, Crimson, Crimson, Gunmetal * 1.8f, LightSlate, Crimson);
+                using (m.Glowing(.9f))
+                    m.Lathe([(.54f, .17f), (.595f, .18f), (.60f, .29f), (.55f, .30f)], 12, Wax);
+
+                m.Lathe([(.55f, .30f), (.605f, .31f), (.585f, .37f), (.52f, .38f)], 12, Gunmetal * 1.7f);
+                foreach (int side in BothSides)
+                    m.Pipe(.035f, LightSlate, V(side * .56f, .05f, -.10f), V(side * .60f, .50f, -.10f), V(side * .20f, 1.00f, -.04f));
+
+                m.Rod(V(0, .52f, .34f), V(0, .66f, .82f), .09f, Gunmetal * 1.7f, 8);
+                m.Rod(V(0, .65f, .78f), V(0, .70f, .98f), .08f, Gold, 10, .17f);
+                using (m.Glowing(1))
+                {
+                    m.Ball(V(0, .70f, .98f), .125f, Wax, 9, 5);
+                    m.Ball(V(0, .50f, 1.00f), .04f, Wax, 6, 4);
+                }
+            }
+        }
+    }
+
+    /// <summary>A parking meter for the sky.</summary>
+    private static void AirspaceMeter(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.4f;
+        using (Slab(m, 2, look))
+        {
+            m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Slate);
+            m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .11f, LightSlate, 8, .09f);
+            using (m.At(TurnX(-30) * TurnY(-30) * Move(0, 1.10f, 0)))
+            {
+                m.Loft(
+                    [
+                        Outline.Section(-.22f, (0, -.02f), (.36f, 0), (.42f, .40f), (.30f, .78f), (0, .90f)),
+                        Outline.Section(.20f, (0, -.02f), (.36f, 0), (.42f, .40f), (.30f, .78f), (0, .90f)),
+                    ],
+                    Slate, Slate, LightSlate, LightSlate, LightSlate, LightSlate, Slate, Slate);
+                m.Box(0, .36f, .21f, .60f, .36f, .04f, Gunmetal, .01f);
+                m.Pane(0, .40f, .225f, .50f, .28f, .03f, Ice * .85f, .6f);
+                using (m.At(TurnZ(-35) * Move(0, .42f, .25f)))
+                    m.Box(0, 0, 0, .035f, .22f, .02f, Crimson, 0);
+
+                m.Box(0, .10f, .21f, .30f, .10f, .05f, Gold, .01f);
+                m.Box(0, .13f, .24f, .15f, .025f, .02f, Ink, 0);
+                m.Rod(V(0, .86f, 0), V(0, 1.08f, 0), .05f, Crimson, 7, .03f);
+                using (m.Glowing(1))
+                    m.Ball(V(0, 1.14f, 0), .09f, Ice, 8, 5);
+            }
+        }
+    }
+
+    /// <summary>An open box on a spring. Delivery is guaranteed, the place is not.</summary>
+    private static void ParcelMortar(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2;
+        using (Slab(m, 3, look))
+        {
+            m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Slate, .06f);
+            Strip(m, 0, .12f, 0, 1.66f, 1.66f);
+            using (m.At(0, .34f, 0, WATCH))
+            using (Turret(m))
+            {
+                foreach (int side in BothSides)
+                    m.Box(side * .66f, 0, 0, .12f, .62f, .50f, LightSlate, .03f, null, .03f);
+
+                using (m.At(TurnX(32) * Move(0, .10f, -.05f)))
+                {
+                    m.Box(0, 0, 0, 1.12f, .95f, 1.12f, Slate, .03f, Ink, closed: true);
+                    m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, Crimson, 0);
+                    m.Box(0, .965f, 0, 1.00f, .012f, 1.00f, Ink, 0);
+                    foreach ((float x, float z, float w, float d) in new[] { (-.56f, 0f, .09f, 1.20f), (.56f, 0f, .09f, 1.20f), (0f, -.56f, 1.20f, .09f), (0f, .56f, 1.20f, .09f) })
+                        m.Box(x, .80f, z, w, .26f, d, LightSlate, .02f);
+
+                    using (m.At(0, .88f, 0, 20))
+                        Parcel(m, .62f);
+                }
+            }
+
+            foreach ((float x, float y, float z, float yaw) in new[] { (-1.10f, 0f, 1.05f, 5f), (-.66f, 0f, 1.18f, -12f), (-.92f, .32f, 1.10f, 25f) })
+            {
+                using (m.At(x, y, z, yaw))
+                    Parcel(m, .38f);
+            }
+        }
+    }
+
+    /// <summary>A desk lamp as tall as a house. It only has one question.</summary>
+    private static void InterviewLamp(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 3;
+        using (Slab(m, 3, look))
+        {
+            m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Slate, .05f);
+            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, LightSlate);
+            using (m.At(0, .44f, 0, WATCH))
+            using (Turret(m))
+            {
+                Vector3 elbow = V(0, 1.15f, -.72f), head = V(0, 1.95f, .10f);
+                foreach (int side in BothSides)
+                {
+                    m.Rod(V(side * .12f, 0, 0), elbow + V(side * .12f, 0, 0), .055f, LightSlate, 5);
+                    m.Rod(elbow + V(side * .10f, 0, 0), head + V(side * .10f, 0, 0), .050f, LightSlate, 5);
+                }
+
+                m.Rod(elbow - V(.20f, 0, 0), elbow + V(.20f, 0, 0), .13f, Crimson, 8);
+                m.Rod(head - V(.18f, 0, 0), head + V(.18f, 0, 0), .11f, Crimson, 8);
+                using (m.At(TurnX(72) * Move(head + V(0, -.04f, .10f))))
+                {
+                    m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson, Crimson * 1.05f, Bone, Paper, Paper);
+                    using (m.Glowing(1))
+                        m.Lathe([(.50f, .40f), (.34f, .46f), (0, .49f)], 12, Ice, White);
+                }
+            }
+
+            // the chair
+            m.Box(-1.02f, .18f, 1.02f, .30f, .05f, .30f, Bone, .01f, closed: true);
+            m.Box(-1.15f, .18f, 1.02f, .05f, .34f, .30f, Bone, .01f);
+            m.Box(-1.02f, 0, 1.02f, .08f, .20f, .08f, Gunmetal * 1.6f, 0);
+            Number(m, 3, .0f, .08f, .955f, .055f);
+        }
+    }
+
+    /// <summary>A buoy with a barrier. The sea is open to all who pay. Stands in the water.</summary>
+    private static void TollBuoy(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2;
+        m.Prism(m.Polygon(8, 1.36f), -.55f, .16f, .08f, Gunmetal * 1.4f, DarkSlate * 1.2f);
+        using (m.Glowing(.6f))
+            m.Prism(m.Polygon(8, 1.37f), .0f, .10f, 0, Ice);
+
+        m.Lathe([(1.08f, .15f), (.98f, .36f), (.90f, .56f), (.82f, .76f), (.60f, .86f), (0, .86f)], 8, Crimson, Paper, Crimson, DarkSlate * 1.3f, Slate);
+        using (m.At(0, .84f, 0, WATCH))
+        using (Turret(m))
+        {
+            m.Box(0, 0, -.05f, .72f, .52f, .74f, Slate, .06f, LightSlate, .03f);
+            m.Pane(0, .24f, .32f, .50f, .14f, .04f, Ice, .8f);
+            m.Box(0, .02f, .72f, .16f, .18f, .90f, Gunmetal * 1.7f, .03f, closed: true);
+            m.Box(0, -.03f, 1.14f, .26f, .28f, .14f, Crimson, .03f, closed: true);
+            m.Box(0, .52f, -.05f, .36f, .10f, .36f, Crimson, .02f);
+            m.Rod(V(.44f, .20f, -.05f), V(.44f, .52f, -.05f), .07f, Gunmetal * 1.6f, 6);
+            for (int i = 0; i < 6; i++)
+            {
+                Vector3 from = V(.44f, .48f + i * .17f, -.05f - i * .09f);
+                m.Rod(from, from + V(0, .17f, -.09f), .042f, i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
+            }
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.ContentBuild.Models.SkarnParts;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>The Head Office: slabs, and on their corner a glass office that sees everything.</summary>
+public sealed class SkarnHeadquarters : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("SBuild_HQ", 20, HeadOffice),
+    ];
+
+    /// <summary>Three slabs, and on their corner a glass office that sees everything.</summary>
+    private static void HeadOffice(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 4.2f;
+        using (Slab(m, 6, look))
+        {
+            Storey(m, .10f, 0, -.35f, 4.70f, 1.25f, 4.10f, Slate);
+            Storey(m, .35f, 1.25f, -.55f, 3.90f, 1.00f, 3.30f, DarkSlate * 1.25f);
+            Storey(m, .85f, 2.25f, -.75f, 2.50f, .80f, 2.40f, Slate);
+            CornerGlass(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
+            Entrance(m, 1.72f);
+            for (int i = 0; i < 3; i++)
+                Chevron(m, .35f, 1.46f + i * .17f, 1.12f, .46f, Crimson * 1.1f);
+
+            using (m.At(.10f, 0, -.35f))
+                Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
+
+            Hedge(m, -2.30f, 2.40f, .80f);
+            Hedge(m, 2.30f, 2.40f, .80f);
+            m.Rod(V(2.15f, 3.0f, -1.55f), V(2.15f, 4.30f, -1.55f), .035f, LightSlate, 5);
+            m.Sheet(V(2.15f, 3.45f, -1.55f), V(2.95f, 3.45f, -1.50f), V(2.95f, 4.22f, -1.50f), V(2.15f, 4.22f, -1.55f), Crimson);
+            if (look >= 2)
+            {
+                m.Box(2.38f, 1.25f, 1.05f, .10f, .85f, .10f, LightSlate, 0);
+                Strip(m, .10f, .30f, -.35f, 4.70f, 4.10f);
+                m.Box(1.35f, 3.05f, -1.05f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
+            }
+
+            if (look >= 3)
+                ExecutiveParts(m);
+        }
+    }
+
+    private static void Entrance(MeshBuilder m, float z)
+    {
+        m.Box(.35f, 0, z + .06f, 1.70f, .92f, .36f, DarkSlate, .03f, closed: true);
+        m.Pane(.35f, .04f, z + .235f, 1.05f, .70f, .04f, Ice * .9f, .55f);
+        m.Box(.35f, 0, z + .255f, .05f, .78f, .04f, Gunmetal, 0);
+        m.Box(.35f, .82f, z + .38f, 1.90f, .10f, .74f, Crimson, .03f, Crimson * 1.12f, closed: true);
+        m.Box(.35f, 0, z + .66f, 1.30f, .012f, .80f, DarkCrimson * 1.35f, 0);
+
+        // the ribbon is still there, in case somebody wants to open something
+        foreach (int side in BothSides)
+            m.Drum(.35f + side * .82f, 0, z + .95f, .055f, .42f, Gold, 7, .01f);
+
+        m.Box(.35f, .30f, z + .95f, 1.60f, .08f, .02f, Crimson * 1.2f, 0, closed: true);
+    }
+
+    /// <summary>From level 7 on: roof guns that look like air conditioning, gold edges, a second strip.</summary>
+    private static void ExecutiveParts(MeshBuilder m)
+    {
+        foreach (int side in BothSides)
+        {
+            using (m.At(side > 0 ? 1.80f : .28f, side > 0 ? 2.25f : 3.05f, side > 0 ? .72f : -.30f, -24))
+            {
+                m.Box(0, 0, 0, .56f, .34f, .56f, Gunmetal * 1.6f, .05f, LightSlate);
+                m.Box(-.12f, .12f, .48f, .10f, .14f, .56f, LightSlate, .02f, closed: true);
+                m.Box(.12f, .12f, .48f, .10f, .14f, .56f, LightSlate, .02f, closed: true);
+                m.Box(0, .07f, .78f, .40f, .24f, .08f, Crimson, .02f, closed: true);
+            }
+        }
+
+        foreach ((float x, float y, float z, float w, float d) in new[] { (.10f, 1.25f, -.35f, 4.90f, 4.30f), (.35f, 2.25f, -.55f, 4.10f, 3.50f) })
+        {
+            m.Box(x, y - .065f, z + d / 2, w, .05f, .04f, Gold, 0);
+            m.Box(x - w / 2, y - .065f, z, .04f, .05f, d, Gold, 0);
+        }
+
+        m.Rod(V(1.35f, 3.38f, -1.05f), V(1.35f, 4.40f, -1.05f), .03f, LightSlate, 5);
+        m.Box(1.35f, 3.95f, -1.05f, .62f, .05f, .05f, LightSlate, 0, closed: true);
+        m.Box(1.35f, 4.18f, -1.05f, .40f, .05f, .05f, LightSlate, 0, closed: true);
+    }
+}

@@ -1,0 +1,190 @@
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>What Skarn stacks its buildings from: slabs, storeys, strips of light, numbers and hedges cut with a ruler.</summary>
+internal static class SkarnParts
+{
+    private const float PLINTH_HEIGHT = .17f;
+
+    /// <summary>A dark slab with a glowing joint. Build on top of it inside the scope.</summary>
+    public static MeshBuilder.Scope Slab(MeshBuilder m, int cells, int look)
+    {
+        float size = cells - .08f, cut = cells > 1 ? .22f : .12f;
+        Vector2[] outline = Outline.Rectangle(size, size, cut);
+        m.Prism(outline, 0, .10f, .03f, Gunmetal * 1.3f, Gunmetal * 1.2f);
+        using (m.Glowing(.55f))
+            m.Prism(Outline.Inset(outline, .06f), .09f, .137f, 0, Ice * .8f);
+
+        m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, .035f, Plinth, Plinth * 1.10f);
+        for (int i = 1; i < cells; i++)
+        {
+            float at = -size / 2 + i * size / cells;
+            m.Box(at, PLINTH_HEIGHT - .005f, 0, .025f, .010f, size - .34f, Plinth * .68f, 0);
+            m.Box(0, PLINTH_HEIGHT - .005f, at, size - .34f, .010f, .025f, Plinth * .68f, 0);
+        }
+
+        GoldEdge(m, size, look);
+        return m.At(0, PLINTH_HEIGHT, 0);
+    }
+
+    /// <summary>From the third look on gold marks the corners, in the last one the rim as well.</summary>
+    private static void GoldEdge(MeshBuilder m, float size, int look)
+    {
+        float edge = size / 2 - .04f;
+        for (int i = 0; i < 4 && look >= 3; i++)
+        {
+            using (m.At(0, 0, 0, i * 90))
+            {
+                m.Box(edge - .16f, 0, edge - .16f, .22f, PLINTH_HEIGHT + .06f, .22f, Gold, .03f);
+                if (look >= 4)
+                    m.Box(0, .08f, edge, size - .62f, .10f, .06f, Gold, .01f);
+            }
+        }
+    }
+
+    /// <summary>One storey: wall, strip of light, overhanging roof slab.</summary>
+    public static void Storey(MeshBuilder m, float x, float y, float z, float width, float height, float depth, Vector3 wall, Vector3? roof = null)
+    {
+        m.Box(x, y, z, width, height - .10f, depth, wall, 0);
+        using (m.At(x, y, z))
+        {
+            Windows(m, width, height, depth / 2);
+            using (m.At(0, 0, 0, -90))
+                Windows(m, depth, height, width / 2);
+        }
+
+        Strip(m, x, y + height - .26f, z, width, depth);
+        m.Box(x, y + height - .13f, z, width + .10f, .13f, depth + .10f, DarkSlate * 1.1f, .035f, roof ?? Slate, closed: true);
+    }
+
+    /// <summary>A ribbon of windows; somebody always works late.</summary>
+    public static void Windows(MeshBuilder m, float width, float height, float z)
+    {
+        const float PANE = .40f;
+        int count = (int)(width * .92f / PANE);
+        if (count > 0)
+            m.Box(0, height * .20f, z, count * PANE + .08f, height * .44f, .03f, DarkSlate * .8f, 0);
+
+        for (int i = 0; i < count; i++)
+        {
+            bool late = Chance(i, (int)(width * 10)) > .66f;
+            m.Pane((i - (count - 1) / 2f) * PANE, height * .20f + .045f, z + .008f, PANE - .07f, height * .44f - .09f, .03f, late ? Ice * .9f : Hex(0x4F7F97), late ? .5f : .20f);
+        }
+    }
+
+    /// <summary>The light that runs round a wall and grows shorter as the building suffers.</summary>
+    public static void Strip(MeshBuilder m, float x, float y, float z, float width, float depth)
+    {
+        m.Pane(x, y, z + depth / 2, width * .82f, .055f, .03f, Ice, .8f);
+        m.Pane(x - width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
+        m.Pane(x + width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
+    }
+
+    /// <summary>A digit out of seven bars, on a wall that looks along +z.</summary>
+    public static void Number(MeshBuilder m, int digit, float x, float y, float z, float size, Vector3? colour = null)
+    {
+        // bars: top, upper left, upper right, middle, lower left, lower right, bottom
+        int[] bars = [0b1110111, 0b0010010, 0b1011101, 0b1011011, 0b0111010, 0b1101011, 0b1101111, 0b1010010, 0b1111111, 0b1111011];
+        (float X, float Y, bool Flat)[] places = [(0, 2, true), (-.5f, 1.5f, false), (.5f, 1.5f, false), (0, 1, true), (-.5f, .5f, false), (.5f, .5f, false), (0, 0, true)];
+        for (int i = 0; i < 7; i++)
+        {
+            if ((bars[digit] >> (6 - i) & 1) == 1)
+            {
+                (float px, float py, bool flat) = places[i];
+                float w = (flat ? 1.18f : .24f) * size, h = (flat ? .24f : 1.18f) * size;
+                m.Box(x + px * size, y + py * size - h / 2, z, w, h, .025f, colour ?? Bone, 0);
+            }
+        }
+    }
+
+    /// <summary>The same number on the front and on the left wall, the two the player sees.</summary>
+    public static void Numbers(MeshBuilder m, int digit, float width, float depth, float y, float size, float shiftFront = 0, float shiftSide = 0)
+    {
+        Number(m, digit, shiftFront, y, depth / 2, size);
+        using (m.At(0, 0, 0, -90))
+            Number(m, digit, shiftSide, y, width / 2, size);
+    }
+
+    public static void Chevron(MeshBuilder m, float x, float y, float z, float size, Vector3 colour)
+    {
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnZ(side * -32) * Move(x + side * size * .40f, y, z)))
+                m.Box(0, 0, 0, size, size * .26f, .03f, colour, 0);
+        }
+    }
+
+    /// <summary>A hedge, cut with a ruler.</summary>
+    public static void Hedge(MeshBuilder m, float x, float z, float width = .34f, float depth = .34f)
+    {
+        m.Box(x, 0, z, width, .14f, depth, Bone * .8f, .02f);
+        m.Box(x, .13f, z, width * .84f, .24f, depth * .84f, Hex(0x3D5F5C), .03f, Hex(0x557F76));
+    }
+
+    public static void FileBox(MeshBuilder m, float x, float y, float z, float size, float yaw, Vector3 colour)
+    {
+        using (m.At(x, y, z, yaw))
+        {
+            m.Box(0, 0, 0, size, size * .80f, size, colour, .02f, colour * 1.15f);
+            m.Box(0, size * .30f, size * .505f, size * .50f, size * .26f, .012f, Paper, 0);
+        }
+    }
+
+    public static void Tank(MeshBuilder m, float x, float z, float radius, float height, Vector3 colour)
+    {
+        using (m.At(x, 0, z, 15))
+        {
+            m.Prism(m.Polygon(6, radius), 0, height, radius * .22f, colour, colour * 1.12f, .02f);
+            using (m.Glowing(.8f))
+                m.Prism(m.Polygon(6, radius * 1.01f), height * .42f, height * .52f, 0, Ice);
+
+            m.Prism(m.Polygon(6, radius * .4f), height, height + .12f, .03f, Crimson);
+        }
+    }
+
+    /// <summary>Glass on all sides, a crimson roof, a desk inside.</summary>
+    public static void CornerGlass(MeshBuilder m, float x, float y, float z, float size, float height)
+    {
+        using (m.At(x, y, z))
+        {
+            m.Box(0, 0, 0, size + .14f, .10f, size + .14f, DarkSlate * 1.2f, .02f, closed: true);
+            using (m.Glowing(.46f))
+                m.Box(0, .10f, 0, size, height, size, Ice * .80f, 0);
+
+            foreach ((int i, int k) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+                m.Box(i * size / 2, .10f, k * size / 2, .09f, height, .09f, Bone, 0);
+
+            // a desk and a chair, seen through the front
+            m.Box(.02f, .36f, size / 2 + .005f, size * .56f, .07f, .02f, Gunmetal, 0);
+            m.Box(.16f, .10f, size / 2 + .005f, .06f, .28f, .02f, Gunmetal, 0);
+            m.Box(-.14f, .43f, size / 2 + .005f, .18f, .26f, .02f, DarkCrimson, 0);
+            m.Box(-size / 2 - .005f, .36f, 0, .02f, .07f, size * .5f, Gunmetal, 0);
+            m.Box(0, .10f + height, 0, size + .24f, .14f, size + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
+            using (m.At(TurnX(-90) * Move(0, .24f + height, -size * .12f)))
+            {
+                Chevron(m, 0, 0, 0, size * .42f, Bone);
+                Chevron(m, 0, -size * .26f, 0, size * .42f, Bone);
+            }
+        }
+    }
+
+    /// <summary>Brown paper, one band, a label with somebody's address.</summary>
+    public static void Parcel(MeshBuilder m, float size)
+    {
+        m.Box(0, 0, 0, size, size * .82f, size, Plank, .02f, Plank * 1.15f);
+        m.Box(-size * .22f, -.004f, 0, size * .13f, size * .84f, size * 1.02f, Crimson, 0);
+        m.Box(size * .18f, size * .825f, size * .05f, size * .42f, .008f, size * .50f, Paper, 0);
+        m.Box(size * .18f, size * .835f, size * .12f, size * .28f, .006f, size * .06f, Slate, 0);
+    }
+
+    /// <summary>A drone that counts whatever flies by.</summary>
+    public static void Tally(MeshBuilder m)
+    {
+        m.Lathe([(.05f, .04f), (.17f, .14f), (.17f, .20f), (.05f, .30f)], 6, DarkSlate, Crimson, Slate);
+        m.Pane(0, .145f, .15f, .12f, .05f, .03f, Ice, .95f);
+        m.Drum(0, .29f, 0, .02f, .07f, LightSlate, 5, 0);
+        m.Box(0, .36f, 0, .40f, .015f, .05f, LightSlate, 0, closed: true);
+    }
+}

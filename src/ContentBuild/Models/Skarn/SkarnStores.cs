@@ -1,0 +1,128 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.ContentBuild.Models.SkarnParts;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>Safes, drawers and cabinets, each the size of a house.</summary>
+public sealed class SkarnStores : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("SBuild_OilStor", 20, OilVault),
+        .. Building("SBuild_MetalStor", 20, MetalVault),
+        .. Building("SBuild_IntelStor", 20, FileRoom),
+    ];
+
+    /// <summary>A safe for oil. The wheel on the door is mostly for looks.</summary>
+    private static void OilVault(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.8f;
+        using (Slab(m, 4, look))
+        {
+            m.Box(-.15f, 0, -.30f, 2.75f, 2.05f, 2.55f, Slate, .12f, LightSlate * .85f, .04f);
+            m.Box(-.15f, 2.05f, -.30f, 1.50f, .14f, 1.40f, DarkSlate * 1.2f, .04f);
+            m.Drum(-.15f, 2.18f, -.30f, .34f, .16f, Crimson, 6, .04f);
+            SafeDoor(m, -.15f, 1.00f, .98f, .80f);
+            using (m.At(-.15f, 0, -.30f, -90))
+            {
+                Number(m, 2, -.70f, .90f, 1.375f, .26f);
+                for (int i = 0; i < 5; i++)
+                    m.Pane(.45f, .42f + i * .24f, 1.35f, .46f, .17f, .05f, i < 3 ? Ice : DarkSlate, i < 3 ? .8f : .12f);
+            }
+
+            m.Pipe(.085f, Crimson, V(1.20f, 1.40f, -.60f), V(1.62f, 1.40f, -.60f), V(1.62f, .05f, -.60f));
+            Tank(m, 1.52f, 1.30f, .30f, .90f, Slate);
+            Tank(m, 1.52f, .60f, .26f, .70f, LightSlate * .85f);
+            Hedge(m, -1.55f, 1.55f);
+        }
+    }
+
+    /// <summary>An eight-sided door with hinges and a crimson wheel.</summary>
+    private static void SafeDoor(MeshBuilder m, float x, float y, float z, float radius)
+    {
+        using (m.At(TurnX(90) * Move(x, y, z)))
+        {
+            m.Prism(m.Polygon(8, radius), 0, .12f, .04f, Gunmetal * 1.7f, LightSlate);
+            m.Prism(m.Polygon(8, radius * .74f), .10f, .18f, .03f, DarkSlate * 1.25f, Slate);
+            for (int i = 0; i < 3; i++)
+            {
+                using (m.At(0, .21f, 0, i * 60))
+                    m.Box(0, 0, 0, radius * .98f, .06f, .075f, Crimson * 1.15f, .01f, closed: true);
+            }
+
+            m.Drum(0, .17f, 0, radius * .17f, .14f, Gold, 8, .02f);
+        }
+
+        m.Box(x + radius * .98f, y - .42f, z, .10f, .22f, .20f, Gunmetal * 1.6f, .02f);
+        m.Box(x + radius * .98f, y + .22f, z, .10f, .22f, .20f, Gunmetal * 1.6f, .02f);
+    }
+
+    /// <summary>Two drawers full of ingots, one of them always open.</summary>
+    private static void MetalVault(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.8f;
+        using (Slab(m, 4, look))
+        {
+            m.Box(0, 0, -.72f, 3.10f, 2.10f, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
+            m.Box(0, 2.10f, -.72f, 1.10f, .16f, .70f, Crimson, .04f);
+            Drawer(m, -.76f, 1.06f, .22f, .34f, true);
+            Drawer(m, .76f, 1.06f, .22f, .10f, false);
+            Drawer(m, -.76f, .10f, .22f, .62f, true);
+            Drawer(m, .76f, .10f, .22f, 1.15f, true);
+            using (m.At(0, 0, -.72f, -90))
+                Number(m, 3, 0, .80f, 1.555f, .28f);
+
+            Strip(m, 0, 1.92f, -.72f, 3.04f, 1.79f);
+            Hedge(m, -1.58f, 1.58f);
+        }
+    }
+
+    private static void Drawer(MeshBuilder m, float x, float y, float z, float open, bool full)
+    {
+        m.Box(x, y, z + open / 2, 1.38f, .12f, open, DarkSlate, 0, closed: true);
+        foreach (int side in BothSides)
+            m.Box(x + side * .66f, y, z + open / 2, .06f, .48f, open, DarkSlate * 1.2f, 0);
+
+        m.Box(x, y, z + open, 1.42f, .78f, .09f, LightSlate * .92f, .025f, closed: true);
+        m.Box(x, y + .48f, z + open + .055f, .50f, .16f, .02f, Paper, 0);
+        m.Box(x, y + .24f, z + open + .10f, .46f, .07f, .08f, Crimson, .015f, closed: true);
+        for (int i = 0; full && i < 4 && open > .3f; i++)
+        {
+            for (int k = 0; k < (int)(open / .30f); k++)
+                m.Box(x - .46f + i * .305f, y + .10f, z + .17f + k * .30f, .26f, .44f + .10f * Chance(i, k), .26f, Mix(LightSlate, Paper, .55f), .03f, Paper);
+        }
+    }
+
+    /// <summary>A filing cabinet for the whole sea.</summary>
+    private static void FileRoom(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 2.4f;
+        using (Slab(m, 3, look))
+        {
+            m.Box(0, 0, -.42f, 2.10f, 2.06f, 1.55f, Slate, .06f, LightSlate * .9f);
+            for (int i = 0; i < 3; i++)
+            {
+                float open = i == 1 ? .68f : .05f, y = .10f + i * .64f;
+                m.Box(0, y, .36f + open / 2, 1.78f, .10f, open, DarkSlate, 0, closed: true);
+                foreach (int side in BothSides)
+                    m.Box(side * .86f, y, .36f + open / 2, .06f, .40f, open, DarkSlate * 1.2f, 0);
+
+                m.Box(0, y, .36f + open, 1.86f, .56f, .08f, LightSlate, .025f, closed: true);
+                m.Box(0, y + .33f, .41f + open, .56f, .15f, .02f, Paper, 0);
+                m.Box(0, y + .15f, .45f + open, .50f, .065f, .08f, Crimson, .01f, closed: true);
+            }
+
+            for (int i = 0; i < 7; i++)
+                m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, i % 3 == 0 ? Crimson : i % 3 == 1 ? Paper : Canvas, 0);
+
+            using (m.At(0, 0, -.42f, -90))
+                Number(m, 6, 0, .90f, 1.06f, .22f);
+
+            FileBox(m, .55f, 2.06f, -.45f, .42f, 10, Bone);
+            FileBox(m, -.35f, 2.06f, -.60f, .36f, -8, LightSlate);
+            Hedge(m, -1.15f, 1.15f, .30f, .30f);
+        }
+    }
+}
