@@ -37,7 +37,31 @@ public sealed class IronvaleGuards : IModelSource
             using (m.At(0, 0, -.10f))
                 TentRoof(m, 2.66f, .92f, 3.02f, .06f, 10, Orange, Cream);
 
-            m.Rod(V(-.05f, 2.10f, .30f), V(-.22f, 2.22f, .86f), .055f, Brass, 8, .08f);
+            using (m.At(0, 2.10f, 0, WATCH))
+            using (Turret(m))
+            using (Barrel(m, default))
+            {
+                m.Rod(V(0, 0, .20f), V(0, .10f, .80f), .055f, Brass, 8, .08f);
+                if (look >= 3)
+                    m.Rod(V(.20f, -.04f, .20f), V(.20f, .03f, .78f), .05f, Steel, 8);
+                Muzzle(m, V(0, 0, .20f), V(0, .10f, .82f));
+            }
+
+            if (look >= 2)
+            {
+                Cask(m, -.70f, 0, .70f, Orange, .9f);
+                Lamp(m, .45f, 1.56f, .45f, .08f);
+            }
+
+            if (look >= 3)
+                RoundHut(m, .62f, -.62f, .28f, .55f, Teal, Orange);
+            if (look >= 4)
+            {
+                Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
+                m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
+                Bunting(m, V(0, 2.95f, -.10f), V(.92f, .10f, .92f), 7);
+            }
+
             for (int i = 0; i < 5; i++)
                 m.Box(0, .15f + i * .28f, .66f - i * .085f, .34f, .035f, .04f, Wood, 0, closed: true);
         }
@@ -55,8 +79,13 @@ public sealed class IronvaleGuards : IModelSource
                 VaultRoof(m, 2.55f, 1.95f, .22f, 1.10f, 5, Olive * 1.1f, Olive * .88f);
                 using (m.At(-1.22f, 0, 0, -90))
                 {
-                    m.Box(0, .02f, .03f, .46f, .86f, .07f, Orange, .02f);
-                    m.Ball(V(.14f, .44f, .09f), .03f, Brass, 6, 4);
+                    using (m.Joint("bn_door01", V(-.23f, 0, .03f)))
+                    {
+                        m.Box(0, .02f, .03f, .46f, .86f, .07f, Orange, .02f);
+                        m.Ball(V(.14f, .44f, .09f), .03f, Brass, 6, 4);
+                    }
+
+                    m.Locator("loc_spawn01", V(0, 0, .35f));
                     Window(m, -.52f, .42f, .0f, .20f, .20f);
                     Window(m, .52f, .42f, .0f, .20f, .20f);
                 }
@@ -71,8 +100,20 @@ public sealed class IronvaleGuards : IModelSource
             }
 
             Washing(m, V(-1.30f, .78f, 1.20f), V(.70f, .78f, 1.26f));
+            if (look >= 2)
+                CrookedChimney(m, V(-.30f, 1.25f, -.55f), .55f);
+            if (look >= 3)
+                RoundHut(m, 1.14f, .98f, .34f, .70f, Orange, Teal);
+            if (look >= 4)
+            {
+                m.Box(.10f, 1.34f, -.30f, .95f, .36f, .10f, Teal, .02f, Brass, closed: true);
+                m.Box(.10f, 1.44f, -.24f, .60f, .09f, .03f, Cream, 0);
+                Bunting(m, V(-1.20f, 1.15f, .62f), V(1.30f, 1.15f, .62f), 7);
+            }
+
+            LookPole(m, look, -1.28f, -1.28f);
             foreach (int side in BothSides)
-                m.Pebble(V(1.10f + side * .10f, .08f, 1.10f), V(.07f, .08f, .13f), Leather, 3, 7, 4);
+                m.Pebble(V(.95f + side * .10f, .08f, 1.30f), V(.07f, .08f, .13f), Leather, 3, 7, 4);
         }
     }
 
@@ -87,10 +128,28 @@ public sealed class IronvaleGuards : IModelSource
             for (int i = 0; i < 6; i++)
                 m.Blob(V(-.68f + i % 3 * .68f, .98f, -.52f + i / 3 * .76f), V(.46f, .11f, .46f), Olive, Hex(0x91AA58), i, .12f);
 
-            m.Box(0, .36f, 1.00f, 1.30f, .16f, .12f, Ink, .02f);
+            using (m.Joint("bn_door01", V(0, .36f, 1.00f)))
+                m.Box(0, .36f, 1.00f, 1.30f, .16f, .12f, Ink, .02f);
+            m.Locator("loc_spawn01", V(0, 0, 1.30f));
+            if (look >= 2)
+                CrookedChimney(m, V(-.92f, .95f, -.85f), .75f);
+            if (look >= 3)
+            {
+                m.Prism(Outline.Rectangle(2.62f, 2.42f, .52f).Select(p => p + V(0, -.12f)).ToArray(), .30f, .44f, .02f, Teal, LightTeal);
+                foreach (int side in BothSides)
+                    Lamp(m, side * .90f, .80f, 1.02f, .09f);
+            }
+
+            if (look >= 4)
+            {
+                m.Rod(V(.95f, .95f, -.85f), V(.95f, 2.35f, -.85f), .035f, Brass, 6);
+                Pennant(m, V(.95f, 2.30f, -.85f), .60f, Orange);
+                m.Prism(Outline.Rectangle(2.42f, 2.22f, .46f).Select(p => p + V(0, -.12f)).ToArray(), .90f, 1.0f, .02f, Brass);
+            }
+
             m.Box(0, .54f, 1.01f, 1.50f, .07f, .18f, Orange, .02f);
             using (m.At(Size(1.25f) * TurnX(-38) * TurnZ(8) * TurnY(-30) * Move(0, 1.42f, .05f)))
-                BigFish(m);
+                BigFish(m, look);
 
             m.Rod(V(-.35f, .95f, .10f), V(-.35f, 1.42f, .10f), .04f, Wood, 5);
             m.Rod(V(.35f, .95f, .10f), V(.35f, 1.50f, .10f), .04f, Wood, 5);
@@ -99,8 +158,10 @@ public sealed class IronvaleGuards : IModelSource
         }
     }
 
-    private static void BigFish(MeshBuilder m)
+    private static void BigFish(MeshBuilder m, int look)
     {
+        if (look >= 4)
+            m.Lathe([(.20f, .26f), (.22f, .36f), (.17f, .36f), (.15f, .26f)], 8, Brass);
         m.Loft(
             [
                 [V(-.62f, 0, -.03f), V(-.62f, 0, .03f), V(-.62f, .10f, .03f), V(-.62f, .10f, -.03f)],
@@ -126,6 +187,18 @@ public sealed class IronvaleGuards : IModelSource
 
             m.Prism(m.Polygon(6, .98f, 30), .60f, 1.92f, .04f, Cream, Sand, .06f, closed: true);
             m.Prism(m.Polygon(6, 1.04f, 30), .60f, .72f, .03f, Teal, closed: true);
+            m.Locator("loc_spawn01", V(0, 1.40f, 1.20f));
+            if (look >= 2)
+                Ladder(m, V(-.95f, 0, 1.05f), V(-.52f, .70f, .62f));
+            if (look >= 3)
+                RoundHut(m, 1.05f, 1.05f, .34f, .80f, Orange, Teal);
+            if (look >= 4)
+            {
+                m.Prism(m.Polygon(6, 1.06f, 30), 1.24f, 1.32f, .02f, Brass, closed: true);
+                Bunting(m, V(0, 2.62f, .12f), V(-1.30f, .10f, 1.30f), 8);
+            }
+
+            LookPole(m, look, 1.28f, -1.28f);
             for (int i = 0; i < 6; i++)
             {
                 using (m.At(0, 0, 0, i * 60))
@@ -144,7 +217,7 @@ public sealed class IronvaleGuards : IModelSource
             }
 
             TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, Teal, Teal * .92f);
-            foreach ((float x, float y, float z, float yaw) in new[] { (0f, 2.70f, 0f, -30f), (-.66f, .80f, .74f, -60f), (.86f, .0f, 1.12f, 30f) })
+            foreach ((float x, float y, float z, float yaw) in new[] { (0f, 2.70f, 0f, -30f), (-.66f, .80f, .74f, -60f), (.30f, .0f, 1.22f, 30f) })
             {
                 using (m.At(x, y, z, yaw, 1.25f))
                     Gull(m);
@@ -165,6 +238,10 @@ public sealed class IronvaleGuards : IModelSource
             m.Rod(Around(i * 60, .20f, .33f), Around(i * 60, .28f, .43f), .035f, Brass, 6);
 
         m.Ball(V(0, .49f, 0), .06f, Brass, 7, 4);
+        if (look >= 2)
+            m.Lathe([(.18f, .38f), (.22f, .39f), (.18f, .45f), (.14f, .46f)], 12, look >= 4 ? Brass : Cream);
+        for (int i = 0; i < 4 && look >= 3; i++)
+            m.Ball(Around(i * 90 + 45, .41f, .09f), .055f, look >= 4 ? Brass : Orange, 6, 4);
     }
 
     /// <summary>An anchor that will not be moved again.</summary>
@@ -172,6 +249,10 @@ public sealed class IronvaleGuards : IModelSource
     {
         m.PaintHeight = 1.1f;
         m.Prism(Outline.Rectangle(.86f, .86f, .16f), 0, .30f, .06f, DarkStone, Stone, .06f);
+        if (look >= 2)
+            m.Prism(Outline.Rectangle(.88f, .88f, .16f), .08f, .16f, .01f, look >= 4 ? Brass : Rope);
+        for (int i = 0; i < 4 && look >= 3; i++)
+            m.Drum(Cos(i * 90 + 45) * .42f, .22f, Sin(i * 90 + 45) * .42f, .08f, .14f, look >= 4 ? Brass : Orange, 6, .02f);
         using (m.At(TurnY(-28) * Move(0, .26f, 0)))
         {
             m.Rod(V(0, 0, 0), V(0, .78f, 0), .055f, Teal, 7);

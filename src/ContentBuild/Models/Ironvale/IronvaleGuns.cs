@@ -28,6 +28,7 @@ public sealed class IronvaleGuns : IModelSource
             m.Drum(0, 0, 0, .80f, .30f, Sand, 12, .06f, Cream, .05f);
             m.Drum(0, .28f, 0, .52f, .16f, Dark, 12, .03f);
             m.Drum(0, .36f, 0, .56f, .05f, Orange, 12, .01f);
+            Fortify(m, look, .82f);
             using (m.At(0, .46f, 0, WATCH))
             using (Turret(m))
             {
@@ -43,16 +44,26 @@ public sealed class IronvaleGuns : IModelSource
                     m.Prism(m.Polygon(8, .13f), -.56f, .56f, .02f, Brass, closed: true);
                 }
 
-                foreach (int side in BothSides)
+                using (Barrel(m, V(0, .42f, 0)))
                 {
-                    m.Rod(V(side * .16f, .42f, .30f), V(side * .16f, .47f, .84f), .075f, Steel, 9);
-                    m.Rod(V(side * .16f, .465f, .76f), V(side * .16f, .478f, .95f), .105f, Orange, 9);
-                    m.Rod(V(side * .16f, .478f, .945f), V(side * .16f, .478f, .955f), .07f, Ink, 9, bevel: 0);
+                    RivetBarrel(m, -.16f, .42f, 1, look);
+                    RivetBarrel(m, .16f, .42f, 2, look);
+                    if (look >= 3)
+                        RivetBarrel(m, 0, .66f, 3, look);
                 }
             }
 
             Crate(m, -.68f, 0, .70f, .24f, 14, Plank);
         }
+    }
+
+    private static void RivetBarrel(MeshBuilder m, float x, float y, int number, int look)
+    {
+        Vector3 end = V(x, y + .058f, look >= 2 ? 1.05f : .95f);
+        m.Rod(V(x, y, .30f), V(x, y + .05f, end.Z - .10f), .075f, Steel, 9);
+        m.Rod(V(x, y + .045f, end.Z - .19f), end, .105f, look >= 4 ? Brass : Orange, 9);
+        m.Rod(end - V(0, 0, .005f), end + V(0, 0, .005f), .07f, Ink, 9, bevel: 0);
+        Muzzle(m, V(x, y, .30f), end, number);
     }
 
     /// <summary>A wine cask on wheels. It throws drums; the stack beside it is the magazine.</summary>
@@ -62,6 +73,7 @@ public sealed class IronvaleGuns : IModelSource
         using (StoneDeck(m, 3, look))
         {
             m.Drum(0, 0, 0, 1.12f, .16f, Sand, 14, .05f, Cream);
+            Fortify(m, look, 1.18f);
             using (m.At(0, .16f, 0, WATCH))
             using (Turret(m))
             {
@@ -72,8 +84,12 @@ public sealed class IronvaleGuns : IModelSource
                         HandWheel(m, .34f, .050f, 4, Dark, Plank, Orange);
                 }
 
-                using (m.At(TurnX(66) * Move(0, .72f, -.10f)))
-                    GreatCask(m);
+                using (Barrel(m, V(0, .72f, -.10f)))
+                {
+                    using (m.At(TurnX(66) * Move(0, .72f, -.10f)))
+                        GreatCask(m, look >= 3 ? Brass : Teal);
+                    Muzzle(m, V(0, .72f, -.10f), V(0, 1.12f, .80f));
+                }
             }
 
             foreach ((float x, float y, float z) in new[] { (-1.12f, 0f, .92f), (-.76f, 0f, 1.14f), (-.96f, .40f, 1.04f) })
@@ -82,17 +98,18 @@ public sealed class IronvaleGuns : IModelSource
                 m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
             }
 
-            Lamp(m, 1.22f, 0, 1.22f, .07f);
+            if (look >= 2)
+                Cask(m, 1.16f, 0, 1.10f, Orange, 1.1f);
         }
     }
 
     /// <summary>A cask along +y, bulging, with hoops and a wide dark mouth.</summary>
-    private static void GreatCask(MeshBuilder m)
+    private static void GreatCask(MeshBuilder m, Vector3 hoop)
     {
         m.Lathe([(0, -.62f), (.36f, -.62f), (.42f, -.56f), (.50f, -.20f), (.52f, .12f), (.48f, .50f), (.42f, .86f), (.46f, .90f), (.46f, .98f), (.34f, .98f), (.31f, .60f), (0, .55f)], 14,
             Plank, Wood, Plank, Wood * 1.25f, Wood * 1.25f, Plank, Brass, Brass, Brass, Ink, Ink);
         foreach ((float y, float r) in new[] { (-.44f, .46f), (-.04f, .53f), (.36f, .51f), (.66f, .47f) })
-            m.Lathe([(r - .04f, y), (r + .015f, y + .01f), (r + .015f, y + .09f), (r - .04f, y + .10f)], 14, Teal);
+            m.Lathe([(r - .04f, y), (r + .015f, y + .01f), (r + .015f, y + .09f), (r - .04f, y + .10f)], 14, hoop);
     }
 
     /// <summary>A kettle with a very long spout, always on the boil.</summary>
@@ -102,6 +119,7 @@ public sealed class IronvaleGuns : IModelSource
         using (StoneDeck(m, 2, look))
         {
             m.Drum(0, 0, 0, .70f, .18f, DarkStone, 10, .04f, Stone);
+            Fortify(m, look, .80f);
             using (m.Glowing(.8f))
                 m.Drum(0, .17f, 0, .52f, .05f, Orange, 10, 0);
 
@@ -109,13 +127,25 @@ public sealed class IronvaleGuns : IModelSource
             using (Turret(m))
             {
                 m.Pebble(V(0, .46f, -.10f), V(.54f, .46f, .52f), Copper * .92f, 2.4f, 14, 7, Copper * 1.15f);
+                if (look >= 3)
+                    m.Lathe([(.50f, .40f), (.575f, .41f), (.575f, .50f), (.50f, .51f)], 14, Brass);
+                if (look >= 4)
+                {
+                    m.Rod(V(.22f, .80f, -.24f), V(.24f, 1.28f, -.26f), .06f, Brass, 7);
+                    m.Rod(V(.10f, 1.22f, -.26f), V(.38f, 1.22f, -.26f), .07f, Teal, 7);
+                }
+
                 m.Drum(0, .86f, -.10f, .30f, .09f, Brass, 12, .03f);
                 m.Ball(V(0, 1.00f, -.10f), .085f, Orange, 8, 5);
                 m.Pipe(.05f, Dark, V(0, .66f, -.58f), V(0, 1.20f, -.52f), V(0, 1.24f, .10f), V(0, .92f, .32f));
-                m.Rod(V(0, .44f, .28f), V(0, .74f, .86f), .13f, Copper, 10, .075f);
-                m.Rod(V(0, .72f, .82f), V(0, .78f, 1.00f), .08f, Brass, 10, .15f);
-                m.Blob(V(0, .96f, 1.18f), V(.17f, .15f, .17f), White * .9f, White, 3, .12f);
-                m.Blob(V(.04f, 1.16f, 1.34f), V(.11f, .10f, .11f), White * .9f, White, 5, .12f, 0);
+                using (Barrel(m, V(0, .44f, .28f)))
+                {
+                    m.Rod(V(0, .44f, .28f), V(0, .74f, .86f), .13f, Copper, 10, .075f);
+                    m.Rod(V(0, .72f, .82f), V(0, .78f, 1.00f), .08f, look >= 2 ? Orange : Brass, 10, look >= 2 ? .19f : .15f);
+                    Muzzle(m, V(0, .72f, .82f), V(0, .78f, 1.00f));
+                }
+
+                SmokeSpot(m, V(0, .80f, 1.05f));
             }
         }
     }
@@ -127,12 +157,15 @@ public sealed class IronvaleGuns : IModelSource
         using (StoneDeck(m, 2, look))
         {
             m.Drum(0, 0, 0, .66f, .26f, Olive, 10, .05f, Olive * 1.2f, .04f);
+            Fortify(m, look, .78f);
             using (m.At(0, .26f, 0, WATCH))
             using (Turret(m))
             {
                 m.Drum(0, 0, 0, .28f, .36f, Dark, 8, .03f, lean: .06f);
+                using (Barrel(m, V(0, .48f, 0)))
                 using (m.At(TurnX(-20) * Move(0, .48f, 0)))
                 {
+                    Muzzle(m, V(0, .10f, 0), V(0, .10f, .80f));
                     // a crossbow for the sky
                     m.Box(0, -.06f, .10f, .16f, .12f, 1.35f, Wood, .03f, Plank, closed: true);
                     foreach (int side in BothSides)
@@ -142,8 +175,11 @@ public sealed class IronvaleGuns : IModelSource
                         m.Rod(V(side * .70f, .02f, .20f), V(0, .05f, -.38f), .010f, Rope, 4);
                     }
 
-                    using (m.At(TurnX(-70) * Move(0, .20f, .30f)))
-                        Kite(m, .68f, Teal, Oilskin);
+                    for (int i = 0; i < (look + 1) / 2; i++)
+                    {
+                        using (m.At(TurnX(-70) * Move(0, .20f + i * .26f, .30f - i * .12f)))
+                            Kite(m, look >= 2 ? .76f : .68f, i == 0 ? Teal : Orange, i == 0 ? Oilskin : Cream);
+                    }
                 }
             }
 
@@ -173,16 +209,30 @@ public sealed class IronvaleGuns : IModelSource
                     m.Ball(V(side * .86f, .70f, -.05f), .12f, Brass, 8, 5);
                 }
 
+                using (Barrel(m, V(0, .62f, -.05f)))
                 using (m.At(TurnX(28) * Move(0, .62f, -.05f)))
                 {
+                    m.Locator("loc_muzzle01", V(0, .60f, 0));
+                    if (look >= 3)
+                        m.Lathe([(.62f, .28f), (.71f, .29f), (.69f, .37f), (.60f, .38f)], 16, Brass);
                     m.Lathe([(0, -.52f), (.36f, -.50f), (.64f, -.30f), (.72f, .0f), (.68f, .30f), (.58f, .44f), (.66f, .50f), (.66f, .60f), (.50f, .60f), (.48f, .30f), (0, .22f)], 16,
                         Ink * 1.5f, Dark, Dark, Dark * 1.15f, Dark * 1.1f, Copper, Copper, Copper * 1.2f, Ink, Ink);
                     m.Lathe([(.70f, -.02f), (.745f, 0), (.745f, .10f), (.69f, .12f)], 16, Orange);
+                    foreach (int side in BothSides)
+                    {
+                        if (look >= 2)
+                            m.Pipe(.05f, Brass, V(side * .60f, .40f, .16f), V(side * .86f, .52f, .16f), V(side * .86f, .52f, -.16f), V(side * .60f, .40f, -.16f));
+                    }
                 }
             }
 
-            for (int i = 0; i < 4; i++)
-                PickleJar(m, -1.16f + i % 2 * .30f, 0, 1.16f - i / 2 * .30f);
+            for (int i = 0; i < 2 + look * 2; i++)
+                PickleJar(m, -1.20f + i % 4 * .28f, 1.20f - i / 4 * .28f, 2.1f);
+            if (look >= 4)
+            {
+                m.Rod(V(1.18f, 0, -1.18f), V(1.18f, 1.90f, -1.18f), .04f, Brass, 6);
+                Pennant(m, V(1.18f, 1.85f, -1.18f), .65f, Orange);
+            }
         }
     }
 
@@ -205,10 +255,31 @@ public sealed class IronvaleGuns : IModelSource
 
             using (m.Glowing(1))
                 m.Drum(0, 2.12f, 0, .42f, .54f, Warm, 12, 0);
+            using (m.At(0, 2.39f, 0, WATCH))
+            using (Turret(m))
+            {
+                m.Rod(V(0, 0, .40f), V(0, 0, .56f), .20f, Brass, 10, .27f);
+                using (m.Glowing(1))
+                    m.Rod(V(0, 0, .55f), V(0, 0, .575f), .22f, White, 10, bevel: 0);
+                Muzzle(m, V(0, 0, 0), V(0, 0, .60f));
+            }
+
+            if (look >= 2)
+                Awning(m, 0, .90f, .80f, .42f, .95f, Canvas);
+            if (look >= 3)
+                RoundHut(m, -.98f, .98f, .36f, .75f, Teal, Orange);
+            if (look >= 4)
+            {
+                m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);
+                Bunting(m, V(0, 2.98f, .34f), V(1.26f, .30f, 1.26f), 8);
+                Bunting(m, V(-.34f, 2.98f, 0), V(-1.26f, .30f, -1.26f), 8);
+            }
+
 
             m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12, Teal * .8f, Teal, Teal * 1.1f, LightTeal);
             m.Ball(V(0, 3.15f, 0), .08f, Brass, 8, 5);
-            Cask(m, -1.10f, 0, 1.10f, Orange);
+            if (look < 3)
+                Cask(m, -1.10f, 0, 1.10f, Orange);
             Crate(m, 1.08f, 0, 1.12f, .32f, 20, Plank);
         }
     }
@@ -226,6 +297,12 @@ public sealed class IronvaleGuns : IModelSource
         m.Prism(Outline.Rectangle(2.30f, 2.30f, .62f), -.60f, .36f, .07f, Stone * .9f, Stone * 1.05f, .04f);
         using (m.At(0, .36f, 0))
         {
+            if (look >= 2)
+            {
+                Crate(m, -.66f, 0, .80f, .30f, 20, Olive);
+                Cask(m, .62f, 0, .86f, Orange, .9f);
+            }
+
             for (int i = 0; i < 4; i++)
             {
                 using (m.At(0, 0, 0, i * 90 + 45))
@@ -241,11 +318,32 @@ public sealed class IronvaleGuns : IModelSource
                 m.Drum(0, 0, 0, .66f, .16f, Dark, 14, .03f);
                 m.Pebble(V(0, .34f, -.05f), V(.60f, .40f, .62f), Teal * .95f, 2.5f, 14, 7, Teal * 1.15f);
                 m.Box(0, .14f, .46f, .52f, .50f, .20f, Cream, .05f);
-                m.Rod(V(0, .42f, .40f), V(0, .56f, 1.26f), .125f, Steel, 10, .11f);
-                m.Rod(V(0, .54f, 1.14f), V(0, .575f, 1.38f), .165f, Orange, 10);
-                m.Rod(V(0, .575f, 1.37f), V(0, .575f, 1.385f), .115f, Ink, 10, bevel: 0);
+                using (Barrel(m, V(0, .42f, .30f)))
+                {
+                    if (look < 3)
+                        ShipBarrel(m, 0, 1, look);
+                    else
+                    {
+                        ShipBarrel(m, -.19f, 1, look);
+                        ShipBarrel(m, .19f, 2, look);
+                    }
+                }
+
                 m.Drum(-.20f, .70f, -.20f, .16f, .08f, Brass, 8, .02f);
+                if (look >= 4)
+                {
+                    m.Rod(V(.14f, .70f, -.30f), V(.14f, 1.55f, -.30f), .035f, Brass, 6);
+                    Pennant(m, V(.14f, 1.52f, -.30f), .60f, Orange);
+                }
             }
         }
+    }
+
+    private static void ShipBarrel(MeshBuilder m, float x, int number, int look)
+    {
+        m.Rod(V(x, .42f, .40f), V(x, .56f, 1.26f), .125f, Steel, 10, .11f);
+        m.Rod(V(x, .54f, 1.14f), V(x, .575f, 1.38f), .165f, look >= 2 ? Brass : Orange, 10);
+        m.Rod(V(x, .575f, 1.37f), V(x, .575f, 1.385f), .115f, Ink, 10, bevel: 0);
+        Muzzle(m, V(x, .42f, .40f), V(x, .575f, 1.39f), number);
     }
 }

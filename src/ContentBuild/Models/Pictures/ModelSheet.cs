@@ -17,7 +17,7 @@ public static class ModelSheet
             throw new ArgumentException($"No model's name contains \"{text}\"");
 
         SKImage[] pictures = [.. recipes.AsParallel().AsOrdered().Select(Picture)];
-        int columns = Math.Min(5, recipes.Count), rows = (recipes.Count + columns - 1) / columns;
+        int columns = Math.Min(4, recipes.Count), rows = (recipes.Count + columns - 1) / columns;
         using SKSurface surface = SKSurface.Create(new SKImageInfo(columns * WIDTH, rows * (HEIGHT + CAPTION)));
         surface.Canvas.Clear(new SKColor(0x0C, 0x1A, 0x20));
         for (int i = 0; i < pictures.Length; i++)
