@@ -11,7 +11,7 @@ public static class Palette
     // Ironvale
     public static Vector3 Sand { get; } = Hex(0xD8B67C);
     public static Vector3 Cream { get; } = Hex(0xF0DFB6);
-    public static Vector3 Canvas { get; } = Hex(0xE9D3A0);
+    public static Vector3 Sailcloth { get; } = Hex(0xE9D3A0);
     public static Vector3 Olive { get; } = Hex(0x75803F);
     public static Vector3 DarkOlive { get; } = Hex(0x4B5530);
     public static Vector3 Teal { get; } = Hex(0x1C8F8E);

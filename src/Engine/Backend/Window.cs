@@ -70,7 +70,7 @@ internal static class Window
     public static unsafe void Save(string file)
     {
         int width = Width, height = Height;
-        var image = new Image
+        var image = new Raylib_cs.Image
         {
             Data = Rlgl.ReadScreenPixels(width, height),
             Width = width,

@@ -70,6 +70,7 @@ public static class Graphics
         Picture.Draw();
         SetTarget(null);
         Batch.UseScreen();
+        Stage.DrawScreen();
         Overlay?.Invoke();
         Batch.Flush();
         Drawn = Drawing;

@@ -59,14 +59,18 @@ public static class Host
     {
         Time.Begin(seconds);
         ReadWindow();
+        Input.Update();
         DeliverPosted();
         Members.Admit();
+        PointerEvents.Update();
+        Focus.Update();
         for (int i = 0; i < Time.DueTicks; i++)
             Tick();
         Members.Frame();
         Routines.Resume(Moment.Frame);
         Animators.Advance();
         Members.Late();
+        Stage.Update();
         SoundOut.Advance(Time.RealStep, away: false);
         World.RemoveDoomed();
         Graphics.DrawFrame();
@@ -148,6 +152,7 @@ public static class Host
         s_Posted.Clear();
         foreach (Action reset in s_Resets)
             reset();
+        Interface.Reset();
         Graphics.Reset();
         Time.Reset();
         Services = new OutsideServices();

@@ -31,6 +31,7 @@ public sealed class SceneObject : EngineObject
                 return;
             m_Active = value;
             Lifecycle.RefreshTree();
+            Transform.Parent?.WhenChildrenChanged();
         }
     }
 

@@ -27,7 +27,7 @@ public class Transform : Component
     internal Scene? RootScene { get; set; }
 
     [Authored]
-    public Vector3 LocalPosition
+    public virtual Vector3 LocalPosition
     {
         get => m_LocalPosition;
         set => Change(ref m_LocalPosition, value);
@@ -127,6 +127,7 @@ public class Transform : Component
         Quaternion rotation = Rotation;
         Scene? scene = Object.Scene;
         Link(parent, scene);
+        WhenParentChanged();
         if (keepWorld)
             Restore(position, rotation, scale);
         Invalidate();
@@ -157,6 +158,7 @@ public class Transform : Component
     {
         child.Parent = this;
         m_Children.Add(child);
+        child.WhenParentChanged();
     }
 
     private void Restore(Vector3 position, Quaternion rotation, Vector3 scale)
@@ -250,7 +252,12 @@ public class Transform : Component
     }
 
     /// <summary>Layouts and renderers that depend on the children hear of a change here.</summary>
-    protected virtual void WhenChildrenChanged()
+    protected internal virtual void WhenChildrenChanged()
+    {
+    }
+
+    /// <summary>The object has been moved below another one, or to the top of a scene.</summary>
+    protected internal virtual void WhenParentChanged()
     {
     }
 

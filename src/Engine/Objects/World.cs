@@ -8,6 +8,10 @@ public static class World
     /// <summary>An empty object at the top of the active scene, or below a parent.</summary>
     public static SceneObject Create(string name, Transform? parent = null) => Place(new SceneObject(name), parent);
 
+    /// <summary>An empty object with a rectangle, for things on a canvas.</summary>
+    public static SceneObject CreateRect(string name, Transform? parent = null) =>
+        Place(new SceneObject(name, new RectTransform()), parent);
+
     /// <summary>Puts a finished tree into the world and wakes it.</summary>
     internal static SceneObject Place(SceneObject root, Transform? parent)
     {

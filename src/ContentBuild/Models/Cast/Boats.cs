@@ -109,7 +109,7 @@ internal static class Boats
                 m.Pane(side * .63f, .62f, -1.35f + i * .42f, .03f, .13f, .20f, Warm, .55f);
         }
 
-        m.Box(0, .90f, .10f, .94f, .36f, 1.30f, Sand, .05f, Canvas);
+        m.Box(0, .90f, .10f, .94f, .36f, 1.30f, Sand, .05f, Sailcloth);
         m.Box(0, 1.26f, .62f, .74f, .34f, .46f, Cream, .05f);
         m.Pane(0, 1.36f, .86f, .56f, .15f, .03f, LightTeal * .85f, .4f);
         m.Pane(-.37f, 1.36f, .62f, .03f, .15f, .30f, LightTeal * .85f, .4f);
@@ -231,7 +231,7 @@ internal static class Boats
             for (int i = 0; i < 4; i++)
             {
                 float a = -.42f + i * .21f, b = a + .21f;
-                m.Sheet(V(a, .56f, -.22f), V(b, .56f, -.22f), V(b, 1.20f, -.32f), V(a, 1.20f, -.32f), i % 2 == 0 ? Canvas : Orange);
+                m.Sheet(V(a, .56f, -.22f), V(b, .56f, -.22f), V(b, 1.20f, -.32f), V(a, 1.20f, -.32f), i % 2 == 0 ? Sailcloth : Orange);
             }
 
             m.Drum(0, .24f, -.78f, .13f, .20f, Copper, 8, .02f);

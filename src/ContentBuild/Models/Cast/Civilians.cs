@@ -29,7 +29,7 @@ internal static class Civilians
     /// <summary>A crate on the shoulder, and a clear idea where it does not go.</summary>
     public static void Porter(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Umber, Coat = Canvas, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber, RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
+        Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber, RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
         using (f.Head())
             m.Pebble(V(0, .11f, -.01f), V(.195f, .115f, .19f), Teal, 2.2f, 10, 5, LightTeal);
         using (f.InRight())

@@ -92,7 +92,7 @@ internal static class Extras
         {
             m.Rod(V(0, .06f, 0), V(0, .50f, 0), .045f, Wood, 7);
             m.Rod(V(-.42f, .74f, 0), V(.42f, .74f, 0), .035f, Wood, 7);
-            m.Pebble(V(0, .62f, 0), V(.21f, .25f, .18f), Canvas * .85f, 2.6f, 10, 6, Canvas);
+            m.Pebble(V(0, .62f, 0), V(.21f, .25f, .18f), Sailcloth * .85f, 2.6f, 10, 6, Sailcloth);
             m.Lathe([(.19f, .50f), (.218f, .51f), (.218f, .57f), (.19f, .58f)], 10, Rope * .8f);
             using (m.At(TurnX(90) * Move(0, .66f, .165f)))
             {
@@ -103,7 +103,7 @@ internal static class Extras
 
             using (m.Joint(Bones.HEAD, V(0, .86f, 0)))
             {
-                m.Pebble(V(0, 1.02f, 0), V(.165f, .175f, .16f), Canvas, 2.3f, 10, 6, Canvas * 1.05f);
+                m.Pebble(V(0, 1.02f, 0), V(.165f, .175f, .16f), Sailcloth, 2.3f, 10, 6, Sailcloth * 1.05f);
                 foreach (int side in BothSides)
                 {
                     foreach (int lean in BothSides)

@@ -81,7 +81,7 @@ internal static class Flyers
 
     private static void Parcels(MeshBuilder m)
     {
-        m.Blob(Vector3.Zero, V(.25f, .25f, .25f), Plank * .9f, Canvas, 4, .16f);
+        m.Blob(Vector3.Zero, V(.25f, .25f, .25f), Plank * .9f, Sailcloth, 4, .16f);
         for (int i = 0; i < 3; i++)
         {
             using (m.At(TurnY(i * 55) * TurnZ(18 * i) * Move(.10f * (i - 1), .07f * (i % 2), .13f - .10f * i)))

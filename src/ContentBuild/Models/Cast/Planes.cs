@@ -52,7 +52,7 @@ internal static class Planes
 
     private static void Wing(MeshBuilder m, float y)
     {
-        m.Box(0, y, .36f, 3.30f, .07f, .62f, Canvas, .02f, closed: true);
+        m.Box(0, y, .36f, 3.30f, .07f, .62f, Sailcloth, .02f, closed: true);
         foreach (int side in BothSides)
             m.Box(side * 1.42f, y - .005f, .36f, .30f, .08f, .63f, Orange, .02f, closed: true);
     }

@@ -66,7 +66,7 @@ public sealed class IronvaleHeadquarters : IModelSource
     /// <summary>Where the canvas was sewn, with whatever was at hand.</summary>
     private static void RoofPatches(MeshBuilder m)
     {
-        foreach ((float angle, float along, Vector3 colour) in new[] { (118f, .30f, Teal), (152f, .62f, Canvas), (62f, .58f, Olive), (196f, .25f, Canvas) })
+        foreach ((float angle, float along, Vector3 colour) in new[] { (118f, .30f, Teal), (152f, .62f, Sailcloth), (62f, .58f, Olive), (196f, .25f, Sailcloth) })
         {
             Vector3 place = Around(angle, float.Lerp(2.52f, 1.69f, along), float.Lerp(1.46f, 1.80f, along) + .02f);
             using (m.At(TurnX(-62) * TurnY(90 - angle) * Move(place)))
@@ -124,7 +124,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
 
         m.Ball(V(.06f, .48f, z + .28f), .035f, Brass, 6, 4);
-        m.Sheet(V(-.78f, 1.16f, z + .72f), V(.78f, 1.16f, z + .72f), V(.72f, 1.42f, z + .16f), V(-.72f, 1.42f, z + .16f), Canvas);
+        m.Sheet(V(-.78f, 1.16f, z + .72f), V(.78f, 1.16f, z + .72f), V(.72f, 1.42f, z + .16f), V(-.72f, 1.42f, z + .16f), Sailcloth);
         Lamp(m, -.76f, 1.18f, z + .70f);
         m.Locator("loc_spawn01", V(0, 0, z + .8f));
     }

@@ -294,12 +294,12 @@ internal static class IronvaleParts
             Vector3 panel = i % 2 == 0 ? colour : other;
             m.Quad(Around(b, radius, y), Around(a, radius, y), Around(a, sag, middle), Around(b, sag, middle), panel * .97f);
             m.Quad(Around(b, sag, middle), Around(a, sag, middle), Around(a, topRadius, top), Around(b, topRadius, top), panel * 1.05f);
-            m.Quad(Around(b, radius * .985f, y - .13f), Around(a, radius * .985f, y - .13f), Around(a, radius, y), Around(b, radius, y), Canvas);
+            m.Quad(Around(b, radius * .985f, y - .13f), Around(a, radius * .985f, y - .13f), Around(a, radius, y), Around(b, radius, y), Sailcloth);
             if (i % 2 == 0 && radius > 1.1f)
             {
                 // a batten over every second seam
-                m.Rod(Around(a, radius, y), Around(a, sag, middle), radius * .018f, Canvas, 4);
-                m.Rod(Around(a, sag, middle), Around(a, topRadius, top), radius * .018f, Canvas, 4);
+                m.Rod(Around(a, radius, y), Around(a, sag, middle), radius * .018f, Sailcloth, 4);
+                m.Rod(Around(a, sag, middle), Around(a, topRadius, top), radius * .018f, Sailcloth, 4);
             }
         }
 

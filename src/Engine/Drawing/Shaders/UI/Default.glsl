@@ -1,4 +1,13 @@
 #pragma blend alpha
 #pragma depth off
 #pragma cull off
-#include "Engine/Plain.glsl"
+#include "UI/Canvas.glsl"
+
+#ifdef FRAGMENT
+out vec4 color;
+
+void main() {
+    color = texture(_MainTex, uv) * tint;
+    color.a *= maskHere();
+}
+#endif

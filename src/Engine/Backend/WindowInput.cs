@@ -1,0 +1,82 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>Mouse, keyboard and touch screen, as the window reports them.</summary>
+internal sealed class WindowInput : IInputSource
+{
+    private static readonly (Key Key, KeyboardKey Physical)[] s_Keys =
+    [
+        (Key.Escape, KeyboardKey.Escape), (Key.Enter, KeyboardKey.Enter), (Key.Enter, KeyboardKey.KpEnter), (Key.Tab, KeyboardKey.Tab),
+        (Key.Space, KeyboardKey.Space), (Key.Backspace, KeyboardKey.Backspace), (Key.Delete, KeyboardKey.Delete),
+        (Key.Left, KeyboardKey.Left), (Key.Right, KeyboardKey.Right), (Key.Up, KeyboardKey.Up), (Key.Down, KeyboardKey.Down),
+        (Key.Home, KeyboardKey.Home), (Key.End, KeyboardKey.End), (Key.PageUp, KeyboardKey.PageUp), (Key.PageDown, KeyboardKey.PageDown),
+        (Key.Shift, KeyboardKey.LeftShift), (Key.Shift, KeyboardKey.RightShift), (Key.Alt, KeyboardKey.LeftAlt),
+        (Key.Control, KeyboardKey.LeftControl), (Key.Control, KeyboardKey.RightControl),
+        (Key.Control, KeyboardKey.LeftSuper), (Key.Control, KeyboardKey.RightSuper),
+        (Key.A, KeyboardKey.A), (Key.C, KeyboardKey.C), (Key.V, KeyboardKey.V), (Key.X, KeyboardKey.X),
+        (Key.F1, KeyboardKey.F1), (Key.F2, KeyboardKey.F2), (Key.F3, KeyboardKey.F3), (Key.F5, KeyboardKey.F5), (Key.F11, KeyboardKey.F11),
+    ];
+
+    private static readonly MouseButton[] s_Buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
+
+    private readonly StringBuilder m_Typed = new();
+
+    public static WindowInput Instance { get; } = new();
+
+    public static string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public void Read(InputState state)
+    {
+        // In another window, whatever was held counts as let go.
+        if (!Raylib.IsWindowFocused())
+            return;
+        state.Position = ToPixels(Raylib.GetMousePosition());
+        state.Wheel = Raylib.GetMouseWheelMove();
+        for (int i = 0; i < s_Buttons.Length; i++)
+            state.Buttons[i] = Raylib.IsMouseButtonDown(s_Buttons[i]);
+        foreach ((Key key, KeyboardKey physical) in s_Keys)
+            ReadKey(state, key, physical);
+        ReadTyped(state);
+        ReadFingers(state);
+    }
+
+    private static void ReadKey(InputState state, Key key, KeyboardKey physical)
+    {
+        if (Raylib.IsKeyDown(physical))
+            state.Held.Add(key);
+        if (Raylib.IsKeyPressed(physical) || Raylib.IsKeyPressedRepeat(physical))
+            state.Pressed.Add(key);
+    }
+
+    private void ReadTyped(InputState state)
+    {
+        m_Typed.Clear();
+        for (int letter; (letter = Raylib.GetCharPressed()) != 0;)
+            m_Typed.Append(new Rune(letter));
+        if (m_Typed.Length > 0)
+            state.Typed = m_Typed.ToString();
+    }
+
+    private static void ReadFingers(InputState state)
+    {
+        for (int i = 0; i < Raylib.GetTouchPointCount(); i++)
+            state.Fingers.Add((Raylib.GetTouchPointId(i), ToPixels(Raylib.GetTouchPosition(i))));
+        if (state.Fingers.Count == 0)
+            return;
+        state.Position = state.Fingers[0].Position;
+        state.Buttons[0] = true;
+    }
+
+    /// <summary>The window counts from the upper left corner and in its own units, which may be larger than pixels.</summary>
+    private static Vector2 ToPixels(Vector2 point)
+    {
+        float scale = (float)Window.Width / Raylib.GetScreenWidth();
+        return new Vector2(point.X * scale, Window.Height - point.Y * scale);
+    }
+}

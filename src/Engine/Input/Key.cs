@@ -1,0 +1,33 @@
+namespace Ironvale.Engine;
+
+/// <summary>The keys that anything in the game asks for. The two of a pair count as one.</summary>
+public enum Key
+{
+    None,
+    Escape,
+    Enter,
+    Tab,
+    Space,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    PageUp,
+    PageDown,
+    Shift,
+    Control,
+    Alt,
+    A,
+    C,
+    V,
+    X,
+    F1,
+    F2,
+    F3,
+    F5,
+    F11,
+}

@@ -1,0 +1,54 @@
+namespace Ironvale.Engine;
+
+/// <summary>The mouse with its left button, or the first finger. Never swallowed by the interface: ask <see cref="OverUI"/>.</summary>
+public static class Pointer
+{
+    private static readonly List<Touch> s_Touches = [];
+
+    /// <summary>Pixels from the lower left corner.</summary>
+    public static Vector2 Position => Input.State.Position;
+
+    /// <summary>Went down in this frame.</summary>
+    public static bool Down => Button(0).Down;
+
+    public static bool Held => Button(0).Held;
+
+    /// <summary>Was let go in this frame.</summary>
+    public static bool Up => Button(0).Up;
+
+    /// <summary>Notches in this frame; positive is away from the player.</summary>
+    public static float Wheel => Input.State.Wheel;
+
+    /// <summary>A control or a panel lies under the pointer.</summary>
+    public static bool OverUI => PointerEvents.IsOverUI;
+
+    /// <summary>Empty where there is no touch screen.</summary>
+    public static IReadOnlyList<Touch> Touches => s_Touches;
+
+    /// <param name="number">0 is the left one, 1 the right one, 2 the middle one.</param>
+    public static ButtonState Button(int number)
+    {
+        bool now = Input.State.Buttons[number], before = Input.Former.Buttons[number];
+        return new ButtonState(now && !before, now, before && !now);
+    }
+
+    internal static void Update()
+    {
+        s_Touches.Clear();
+        foreach ((int id, Vector2 position) in Input.State.Fingers)
+        {
+            int before = Input.Former.Fingers.FindIndex(finger => finger.Id == id);
+            TouchPhase phase = before < 0 ? TouchPhase.Began
+                : Input.Former.Fingers[before].Position == position ? TouchPhase.Resting : TouchPhase.Moved;
+            s_Touches.Add(new Touch(id, position, phase));
+        }
+
+        foreach ((int id, Vector2 position) in Input.Former.Fingers)
+        {
+            if (Input.State.Fingers.TrueForAll(finger => finger.Id != id))
+                s_Touches.Add(new Touch(id, position, TouchPhase.Ended));
+        }
+    }
+
+    internal static void Reset() => s_Touches.Clear();
+}

@@ -1,0 +1,49 @@
+namespace Ironvale.Engine;
+
+/// <summary>Moves, presses and types in place of a player. Each order takes a frame of its own, as under a quick finger.</summary>
+public sealed class ScriptedInput : IInputSource
+{
+    private readonly Queue<Action<InputState>> m_Orders = new();
+    private readonly bool[] m_Buttons = new bool[InputState.BUTTONS];
+    private Vector2 m_Position;
+
+    /// <summary>Orders are left that the game has not seen yet.</summary>
+    public bool IsBusy => m_Orders.Count > 0;
+
+    /// <param name="position">Pixels from the lower left corner.</param>
+    public void Move(Vector2 position) => m_Orders.Enqueue(_ => m_Position = position);
+
+    public void Press(int button = 0) => m_Orders.Enqueue(_ => m_Buttons[button] = true);
+
+    public void Release(int button = 0) => m_Orders.Enqueue(_ => m_Buttons[button] = false);
+
+    public void Click(Vector2 position)
+    {
+        Move(position);
+        Press();
+        Release();
+    }
+
+    /// <param name="notches">Positive is away from the player.</param>
+    public void Wheel(float notches) => m_Orders.Enqueue(state => state.Wheel = notches);
+
+    public void Type(string text) => m_Orders.Enqueue(state => state.Typed = text);
+
+    /// <summary>Presses a key for one frame.</summary>
+    /// <param name="key">Goes down.</param>
+    /// <param name="with">Are held meanwhile.</param>
+    public void Press(Key key, params Key[] with) => m_Orders.Enqueue(state =>
+    {
+        state.Pressed.Add(key);
+        state.Held.Add(key);
+        state.Held.UnionWith(with);
+    });
+
+    void IInputSource.Read(InputState state)
+    {
+        if (m_Orders.TryDequeue(out Action<InputState>? order))
+            order(state);
+        state.Position = m_Position;
+        m_Buttons.CopyTo(state.Buttons, 0);
+    }
+}

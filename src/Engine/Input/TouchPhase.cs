@@ -1,0 +1,9 @@
+namespace Ironvale.Engine;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Resting,
+    Ended,
+}

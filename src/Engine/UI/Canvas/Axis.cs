@@ -1,0 +1,7 @@
+namespace Ironvale.Engine;
+
+public enum Axis
+{
+    Horizontal,
+    Vertical,
+}

@@ -1,0 +1,77 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// The root of everything flat. Whatever stands below it is drawn in the order of the tree. World x and y of things on a
+/// canvas are pixels of the screen, unless the canvas stands in the scene.
+/// </summary>
+public sealed class Canvas : Behaviour
+{
+    private static readonly List<Canvas> s_All = [];
+
+    /// <summary>Those in use, in the order in which they were enabled.</summary>
+    internal static IReadOnlyList<Canvas> All => s_All;
+
+    [Authored]
+    public CanvasMode Mode { get; set; }
+
+    /// <summary>Higher is drawn later. Canvases inside others have one only with <see cref="OverrideOrder"/>.</summary>
+    [Authored]
+    public int SortingOrder { get; set; }
+
+    [Authored]
+    public bool OverrideOrder { get; set; }
+
+    /// <summary>Distance of a camera's canvas from the camera, for effects between canvases.</summary>
+    [Authored]
+    public float PlaneDistance { get; set; } = 100;
+
+    /// <summary>Pixels in a canvas unit.</summary>
+    public float ScaleFactor => Root is { Mode: not CanvasMode.World } root ? root.Get<CanvasScaler>()?.Factor ?? 1 : 1;
+
+    /// <summary>The outermost canvas above, or itself.</summary>
+    public Canvas Root => Object.GetHighest<Canvas>()!;
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    internal bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
+
+    /// <summary>Has a place of its own in the order, instead of being drawn with its parents.</summary>
+    internal bool IsSeparate => IsRoot || OverrideOrder;
+
+    internal bool IsVisible => Root.IsRunning;
+
+    protected internal override void WhenEnabled()
+    {
+        s_All.Add(this);
+        Rect.OwnCanvas = this;
+        Fit();
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        s_All.Remove(this);
+        Rect.OwnCanvas = null;
+    }
+
+    /// <summary>Lays a root over the whole screen.</summary>
+    internal void Fit()
+    {
+        if (!IsRoot || Mode == CanvasMode.World)
+            return;
+        var pixels = new Vector2(Display.Width, Display.Height);
+        float scale = ScaleFactor;
+        Rect.Pivot = new Vector2(.5f);
+        Rect.SizeDelta = pixels / scale;
+        Rect.LocalScale = new Vector3(scale);
+        Rect.AnchoredPosition3D = new Vector3(pixels / 2, Mode == CanvasMode.Camera ? PlaneDistance : 0);
+    }
+
+    internal Vector2 ToScreen(Vector3 point)
+    {
+        return new Vector2(point.X, point.Y);
+    }
+
+    internal Ray ScreenRay(Vector2 point) => PixelRay(point);
+
+    internal static Ray PixelRay(Vector2 point) => new(new Vector3(point, -1), Vector3.UnitZ);
+}

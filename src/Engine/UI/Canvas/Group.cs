@@ -1,0 +1,26 @@
+namespace Ironvale.Engine;
+
+/// <summary>Rules over everything on and below its object: opacity and touches.</summary>
+public sealed class Group : Behaviour
+{
+    private float m_Alpha = 1;
+
+    [Authored]
+    public float Alpha
+    {
+        get => m_Alpha;
+        set => m_Alpha = Maths.Clamp01(value);
+    }
+
+    /// <summary>False shows the controls as disabled.</summary>
+    [Authored]
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>False lets the pointer through to what lies behind.</summary>
+    [Authored]
+    public bool BlocksTouches { get; set; } = true;
+
+    protected internal override void WhenEnabled() => ((RectTransform)Transform).Group = this;
+
+    protected internal override void WhenDisabled() => ((RectTransform)Transform).Group = null;
+}

@@ -1,0 +1,114 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Something to press. Its face, the image beside it, shows the states: for a sprite "Button" there may be "Button_Hover",
+/// "Button_Pressed" and "Button_Disabled". Pressed controls sink, and their labels with them.
+/// </summary>
+public abstract class Control : Behaviour, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+{
+    internal const float DISABLED_ALPHA = .6f;
+
+    private const float PRESS_SECONDS = .06f, RELEASE_SECONDS = .12f, HOVER_SECONDS = .09f;
+
+    private Image? m_Face;
+    private bool m_IsHovered;
+    private bool m_IsHeld;
+    private float m_Pressing;
+    private float m_Hovering;
+
+    /// <summary>Colour of labels on controls that can't be used.</summary>
+    public static Color DisabledInk { get; set; } = Color.Parse("BCC6CC");
+
+    [Authored]
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>How far it sinks when pressed, in canvas units.</summary>
+    [Authored]
+    public float Depth { get; set; } = 4;
+
+    /// <summary>None takes the image on the own object.</summary>
+    [Authored]
+    public Image? Face
+    {
+        get => m_Face ?? Get<Image>();
+        set => m_Face = value;
+    }
+
+    /// <summary>It and all groups above it allow its use.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!Interactable)
+                return false;
+            for (Transform? above = Transform; above != null; above = above.Parent)
+            {
+                if (above is RectTransform { Group.Interactable: false })
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>How far its content has sunk by now, in canvas units.</summary>
+    internal float Sink => Depth * m_Pressing;
+
+    private protected bool IsHeld => m_IsHeld;
+
+    protected internal override void WhenEnabled() => Rect.Control = this;
+
+    protected internal override void WhenDisabled()
+    {
+        Rect.Control = null;
+        m_IsHovered = m_IsHeld = false;
+        m_Pressing = m_Hovering = 0;
+    }
+
+    /// <summary>Does what a click does.</summary>
+    public abstract void Press();
+
+    public virtual void PointerEnter(PointerEvent pointer) => m_IsHovered = true;
+
+    public virtual void PointerExit(PointerEvent pointer) => m_IsHovered = false;
+
+    public virtual void PointerDown(PointerEvent pointer) => m_IsHeld = IsUsable;
+
+    public virtual void PointerUp(PointerEvent pointer) => m_IsHeld = false;
+
+    protected internal override void EachFrame()
+    {
+        bool isPressed = m_IsHeld && m_IsHovered;
+        m_Pressing = Maths.MoveTowards(m_Pressing, isPressed ? 1 : 0, Time.RealStep / (isPressed ? PRESS_SECONDS : RELEASE_SECONDS));
+        m_Hovering = Maths.MoveTowards(m_Hovering, m_IsHovered && !isPressed ? 1 : 0, Time.RealStep / HOVER_SECONDS);
+        ShowState();
+    }
+
+    /// <summary>The keyboard came to it.</summary>
+    protected internal virtual void WhenFocused()
+    {
+    }
+
+    protected internal virtual void WhenFocusLost()
+    {
+    }
+
+    /// <summary>Uses the keys of this frame itself.</summary>
+    /// <returns>False leaves them to <see cref="Focus"/>.</returns>
+    protected internal virtual bool TakesKeys() => false;
+
+    private void ShowState()
+    {
+        if (Face is not { Sprite: { } sprite } face)
+            return;
+        ControlSprites states = ControlSprites.Of(sprite);
+        if (!IsUsable)
+            face.Cover(states.Disabled, 1);
+        else if (m_Pressing > 0)
+            face.Cover(states.Pressed, m_Pressing >= .5f ? 1 : 0);
+        else
+            face.Cover(states.Hover, m_Hovering);
+    }
+}

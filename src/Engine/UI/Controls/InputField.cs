@@ -1,0 +1,237 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Lets the player write. Caret, selection and clipboard work as everywhere; Enter submits. The label stands inside a
+/// masked window, and moves when the text is longer than that.
+/// </summary>
+public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPointerClick
+{
+    private const float BLINK = 1.06f, CARET_WIDTH = 2;
+
+    private string m_Value = "";
+    private int m_Caret;
+    private int m_Anchor;
+    private double m_CaretSince;
+    private Image? m_CaretMark;
+    private Image? m_SelectionMark;
+
+    [Authored]
+    public Text? Label { get; set; }
+
+    /// <summary>Seen while nothing is written.</summary>
+    [Authored]
+    public SceneObject? Placeholder { get; set; }
+
+    /// <summary>Most letters; 0 sets no limit.</summary>
+    [Authored]
+    public int Limit { get; set; }
+
+    [Authored]
+    public Color CaretColor { get; set; } = Color.White;
+
+    [Authored]
+    public Color SelectionColor { get; set; } = Color.Parse("4F8FD699");
+
+    /// <summary>Looks at each letter before it is taken: the text so far, the place, the letter. '\0' refuses it.</summary>
+    public Func<string, int, char, char>? Filter { get; set; }
+
+    [Authored]
+    public string Value
+    {
+        get => m_Value;
+        set => Set(value ?? "", int.MaxValue);
+    }
+
+    /// <summary>Raised inside the call that changes the text, also when code does it.</summary>
+    [Authored]
+    public UiEvent<string> Changed { get; private set; } = new();
+
+    /// <summary>Enter was pressed.</summary>
+    [Authored]
+    public UiEvent<string> Submitted { get; private set; } = new();
+
+    public bool IsFocused => Focus.Current == this;
+
+    private int First => Math.Min(m_Caret, m_Anchor);
+
+    private int Last => Math.Max(m_Caret, m_Anchor);
+
+    public override void Press()
+    {
+        if (IsUsable)
+            Focus.Current = this;
+    }
+
+    public override void PointerDown(PointerEvent pointer)
+    {
+        base.PointerDown(pointer);
+        Press();
+        MoveCaret(IndexAt(pointer), Keys.Held(Key.Shift));
+    }
+
+    public void PointerClick(PointerEvent pointer) => Press();
+
+    public void PointerDragStart(PointerEvent pointer)
+    {
+    }
+
+    public void PointerDrag(PointerEvent pointer) => MoveCaret(IndexAt(pointer), keepsAnchor: true);
+
+    protected internal override void WhenFocused()
+    {
+        m_CaretSince = Time.RealNow;
+        MoveCaret(m_Value.Length, keepsAnchor: false);
+    }
+
+    protected internal override void WhenFocusLost() => m_Anchor = m_Caret;
+
+    protected internal override void AfterFrame()
+    {
+        if (Label.Exists())
+            Label.Value = m_Value;
+        if (Placeholder.Exists())
+            Placeholder.Active = m_Value.Length == 0;
+        ShowCaret();
+    }
+
+    protected internal override bool TakesKeys()
+    {
+        if (!IsUsable)
+            return false;
+        if (Keys.Held(Key.Control))
+            FollowShortcuts();
+        else if (Keys.Typed.Length > 0)
+            Insert(Keys.Typed);
+        FollowCaretKeys();
+        if (Keys.Pressed(Key.Backspace))
+            Remove(before: true);
+        if (Keys.Pressed(Key.Delete))
+            Remove(before: false);
+        if (Keys.Pressed(Key.Enter))
+            Submitted.Raise(m_Value);
+        return !Keys.Pressed(Key.Up) && !Keys.Pressed(Key.Down);
+    }
+
+    private void FollowShortcuts()
+    {
+        if (Keys.Pressed(Key.A))
+            (m_Anchor, m_Caret) = (0, m_Value.Length);
+        if ((Keys.Pressed(Key.C) || Keys.Pressed(Key.X)) && First < Last)
+            Clipboard.Text = m_Value[First..Last];
+        if (Keys.Pressed(Key.X))
+            Insert("");
+        if (Keys.Pressed(Key.V))
+            Insert(Clipboard.Text.ReplaceLineEndings(" "));
+    }
+
+    private void FollowCaretKeys()
+    {
+        bool isSelecting = Keys.Held(Key.Shift);
+        if (Keys.Pressed(Key.Left))
+            MoveCaret(First < Last && !isSelecting ? First : Before(m_Caret), isSelecting);
+        if (Keys.Pressed(Key.Right))
+            MoveCaret(First < Last && !isSelecting ? Last : After(m_Caret), isSelecting);
+        if (Keys.Pressed(Key.Home))
+            MoveCaret(0, isSelecting);
+        if (Keys.Pressed(Key.End))
+            MoveCaret(m_Value.Length, isSelecting);
+    }
+
+    /// <summary>Letters of two parts are passed and removed as one.</summary>
+    private int Before(int index) => index > 1 && char.IsLowSurrogate(m_Value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
+
+    private int After(int index) =>
+        index < m_Value.Length - 1 && char.IsHighSurrogate(m_Value[index]) ? index + 2 : Math.Min(index + 1, m_Value.Length);
+
+    private void MoveCaret(int index, bool keepsAnchor)
+    {
+        m_Caret = Math.Clamp(index, 0, m_Value.Length);
+        if (!keepsAnchor)
+            m_Anchor = m_Caret;
+        m_CaretSince = Time.RealNow;
+    }
+
+    /// <summary>Puts letters in place of the selection.</summary>
+    private void Insert(string letters)
+    {
+        string rest = m_Value.Remove(First, Last - First), accepted = "";
+        int at = First;
+        foreach (char letter in letters)
+        {
+            char taken = Filter?.Invoke(rest.Insert(at, accepted), at + accepted.Length, letter) ?? letter;
+            if (taken != '\0' && !char.IsControl(taken) && (Limit == 0 || rest.Length + accepted.Length < Limit))
+                accepted += taken;
+        }
+
+        Set(rest.Insert(at, accepted), at + accepted.Length);
+    }
+
+    private void Remove(bool before)
+    {
+        if (First == Last)
+            m_Anchor = before ? Before(m_Caret) : After(m_Caret);
+        Insert("");
+    }
+
+    private void Set(string value, int caret)
+    {
+        if (Limit > 0 && value.Length > Limit)
+            value = value[..Limit];
+        bool isNew = value != m_Value;
+        m_Value = value;
+        MoveCaret(caret, keepsAnchor: false);
+        if (isNew)
+            Changed.Raise(value);
+    }
+
+    private int IndexAt(PointerEvent pointer) =>
+        Label.Exists() && Label.Rect.ToLocal(pointer.Position) is { } point ? Label.IndexAt(point) : m_Value.Length;
+
+    private void ShowCaret()
+    {
+        if (!Label.Exists())
+            return;
+        bool isFocused = IsFocused;
+        if (isFocused && m_CaretMark == null)
+        {
+            m_SelectionMark = MakeMark("Selection", SelectionColor);
+            m_CaretMark = MakeMark("Caret", CaretColor);
+        }
+
+        if (m_CaretMark == null)
+            return;
+        Rect caret = Label.CaretAt(m_Caret), anchor = Label.CaretAt(m_Anchor);
+        m_CaretMark.Object.Active = isFocused && (Time.RealNow - m_CaretSince) % BLINK < BLINK / 2;
+        Lay(m_CaretMark, caret.X - CARET_WIDTH / 2, CARET_WIDTH, caret);
+        m_SelectionMark!.Object.Active = isFocused && m_Caret != m_Anchor;
+        Lay(m_SelectionMark, MathF.Min(caret.X, anchor.X), MathF.Abs(caret.X - anchor.X), caret);
+        KeepInView(isFocused ? caret.X : Label.Rect.Rect.X);
+    }
+
+    private Image MakeMark(string name, Color color)
+    {
+        SceneObject mark = World.CreateRect(name, Label!.Transform);
+        var image = mark.Add<Image>();
+        image.Color = color;
+        image.TouchTarget = false;
+        return image;
+    }
+
+    private static void Lay(Image mark, float x, float width, Rect line)
+    {
+        mark.Rect.SizeDelta = new Vector2(width, line.Height);
+        mark.Rect.LocalPosition = new Vector3(x + width / 2, line.Y + line.Height / 2, 0);
+    }
+
+    /// <summary>Moves the label so far that the caret stays inside the window.</summary>
+    private void KeepInView(float caret)
+    {
+        if (Label!.Rect.Parent is not RectTransform window)
+            return;
+        RectTransform label = Label.Rect;
+        float at = label.LocalPosition.X + caret, left = window.Rect.X + CARET_WIDTH, right = window.Rect.Right - CARET_WIDTH;
+        float way = at > right ? right - at : at < left ? left - at : 0;
+        if (way != 0)
+            label.LocalPosition += new Vector3(way, 0, 0);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Ironvale.Engine;
+
+/// <summary>Shows a share as the length of its fill.</summary>
+public sealed class ProgressBar : Behaviour
+{
+    private const float SECONDS = .9f;
+
+    private float m_Value;
+    private float m_Shown = -1;
+
+    [Authored]
+    public float Value
+    {
+        get => m_Value;
+        set => m_Value = Maths.Clamp01(value);
+    }
+
+    /// <summary>Reaches from the left end as far as the value says.</summary>
+    [Authored]
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>Glides to a new value instead of jumping.</summary>
+    [Authored]
+    public bool Glides { get; set; } = true;
+
+    protected internal override void WhenEnabled() => m_Shown = -1;
+
+    protected internal override void AfterFrame()
+    {
+        if (m_Shown == m_Value)
+            return;
+        m_Shown = Glides && m_Shown >= 0 ? Maths.MoveTowards(m_Shown, m_Value, Time.RealStep / SECONDS) : m_Value;
+        BarFill.Set(Fill, m_Shown);
+    }
+}

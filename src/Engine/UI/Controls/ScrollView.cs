@@ -1,0 +1,217 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Moves a content that is larger than its window: by dragging, with what is left of the movement when let go, by wheel,
+/// and by code. Beyond its ends the content gives way like rubber and comes back.
+/// </summary>
+public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
+{
+    /// <summary>What is left of the speed after a second.</summary>
+    private const float LEFT_OVER = .135f;
+
+    private const float NOTCH = 60, GLIDE = .12f, ELASTIC_SECONDS = .1f, SLOWEST = 4;
+
+    private static readonly List<ScrollView> s_All = [];
+
+    private Vector2 m_Velocity;
+    private Vector2 m_Glide;
+    private Vector2 m_LastOffset;
+    private Vector2 m_ReportedPosition = new(float.NaN);
+
+    /// <summary>The window; none is the own rectangle.</summary>
+    [Authored]
+    public RectTransform? Viewport { get; set; }
+
+    [Authored]
+    public RectTransform? Content { get; set; }
+
+    [Authored]
+    public bool Horizontal { get; set; }
+
+    [Authored]
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>A bar that shows where the window stands; it stretches along the right edge of its parent.</summary>
+    [Authored]
+    public RectTransform? Bar { get; set; }
+
+    /// <summary>Raised once a frame when the position has changed.</summary>
+    [Authored]
+    public UiEvent<Vector2> Changed { get; private set; } = new();
+
+    public bool Dragging { get; private set; }
+
+    /// <summary>Canvas units a second.</summary>
+    public Vector2 Velocity
+    {
+        get => m_Velocity;
+        set => m_Velocity = value;
+    }
+
+    /// <summary>Share of the way: x from the left, y = 1 at the top.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            Vector2 range = Range, offset = Offset;
+            return new Vector2(range.X > 0 ? offset.X / range.X : 0, range.Y > 0 ? 1 - offset.Y / range.Y : 1);
+        }
+
+        set
+        {
+            m_Velocity = m_Glide = Vector2.Zero;
+            Offset = new Vector2(value.X, 1 - value.Y) * Range;
+        }
+    }
+
+    private RectTransform Window => Viewport.Exists() ? Viewport : (RectTransform)Transform;
+
+    private float Scale => Window.Canvas?.ScaleFactor ?? 1;
+
+    /// <summary>How far the content can move.</summary>
+    private Vector2 Range => Content.Exists() ? Vector2.Max(Content.Size - Window.Size, Vector2.Zero) : Vector2.Zero;
+
+    /// <summary>How far it has moved: to the left and up, from where its upper left corner lies in the window's.</summary>
+    private Vector2 Offset
+    {
+        get
+        {
+            if (!Content.Exists())
+                return Vector2.Zero;
+            Vector3 place = Content.LocalPosition;
+            Rect content = Content.Rect, window = Window.Rect;
+            return new Vector2(window.X - (place.X + content.X), place.Y + content.Top - window.Top);
+        }
+
+        set
+        {
+            if (!Content.Exists())
+                return;
+            Rect content = Content.Rect, window = Window.Rect;
+            Vector3 place = Content.LocalPosition;
+            Content.LocalPosition = new Vector3(
+                Horizontal ? window.X - value.X - content.X : place.X,
+                Vertical ? value.Y + window.Top - content.Top : place.Y,
+                place.Z);
+        }
+    }
+
+    /// <summary>Moves just so far that something inside is seen.</summary>
+    public void Show(RectTransform inside)
+    {
+        Rect window = Window.ScreenRect, place = inside.ScreenRect;
+        float scale = Scale;
+        var way = new Vector2(
+            MathF.Max(place.Right - window.Right, 0) - MathF.Max(window.X - place.X, 0),
+            MathF.Max(window.Y - place.Y, 0) - MathF.Max(place.Top - window.Top, 0));
+        Offset = Vector2.Clamp(Offset + way / scale, Vector2.Zero, Range);
+        m_Velocity = m_Glide = Vector2.Zero;
+    }
+
+    public void PointerDown(PointerEvent pointer) => m_Velocity = m_Glide = Vector2.Zero;
+
+    public void PointerDragStart(PointerEvent pointer)
+    {
+        Dragging = true;
+        m_LastOffset = Offset;
+        pointer.TakeClick();
+    }
+
+    public void PointerDrag(PointerEvent pointer)
+    {
+        Vector2 way = pointer.Delta / Scale * new Vector2(-1, 1), offset = Offset, range = Range;
+        Offset = offset + new Vector2(Resist(way.X, offset.X, range.X, Window.Size.X), Resist(way.Y, offset.Y, range.Y, Window.Size.Y));
+    }
+
+    public void PointerDragEnd(PointerEvent pointer) => Dragging = false;
+
+    public void PointerScroll(PointerEvent pointer)
+    {
+        bool isSideways = !Vertical && Horizontal;
+        m_Velocity = Vector2.Zero;
+        float way = -pointer.Wheel * NOTCH;
+        m_Glide += isSideways ? new Vector2(way, 0) : new Vector2(0, way);
+    }
+
+    /// <summary>The further it is beyond its end, the less it follows.</summary>
+    private static float Resist(float way, float offset, float range, float window)
+    {
+        float beyond = offset < 0 ? -offset : MathF.Max(offset - range, 0);
+        bool isLeaving = offset < 0 ? way < 0 : offset > range && way > 0;
+        return isLeaving ? way * MathF.Max(0, 1 - beyond * 2 / MathF.Max(window, 1)) * .55f : way;
+    }
+
+    protected internal override void AfterFrame()
+    {
+        float step = MathF.Min(Time.RealStep, .1f);
+        if (step <= 0)
+            return;
+        if (Dragging)
+            m_Velocity = Vector2.Lerp(m_Velocity, (Offset - m_LastOffset) / step, MathF.Min(step * 10, 1));
+        else
+            Coast(step);
+        m_LastOffset = Offset;
+    }
+
+    private void Coast(float step)
+    {
+        Vector2 offset = Offset, range = Range, glide = m_Glide * (1 - MathF.Exp(-step / GLIDE));
+        m_Glide = m_Glide.Length() < .5f ? Vector2.Zero : m_Glide - glide;
+        if (glide != Vector2.Zero)
+            offset = Vector2.Clamp(offset + glide, Vector2.Zero, range);
+        (offset.X, m_Velocity.X) = Coast(offset.X, m_Velocity.X, range.X, step);
+        (offset.Y, m_Velocity.Y) = Coast(offset.Y, m_Velocity.Y, range.Y, step);
+        if (offset != Offset)
+            Offset = offset;
+    }
+
+    private static (float Offset, float Velocity) Coast(float offset, float velocity, float range, float step)
+    {
+        float end = Math.Clamp(offset, 0, range);
+        if (offset != end)
+        {
+            float back = end + (offset - end) * MathF.Exp(-step / ELASTIC_SECONDS);
+            velocity *= MathF.Exp(-step / ELASTIC_SECONDS * 2);
+            return MathF.Abs(back - end) < .5f ? (end, 0) : (back + velocity * step, velocity);
+        }
+
+        velocity *= MathF.Pow(LEFT_OVER, step);
+        return MathF.Abs(velocity) < SLOWEST ? (offset, 0) : (offset + velocity * step, velocity);
+    }
+
+    protected internal override void WhenEnabled() => s_All.Add(this);
+
+    protected internal override void WhenDisabled()
+    {
+        s_All.Remove(this);
+        Dragging = false;
+        m_Velocity = m_Glide = Vector2.Zero;
+    }
+
+    /// <summary>When the layouts have settled: content may have grown or shrunk.</summary>
+    internal static void SettleAll()
+    {
+        for (int i = s_All.Count - 1; i >= 0; i--)
+            Guard.Call(s_All[i], static view => view.Settle());
+    }
+
+    private void Settle()
+    {
+        Vector2 position = Position;
+        if (position == m_ReportedPosition)
+            return;
+        m_ReportedPosition = position;
+        ShowBar(position);
+        Changed.Raise(position);
+    }
+
+    private void ShowBar(Vector2 position)
+    {
+        if (!Bar.Exists() || !Content.Exists())
+            return;
+        float share = MathF.Min(Window.Size.Y / MathF.Max(Content.Size.Y, 1), 1), room = 1 - share;
+        Bar.Object.Active = share < 1;
+        Bar.AnchorMin = Bar.AnchorMin with { Y = Math.Clamp(position.Y * room, 0, room) };
+        Bar.AnchorMax = Bar.AnchorMax with { Y = Bar.AnchorMin.Y + share };
+    }
+}

@@ -1,0 +1,49 @@
+namespace Ironvale.Engine;
+
+/// <summary>Is on or off.</summary>
+public sealed class Toggle : Control, IPointerClick
+{
+    private bool m_Value;
+
+    [Authored]
+    public bool Value
+    {
+        get => m_Value;
+        set
+        {
+            if (m_Value == value)
+                return;
+            m_Value = value;
+            ShowMark();
+            Changed.Raise(value);
+        }
+    }
+
+    /// <summary>Seen only while it is on.</summary>
+    [Authored]
+    public SceneObject? Mark { get; set; }
+
+    /// <summary>Raised also when code sets the value.</summary>
+    [Authored]
+    public UiEvent<bool> Changed { get; private set; } = new();
+
+    protected internal override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        ShowMark();
+    }
+
+    public override void Press()
+    {
+        if (IsUsable)
+            Value = !Value;
+    }
+
+    public void PointerClick(PointerEvent pointer) => Press();
+
+    private void ShowMark()
+    {
+        if (Mark.Exists())
+            Mark.Active = m_Value;
+    }
+}

@@ -1,0 +1,136 @@
+namespace Ironvale.Engine;
+
+/// <summary>The control that the keyboard works on. Tab goes on in reading order, arrows go to the nearest, Enter presses.</summary>
+public static class Focus
+{
+    private const float SAME_LINE = 24;
+
+    private static readonly (Key Key, Vector2 Way)[] s_Arrows =
+        [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
+
+    private static readonly List<Control> s_Reachable = [];
+    private static readonly CanvasMesh s_RingMesh = new();
+    private static Control? s_Current;
+
+    /// <summary>None unless a key or a click on an input field has chosen one.</summary>
+    public static Control? Current
+    {
+        get => s_Current.Exists() && s_Current.IsRunning ? s_Current : null;
+        set
+        {
+            Control? former = Current;
+            if (former == value)
+                return;
+            s_Current = value;
+            former?.WhenFocusLost();
+            value?.WhenFocused();
+        }
+    }
+
+    /// <summary>The sprite that is laid round the control when the keyboard is in use.</summary>
+    public static string Ring { get; set; } = "Focus";
+
+    /// <summary>How far it stands away from the control, in canvas units.</summary>
+    public static float RingDistance { get; set; } = 6;
+
+    private static bool IsRingSeen { get; set; }
+
+    internal static void Update()
+    {
+        if (Keys.Pressed(Key.Tab))
+            Step(Keys.Held(Key.Shift) ? -1 : 1);
+        if (Current is not { } current || current.TakesKeys())
+            return;
+        if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space))
+            current.Press();
+        foreach ((Key key, Vector2 way) in s_Arrows)
+        {
+            if (Keys.Pressed(key))
+                Go(current, way);
+        }
+    }
+
+    /// <summary>A click elsewhere ends the work with the keyboard.</summary>
+    internal static void LeaveTo(SceneObject? target)
+    {
+        IsRingSeen = false;
+        if (Current is { } current && target?.Transform.IsBelow(current.Transform) != true)
+            Current = null;
+    }
+
+    internal static void DrawRing()
+    {
+        if (!IsRingSeen || Current is not { } control || Sprites.Find(Ring) is not { } sprite)
+            return;
+        float scale = control.Rect.Canvas?.ScaleFactor ?? 1;
+        Rect place = control.Rect.ScreenRect;
+        float distance = RingDistance * scale;
+        s_RingMesh.Clear();
+        var around = new Rect(place.X - distance, place.Y - distance, place.Width + distance * 2, place.Height + distance * 2);
+        ImageShapes.Slice(s_RingMesh, around, sprite, Color.White, scale);
+        Batch.Add(s_RingMesh.Corners, s_RingMesh.Indices, sprite.Texture);
+    }
+
+    internal static void Reset()
+    {
+        s_Current = null;
+        IsRingSeen = false;
+    }
+
+    private static void Step(int by)
+    {
+        FindReachable();
+        if (s_Reachable.Count == 0)
+            return;
+        int at = Current is { } current ? s_Reachable.IndexOf(current) : by > 0 ? -1 : 0;
+        Choose(s_Reachable[(at + by + s_Reachable.Count) % s_Reachable.Count]);
+    }
+
+    private static void Go(Control from, Vector2 way)
+    {
+        FindReachable();
+        Vector2 start = from.Rect.ScreenRect.Center;
+        Control? best = null;
+        float least = float.MaxValue;
+        foreach (Control control in s_Reachable)
+        {
+            Vector2 distance = control.Rect.ScreenRect.Center - start;
+            float along = Vector2.Dot(distance, way), aside = (distance - way * along).Length();
+            float length = along + aside * 2;
+            if (control == from || along <= 1 || aside > along * 2 || length >= least)
+                continue;
+            (best, least) = (control, length);
+        }
+
+        if (best != null)
+            Choose(best);
+    }
+
+    private static void Choose(Control control)
+    {
+        IsRingSeen = true;
+        Current = control;
+        control.Object.GetAbove<ScrollView>()?.Show(control.Rect);
+    }
+
+    /// <summary>Usable controls that a pointer could press too, line by line.</summary>
+    private static void FindReachable()
+    {
+        s_Reachable.Clear();
+        for (int i = 0; i < Stage.Elements.Count; i++)
+        {
+            SceneObject place = Stage.Elements[i].Graphic.Object;
+            if (!place.Exists() || place.Get<Control>() is not { IsRunning: true, IsUsable: true } control || s_Reachable.Contains(control))
+                continue;
+            SceneObject? hit = PointerEvents.Find(control.Rect.ScreenRect.Center);
+            if (hit?.Transform.IsBelow(control.Transform) == true || (hit != null && control.Object.GetAbove<ScrollView>() != null))
+                s_Reachable.Add(control);
+        }
+
+        s_Reachable.Sort(static (a, b) =>
+        {
+            Vector2 first = a.Rect.ScreenRect.Center, second = b.Rect.ScreenRect.Center;
+            return MathF.Abs(first.Y - second.Y) > SAME_LINE ? second.Y.CompareTo(first.Y) : first.X.CompareTo(second.X);
+        });
+    }
+}

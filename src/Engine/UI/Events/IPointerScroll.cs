@@ -1,0 +1,7 @@
+namespace Ironvale.Engine;
+
+/// <summary>Hears the wheel.</summary>
+public interface IPointerScroll
+{
+    void PointerScroll(PointerEvent pointer);
+}

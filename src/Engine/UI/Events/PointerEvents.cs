@@ -1,0 +1,159 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Tells things on canvases what the pointer does to them. An event goes to the topmost thing under the pointer, or to
+/// the nearest object above it that wants to hear it; there, all who want to hear it are told.
+/// </summary>
+internal static class PointerEvents
+{
+    private const float DRAG_MILLIMETRES = 2, USUAL_DPI = 160, MILLIMETRES = 25.4f;
+
+    private static readonly List<SceneObject> s_Entered = [];
+    private static readonly List<SceneObject> s_Below = [];
+    private static PointerEvent s_Event = new();
+    private static SceneObject? s_PressedOn;
+    private static SceneObject? s_ClickedOn;
+    private static SceneObject? s_Dragged;
+
+    /// <summary>Something on a canvas lies under the pointer.</summary>
+    public static bool IsOverUI { get; private set; }
+
+    public static void Update()
+    {
+        Vector2 position = Pointer.Position;
+        s_Event.Delta = position - s_Event.Position;
+        s_Event.Position = position;
+        s_Event.Target = Find(position);
+        IsOverUI = s_Event.Target != null;
+        Hover();
+        if (Pointer.Down)
+            Press();
+        else if (Pointer.Held)
+            Drag();
+        if (Pointer.Up)
+            Release();
+        if (Pointer.Wheel != 0)
+        {
+            s_Event.Wheel = Pointer.Wheel;
+            Tell<IPointerScroll>(s_Event.Target, static (listener, e) => listener.PointerScroll(e));
+        }
+    }
+
+    public static void Reset()
+    {
+        s_Event = new PointerEvent();
+        s_Entered.Clear();
+        s_PressedOn = s_ClickedOn = s_Dragged = null;
+        IsOverUI = false;
+    }
+
+    /// <summary>The topmost thing at a point of the screen that takes the pointer.</summary>
+    public static SceneObject? Find(Vector2 position)
+    {
+        for (int i = Stage.Elements.Count - 1; i >= 0; i--)
+        {
+            if (Stage.Elements[i].IsHit(position))
+                return Stage.Elements[i].Graphic.Object;
+        }
+
+        return null;
+    }
+
+    private static SceneObject? Hearing<T>(SceneObject? place) where T : class
+    {
+        for (Transform? above = place.Exists() ? place.Transform : null; above != null; above = above.Parent)
+        {
+            if (above.Object.Get<T>() != null)
+                return above.Object;
+        }
+
+        return null;
+    }
+
+    /// <returns>Who was told.</returns>
+    private static SceneObject? Tell<T>(SceneObject? place, Action<T, PointerEvent> tell) where T : class
+    {
+        SceneObject? listener = Hearing<T>(place);
+        if (listener != null)
+            TellAll(listener, tell);
+        return listener;
+    }
+
+    private static void TellAll<T>(SceneObject? listener, Action<T, PointerEvent> tell) where T : class
+    {
+        for (int i = 0; listener.Exists() && i < listener.Components.Count; i++)
+        {
+            if (listener.Components[i] is T hearing && listener.Components[i].IsRunning)
+                Guard.Call((hearing, tell), static call => call.tell(call.hearing, s_Event));
+        }
+    }
+
+    /// <summary>All objects from the target up are entered, each once.</summary>
+    private static void Hover()
+    {
+        s_Below.Clear();
+        for (Transform? above = s_Event.Target?.Transform; above != null; above = above.Parent)
+        {
+            if (above.Object.Get<IPointerEnter>() != null || above.Object.Get<IPointerExit>() != null)
+                s_Below.Add(above.Object);
+        }
+
+        for (int i = s_Entered.Count - 1; i >= 0; i--)
+        {
+            SceneObject left = s_Entered[i];
+            if (s_Below.Contains(left))
+                continue;
+            s_Entered.RemoveAt(i);
+            TellAll<IPointerExit>(left, static (listener, e) => listener.PointerExit(e));
+        }
+
+        foreach (SceneObject entered in s_Below)
+        {
+            if (s_Entered.Contains(entered))
+                continue;
+            s_Entered.Add(entered);
+            TellAll<IPointerEnter>(entered, static (listener, e) => listener.PointerEnter(e));
+        }
+    }
+
+    private static void Press()
+    {
+        s_Event = new PointerEvent
+        {
+            Position = s_Event.Position,
+            PressPosition = s_Event.Position,
+            Target = s_Event.Target,
+            Pressed = s_Event.Target,
+        };
+        Focus.LeaveTo(s_Event.Target);
+        s_ClickedOn = Hearing<IPointerClick>(s_Event.Target);
+        s_PressedOn = Tell<IPointerDown>(s_Event.Target, static (listener, e) => listener.PointerDown(e));
+    }
+
+    private static void Drag()
+    {
+        if (!s_Event.IsDragging)
+        {
+            float threshold = DRAG_MILLIMETRES * (Display.Dpi > 0 ? Display.Dpi : USUAL_DPI) / MILLIMETRES;
+            if (Vector2.Distance(s_Event.Position, s_Event.PressPosition) < threshold)
+                return;
+            s_Event.IsDragging = true;
+            s_Dragged = Hearing<IPointerDrag>(s_Event.Pressed);
+            Tell<IPointerDragStart>(s_Event.Pressed, static (listener, e) => listener.PointerDragStart(e));
+        }
+
+        if (s_Event.Delta != Vector2.Zero)
+            TellAll<IPointerDrag>(s_Dragged, static (listener, e) => listener.PointerDrag(e));
+    }
+
+    private static void Release()
+    {
+        TellAll<IPointerUp>(Hearing<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
+        if (s_ClickedOn != null && !s_Event.IsClickTaken && Hearing<IPointerClick>(s_Event.Target) == s_ClickedOn)
+            TellAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
+        if (s_Event.IsDragging)
+            Tell<IPointerDragEnd>(s_Event.Pressed, static (listener, e) => listener.PointerDragEnd(e));
+        s_Event.IsDragging = false;
+        s_PressedOn = s_ClickedOn = s_Dragged = null;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Ironvale.Engine;
+
+/// <summary>Children below each other.</summary>
+public sealed class Column() : LineGroup(Axis.Vertical);

@@ -1,0 +1,37 @@
+namespace Ironvale.Engine;
+
+/// <summary>Makes its rectangle as large as the content beside it wants: a text, a row, a grid.</summary>
+public sealed class FitContent : Behaviour
+{
+    private bool m_Horizontal;
+    private bool m_Vertical = true;
+
+    [Authored]
+    public bool Horizontal
+    {
+        get => m_Horizontal;
+        set => Change(ref m_Horizontal, value);
+    }
+
+    [Authored]
+    public bool Vertical
+    {
+        get => m_Vertical;
+        set => Change(ref m_Vertical, value);
+    }
+
+    protected internal override void WhenEnabled() => LayoutPass.Mark((RectTransform)Transform);
+
+    internal void Arrange(Axis axis)
+    {
+        if (axis == Axis.Horizontal ? m_Horizontal : m_Vertical)
+            ((RectTransform)Transform).SetSize(axis, LayoutWish.Of((RectTransform)Transform, axis).Preferred);
+    }
+
+    private void Change(ref bool field, bool value)
+    {
+        field = value;
+        if (Object != null)
+            LayoutPass.Mark((RectTransform)Transform);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Ironvale.Engine;
+
+/// <summary>Children of one size in rows, as many in each as fit.</summary>
+public sealed class Grid : LayoutGroup
+{
+    private Vector2 m_Cell = new(100);
+    private int m_Columns;
+
+    [Authored]
+    public Vector2 Cell
+    {
+        get => m_Cell;
+        set => Change(ref m_Cell, value);
+    }
+
+    [Authored]
+    public Vector2 Spacing
+    {
+        get => Gap;
+        set => Gap = value;
+    }
+
+    /// <summary>0 takes as many as fit.</summary>
+    [Authored]
+    public int Columns
+    {
+        get => m_Columns;
+        set => Change(ref m_Columns, value);
+    }
+
+    public override float Least(Axis axis) => axis == Axis.Vertical ? Preferred(axis) : Edges(axis) + m_Cell.X;
+
+    public override float Preferred(Axis axis)
+    {
+        int count = Members().Count;
+        if (count == 0)
+            return Edges(axis);
+        if (axis == Axis.Horizontal)
+            return Edges(axis) + Span(m_Columns > 0 ? Math.Min(m_Columns, count) : count, m_Cell.X, Spacing.X);
+        int columns = CountColumns();
+        return Edges(axis) + Span((count + columns - 1) / columns, m_Cell.Y, Spacing.Y);
+    }
+
+    private static float Span(int count, float size, float gap) => count * size + (count - 1) * gap;
+
+    private int CountColumns()
+    {
+        float room = Rect.Size.X - Edges(Axis.Horizontal) + Spacing.X;
+        return m_Columns > 0 ? m_Columns : Math.Max(1, Maths.Cut((room + .01f) / MathF.Max(m_Cell.X + Spacing.X, 1)));
+    }
+
+    internal override void Arrange(Axis axis)
+    {
+        List<RectTransform> members = Members();
+        int columns = Math.Min(CountColumns(), Math.Max(members.Count, 1)), rows = (members.Count + columns - 1) / columns;
+        bool isSideways = axis == Axis.Horizontal;
+        float size = isSideways ? m_Cell.X : m_Cell.Y, gap = isSideways ? Spacing.X : Spacing.Y;
+        float rest = LayoutWish.Along(Rect.Size, axis) - Edges(axis) - Span(isSideways ? columns : rows, size, gap);
+        float start = MathF.Max(rest, 0) * (isSideways ? Align.Share(axis) : 1 - Align.Share(axis));
+        for (int i = 0; i < members.Count; i++)
+            Place(members[i], axis, start + (isSideways ? i % columns : i / columns) * (size + gap), size);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Ironvale.Engine;
+
+/// <summary>Children one after another. Those that want more than the rest get more; what is too much is shared.</summary>
+public abstract class LineGroup : LayoutGroup
+{
+    private readonly Axis m_Along;
+    private bool m_Stretch = true;
+
+    private protected LineGroup(Axis along) => m_Along = along;
+
+    [Authored]
+    public float Spacing
+    {
+        get => Gap.X;
+        set => Gap = new Vector2(value);
+    }
+
+    /// <summary>Makes all children as thick as the group; else they keep what they want.</summary>
+    [Authored]
+    public bool Stretch
+    {
+        get => m_Stretch;
+        set => Change(ref m_Stretch, value);
+    }
+
+    public override float Least(Axis axis) => Sum(axis, static wish => wish.Least);
+
+    public override float Preferred(Axis axis) => Sum(axis, static wish => wish.Preferred);
+
+    private float Sum(Axis axis, Func<LayoutWish, float> part)
+    {
+        float sum = 0, most = 0;
+        List<RectTransform> members = Members();
+        int count = members.Count;
+        for (int i = 0; i < count; i++)
+        {
+            float size = part(LayoutWish.Of(members[i], axis));
+            sum += size;
+            most = MathF.Max(most, size);
+        }
+
+        return Edges(axis) + (axis == m_Along ? sum + MathF.Max(count - 1, 0) * Spacing : most);
+    }
+
+    internal override void Arrange(Axis axis)
+    {
+        float room = LayoutWish.Along(Rect.Size, axis) - Edges(axis);
+        if (axis == m_Along)
+            ArrangeAlong(axis, room);
+        else
+            ArrangeAcross(axis, room);
+    }
+
+    private void ArrangeAcross(Axis axis, float room)
+    {
+        foreach (RectTransform child in Members())
+        {
+            LayoutWish wish = LayoutWish.Of(child, axis);
+            float size = m_Stretch || wish.Flexible > 0 ? MathF.Max(room, wish.Least) : wish.Preferred;
+            Place(child, axis, (room - size) * Before(axis), size);
+        }
+    }
+
+    private void ArrangeAlong(Axis axis, float room)
+    {
+        List<RectTransform> members = Members();
+        Span<LayoutWish> wishes = members.Count <= 64 ? stackalloc LayoutWish[members.Count] : new LayoutWish[members.Count];
+        float least = 0, preferred = 0, flexible = 0;
+        for (int i = 0; i < wishes.Length; i++)
+        {
+            wishes[i] = LayoutWish.Of(members[i], axis);
+            least += wishes[i].Least;
+            preferred += wishes[i].Preferred;
+            flexible += wishes[i].Flexible;
+        }
+
+        room -= MathF.Max(wishes.Length - 1, 0) * Spacing;
+        float rest = room - preferred, squeeze = rest < 0 && preferred > least ? MathF.Min(-rest / (preferred - least), 1) : 0;
+        float at = rest > 0 && flexible == 0 ? rest * Before(axis) : 0;
+        for (int i = 0; i < wishes.Length; i++)
+        {
+            LayoutWish wish = wishes[i];
+            float size = wish.Preferred - (wish.Preferred - wish.Least) * squeeze + (rest > 0 && flexible > 0 ? rest * wish.Flexible / flexible : 0);
+            Place(members[i], axis, at, size);
+            at += size + Spacing;
+        }
+    }
+
+    /// <summary>Share of free room that lies left of the children, or above them.</summary>
+    private float Before(Axis axis) => axis == Axis.Horizontal ? Align.Share(axis) : 1 - Align.Share(axis);
+}

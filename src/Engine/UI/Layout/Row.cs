@@ -1,0 +1,4 @@
+namespace Ironvale.Engine;
+
+/// <summary>Children side by side.</summary>
+public sealed class Row() : LineGroup(Axis.Horizontal);

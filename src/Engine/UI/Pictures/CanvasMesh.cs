@@ -1,0 +1,89 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Engine;
+
+/// <summary>What a graphic looks like: triangles in its own rectangle, kept until something changes.</summary>
+public sealed class CanvasMesh
+{
+    private readonly List<BatchCorner> m_Corners = [];
+    private readonly List<ushort> m_Indices = [];
+
+    public ReadOnlySpan<BatchCorner> Corners => CollectionsMarshal.AsSpan(m_Corners);
+
+    public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(m_Indices);
+
+    /// <summary>The smallest rectangle around everything.</summary>
+    public Rect Bounds { get; private set; }
+
+    public void Clear()
+    {
+        m_Corners.Clear();
+        m_Indices.Clear();
+    }
+
+    /// <param name="place">In the graphic's own rectangle.</param>
+    /// <param name="uv">Part of the texture.</param>
+    /// <param name="color">Multiplied with the texture.</param>
+    /// <param name="inside">Place within the whole picture, 0 to 1, for effects that run over it.</param>
+    public void Add(Rect place, Rect uv, Color color, Rect inside) => Add(place, uv, color.Packed, inside);
+
+    internal void Add(Rect place, Rect uv, uint color, Rect inside)
+    {
+        int first = m_Corners.Count;
+        m_Corners.Add(new(new(place.X, place.Y, 0), new(uv.X, uv.Y), color, new(inside.X, inside.Y)));
+        m_Corners.Add(new(new(place.X, place.Top, 0), new(uv.X, uv.Top), color, new(inside.X, inside.Top)));
+        m_Corners.Add(new(new(place.Right, place.Top, 0), new(uv.Right, uv.Top), color, new(inside.Right, inside.Top)));
+        m_Corners.Add(new(new(place.Right, place.Y, 0), new(uv.Right, uv.Y), color, new(inside.Right, inside.Y)));
+        AddTriangle(first, first + 1, first + 2);
+        AddTriangle(first, first + 2, first + 3);
+    }
+
+    internal int Add(BatchCorner corner)
+    {
+        m_Corners.Add(corner);
+        return m_Corners.Count - 1;
+    }
+
+    internal void AddTriangle(int a, int b, int c)
+    {
+        m_Indices.Add((ushort)a);
+        m_Indices.Add((ushort)b);
+        m_Indices.Add((ushort)c);
+    }
+
+    /// <summary>Everything there is so far again, moved and in one colour, below what is there.</summary>
+    internal void AddShadow(Vector2 offset, Color color)
+    {
+        BatchCorner[] corners = [.. m_Corners];
+        ushort[] indices = [.. m_Indices];
+        Clear();
+        foreach (BatchCorner corner in corners)
+        {
+            float alpha = (corner.Color >> 24) / 255f;
+            m_Corners.Add(corner with { Position = corner.Position + new Vector3(offset, 0), Color = color.WithAlpha(color.A * alpha).Packed });
+        }
+
+        m_Indices.AddRange(indices);
+        m_Corners.AddRange(corners);
+        foreach (ushort index in indices)
+            m_Indices.Add((ushort)(index + corners.Length));
+    }
+
+    internal void Measure()
+    {
+        if (m_Corners.Count == 0)
+        {
+            Bounds = default;
+            return;
+        }
+
+        Vector3 min = m_Corners[0].Position, max = min;
+        foreach (ref readonly BatchCorner corner in Corners)
+        {
+            min = Vector3.Min(min, corner.Position);
+            max = Vector3.Max(max, corner.Position);
+        }
+
+        Bounds = new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Ironvale.Engine;
+
+/// <summary>Shows any texture, also one that cameras draw into.</summary>
+public sealed class RawImage : Graphic
+{
+    private Texture? m_Texture;
+    private Rect m_Part = new(0, 0, 1, 1);
+
+    [Authored]
+    public Texture? Picture
+    {
+        get => m_Texture;
+        set => Change(ref m_Texture, value);
+    }
+
+    /// <summary>Shown part of the texture, as shares of it.</summary>
+    [Authored]
+    public Rect Part
+    {
+        get => m_Part;
+        set => Change(ref m_Part, value);
+    }
+
+    internal override Texture? Texture => m_Texture;
+
+    protected override void Build(CanvasMesh mesh, float scale) => mesh.Add(Rect.Rect, m_Part, Color, new Rect(0, 0, 1, 1));
+}

@@ -1,0 +1,134 @@
+using System.Runtime.InteropServices;
+using StbTrueTypeSharp;
+using static StbTrueTypeSharp.StbTrueType;
+
+namespace Ironvale.Engine;
+
+/// <summary>One face of a font file: which letters it has, how wide they are and what they look like.</summary>
+internal sealed unsafe class FontFace
+{
+    private readonly stbtt_fontinfo m_Info = new();
+    private readonly Dictionary<int, int> m_Glyphs = [];
+    private readonly Dictionary<int, float> m_Advances = [];
+    private readonly Dictionary<(int, int), float> m_Kerning = [];
+    private readonly float m_Unit;
+
+    /// <param name="file">Stays in memory as long as the face.</param>
+    /// <param name="index">Of the face in a collection.</param>
+    /// <param name="isAsian">Such faces are drawn upright and a little smaller.</param>
+    public FontFace(byte[] file, int index, bool isAsian)
+    {
+        IsAsian = isAsian;
+        var data = (byte*)GCHandle.Alloc(file, GCHandleType.Pinned).AddrOfPinnedObject();
+        int offset = stbtt_GetFontOffsetForIndex(data, index);
+        if (offset < 0 || stbtt_InitFont(m_Info, data, offset) == 0)
+            throw new InvalidDataException("This is no font that can be read");
+        m_Unit = stbtt_ScaleForMappingEmToPixels(m_Info, 1);
+        int ascent, descent, gap;
+        stbtt_GetFontVMetrics(m_Info, &ascent, &descent, &gap);
+        Ascent = ascent * m_Unit;
+        Descent = -descent * m_Unit;
+    }
+
+    public bool IsAsian { get; }
+
+    /// <summary>Above the base line, as a share of the size.</summary>
+    public float Ascent { get; }
+
+    /// <summary>Below the base line, as a share of the size.</summary>
+    public float Descent { get; }
+
+    /// <summary>0 when the face lacks the letter.</summary>
+    public int Glyph(int letter)
+    {
+        ref int glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Glyphs, letter, out bool known);
+        if (!known)
+            glyph = stbtt_FindGlyphIndex(m_Info, letter);
+        return glyph;
+    }
+
+    /// <summary>How far the pen moves, as a share of the size.</summary>
+    public float Advance(int glyph)
+    {
+        ref float advance = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Advances, glyph, out bool known);
+        if (!known)
+        {
+            int width, bearing;
+            stbtt_GetGlyphHMetrics(m_Info, glyph, &width, &bearing);
+            advance = width * m_Unit;
+        }
+
+        return advance;
+    }
+
+    /// <summary>How much closer or farther two neighbours stand, as a share of the size.</summary>
+    public float Kerning(int left, int right)
+    {
+        ref float distance = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Kerning, (left, right), out bool known);
+        if (!known)
+            distance = stbtt_GetGlyphKernAdvance(m_Info, left, right) * m_Unit;
+        return distance;
+    }
+
+    /// <summary>Draws a letter; none for blanks.</summary>
+    public GlyphPicture? Draw(int glyph, GlyphLook look)
+    {
+        stbtt_vertex* outline;
+        int count = stbtt_GetGlyphShape(m_Info, glyph, &outline);
+        if (count == 0)
+            return null;
+        try
+        {
+            Slant(outline, count, look.Slant);
+            return Draw(outline, count, look);
+        }
+        finally
+        {
+            stbtt_FreeShape(m_Info, outline);
+        }
+    }
+
+    private static void Slant(stbtt_vertex* outline, int count, float degrees)
+    {
+        float lean = MathF.Tan(degrees * MathF.PI / 180);
+        for (int i = 0; lean != 0 && i < count; i++)
+        {
+            ref stbtt_vertex point = ref outline[i];
+            point.x += (short)(point.y * lean);
+            point.cx += (short)(point.cy * lean);
+            point.cx1 += (short)(point.cy1 * lean);
+        }
+    }
+
+    private GlyphPicture Draw(stbtt_vertex* outline, int count, GlyphLook look)
+    {
+        Vector2 scale = new Vector2(look.Squeeze, 1) * look.Size * m_Unit;
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int i = 0; i < count; i++)
+        {
+            var point = new Vector2(outline[i].x, outline[i].y);
+            min = Vector2.Min(min, point);
+            max = Vector2.Max(max, point);
+            if (outline[i].type <= STBTT_vline)
+                continue;
+            var control = new Vector2(outline[i].cx, outline[i].cy);
+            min = Vector2.Min(min, control);
+            max = Vector2.Max(max, control);
+        }
+
+        int margin = (int)MathF.Ceiling(look.Stroke) + 1;
+        int left = (int)MathF.Floor(min.X * scale.X + look.Shift) - margin, top = (int)MathF.Ceiling(max.Y * scale.Y) + margin;
+        int width = (int)MathF.Ceiling(max.X * scale.X + look.Shift) + margin - left;
+        int height = top + margin - (int)MathF.Floor(min.Y * scale.Y);
+        var alpha = new byte[width * height];
+        fixed (byte* pixels = alpha)
+        {
+            var bitmap = new stbtt__bitmap { w = width, h = height, stride = width, pixels = pixels };
+            stbtt_Rasterize(&bitmap, .35f, outline, count, scale.X, scale.Y, look.Shift, 0, left, -top, 1, null, false);
+        }
+
+        if (look.Stroke > 0)
+            Stroke.Widen(alpha, width, height, look.Stroke);
+        return new GlyphPicture(alpha, width, height, left, top);
+    }
+}

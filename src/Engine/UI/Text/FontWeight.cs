@@ -1,0 +1,8 @@
+namespace Ironvale.Engine;
+
+public enum FontWeight
+{
+    Medium,
+    SemiBold,
+    Bold,
+}

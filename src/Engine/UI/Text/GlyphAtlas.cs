@@ -1,0 +1,73 @@
+namespace Ironvale.Engine;
+
+/// <summary>One large picture with all letters in use, drawn at exactly the size in which they are shown.</summary>
+internal static class GlyphAtlas
+{
+    private const int SIZE = 2048;
+
+    private static readonly Dictionary<(FontFace, int, GlyphLook), Glyph> s_Glyphs = [];
+    private static Texture? s_Texture;
+    private static int s_X, s_Y, s_RowHeight;
+    private static bool s_Changed;
+
+    public static Texture Texture => s_Texture ??= new Texture(SIZE, SIZE, TextureFormat.Alpha, name: "Letters");
+
+    /// <summary>Rises when the picture was full and began anew: every text has to ask for its letters again.</summary>
+    public static int Generation { get; private set; }
+
+    public static Glyph Get(FontFace face, int glyph, GlyphLook look)
+    {
+        if (!s_Glyphs.TryGetValue((face, glyph, look), out Glyph found))
+            s_Glyphs[(face, glyph, look)] = found = face.Draw(glyph, look) is { } picture ? Add(picture) : default;
+        return found;
+    }
+
+    /// <summary>Sends new letters to the graphics card.</summary>
+    public static void Apply()
+    {
+        if (!s_Changed)
+            return;
+        s_Changed = false;
+        Texture.Apply();
+    }
+
+    public static void Clear()
+    {
+        s_Glyphs.Clear();
+        s_X = s_Y = s_RowHeight = 0;
+        Generation++;
+    }
+
+    private static Glyph Add(GlyphPicture picture)
+    {
+        // One free pixel around each letter keeps its neighbours out of its soft edges.
+        int width = picture.Width + 1, height = picture.Height + 1;
+        if (width > SIZE || height > SIZE)
+            return default;
+        if (s_X + width > SIZE)
+            (s_X, s_Y, s_RowHeight) = (0, s_Y + s_RowHeight, 0);
+        if (s_Y + height > SIZE)
+            Clear();
+        (int x, int y) = (s_X, s_Y);
+        s_X += width;
+        s_RowHeight = Math.Max(s_RowHeight, height);
+        Copy(picture, x, y);
+        s_Changed = true;
+        var uv = new Rect((float)x / SIZE, (float)y / SIZE, (float)picture.Width / SIZE, (float)picture.Height / SIZE);
+        return new Glyph(uv, picture.Left, picture.Top, picture.Width, picture.Height);
+    }
+
+    /// <summary>Letters are drawn from the top, pictures are kept from below. What was there before goes.</summary>
+    private static void Copy(GlyphPicture picture, int x, int y)
+    {
+        Span<byte> row = stackalloc byte[SIZE];
+        int width = Math.Min(picture.Width + 1, SIZE - x);
+        for (int i = 0; i <= picture.Height && y + i < SIZE; i++)
+        {
+            row.Clear();
+            if (i < picture.Height)
+                picture.Alpha.AsSpan((picture.Height - 1 - i) * picture.Width, picture.Width).CopyTo(row);
+            Texture.SetPixels(x, y + i, width, 1, row[..width]);
+        }
+    }
+}

@@ -1,0 +1,237 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Writes text. What doesn't fit is written smaller, then in more lines, then cut with dots, as far as that is allowed.
+/// </summary>
+public sealed class Text : Graphic, ILayoutSize
+{
+    /// <summary>Texts that must fit are never written smaller than this.</summary>
+    private const float SMALLEST = .82f;
+
+    private static readonly TextLayout s_Probe = new();
+
+    private readonly TextLayout m_Layout = new();
+    private string m_Value = "";
+    private string m_Style = "";
+    private float m_Size = 16;
+    private Align m_Align = Align.Left;
+    private bool m_Wrap;
+    private bool m_Fit;
+    private bool m_Rich;
+    private float m_LineSpacing = 1;
+
+    [Authored]
+    public string Value
+    {
+        get => m_Value;
+        set => ChangeLayout(ref m_Value, value ?? "");
+    }
+
+    /// <summary>Name of the kind of text, see <see cref="TypeStyles"/>.</summary>
+    [Authored]
+    public string Style
+    {
+        get => m_Style;
+        set => ChangeLayout(ref m_Style, value);
+    }
+
+    /// <summary>Canvas units.</summary>
+    [Authored]
+    public float Size
+    {
+        get => m_Size;
+        set => ChangeLayout(ref m_Size, value);
+    }
+
+    [Authored]
+    public Align Align
+    {
+        get => m_Align;
+        set => Change(ref m_Align, value);
+    }
+
+    /// <summary>Breaks lines at the rectangle's edge; else they run over it.</summary>
+    [Authored]
+    public bool Wrap
+    {
+        get => m_Wrap;
+        set => ChangeLayout(ref m_Wrap, value);
+    }
+
+    /// <summary>Makes the text fit the rectangle, whatever it takes.</summary>
+    [Authored]
+    public bool Fit
+    {
+        get => m_Fit;
+        set => Change(ref m_Fit, value);
+    }
+
+    /// <summary>Follows tags. Never switch it on for text that players wrote.</summary>
+    [Authored]
+    public bool Rich
+    {
+        get => m_Rich;
+        set => ChangeLayout(ref m_Rich, value);
+    }
+
+    /// <summary>Share of the usual distance of lines.</summary>
+    [Authored]
+    public float LineSpacing
+    {
+        get => m_LineSpacing;
+        set => ChangeLayout(ref m_LineSpacing, value);
+    }
+
+    public float PreferredWidth => Measure(float.PositiveInfinity).X;
+
+    public float PreferredHeight => PreferredHeightFor(Rect.Size.X);
+
+    internal override Texture Texture => GlyphAtlas.Texture;
+
+    internal override bool IsSharp => true;
+
+    private protected override int Generation => HashCode.Combine(GlyphAtlas.Generation, TypeStyles.Changes);
+
+    private float CanvasScale => Rect.Canvas is { } canvas ? canvas.ScaleFactor : 1;
+
+    /// <summary>Height of the text when its lines are this wide.</summary>
+    public float PreferredHeightFor(float width) => Measure(m_Wrap ? width : float.PositiveInfinity).Y;
+
+    /// <summary>Room that the text wants, in canvas units.</summary>
+    /// <param name="width">Lines are broken here; infinity breaks none.</param>
+    public Vector2 Measure(float width)
+    {
+        float scale = CanvasScale;
+        s_Probe.Read(m_Value, TypeStyles.Find(m_Style), m_Size * scale, scale, m_LineSpacing, m_Rich);
+        s_Probe.Break(width * scale);
+        return s_Probe.Size / scale;
+    }
+
+    float ILayoutSize.Least(Axis axis) => axis == Axis.Horizontal ? 0 : PreferredHeight;
+
+    float ILayoutSize.Preferred(Axis axis) => axis == Axis.Horizontal ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
+
+    float ILayoutSize.Flexible(Axis axis) => 0;
+
+    protected override void Build(CanvasMesh mesh, float scale)
+    {
+        if (m_Value.Length == 0)
+            return;
+        TypeStyle style = TypeStyles.Find(m_Style);
+        Vector2 room = Rect.Size * scale;
+        Arrange(style, room, scale);
+        var outline = Get<TextOutline>();
+        if (outline is { IsRunning: true, Width: > 0 })
+            Place(mesh, room, scale, outline.Width * scale, outline.Color);
+        Place(mesh, room, scale, 0, null);
+    }
+
+    /// <summary>The line and the place where a letter begins, in the own rectangle; without width.</summary>
+    internal Rect CaretAt(int index)
+    {
+        float scale = CanvasScale;
+        Arrange(TypeStyles.Find(m_Style), Rect.Size * scale, scale);
+        return CaretAt(index, scale);
+    }
+
+    /// <summary>The gap between letters that lies nearest to a point of the own rectangle.</summary>
+    internal int IndexAt(Vector2 point)
+    {
+        float scale = CanvasScale, least = float.MaxValue;
+        Arrange(TypeStyles.Find(m_Style), Rect.Size * scale, scale);
+        int best = 0;
+        for (int i = 0; i <= m_Value.Length; i++)
+        {
+            Rect caret = CaretAt(i, scale);
+            float distance = MathF.Abs(caret.X - point.X) + MathF.Max(MathF.Abs(caret.Center.Y - point.Y) - caret.Height / 2, 0) * 100;
+            if (distance < least)
+                (best, least) = (i, distance);
+        }
+
+        return best;
+    }
+
+    private Rect CaretAt(int index, float scale)
+    {
+        ReadOnlySpan<Letter> letters = m_Layout.Letters;
+        int number = 0;
+        while (number < m_Layout.Lines.Count - 1 && m_Layout.Lines[number].End < letters.Length && letters[m_Layout.Lines[number].End].Source <= index)
+            number++;
+        TextLine line = m_Layout.Lines[number];
+        Vector2 pen = LineStart(number, Rect.Size * scale);
+        for (int i = line.Start; i < line.End && letters[i].Source < index; i++)
+            pen.X += letters[i].Advance;
+        float bottom = pen.Y + m_Layout.Baseline - m_Layout.LineHeight;
+        return new Rect(Rect.Rect.X + pen.X / scale, Rect.Rect.Y + bottom / scale, 0, m_Layout.LineHeight / scale);
+    }
+
+    private void Arrange(TypeStyle style, Vector2 room, float scale)
+    {
+        Read(1);
+        m_Layout.Break(m_Wrap ? room.X : float.PositiveInfinity);
+        if (!m_Fit || Fits())
+            return;
+        float share = MathF.Max(SMALLEST, MathF.Min(room.X / m_Layout.Size.X, m_Wrap ? room.Y / m_Layout.Size.Y : 1));
+        Read(share);
+        m_Layout.Break(m_Wrap ? room.X : float.PositiveInfinity);
+        if (Fits())
+            return;
+        m_Layout.Break(room.X);
+        m_Layout.Cut(room, style);
+
+        void Read(float part) => m_Layout.Read(m_Value, style, m_Size * part * scale, scale, m_LineSpacing, m_Rich);
+
+        bool Fits() => m_Layout.Size.X <= room.X + .5f && (!m_Wrap || m_Layout.Size.Y <= room.Y + .5f);
+    }
+
+    /// <summary>Pixels from the rectangle's lower left corner to where the first letter of a line stands.</summary>
+    private Vector2 LineStart(int line, Vector2 room)
+    {
+        Vector2 share = m_Align.Share();
+        float top = room.Y - (room.Y - m_Layout.Size.Y) * (1 - share.Y);
+        return new Vector2(
+            MathF.Round((room.X - m_Layout.Lines[line].Width) * share.X),
+            MathF.Round(top - line * m_Layout.LineHeight - m_Layout.Baseline));
+    }
+
+    private void Place(CanvasMesh mesh, Vector2 room, float scale, float stroke, Color? color)
+    {
+        Rect own = Rect.Rect;
+        for (int i = 0; i < m_Layout.Lines.Count; i++)
+        {
+            TextLine line = m_Layout.Lines[i];
+            Vector2 pen = LineStart(i, room);
+            foreach (Letter letter in m_Layout.Letters[line.Start..line.End])
+            {
+                if (letter.Face != null)
+                    Place(mesh, letter, pen, stroke, color ?? (letter.Color is { } tag ? tag.WithAlpha(tag.A * Color.A) : Color), own, scale);
+                pen.X += letter.Advance;
+            }
+        }
+    }
+
+    private static void Place(CanvasMesh mesh, Letter letter, Vector2 pen, float stroke, Color color, Rect own, float scale)
+    {
+        // Letters stand on quarters of a pixel: closer than the eye sees, and still few pictures of each.
+        float whole = MathF.Floor(pen.X), shift = MathF.Floor((pen.X - whole) * 4) / 4;
+        Glyph glyph = GlyphAtlas.Get(letter.Face!, letter.Glyph, letter.Look with { Shift = shift, Stroke = stroke });
+        if (glyph.IsBlank)
+            return;
+        var place = new Rect(
+            own.X + (whole + glyph.Left) / scale,
+            own.Y + (pen.Y + glyph.Top - glyph.Height) / scale,
+            glyph.Width / scale,
+            glyph.Height / scale);
+        mesh.Add(place, glyph.Uv, color, new Rect(0, 0, 1, 1));
+    }
+
+    private void ChangeLayout<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Invalidate();
+        if (Object != null)
+            LayoutPass.Mark(Rect);
+    }
+}

@@ -1,0 +1,199 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>Turns a string into letters and lines. All measures are pixels of the screen.</summary>
+internal sealed class TextLayout
+{
+    /// <summary>Asian signs fill their square and look larger than Latin letters of the same size.</summary>
+    private const float ASIAN_SIZE = .92f;
+
+    private const float ASIAN_LINE = 1.4f;
+
+    private readonly RichTags m_Tags = new();
+    private readonly List<Letter> m_Letters = [];
+    private readonly List<TextLine> m_Lines = [];
+    private readonly StringBuilder m_Capitals = new();
+
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(m_Letters);
+
+    public IReadOnlyList<TextLine> Lines => m_Lines;
+
+    /// <summary>Width of the widest line and height of all.</summary>
+    public Vector2 Size { get; private set; }
+
+    public float LineHeight { get; private set; }
+
+    /// <summary>From the top of a line to where its letters stand.</summary>
+    public float Baseline { get; private set; }
+
+    /// <summary>Reads the text. Call <see cref="Break"/> before placing it.</summary>
+    /// <param name="text">What to write.</param>
+    /// <param name="style">How.</param>
+    /// <param name="size">Pixels.</param>
+    /// <param name="scale">Pixels in a canvas unit; sizes in tags are in units.</param>
+    /// <param name="spacing">Share of the usual distance of lines.</param>
+    /// <param name="rich">Follow tags. Never for text that players wrote.</param>
+    public void Read(string text, TypeStyle style, float size, float scale, float spacing, bool rich)
+    {
+        m_Letters.Clear();
+        m_Tags.Start();
+        if (style.Capitals)
+            text = Capitalise(text, rich);
+        bool isAsian = false;
+        for (int i = 0; i < text.Length;)
+        {
+            if (rich && text[i] == '<' && m_Tags.Read(text.AsSpan(i)) is > 0 and int length)
+            {
+                i += length;
+                continue;
+            }
+
+            Rune.DecodeFromUtf16(text.AsSpan(i), out Rune rune, out int used);
+            Rune next = default;
+            if (i + used < text.Length)
+                Rune.DecodeFromUtf16(text.AsSpan(i + used), out next, out _);
+            Letter letter = Make(rune, next, style, size, scale, i);
+            isAsian |= letter.Face is { IsAsian: true };
+            m_Letters.Add(letter);
+            i += used;
+        }
+
+        FontFace face = Fonts.Latin(style.Weight);
+        LineHeight = MathF.Round((isAsian ? MathF.Max(style.Line, ASIAN_LINE * ASIAN_SIZE) : style.Line) * size * spacing);
+        Baseline = MathF.Round((LineHeight + (face.Ascent - face.Descent) * size) / 2);
+    }
+
+    private Letter Make(Rune rune, Rune next, TypeStyle style, float size, float scale, int source)
+    {
+        Joint joint = LineBreaking.After(rune, next);
+        if (rune.Value is '\n' or '\r' or 0x200B)
+            return new Letter(null, 0, default, 0, null, source, joint);
+        FontWeight weight = m_Tags.IsBold ? FontWeight.Bold : style.Weight;
+        FontFace face = Fonts.Find(rune, weight);
+        int glyph = face.Glyph(rune.Value);
+        float pixels = m_Tags.Size * scale ?? size;
+        GlyphLook look = face.IsAsian
+            ? new GlyphLook(pixels * ASIAN_SIZE, 1, 0, 0, 0)
+            : new GlyphLook(pixels, style.Squeeze, style.Slant + m_Tags.Slant, 0, 0);
+        float advance = style.EvenDigits && Rune.IsDigit(rune) ? WidestDigit(face) : face.Advance(glyph);
+        if (m_Letters.Count > 0 && m_Letters[^1] is { } left && left.Face == face && !style.EvenDigits)
+            m_Letters[^1] = left with { Advance = left.Advance + face.Kerning(left.Glyph, glyph) * look.Size * look.Squeeze };
+        return new Letter(face, glyph, look, advance * look.Size * look.Squeeze, m_Tags.Color, source, joint);
+    }
+
+    private static float WidestDigit(FontFace face)
+    {
+        float widest = 0;
+        for (char digit = '0'; digit <= '9'; digit++)
+            widest = MathF.Max(widest, face.Advance(face.Glyph(digit)));
+        return widest;
+    }
+
+    /// <summary>Tags stay as they are; the sharp s has no capital in headlines.</summary>
+    private string Capitalise(string text, bool rich)
+    {
+        m_Capitals.Clear();
+        for (int i = 0; i < text.Length; i++)
+        {
+            int tag = rich && text[i] == '<' ? text.IndexOf('>', i) - i + 1 : 0;
+            if (tag > 0)
+            {
+                m_Capitals.Append(text, i, tag);
+                i += tag - 1;
+            }
+            else if (text[i] == 'ß')
+            {
+                m_Capitals.Append("SS");
+            }
+            else
+            {
+                m_Capitals.Append(char.ToUpperInvariant(text[i]));
+            }
+        }
+
+        return m_Capitals.ToString();
+    }
+
+    /// <summary>Finds the lines that fit into a width; infinity breaks only where the text itself does.</summary>
+    public void Break(float width)
+    {
+        m_Lines.Clear();
+        int start = 0, lastJoint = -1;
+        float pen = 0, solid = 0, solidAtJoint = 0;
+        for (int i = 0; i < m_Letters.Count; i++)
+        {
+            Letter letter = m_Letters[i];
+            pen += letter.Advance;
+            if (letter.Joint != Joint.Blank && letter.Face != null)
+            {
+                // Half a pixel too much is no reason to break a text that was measured to fit.
+                if (pen > width + .5f && i > start)
+                {
+                    int end = lastJoint >= start ? lastJoint + 1 : i;
+                    AddLine(start, end, lastJoint >= start ? solidAtJoint : solid);
+                    (start, i, lastJoint, pen, solid) = (end, end - 1, -1, 0, 0);
+                    continue;
+                }
+
+                solid = pen;
+            }
+
+            if (letter.Joint == Joint.End)
+            {
+                AddLine(start, i + 1, solid);
+                (start, lastJoint, pen, solid) = (i + 1, -1, 0, 0);
+            }
+            else if (letter.Joint != Joint.Closed)
+            {
+                lastJoint = i;
+                solidAtJoint = solid;
+            }
+        }
+
+        AddLine(start, m_Letters.Count, solid);
+        Measure();
+    }
+
+    private void AddLine(int start, int end, float width) => m_Lines.Add(new TextLine(start, end, width));
+
+    private void Measure()
+    {
+        float width = 0;
+        foreach (TextLine line in m_Lines)
+            width = MathF.Max(width, line.Width);
+        Size = new Vector2(width, m_Lines.Count * LineHeight);
+    }
+
+    /// <summary>Takes away what doesn't fit and ends the rest with dots.</summary>
+    public void Cut(Vector2 extent, TypeStyle style)
+    {
+        int lines = Math.Clamp((int)((extent.Y + LineHeight * .25f) / LineHeight), 1, m_Lines.Count);
+        bool isCut = lines < m_Lines.Count;
+        m_Lines.RemoveRange(lines, m_Lines.Count - lines);
+        TextLine last = m_Lines[^1];
+        if (isCut || last.Width > extent.X + .5f)
+            m_Lines[^1] = EndWithDots(last, extent.X, style);
+        Measure();
+    }
+
+    private TextLine EndWithDots(TextLine line, float width, TypeStyle style)
+    {
+        FontFace face = Fonts.Latin(style.Weight);
+        int glyph = face.Glyph('…'), end = line.End;
+        while (end > line.Start && m_Letters[end - 1].Face == null)
+            end--;
+        if (end == line.Start)
+            return line;
+        GlyphLook look = m_Letters[end - 1].Look with { Squeeze = style.Squeeze, Slant = style.Slant };
+        float dots = face.Advance(glyph) * look.Size * look.Squeeze, pen = dots;
+        for (int i = line.Start; i < end; i++)
+            pen += m_Letters[i].Advance;
+        while (end > line.Start + 1 && (pen > width || m_Letters[end - 1].Joint == Joint.Blank))
+            pen -= m_Letters[--end].Advance;
+        m_Letters.RemoveRange(end, m_Letters.Count - end);
+        m_Letters.Add(new Letter(face, glyph, look, dots, m_Letters[end - 1].Color, m_Letters[end - 1].Source, Joint.Closed));
+        return new TextLine(line.Start, end + 1, pen);
+    }
+}
