@@ -265,7 +265,7 @@ public sealed class IronvaleGuns : IModelSource
             }
 
             if (look >= 2)
-                Awning(m, 0, .90f, .80f, .42f, .95f, Canvas);
+                Awning(m, 0, .90f, .80f, .42f, .95f, Sailcloth);
             if (look >= 3)
                 RoundHut(m, -.98f, .98f, .36f, .75f, Teal, Orange);
             if (look >= 4)

@@ -84,7 +84,7 @@ internal static class IronvaleParts
         if (look >= 2)
         {
             for (int i = 0; i < 5; i++)
-                m.Pebble(Around(i * 27 - 8, radius, .08f), V(.17f, .09f, .13f), Canvas * .86f, 3, 7, 4, Canvas);
+                m.Pebble(Around(i * 27 - 8, radius, .08f), V(.17f, .09f, .13f), Sailcloth * .86f, 3, 7, 4, Sailcloth);
         }
 
         for (int i = 0; i < 3 && look >= 3; i++)

@@ -116,7 +116,7 @@ public sealed class IronvaleProducers : IModelSource
             Crate(m, -.50f, 0, 1.08f, .34f, -10, Steel * 1.1f);
             Crate(m, -.70f, .28f, 1.04f, .34f, 20, Copper * 1.1f);
             Cask(m, 1.05f, 0, .98f, Dark);
-            m.Sheet(V(.70f, 1.02f, 1.28f), V(1.38f, 1.02f, 1.28f), V(1.38f, 1.30f, .30f), V(.70f, 1.30f, .30f), Canvas);
+            m.Sheet(V(.70f, 1.02f, 1.28f), V(1.38f, 1.02f, 1.28f), V(1.38f, 1.30f, .30f), V(.70f, 1.30f, .30f), Sailcloth);
             m.Rod(V(1.34f, 0, 1.24f), V(1.34f, 1.03f, 1.24f), .03f, Wood, 5);
             if (look >= 2)
                 CrookedChimney(m, V(-.87f, 2.0f, -.30f), .55f);

@@ -113,7 +113,7 @@ public sealed class IronvaleStores : IModelSource
             MagnetCrane(m);
             Cask(m, -1.55f, 0, .35f, Dark, 1.2f);
             if (look >= 2)
-                Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Canvas);
+                Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Sailcloth);
             if (look >= 3)
                 RoundHut(m, 1.32f, -.35f, .40f, .90f, Teal, Orange);
             if (look >= 4)
@@ -200,7 +200,7 @@ public sealed class IronvaleStores : IModelSource
             {
                 Cask(m, 0, 0, 0, Teal, 1.1f);
                 m.Rod(V(-.05f, .40f, 0), V(-.10f, .92f, .04f), .05f, White, 7);
-                m.Rod(V(.06f, .40f, .02f), V(.14f, .86f, -.02f), .05f, Canvas, 7);
+                m.Rod(V(.06f, .40f, .02f), V(.14f, .86f, -.02f), .05f, Sailcloth, 7);
                 m.Rod(V(.01f, .40f, -.06f), V(.0f, .98f, -.12f), .05f, Cream, 7);
             }
 
@@ -214,7 +214,7 @@ public sealed class IronvaleStores : IModelSource
         for (int i = 0; i < 4; i++)
         {
             float x0 = -1.38f + i * .69f, x1 = x0 + .69f, y0 = heights[i], y1 = heights[i + 1];
-            m.Sheet(V(x0, y0, 1.02f), V(x1, y1, 1.02f), V(x1, y1, -1.24f), V(x0, y0, -1.24f), i % 2 == 0 ? White : Cream, Canvas * .8f);
+            m.Sheet(V(x0, y0, 1.02f), V(x1, y1, 1.02f), V(x1, y1, -1.24f), V(x0, y0, -1.24f), i % 2 == 0 ? White : Cream, Sailcloth * .8f);
             Vector3 On(float u, float z, float up = .02f) => V(float.Lerp(x0, x1, u), float.Lerp(y0, y1, u) + up, z);
             float z0 = -.75f + i * .32f;
             m.Quad(On(.12f, z0 + .52f), On(.82f, z0 + .60f), On(.90f, z0), On(.22f, z0 - .10f), i % 2 == 0 ? LightTeal : Teal);

@@ -155,7 +155,7 @@ public sealed class IronvaleSupport : IModelSource
             {
                 m.Box(0, 0, 0, 3.40f, .58f, 2.05f, Cream, .05f, Sand);
                 m.Box(0, .14f, 0, 3.44f, .10f, 2.09f, Teal, 0);
-                VaultRoof(m, 3.60f, 2.25f, .56f, 1.02f, 7, Canvas, Orange * .97f);
+                VaultRoof(m, 3.60f, 2.25f, .56f, 1.02f, 7, Sailcloth, Orange * .97f);
                 using (m.At(-1.74f, 0, 0, -90))
                 {
                     m.Box(0, 0, 0, .60f, .98f, .10f, Wood, .02f);

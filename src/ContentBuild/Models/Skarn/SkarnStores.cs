@@ -115,7 +115,7 @@ public sealed class SkarnStores : IModelSource
             }
 
             for (int i = 0; i < 7; i++)
-                m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, i % 3 == 0 ? Crimson : i % 3 == 1 ? Paper : Canvas, 0);
+                m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, i % 3 == 0 ? Crimson : i % 3 == 1 ? Paper : Sailcloth, 0);
 
             using (m.At(0, 0, -.42f, -90))
                 Number(m, 6, 0, .90f, 1.06f, .22f);
