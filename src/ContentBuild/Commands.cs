@@ -17,11 +17,19 @@ internal static class Commands
             case ["sheet", var model, var picture]:
                 ModelSheet.Save(model, picture);
                 return 0;
+            case ["clips", var model, var picture, .. var clips]:
+                ClipSheet.Save(model, picture, clips);
+                return 0;
+            case ["parade", var picture, .. var models]:
+                Parade.Save(models, picture);
+                return 0;
             default:
                 Console.Error.WriteLine("""
                     data <folder> <file>     builds the design tables
                     time <file>              loads them and tells how long it took
-                    sheet <model> <picture>  draws a model from all sides
+                    sheet <model> <picture>  draws all models whose names contain this text
+                    clips <model> <picture> <clip files>  draws a model's movement, moment by moment
+                    parade <picture> <models>             draws models side by side, as large as in the game
                     """);
                 return 2;
         }

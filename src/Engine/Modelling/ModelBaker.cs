@@ -12,7 +12,7 @@ public static class ModelBaker
         if (built.Joints.Count > Model.MAX_JOINTS)
             throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
 
-        List<Corner> corners = OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE));
+        List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE)));
         int seen = corners.Count / 3;
         if (towardsCamera is { } view)
             (corners, seen) = SeenFirst(corners, built.Body, view);

@@ -1,15 +1,10 @@
-using static Ironvale.Engine.ModelMaths;
-
 namespace Ironvale.Engine;
 
 /// <summary>Measures for each corner how much of the sky it sees, the ground at y = 0 included.</summary>
 internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
 {
-    private const int RAYS = 36;
     private const float REACH = 1.9f;
     private const float DARKEST = .12f;
-
-    private static readonly Vector3[] s_Fan = MakeFan();
 
     private readonly TriangleTree m_Tree = new(corners);
     private readonly Dictionary<(Vector3, Vector3), float> m_Known = [];
@@ -21,18 +16,6 @@ internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
         for (int i = 0; i < corners.Count; i++)
             baked.Add(corners[i].Glow > 0 ? corners[i] : corners[i] with { Openness = baker.Openness(i) });
         return baked;
-    }
-
-    private static Vector3[] MakeFan()
-    {
-        var fan = new Vector3[RAYS];
-        for (int i = 0; i < RAYS; i++)
-        {
-            float share = (i + .5f) / RAYS, radius = MathF.Sqrt(share), angle = i * 137.5078f;
-            fan[i] = V(radius * Cos(angle), radius * Sin(angle), MathF.Sqrt(1 - share));
-        }
-
-        return fan;
     }
 
     private float Openness(int index)
@@ -50,18 +33,17 @@ internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
 
     private float Blocked(Vector3 start, Vector3 normal)
     {
-        Vector3 side = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > .9f ? Vector3.UnitX : Vector3.UnitY, normal));
-        Vector3 over = Vector3.Cross(normal, side);
+        var fan = new RayFan(normal);
         float blocked = 0;
-        foreach (Vector3 ray in s_Fan)
+        for (int i = 0; i < RayFan.COUNT; i++)
         {
-            Vector3 direction = side * ray.X + over * ray.Y + normal * ray.Z;
+            Vector3 direction = fan[i];
             float hit = m_Tree.Hit(start, direction, REACH);
             if (direction.Y < -.01f && start.Y >= 0)
                 hit = MathF.Min(hit, -start.Y / direction.Y);
             blocked += hit < REACH ? 1 - hit / REACH * .8f : 0;
         }
 
-        return blocked / RAYS;
+        return blocked / RayFan.COUNT;
     }
 }

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// </summary>
 internal sealed class CastModels : IModelSource
 {
-    private const float SQUAD_DETAIL = .55f, LARGE_DETAIL = .7f;
+    private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -61,9 +61,9 @@ internal sealed class CastModels : IModelSource
         .. Large("Air_Gull", Flyers.Gull),
         .. Large("Air_Tally", Flyers.Tally),
 
-        Light("Civ_Cook", Civilians.Cook),
-        Light("Civ_Porter", Civilians.Porter),
-        Light("Civ_Clerk", Civilians.OfficeClerk),
+        Light("Civ_Cook", Civilians.Cook, SQUAD_DETAIL),
+        Light("Civ_Porter", Civilians.Porter, SQUAD_DETAIL),
+        Light("Civ_Clerk", Civilians.OfficeClerk, SQUAD_DETAIL),
         Light("Bird_Gull", Flyers.Gull),
         Light("Bird_Cormorant", Flyers.Cormorant),
         Light("CreditBoat_Brask", Boats.BraskCreditBoat),
@@ -103,7 +103,7 @@ internal sealed class CastModels : IModelSource
 
     /// <param name="portrait">Who else is in the picture.</param>
     private static ModelRecipe[] Hero(string card, float size, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
-        [Light(card, Sized(size, build)), new ModelRecipe($"{card}_Inv01", Sized(size, portrait ?? build))];
+        [Light(card, Sized(size, build), HERO_DETAIL), new ModelRecipe($"{card}_Inv01", Sized(size, portrait ?? build))];
 
     private static Action<MeshBuilder> Sized(float size, Action<MeshBuilder> build) => m =>
     {
@@ -115,7 +115,8 @@ internal sealed class CastModels : IModelSource
     private static ModelRecipe[] Both(string card, float detail, Action<MeshBuilder> build) =>
         [new ModelRecipe($"{card}_Model01", build) { Detail = detail }, new ModelRecipe($"{card}_Inv01", build)];
 
-    private static ModelRecipe Light(string name, Action<MeshBuilder> build) => new($"{name}_Model01", build) { Detail = LARGE_DETAIL };
+    private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
+        new($"{name}_Model01", build) { Detail = detail };
 
     private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", build);
 }

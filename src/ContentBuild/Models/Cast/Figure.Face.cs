@@ -15,19 +15,36 @@ internal sealed partial class Figure
         using (Head())
         {
             mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
-            mesh.Pebble(V(0, -.015f, .178f), V(.036f, .034f, .040f), Skin * .93f, 2, 6, 4);
-            foreach (int side in BothSides)
-            {
-                mesh.Pebble(V(side * .066f, .036f, .150f), V(.027f, .038f * eyes, .026f), Ink, 2, 8, 5);
-                if (Fine)
-                    EyeDetails(side, brow, hair ?? Chestnut);
-            }
-
             if (Fine)
-                Smile(smile);
+                Features(brow, smile, hair ?? Chestnut, eyes);
+            else
+                PaintedEyes(eyes);
         }
 
         return this;
+    }
+
+    /// <summary>All one sees of a face in a crowd.</summary>
+    private void PaintedEyes(float eyes)
+    {
+        const float front = .178f;
+        foreach (int side in BothSides)
+        {
+            float left = side * .066f - .029f, right = left + .058f, low = .036f - .042f * eyes, high = .036f + .042f * eyes;
+            mesh.Quad(V(left, low, front), V(right, low, front), V(right, high, front), V(left, high, front), Ink);
+        }
+    }
+
+    private void Features(float brow, float smile, Vector3 hair, float eyes)
+    {
+        mesh.Pebble(V(0, -.015f, .178f), V(.036f, .034f, .040f), Skin * .93f, 2, 6, 4);
+        foreach (int side in BothSides)
+        {
+            mesh.Pebble(V(side * .066f, .036f, .150f), V(.027f, .038f * eyes, .026f), Ink, 2, 8, 5);
+            EyeDetails(side, brow, hair);
+        }
+
+        Smile(smile);
     }
 
     private void EyeDetails(int side, float brow, Vector3 hair)

@@ -129,7 +129,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 else
                     Jersey();
 
-                mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
+                if (Fine)
+                    mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
             }
@@ -147,10 +148,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Rod(hip, knee, .082f * Girth, Trousers, 8, .072f * Girth);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
-                if (Fine)
-                    mesh.Ball(knee, .072f * Girth, Trousers * .97f, 8, 4);
                 mesh.Rod(knee, foot, .074f * Girth, Trousers * .95f, 8, .066f * Girth);
                 mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f), Boots * .8f, 3, 8, 4, Boots * 1.15f);
+                if (!Fine)
+                    return;
+
+                mesh.Ball(knee, .072f * Girth, Trousers * .97f, 8, 4);
                 mesh.Drum(foot.X, foot.Y + .02f, foot.Z, .076f, .07f, Boots, 8, .015f);
             }
         }
@@ -162,6 +165,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
         Vector3 other = Stripes ?? Coat;
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
+            if (!Fine && Stripes is null)
+            {
+                mesh.Lathe([(.12f, .30f), (.19f, .37f), (.205f, .48f), (.178f, .61f), (.07f, .72f)], 12, Trousers, Coat, Coat, Coat * 1.03f);
+                return;
+            }
+
             mesh.Lathe([(.12f, .30f), (.172f, .33f), (.196f, .40f), (.205f, .47f), (.200f, .54f), (.178f, .61f), (.135f, .67f), (.07f, .72f)], 12,
                 Trousers, Coat, other, Coat, other, Coat, other * 1.03f);
             if (Fine)
@@ -226,9 +235,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
 
         mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
-        mesh.Ball(elbow, thick * 1.02f, Coat, 7, 4);
         mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
-        mesh.Rod(Vector3.Lerp(hand, elbow, .30f), Vector3.Lerp(hand, elbow, .12f), thick * 1.15f, Suit ? Paper : Gloves * .85f, 8);
         mesh.Ball(hand, .066f, Gloves, 8, 5);
+        if (!Fine)
+            return;
+
+        mesh.Ball(elbow, thick * 1.02f, Coat, 7, 4);
+        mesh.Rod(Vector3.Lerp(hand, elbow, .30f), Vector3.Lerp(hand, elbow, .12f), thick * 1.15f, Suit ? Paper : Gloves * .85f, 8);
     }
 }

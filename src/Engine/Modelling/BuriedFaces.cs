@@ -1,0 +1,40 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Leaves out faces that nobody can ever see, because other parts on the same joint close them in:
+/// the skull under a hat, the ends of rods inside a ball.
+/// </summary>
+internal static class BuriedFaces
+{
+    private const float FAR = 30;
+
+    public static List<Corner> Remove(List<Corner> corners)
+    {
+        Dictionary<int, TriangleTree> trees = corners.GroupBy(c => c.Joint).ToDictionary(joint => joint.Key, joint => new TriangleTree([.. joint]));
+        return [.. corners.Chunk(3).Where(face => IsOpen(face, trees[face[0].Joint])).SelectMany(face => face)];
+    }
+
+    private static bool IsOpen(Corner[] face, TriangleTree around)
+    {
+        Vector3 a = face[0].Position, b = face[1].Position, c = face[2].Position, middle = (a + b + c) / 3;
+        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, a, b, c, (a + b) / 2, (b + c) / 2, (c + a) / 2])
+        {
+            if (SeesOut(Vector3.Lerp(point, middle, .08f) + face[0].Normal * .002f, face[0].Normal, around))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool SeesOut(Vector3 point, Vector3 normal, TriangleTree around)
+    {
+        var fan = new RayFan(normal);
+        for (int i = 0; i < RayFan.COUNT; i++)
+        {
+            if (around.Hit(point, fan[i], FAR) >= FAR)
+                return true;
+        }
+
+        return false;
+    }
+}
