@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Globalization;
 
 namespace Ironvale.Engine;
 
@@ -16,7 +16,7 @@ namespace Ironvale.Engine;
 /// </code>
 /// A transition without "when" and "exit" starts at the end of the clip.
 /// </summary>
-public sealed class AnimatorReader(Func<string, AnimationClip?> clips, Func<JsonElement, StateBehaviour?> behaviours)
+public sealed class AnimatorReader(Func<string, AnimationClip?> clips, Func<ContentNode, StateBehaviour?> behaviours)
 {
     private static readonly (string Sign, AnimatorComparison Comparison)[] s_Signs =
     [
@@ -26,86 +26,88 @@ public sealed class AnimatorReader(Func<string, AnimationClip?> clips, Func<Json
         ("<", AnimatorComparison.Below),
     ];
 
-    public AnimatorAsset Read(string name, JsonElement text)
+    public AnimatorAsset Read(string name, ContentNode text)
     {
         AnimatorParameter[] parameters =
         [
-            .. text.GetProperty("parameters").EnumerateObject().Select(parameter => new AnimatorParameter(
-                parameter.Name, Enum.Parse<AnimatorParameterKind>(parameter.Value.GetString()!, ignoreCase: true))),
+            .. (text["parameters"]?.AsRecord() ?? []).Select(parameter => new AnimatorParameter(parameter.Key, ReadKind(parameter.Value))),
         ];
         return new AnimatorAsset
         {
             Name = name,
             Parameters = parameters,
-            Layers = [.. text.GetProperty("layers").EnumerateArray().Select(layer => ReadLayer(layer, parameters))],
+            Layers = [.. List(text, "layers").Select(layer => ReadLayer(layer, parameters))],
         };
     }
 
-    private AnimatorLayer ReadLayer(JsonElement text, AnimatorParameter[] parameters)
+    private static AnimatorParameterKind ReadKind(ContentNode text) =>
+        Enum.TryParse(text.AsText(), ignoreCase: true, out AnimatorParameterKind kind)
+            ? kind
+            : throw text.Error("A parameter is a trigger, bool, int or float");
+
+    private AnimatorLayer ReadLayer(ContentNode text, AnimatorParameter[] parameters)
     {
-        AnimatorState[] states = [.. text.GetProperty("states").EnumerateArray().Select(ReadState)];
-        string name = Text(text, "name") ?? "";
+        AnimatorState[] states = [.. List(text, "states").Select(ReadState)];
         if (states.Length == 0)
-            throw new InvalidDataException($"The layer {name} has no states.");
+            throw text.Error("A layer needs at least one state");
 
         return new AnimatorLayer(
-            name,
-            Number(text, "weight") ?? 1,
-            [.. List(text, "joints").Select(joint => joint.GetString()!)],
+            text["name"]?.AsText() ?? "",
+            text["weight"]?.AsNumber<float>() ?? 1,
+            [.. List(text, "joints").Select(joint => joint.AsText())],
             states,
             [.. List(text, "transitions").Select(transition => ReadTransition(transition, states, parameters)).OrderByDescending(transition => transition.From == AnimatorTransition.ANY)]);
     }
 
-    private AnimatorState ReadState(JsonElement text) => new(
-        text.GetProperty("name").GetString()!,
-        Text(text, "clip") is { } clip ? clips(clip) : null,
-        Number(text, "speed") ?? 1,
-        text.TryGetProperty("loop", out JsonElement loop) && loop.GetBoolean(),
+    private AnimatorState ReadState(ContentNode text) => new(
+        Needed(text, "name").AsText(),
+        text["clip"] is { } clip ? clips(clip.AsText()) ?? throw clip.Error($"There is no clip \"{clip.Text}\"") : null,
+        text["speed"]?.AsNumber<float>() ?? 1,
+        text["loop"]?.AsFlag() ?? false,
         [.. List(text, "behaviours").Select(behaviours).OfType<StateBehaviour>()]);
 
-    private static AnimatorTransition ReadTransition(JsonElement text, AnimatorState[] states, AnimatorParameter[] parameters)
+    private static AnimatorTransition ReadTransition(ContentNode text, AnimatorState[] states, AnimatorParameter[] parameters)
     {
-        string from = text.GetProperty("from").GetString()!;
-        AnimatorCondition[] conditions = [.. List(text, "when").Select(condition => ReadCondition(condition.GetString()!, parameters))];
+        ContentNode from = Needed(text, "from");
+        AnimatorCondition[] conditions = [.. List(text, "when").Select(condition => ReadCondition(condition, parameters))];
         return new AnimatorTransition(
-            from == "*" ? AnimatorTransition.ANY : Find(states, from),
-            Find(states, text.GetProperty("to").GetString()!),
+            from.AsText() == "*" ? AnimatorTransition.ANY : Find(states, from),
+            Find(states, Needed(text, "to")),
             conditions,
-            Number(text, "exit") ?? (conditions.Length == 0 ? 1 : null),
-            Number(text, "blend") ?? 0);
+            text["exit"]?.AsNumber<float>() ?? (conditions.Length == 0 ? 1 : null),
+            text["blend"]?.AsNumber<float>() ?? 0);
     }
 
-    private static int Find(AnimatorState[] states, string name)
+    private static int Find(AnimatorState[] states, ContentNode name)
     {
-        int place = Array.FindIndex(states, state => state.Name == name);
-        return place >= 0 ? place : throw new InvalidDataException($"A transition names the state {name}, which the layer lacks.");
+        int place = Array.FindIndex(states, state => state.Name == name.AsText());
+        return place >= 0 ? place : throw name.Error($"The layer has no state \"{name.Text}\"");
     }
 
-    private static AnimatorCondition ReadCondition(string text, AnimatorParameter[] parameters)
+    private static AnimatorCondition ReadCondition(ContentNode node, AnimatorParameter[] parameters)
     {
+        string text = node.AsText();
         foreach ((string sign, AnimatorComparison comparison) in s_Signs)
         {
             int at = text.IndexOf(sign, StringComparison.Ordinal);
-            if (at > 0)
-                return new AnimatorCondition(Find(parameters, text[..at].Trim()), comparison, float.Parse(text[(at + sign.Length)..]));
+            if (at <= 0)
+                continue;
+            if (!float.TryParse(text[(at + sign.Length)..], CultureInfo.InvariantCulture, out float value))
+                throw node.Error($"A number has to follow \"{sign}\"");
+            return new AnimatorCondition(Find(parameters, text[..at].Trim(), node), comparison, value);
         }
 
         bool negated = text.StartsWith('!');
-        return new AnimatorCondition(Find(parameters, negated ? text[1..] : text), AnimatorComparison.Equal, negated ? 0 : 1);
+        return new AnimatorCondition(Find(parameters, negated ? text[1..] : text, node), AnimatorComparison.Equal, negated ? 0 : 1);
     }
 
-    private static int Find(AnimatorParameter[] parameters, string name)
+    private static int Find(AnimatorParameter[] parameters, string name, ContentNode place)
     {
-        int place = Array.FindIndex(parameters, parameter => parameter.Name == name);
-        return place >= 0 ? place : throw new InvalidDataException($"A transition asks for the parameter {name}, which the animator lacks.");
+        int found = Array.FindIndex(parameters, parameter => parameter.Name == name);
+        return found >= 0 ? found : throw place.Error($"The animator has no parameter \"{name}\"");
     }
 
-    private static string? Text(JsonElement text, string name) =>
-        text.TryGetProperty(name, out JsonElement value) ? value.GetString() : null;
+    private static ContentNode Needed(ContentNode text, string name) => text[name] ?? throw text.Error($"\"{name}\" is missing");
 
-    private static float? Number(JsonElement text, string name) =>
-        text.TryGetProperty(name, out JsonElement value) ? value.GetSingle() : null;
-
-    private static IEnumerable<JsonElement> List(JsonElement text, string name) =>
-        text.TryGetProperty(name, out JsonElement value) ? value.EnumerateArray() : [];
+    private static IEnumerable<ContentNode> List(ContentNode text, string name) => text[name]?.AsList() ?? [];
 }

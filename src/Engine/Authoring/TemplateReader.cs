@@ -10,7 +10,7 @@ public sealed class TemplateReader
     private readonly TemplatePlanner m_Planner;
     private readonly ContentReader m_Values;
     private readonly PlaceReader m_Places;
-    private readonly List<(ObjectPlan Plan, SceneObject Object)> m_Unfilled = [];
+    private readonly Queue<(ObjectPlan Plan, SceneObject Object)> m_Unfilled = [];
 
     public TemplateReader(IContent content)
     {
@@ -36,9 +36,9 @@ public sealed class TemplateReader
     /// <summary>Sets all values of what was read since the last time.</summary>
     public void Fill()
     {
-        foreach ((ObjectPlan plan, SceneObject made) in m_Unfilled)
-            Fill(plan, made);
-        m_Unfilled.Clear();
+        // A value may name a template that is only read because of it.
+        while (m_Unfilled.TryDequeue(out (ObjectPlan Plan, SceneObject Object) next))
+            Fill(next.Plan, next.Object);
     }
 
     private SceneObject Create(ObjectPlan plan)
@@ -57,7 +57,7 @@ public sealed class TemplateReader
             Attach(component, made);
         foreach (ObjectPlan child in plan.Children)
             made.Transform.Adopt(Create(child).Transform);
-        m_Unfilled.Add((plan, made));
+        m_Unfilled.Enqueue((plan, made));
         return made;
     }
 

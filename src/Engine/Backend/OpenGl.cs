@@ -28,6 +28,7 @@ internal static partial class OpenGl
     private const int TRIANGLES = 4;
     private const int UNSIGNED_INT = 0x1405;
     private const int RENDERER = 0x1F01;
+    private const int VERSION = 0x1F02;
     private const int COLOR_BUFFER = 0x4000;
     private const int DEPTH_BUFFER = 0x0100;
 
@@ -74,6 +75,9 @@ internal static partial class OpenGl
 
     /// <summary>From the bound buffers, by indices of 32 bits.</summary>
     public static void DrawTriangles(int from, int count) => DrawElements(TRIANGLES, count, UNSIGNED_INT, from * sizeof(int));
+
+    /// <summary>The version of its driver, as the driver writes it.</summary>
+    public static string VersionText => Marshal.PtrToStringUTF8(GetString(VERSION)) ?? "";
 
     public static void Clear(Color? color, bool depth)
     {

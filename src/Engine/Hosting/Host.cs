@@ -45,6 +45,9 @@ public static class Host
     public static void Start(HostOptions options)
     {
         Options = options;
+        Files.Open(options);
+        Log.Open(keep: !options.Headless);
+        Prefs.Load();
         if (!options.Headless)
             Window.Open(options);
         Display.Resize(options.Width, options.Height);
@@ -61,20 +64,24 @@ public static class Host
         ReadWindow();
         Input.Update();
         DeliverPosted();
+        Arrivals.Deliver();
         Members.Admit();
         PointerEvents.Update();
         Focus.Update();
         for (int i = 0; i < Time.DueTicks; i++)
             Tick();
         Members.Frame();
+        SceneLoads.Finish();
         Routines.Resume(Moment.Frame);
         Animators.Advance();
         Members.Late();
         Stage.Update();
         SoundOut.Advance(Time.RealStep, away: false);
         World.RemoveDoomed();
+        SceneLoads.Replace();
         Graphics.DrawFrame();
         Routines.Resume(Moment.FrameEnd);
+        Prefs.SaveWhenDue();
     }
 
     private static void ReadWindow()
@@ -106,6 +113,7 @@ public static class Host
     private static void SetAway(bool away)
     {
         Away = away;
+        Prefs.Save();
         foreach (Behaviour behaviour in World.All<Behaviour>())
             Guard.Call(behaviour, b => b.WhenAway(away));
     }
@@ -135,6 +143,7 @@ public static class Host
         Quitting = true;
         foreach (Behaviour behaviour in World.All<Behaviour>(inactive: true))
             Guard.Call(behaviour, static b => b.WhenQuitting());
+        Prefs.Save();
     }
 
     /// <summary>Registers how a class forgets its statics, so that two runs in one process are alike.</summary>
@@ -149,6 +158,8 @@ public static class Host
         Routines.Reset();
         Animators.Reset();
         SoundOut.Reset();
+        AssetBundle.Reset();
+        Arrivals.Reset();
         s_Posted.Clear();
         foreach (Action reset in s_Resets)
             reset();
@@ -157,6 +168,7 @@ public static class Host
         Time.Reset();
         Services = new OutsideServices();
         Log.Reset();
+        Files.Close();
         Quitting = false;
     }
 }

@@ -16,6 +16,12 @@ public static class Scenes
     /// <summary>Raised when a scene's objects stand.</summary>
     public static event Action<Scene>? Loaded;
 
+    /// <summary>
+    /// Loads a scene from a bundle. One that joins the others appears as soon as it is there; one that doesn't replaces
+    /// them at the end of a frame, and additive loads asked for earlier are dropped.
+    /// </summary>
+    public static SceneLoad Load(string name, bool additive = false) => SceneLoads.Begin(name, additive);
+
     /// <summary>Makes an empty scene; the first one becomes active.</summary>
     public static Scene Create(string name)
     {
@@ -45,6 +51,7 @@ public static class Scenes
 
     internal static void Reset()
     {
+        SceneLoads.Reset();
         while (s_Loaded.Count > 0)
             Unload(s_Loaded[^1]);
         Persistent.Destroy();

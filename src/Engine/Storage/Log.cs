@@ -3,6 +3,10 @@ namespace Ironvale.Engine;
 /// <summary>The engine log. Never give it bodies, keys, passwords or session ids.</summary>
 public static class Log
 {
+    private static readonly Lock s_Writing = new();
+    private static LogFile? s_File;
+    private static int s_MainThread = Environment.CurrentManagedThreadId;
+
     /// <summary>Text, stack trace and kind of each line; raised on the main thread.</summary>
     public static event Action<string, string, LogKind>? Line;
 
@@ -15,11 +19,35 @@ public static class Log
     public static void Exception(Exception problem) =>
         Write($"{problem.GetType().Name}: {problem.Message}", problem.StackTrace ?? "", LogKind.Exception);
 
-    private static void Write(string text, string stack, LogKind kind)
+    /// <summary>Begins a file for this run; the calling thread is the main one.</summary>
+    internal static void Open(bool keep)
     {
-        Console.WriteLine(kind == LogKind.Exception ? $"{kind}: {text}\n{stack}" : $"{kind}: {text}");
-        Line?.Invoke(text, stack, kind);
+        s_MainThread = Environment.CurrentManagedThreadId;
+        s_File = keep ? LogFile.Open() : null;
     }
 
-    internal static void Reset() => Line = null;
+    internal static void Reset()
+    {
+        Line = null;
+        lock (s_Writing)
+        {
+            s_File?.Dispose();
+            s_File = null;
+        }
+    }
+
+    private static void Write(string text, string stack, LogKind kind)
+    {
+        string line = $"{DateTime.UtcNow:HH:mm:ss.fff} {kind}: {LogFile.Plain(text)}" + (kind == LogKind.Exception ? "\n" + stack : "");
+        lock (s_Writing)
+        {
+            Console.WriteLine(line);
+            s_File?.Write(line);
+        }
+
+        if (Environment.CurrentManagedThreadId == s_MainThread)
+            Line?.Invoke(text, stack, kind);
+        else
+            Host.Post(() => Line?.Invoke(text, stack, kind));
+    }
 }

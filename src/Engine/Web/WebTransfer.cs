@@ -7,7 +7,7 @@ namespace Ironvale.Engine;
 /// One exchange with a web server. It runs beside the game and is over in a later frame, never inside <see cref="Send"/>.
 /// It has no time-out and no second try of its own.
 /// </summary>
-public sealed class WebTransfer
+public sealed class WebTransfer : IPending
 {
     private const int BUFFER = 64 * 1024;
 
@@ -28,6 +28,9 @@ public sealed class WebTransfer
     }
 
     public bool Done { get; private set; }
+
+    /// <summary>Raised once, when it is done.</summary>
+    internal event Action? Ended;
 
     /// <summary>No complete answer came; also after <see cref="Abort"/>.</summary>
     public bool NetworkError { get; private set; }
@@ -134,6 +137,7 @@ public sealed class WebTransfer
         if (HttpError)
             ErrorText = $"HTTP {Status} {answer.ReasonPhrase}";
         Done = true;
+        Ended?.Invoke();
     }
 
     private void Fail(string reason)
@@ -143,5 +147,6 @@ public sealed class WebTransfer
         NetworkError = true;
         ErrorText = reason;
         Done = true;
+        Ended?.Invoke();
     }
 }

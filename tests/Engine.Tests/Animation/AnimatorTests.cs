@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Ironvale.Engine.Tests;
@@ -124,19 +125,19 @@ public sealed class AnimatorTests : EngineTest
                 """)),
             ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } } }""")),
         };
-        var reader = new AnimatorReader(clips.GetValueOrDefault, text => new Writer { Diary = m_Diary, State = text.GetString()! });
+        var reader = new AnimatorReader(clips.GetValueOrDefault, text => new Writer { Diary = m_Diary, State = text.AsText() });
         SceneObject model = World.Create("Model");
         World.Create("arm", model.Transform).Transform.LocalPosition = Vector3.UnitY;
         model.Add<Diary>();
         var animator = model.Add<Animator>();
-        animator.Asset = reader.Read("Test", Parse($$"""
+        animator.Asset = reader.Read("Test", ContentNode.Parse("Test", Encoding.UTF8.GetBytes($$"""
             { "parameters": { "Attack": "trigger", "Idle": "trigger", "Wet": "bool" },
               "layers": [ { "states": [
                   { "name": "Idle", "clip": "idle", "loop": true, "behaviours": ["Idle"] },
                   { "name": "Attack", "clip": "attack", "behaviours": ["Attack"] },
                   { "name": "Empty" } ],
                 "transitions": [ {{transitions}} ] } ] }
-            """));
+            """)));
         return animator;
     }
 

@@ -1,0 +1,58 @@
+namespace Ironvale;
+
+/// <summary>Writes files so that a reader, a crash or a full disk meets either the old file or the new one, never half of it.</summary>
+public static class SafeFile
+{
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        using FileStream stream = Begin(path, out string beside);
+        try
+        {
+            stream.Write(bytes);
+            Finish(stream, beside, path);
+        }
+        catch
+        {
+            Abandon(stream, beside);
+            throw;
+        }
+    }
+
+    public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>For what is too large for memory, or made while it is written.</summary>
+    public static void Write(string path, Action<Stream> write)
+    {
+        using FileStream stream = Begin(path, out string beside);
+        try
+        {
+            write(stream);
+            Finish(stream, beside, path);
+        }
+        catch
+        {
+            Abandon(stream, beside);
+            throw;
+        }
+    }
+
+    private static FileStream Begin(string path, out string beside)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        beside = $"{path}.{Guid.NewGuid():N}.new";
+        return new FileStream(beside, FileMode.CreateNew, FileAccess.Write);
+    }
+
+    private static void Finish(FileStream stream, string beside, string path)
+    {
+        stream.Flush(flushToDisk: true);
+        stream.Dispose();
+        File.Move(beside, path, overwrite: true);
+    }
+
+    private static void Abandon(FileStream stream, string beside)
+    {
+        stream.Dispose();
+        File.Delete(beside);
+    }
+}

@@ -1,0 +1,128 @@
+using System.IO.Compression;
+
+namespace Ironvale.Engine;
+
+/// <summary>A set of assets and scenes that are downloaded, loaded and unloaded together.</summary>
+public sealed class AssetBundle : EngineObject
+{
+    private static readonly Dictionary<string, AssetBundle> s_Loaded = [];
+
+    private readonly Lock m_Reading = new();
+    private readonly ZipArchive m_Archive;
+    private readonly List<BundledAsset> m_Assets;
+
+    private AssetBundle(byte[] bytes)
+    {
+        m_Archive = new ZipArchive(new MemoryStream(bytes, writable: false));
+        BundleIndex index = Json.Read<BundleIndex>(System.Text.Encoding.UTF8.GetString(BundleFile.Read(m_Archive, BundleIndex.FILE)))!;
+        Name = index.Name;
+        m_Assets = [.. index.Assets.Select(entry => new BundledAsset(this, entry))];
+    }
+
+    /// <summary>Places of its assets, with folders and ending.</summary>
+    public IEnumerable<string> AssetPaths => m_Assets.Where(asset => !IsScene(asset)).Select(asset => asset.Entry.File);
+
+    public IEnumerable<string> ScenePaths => m_Assets.Where(IsScene).Select(asset => asset.Entry.File);
+
+    public static bool IsLoaded(string name) => s_Loaded.ContainsKey(name);
+
+    /// <summary>Opens a bundle. None when it is damaged or when one of its name is loaded already.</summary>
+    public static AssetBundle? Open(byte[] bytes) => Read(bytes)?.Enter();
+
+    /// <summary>As <see cref="Open"/>, with the reading done on another thread.</summary>
+    public static AssetLoad<AssetBundle> OpenAsync(byte[] bytes)
+    {
+        var load = new AssetLoad<AssetBundle>();
+        Task<AssetBundle?> reading = Task.Run(() => Read(bytes));
+        Arrivals.Expect(reading, () => load.Finish(reading.Result?.Enter()));
+        return load;
+    }
+
+    public bool Contains(string name) => m_Assets.Exists(asset => IsNamed(asset, name));
+
+    public T? Load<T>(string name) where T : EngineObject => Find(name, typeof(T))?.Get(typeof(T)) as T;
+
+    /// <summary>None when the bundle has no such asset.</summary>
+    public AssetLoad<T>? LoadAsync<T>(string name) where T : EngineObject
+    {
+        if (Find(name, typeof(T)) is not { } asset)
+            return null;
+        var load = new AssetLoad<T>();
+        Arrivals.Expect(LoadedContent.Prepare(asset), () => load.Finish(asset.Get(typeof(T)) as T));
+        return load;
+    }
+
+    /// <summary>All assets of a class, in the order of the bundle.</summary>
+    public List<T> LoadAll<T>() where T : EngineObject =>
+        [.. m_Assets.Where(asset => asset.Format.Gives(typeof(T))).SelectMany(asset => asset.GetAll()).OfType<T>()];
+
+    /// <summary>An asset and what else its file gives, such as the sprites of a texture.</summary>
+    public IReadOnlyList<EngineObject> LoadWithParts(string name) => Find(name, typeof(EngineObject))?.GetAll() ?? [];
+
+    /// <param name="keepObjects">Leaves alive what was taken from it; else all of that is destroyed.</param>
+    public void Unload(bool keepObjects)
+    {
+        if (!s_Loaded.Remove(Name))
+            return;
+        foreach (BundledAsset asset in m_Assets)
+        {
+            LoadedContent.Remove(asset);
+            foreach (EngineObject made in keepObjects ? [] : asset.Made)
+                World.DestroyNow(made);
+        }
+
+        World.DestroyNow(this);
+    }
+
+    /// <summary>An asset by its folders and name, without ending.</summary>
+    internal T? LoadPath<T>(string path) where T : EngineObject =>
+        m_Assets.Find(asset => asset.Format.Gives(typeof(T)) && asset.Entry.File.AsSpan(0, asset.Entry.File.LastIndexOf('.')).SequenceEqual(path))
+            ?.Get(typeof(T)) as T;
+
+    internal byte[] ReadFile(AssetEntry entry)
+    {
+        lock (m_Reading)
+            return BundleFile.Read(m_Archive, entry.File);
+    }
+
+    internal static void Reset()
+    {
+        foreach (AssetBundle bundle in s_Loaded.Values.ToList())
+            bundle.Unload(keepObjects: false);
+        LoadedContent.Reset();
+    }
+
+    protected override void Release() => m_Archive.Dispose();
+
+    private static AssetBundle? Read(byte[] bytes)
+    {
+        try
+        {
+            return new AssetBundle(bytes);
+        }
+        catch (Exception problem) when (problem is InvalidDataException or System.Text.Json.JsonException)
+        {
+            Log.Error($"A bundle can't be read: {problem.Message}");
+            return null;
+        }
+    }
+
+    private static bool IsScene(BundledAsset asset) => asset.Entry.Format == AssetFormats.SCENE;
+
+    private static bool IsNamed(BundledAsset asset, string name) => asset.Entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+
+    private AssetBundle? Enter()
+    {
+        if (!s_Loaded.TryAdd(Name, this))
+        {
+            Log.Error($"The bundle {Name} is loaded already");
+            return null;
+        }
+
+        foreach (BundledAsset asset in m_Assets)
+            LoadedContent.Add(asset);
+        return this;
+    }
+
+    private BundledAsset? Find(string name, Type kind) => m_Assets.Find(asset => IsNamed(asset, name) && asset.Format.Gives(kind));
+}

@@ -1,0 +1,54 @@
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// All kinds of files that can be assets. Text files (JSON) tell theirs by their first field, others by their ending.
+/// </summary>
+public static class AssetFormats
+{
+    public const string SCENE = "scene";
+    public const string TEXT_ENDING = ".json";
+
+    private static readonly AssetFormat s_Raw = AssetFormat.Of(bytes => new RawAsset(bytes));
+
+    private static readonly Dictionary<string, AssetFormat> s_All = new()
+    {
+        ["template"] = AssetFormat.OfText((text, maker) => maker.Templates.ReadTemplate(text)),
+        ["asset"] = AssetFormat.OfText((text, maker) => maker.MakeData(text)),
+        ["animator"] = AssetFormat.OfText((text, maker) => maker.Animators.Read(text["animator"]!.AsText(), text)),
+        [SCENE] = new([], (file, bytes) => ContentNode.Parse(file, bytes), (_, _) => []),
+        ["manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
+        ["clip"] = AssetFormat.Of(ReadClip),
+        [".model"] = AssetFormat.Of(ModelFile.Read),
+        [".png"] = AssetFormat.Of(bytes => Texture.Decode(bytes)),
+        [".jpg"] = AssetFormat.Of(bytes => Texture.Decode(bytes)),
+        [".wav"] = AssetFormat.Of(bytes => WavFile.Read(bytes)),
+        [".bytes"] = s_Raw,
+        [".txt"] = s_Raw,
+    };
+
+    /// <summary>Adds a kind of file, or replaces one.</summary>
+    public static void Add(string key, AssetFormat format) => s_All[key] = format;
+
+    public static AssetFormat? Find(string key) => s_All.GetValueOrDefault(key);
+
+    /// <summary>The key under which a file's format is known, or none for files that are no assets.</summary>
+    public static string? KeyOf(string file, byte[] bytes)
+    {
+        string key = Path.GetExtension(file).ToLowerInvariant();
+        if (key == TEXT_ENDING)
+        {
+            ContentNode text = ContentNode.Parse(file, bytes);
+            key = text.AsRecord() is [var first, ..] ? first.Key : throw text.Error("The file is empty");
+        }
+
+        return s_All.ContainsKey(key) ? key : null;
+    }
+
+    private static AnimationClip ReadClip(byte[] bytes)
+    {
+        using var text = System.Text.Json.JsonDocument.Parse(Encoding.UTF8.GetString(bytes), new() { CommentHandling = System.Text.Json.JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        return ClipReader.Read(text.RootElement.GetProperty("clip").GetString()!, text.RootElement);
+    }
+}

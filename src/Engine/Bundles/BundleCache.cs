@@ -1,0 +1,59 @@
+using System.Security.Cryptography;
+
+namespace Ironvale.Engine;
+
+/// <summary>Downloaded bundles on disk, known by what is in them. A damaged file counts as absent.</summary>
+public static class BundleCache
+{
+    private const string FOLDER = "bundles";
+    private const int HASH_SIZE = 16;
+
+    private static readonly TimeSpan s_LongestRest = TimeSpan.FromDays(60);
+
+    /// <summary>Whether this version of a bundle needs no download.</summary>
+    public static bool Has(string url, string hash) => hash.Length > 0 && File.Exists(PathOf(hash));
+
+    /// <summary>128 bits that change with the content.</summary>
+    public static string HashOf(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, HASH_SIZE));
+
+    /// <summary>Forgets bundles that nobody has used for a long time.</summary>
+    internal static void Clean()
+    {
+        string folder = Files.Resolve(FOLDER);
+        if (!Directory.Exists(folder))
+            return;
+        foreach (string file in Directory.GetFiles(folder))
+        {
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > s_LongestRest)
+                File.Delete(file);
+        }
+    }
+
+    internal static byte[]? Read(string hash)
+    {
+        string path = PathOf(hash);
+        if (!File.Exists(path))
+            return null;
+        byte[] bytes = File.ReadAllBytes(path);
+        if (HashOf(bytes) != hash)
+        {
+            File.Delete(path);
+            return null;
+        }
+
+        File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+        return bytes;
+    }
+
+    /// <summary>Keeps a download, unless it is not what was promised.</summary>
+    internal static bool Store(string hash, byte[] bytes)
+    {
+        if (HashOf(bytes) != hash)
+            return false;
+        SafeFile.Write(PathOf(hash), bytes);
+        return true;
+    }
+
+    /// <summary>Hashes come from a server, so they may not lead anywhere else.</summary>
+    private static string PathOf(string hash) => Files.Resolve(Path.Combine(FOLDER, Path.GetFileName(hash)));
+}

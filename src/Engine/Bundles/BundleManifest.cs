@@ -1,0 +1,27 @@
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>The list of all bundles of a content set, with their versions and what each one needs.</summary>
+public sealed class BundleManifest(IReadOnlyDictionary<string, BundleManifest.Facts> bundles) : EngineObject
+{
+    public const string ASSET = "AssetBundleManifest";
+
+    /// <param name="Hash">Changes with the content.</param>
+    /// <param name="Needs">All bundles it refers to, directly or through others.</param>
+    public sealed record Facts(string Hash, string[] Needs);
+
+    public IEnumerable<string> Names => bundles.Keys;
+
+    public bool Has(string name) => bundles.ContainsKey(name);
+
+    /// <summary>Empty for a bundle that isn't listed.</summary>
+    public string Hash(string name) => bundles.GetValueOrDefault(name)?.Hash ?? "";
+
+    public string[] AllDependencies(string name) => bundles.GetValueOrDefault(name)?.Needs ?? [];
+
+    public static BundleManifest Read(byte[] bytes) =>
+        new(Json.Read<Dictionary<string, Facts>>(Encoding.UTF8.GetString(bytes)) ?? []);
+
+    public static byte[] Write(IReadOnlyDictionary<string, Facts> bundles) => Encoding.UTF8.GetBytes(Json.Write(bundles));
+}

@@ -1,0 +1,99 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Fetches a bundle and opens it. With a hash it comes from the cache when it can, and is kept there; a download that
+/// doesn't have this hash counts as a network error.
+/// </summary>
+public sealed class BundleRequest(string url, string hash = "") : IPending
+{
+    private readonly WebTransfer m_Transfer = WebTransfer.Get(url);
+    private bool m_IsFromCache;
+
+    public bool Done { get; private set; }
+
+    public bool NetworkError { get; private set; }
+
+    public string ErrorText { get; private set; } = "";
+
+    /// <summary>0 when no server was asked.</summary>
+    public int Status => m_Transfer.Status;
+
+    public long ReceivedBytes => m_Transfer.ReceivedBytes;
+
+    public float Progress => Done || m_IsFromCache ? 1 : m_Transfer.Progress;
+
+    /// <summary>None until it is done, after an error, and when the bundle is loaded already.</summary>
+    public AssetBundle? Bundle { get; private set; }
+
+    public BundleRequest Send()
+    {
+        Task<byte[]?> reading = Task.Run(() => hash.Length > 0 ? BundleCache.Read(hash) : null);
+        Arrivals.Expect(reading, () =>
+        {
+            if (reading is { IsCompletedSuccessfully: true, Result: { } bytes })
+                Open(bytes);
+            else
+                Download();
+        });
+        return this;
+    }
+
+    public void Abort()
+    {
+        if (!Done)
+            Fail("aborted");
+        m_Transfer.Abort();
+    }
+
+    private void Download()
+    {
+        if (Done)
+            return;
+        m_Transfer.Ended += TakeDownload;
+        m_Transfer.Send();
+    }
+
+    private void TakeDownload()
+    {
+        if (Done)
+            return;
+        if (m_Transfer.NetworkError || m_Transfer.HttpError)
+        {
+            NetworkError = m_Transfer.NetworkError;
+            Finish(m_Transfer.ErrorText);
+            return;
+        }
+
+        byte[] bytes = m_Transfer.Bytes;
+        Task<bool> storing = Task.Run(() => hash.Length == 0 || BundleCache.Store(hash, bytes));
+        Arrivals.Expect(storing, () =>
+        {
+            // A full disk costs the next download, not this one.
+            if (storing is { IsCompletedSuccessfully: true, Result: false })
+                Fail("the bundle is damaged or of another version");
+            else
+                Open(bytes);
+        });
+    }
+
+    private void Open(byte[] bytes)
+    {
+        if (Done)
+            return;
+        m_IsFromCache = Status == 0;
+        Bundle = AssetBundle.Open(bytes);
+        Finish(Bundle == null ? "the bundle can't be opened" : "");
+    }
+
+    private void Fail(string reason)
+    {
+        NetworkError = true;
+        Finish(reason);
+    }
+
+    private void Finish(string error)
+    {
+        ErrorText = error;
+        Done = true;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Ironvale.Engine;
+
+/// <summary>The assets of all loaded bundles by name, for templates that refer to them.</summary>
+internal sealed class LoadedContent : IContent
+{
+    private static readonly Dictionary<string, List<BundledAsset>> s_Assets = new(StringComparer.OrdinalIgnoreCase);
+
+    public static AssetMaker Maker { get; private set; } = new(new LoadedContent());
+
+    /// <summary>The first asset of this name that has something of a class.</summary>
+    public static BundledAsset? Find(string name, Type kind) =>
+        s_Assets.TryGetValue(name, out List<BundledAsset>? assets) ? assets.Find(asset => asset.Format.Gives(kind)) : null;
+
+    public static BundledAsset? FindScene(string name) =>
+        s_Assets.TryGetValue(name, out List<BundledAsset>? assets) ? assets.Find(asset => asset.Entry.Format == AssetFormats.SCENE) : null;
+
+    public static void Add(BundledAsset asset)
+    {
+        if (!s_Assets.TryGetValue(asset.Entry.Name, out List<BundledAsset>? sameName))
+            s_Assets[asset.Entry.Name] = sameName = [];
+        sameName.Add(asset);
+    }
+
+    public static void Remove(BundledAsset asset) => s_Assets[asset.Entry.Name].Remove(asset);
+
+    /// <summary>Decodes an asset and all it refers to on other threads.</summary>
+    public static Task Prepare(BundledAsset asset)
+    {
+        HashSet<BundledAsset> needed = [];
+        Collect(asset, needed);
+        return Task.Run(() => Parallel.ForEach(needed, static one => one.Decode()));
+    }
+
+    public bool TryFind(string name, Type kind, out EngineObject? asset)
+    {
+        // The content tool has made sure that it exists: if it isn't here, its bundle isn't loaded.
+        asset = Find(name, kind)?.Get(kind);
+        return true;
+    }
+
+    public ContentNode? TemplateText(string name) => Find(name, typeof(Template))?.Decode() as ContentNode;
+
+    public void Report(ContentException problem) => Log.Error(problem.Message);
+
+    internal static void Reset()
+    {
+        s_Assets.Clear();
+        Maker = new AssetMaker(new LoadedContent());
+    }
+
+    private static void Collect(BundledAsset asset, HashSet<BundledAsset> needed)
+    {
+        if (asset.Made.Count > 0 || !needed.Add(asset))
+            return;
+        foreach (string name in asset.Entry.Needs)
+        {
+            foreach (BundledAsset other in s_Assets.GetValueOrDefault(name) ?? [])
+                Collect(other, needed);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Ironvale.Engine;
+
+/// <summary>Assets that come with the program and are always there, by folders and name ("Screens/Store").</summary>
+public static class Resources
+{
+    private const string BUNDLE = "resources";
+
+    private static AssetBundle? s_Bundle;
+
+    /// <summary>The read-only content that lies beside the program.</summary>
+    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>None, without a word, when there is nothing at this path.</summary>
+    public static T? Load<T>(string path) where T : EngineObject => Open()?.LoadPath<T>(path);
+
+    /// <summary>Gives memory back; routines can wait for the end of it.</summary>
+    public static IPending UnloadUnused()
+    {
+        var work = new AssetLoad<EngineObject>();
+        Arrivals.Expect(Task.Run(static () => GC.Collect(2, GCCollectionMode.Optimized, blocking: false)), () => work.Finish(null));
+        return work;
+    }
+
+    /// <summary>Opens the program's own content, so that templates can refer to it and scenes are found.</summary>
+    internal static AssetBundle? Open()
+    {
+        string file = Path.Combine(Folder, BUNDLE);
+        return s_Bundle.Exists() || !File.Exists(file) ? s_Bundle : s_Bundle = AssetBundle.Open(File.ReadAllBytes(file));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Net.NetworkInformation;
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Engine;
+
+/// <summary>What the program knows about itself, and its ways to the desktop.</summary>
+public static partial class App
+{
+    /// <summary>Folders, bundles and requests are named by it; content is the same on every desktop.</summary>
+    public static string Platform => "Android";
+
+    private const string STORE_SCHEME = "market";
+    private const int LONGEST_LOCALE = 85;
+
+    private static readonly string[] s_OpenSchemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
+
+    public static string Version { get; } =
+        (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName().Version is { } v ? $"{v.Major}.{v.Minor}.{v.Build}" : "0.0.0";
+
+    /// <summary>The window's title names the product.</summary>
+    public static string ProductName => Host.Options.Title.Length > 0 ? Host.Options.Title : Assembly.GetEntryAssembly()?.GetName().Name ?? "Game";
+
+    public static string Id => ProductName.ToLowerInvariant().Replace(' ', '-');
+
+    /// <summary>The user's language as two letters.</summary>
+    public static string Language { get; } = FindLocale() is [var a, var b, ..] locale && locale != "C" ? $"{a}{b}".ToLowerInvariant() : "en";
+
+    /// <summary>Stands in for the platform's store: a page on disk or on the web.</summary>
+    public static string StorePage { get; set; } = "";
+
+    /// <summary>A machine without any network still reaches a server of its own.</summary>
+    public static Reachability Reachability =>
+        NetworkInterface.GetAllNetworkInterfaces().Any(net => net.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown)
+            ? Reachability.LocalNetwork
+            : Reachability.None;
+
+    /// <summary>Shows an address in the user's browser or mail program. Others than those two are refused.</summary>
+    public static bool OpenUrl(string address)
+    {
+        if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out Uri? target))
+            return Refuse("no address");
+        if (target.Scheme == STORE_SCHEME)
+            return StorePage.Length > 0 ? Start(StorePage) : Refuse("there is no store page");
+        return s_OpenSchemes.Contains(target.Scheme) ? Start(target.AbsoluteUri) : Refuse($"the kind {target.Scheme} is not allowed");
+    }
+
+    private static bool Refuse(string reason)
+    {
+        Log.Warning($"An address was not opened: {reason}");
+        return false;
+    }
+
+    private static bool Start(string target)
+    {
+        if (Host.Options.Headless)
+            return true;
+        try
+        {
+            Process.Start(new ProcessStartInfo(target) { UseShellExecute = true })?.Dispose();
+            return true;
+        }
+        catch (Exception problem) when (problem is System.ComponentModel.Win32Exception or IOException)
+        {
+            return Refuse(problem.Message);
+        }
+    }
+
+    /// <summary>The program itself always runs in the invariant culture, so the system is asked.</summary>
+    private static string FindLocale()
+    {
+        if (OperatingSystem.IsWindows())
+            return ReadWindowsLocale();
+        string[] names = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        return names.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+    }
+
+    private static unsafe string ReadWindowsLocale()
+    {
+        char* name = stackalloc char[LONGEST_LOCALE];
+        return GetUserLocale(name, LONGEST_LOCALE) > 0 ? new string(name) : "";
+    }
+
+    [LibraryImport("kernel32", EntryPoint = "GetUserDefaultLocaleName")]
+    private static unsafe partial int GetUserLocale(char* name, int size);
+}

@@ -1,0 +1,34 @@
+using System.Diagnostics;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Work of other threads that somebody waits for. Finished work is handed over at the start of a frame: what was asked
+/// for first comes first, and not so much at once that the frame would stutter.
+/// </summary>
+internal static class Arrivals
+{
+    private static readonly TimeSpan s_Share = TimeSpan.FromMilliseconds(8);
+    private static readonly List<(Task Work, Action Take)> s_Expected = [];
+
+    /// <param name="work">Runs elsewhere.</param>
+    /// <param name="take">Called on the main thread in a later frame, also when the work has failed.</param>
+    public static void Expect(Task work, Action take) => s_Expected.Add((work, take));
+
+    public static void Deliver()
+    {
+        var clock = Stopwatch.StartNew();
+        int count = s_Expected.Count;
+        for (int i = 0; i < count && clock.Elapsed < s_Share; i++)
+        {
+            (Task work, Action take) = s_Expected[i];
+            if (!work.IsCompleted)
+                continue;
+            s_Expected.RemoveAt(i--);
+            count--;
+            Guard.Call(take, static t => t());
+        }
+    }
+
+    internal static void Reset() => s_Expected.Clear();
+}

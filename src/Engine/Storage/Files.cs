@@ -1,0 +1,113 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// The player's own folder on this machine. Paths are relative to it and can't lead out. What fails is logged and
+/// answered with false or none.
+/// </summary>
+public static class Files
+{
+    private const long MOST_UNPACKED = 256 * 1024 * 1024;
+
+    private static bool s_IsTemporary;
+
+    public static string Folder { get; private set; } = "";
+
+    /// <summary>The full path of something inside the folder.</summary>
+    /// <exception cref="UnauthorizedAccessException">It would lie outside.</exception>
+    public static string Resolve(string path)
+    {
+        string full = Path.GetFullPath(Path.Combine(Folder, path));
+        return full == Folder || full.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+            ? full
+            : throw new UnauthorizedAccessException("A path leads out of the data folder");
+    }
+
+    public static bool Exists(string path) => Try(path, File.Exists);
+
+    public static byte[]? Read(string path) => Try(path, full => File.Exists(full) ? File.ReadAllBytes(full) : null);
+
+    public static string? ReadText(string path) => Read(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    public static bool Write(string path, byte[] bytes) => Try(path, full =>
+    {
+        SafeFile.Write(full, bytes);
+        return true;
+    });
+
+    public static bool WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    public static bool WritePacked(string path, byte[] bytes) => Try(path, full =>
+    {
+        SafeFile.Write(full, stream =>
+        {
+            using var packing = new GZipStream(stream, CompressionLevel.Optimal, leaveOpen: true);
+            packing.Write(bytes);
+        });
+        return true;
+    });
+
+    /// <summary>Unpacks a gzip file, unless it holds more than any file of the game should.</summary>
+    public static byte[]? ReadPacked(string path, long most = MOST_UNPACKED) => Try(path, full =>
+    {
+        using FileStream file = File.OpenRead(full);
+        using var unpacking = new GZipStream(file, CompressionMode.Decompress);
+        return Unpack(unpacking, most);
+    });
+
+    public static bool Delete(string path) => Try(path, full =>
+    {
+        File.Delete(full);
+        return true;
+    });
+
+    /// <summary>Files of a folder by path, in the order of their names.</summary>
+    public static string[] List(string folder, string pattern = "*") => Try(folder, full => Directory.Exists(full)
+        ? [.. Directory.GetFiles(full, pattern).Select(file => Path.GetRelativePath(Folder, file)).Order(StringComparer.Ordinal)]
+        : Array.Empty<string>()) ?? [];
+
+    internal static void Open(HostOptions options)
+    {
+        s_IsTemporary = options is { Headless: true, DataFolder: null };
+        Folder = Path.GetFullPath(
+            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}")
+            : options.DataFolder ?? Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), App.ProductName));
+    }
+
+    /// <summary>A run without window that nobody gave a folder leaves nothing behind.</summary>
+    internal static void Close()
+    {
+        if (s_IsTemporary && Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
+    }
+
+    private static byte[] Unpack(Stream stream, long most)
+    {
+        var all = new MemoryStream();
+        byte[] buffer = new byte[64 * 1024];
+        for (int count; (count = stream.Read(buffer)) > 0;)
+        {
+            all.Write(buffer, 0, count);
+            if (all.Length > most)
+                throw new InvalidDataException("A packed file holds more than it may");
+        }
+
+        return all.ToArray();
+    }
+
+    private static T? Try<T>(string path, Func<string, T> use)
+    {
+        try
+        {
+            return use(Resolve(path));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            Log.Error($"{Path.GetFileName(path)}: {problem.Message}");
+            return default;
+        }
+    }
+}

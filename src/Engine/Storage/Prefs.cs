@@ -1,0 +1,88 @@
+using System.Text.Json;
+
+namespace Ironvale.Engine;
+
+/// <summary>Small values that the game remembers on this machine: numbers and texts by key.</summary>
+public static class Prefs
+{
+    private const string FILE = "preferences.json";
+    private const double LEAST_PAUSE = 2;
+
+    private static readonly Dictionary<string, object> s_Values = [];
+    private static bool s_IsChanged;
+    private static double s_Saved;
+
+    public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
+
+    public static float GetFloat(string key, float fallback = 0) => Get(key, fallback);
+
+    public static string GetText(string key, string fallback = "") => Get(key, fallback);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value) => Set(key, value);
+
+    public static void SetText(string key, string value) => Set(key, value);
+
+    public static bool Has(string key) => s_Values.ContainsKey(key);
+
+    public static void Delete(string key) => s_IsChanged |= s_Values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        s_Values.Clear();
+        s_IsChanged = true;
+    }
+
+    /// <summary>Writes changes now. They are written by themselves, too, a moment later.</summary>
+    public static void Save()
+    {
+        if (!s_IsChanged)
+            return;
+        s_IsChanged = false;
+        s_Saved = Time.RealNow;
+        Files.WriteText(FILE, Json.Write(s_Values, indented: true));
+    }
+
+    internal static void SaveWhenDue()
+    {
+        if (s_IsChanged && Time.RealNow - s_Saved >= LEAST_PAUSE)
+            Save();
+    }
+
+    internal static void Load()
+    {
+        s_Values.Clear();
+        s_IsChanged = false;
+        s_Saved = 0;
+        if (Files.ReadText(FILE) is not { } text)
+            return;
+        try
+        {
+            foreach ((string key, JsonElement value) in Json.Read<Dictionary<string, JsonElement>>(text) ?? [])
+                s_Values[key] = ToValue(value);
+        }
+        catch (Exception problem) when (problem is JsonException or FormatException or InvalidOperationException)
+        {
+            s_Values.Clear();
+            Files.WriteText(FILE + ".damaged", text);
+            Log.Error($"The preferences can't be read and start anew; the old file is kept as {FILE}.damaged");
+        }
+    }
+
+    /// <summary>Whole numbers are written without a decimal point, others with one.</summary>
+    private static object ToValue(JsonElement value) =>
+        value.ValueKind == JsonValueKind.String ? value.GetString()!
+        : value.GetRawText().AsSpan().ContainsAny(".eE") ? value.GetSingle()
+        : value.GetInt32();
+
+    private static T Get<T>(string key, T fallback) => s_Values.TryGetValue(key, out object? value) && value is T known ? known : fallback;
+
+    private static void Set(string key, object value)
+    {
+        if (s_Values.TryGetValue(key, out object? known) && known.Equals(value))
+            return;
+        s_Values[key] = value;
+        s_IsChanged = true;
+    }
+}

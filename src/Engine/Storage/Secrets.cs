@@ -1,0 +1,105 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ironvale.Engine;
+
+/// <summary>Texts that nobody but this user of the machine may read, such as the account's password.</summary>
+public static class Secrets
+{
+    private const string FOLDER = "protected";
+    private const string KEY_FILE = "key";
+    private const int KEY_SIZE = 32;
+    private const int NONCE_SIZE = 12;
+    private const int TAG_SIZE = 16;
+    private const UnixFileMode OWNER = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    /// <summary>None when there is no such secret, or when it was made on another machine or by another user.</summary>
+    public static string? Get(string name)
+    {
+        try
+        {
+            string path = PathOf(name);
+            return File.Exists(path) ? Encoding.UTF8.GetString(Unprotect(File.ReadAllBytes(path))) : null;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
+        {
+            Log.Error($"A protected text can't be read: {problem.Message}");
+            return null;
+        }
+    }
+
+    public static bool Set(string name, string text)
+    {
+        try
+        {
+            WriteOwn(PathOf(name), Protect(Encoding.UTF8.GetBytes(text)));
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
+        {
+            Log.Error($"A protected text can't be written: {problem.Message}");
+            return false;
+        }
+    }
+
+    public static void Delete(string name) => Files.Delete(Path.GetRelativePath(Files.Folder, PathOf(name)));
+
+    /// <summary>Any text may be a name, so files are called by its digest.</summary>
+    private static string PathOf(string name)
+    {
+        string folder = Files.Resolve(FOLDER);
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, OWNER | UnixFileMode.UserExecute);
+        return Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..32]);
+    }
+
+    private static byte[] Protect(byte[] plain)
+    {
+        if (OperatingSystem.IsWindows())
+            return ProtectedData.Protect(plain, null, DataProtectionScope.CurrentUser);
+        using var cipher = new AesGcm(Key(), TAG_SIZE);
+        byte[] all = new byte[NONCE_SIZE + TAG_SIZE + plain.Length];
+        RandomNumberGenerator.Fill(all.AsSpan(0, NONCE_SIZE));
+        cipher.Encrypt(all.AsSpan(0, NONCE_SIZE), plain, all.AsSpan(NONCE_SIZE + TAG_SIZE), all.AsSpan(NONCE_SIZE, TAG_SIZE));
+        return all;
+    }
+
+    private static byte[] Unprotect(byte[] all)
+    {
+        if (OperatingSystem.IsWindows())
+            return ProtectedData.Unprotect(all, null, DataProtectionScope.CurrentUser);
+        if (all.Length < NONCE_SIZE + TAG_SIZE)
+            throw new CryptographicException("it is cut short");
+        using var cipher = new AesGcm(Key(), TAG_SIZE);
+        byte[] plain = new byte[all.Length - NONCE_SIZE - TAG_SIZE];
+        cipher.Decrypt(all.AsSpan(0, NONCE_SIZE), all.AsSpan(NONCE_SIZE + TAG_SIZE), all.AsSpan(NONCE_SIZE, TAG_SIZE), plain);
+        return plain;
+    }
+
+    private static byte[] Key()
+    {
+        string path = PathOf(KEY_FILE);
+        if (!File.Exists(path))
+            WriteOwn(path, RandomNumberGenerator.GetBytes(KEY_SIZE));
+        return File.ReadAllBytes(path);
+    }
+
+    /// <summary>Closed to others from its first byte on.</summary>
+    private static void WriteOwn(string path, byte[] bytes)
+    {
+        string beside = path + ".new";
+        File.Delete(beside);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = OWNER;
+        using (var stream = new FileStream(beside, options))
+        {
+            stream.Write(bytes);
+            stream.Flush(flushToDisk: true);
+        }
+
+        File.Move(beside, path, overwrite: true);
+    }
+}
