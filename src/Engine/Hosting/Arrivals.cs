@@ -17,9 +17,9 @@ internal static class Arrivals
 
     public static void Deliver()
     {
-        var clock = Stopwatch.StartNew();
+        long start = Stopwatch.GetTimestamp();
         int count = s_Expected.Count;
-        for (int i = 0; i < count && clock.Elapsed < s_Share; i++)
+        for (int i = 0; i < count && Stopwatch.GetElapsedTime(start) < s_Share; i++)
         {
             (Task work, Action take) = s_Expected[i];
             if (!work.IsCompleted)

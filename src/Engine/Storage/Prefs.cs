@@ -73,7 +73,7 @@ public static class Prefs
     /// <summary>Whole numbers are written without a decimal point, others with one.</summary>
     private static object ToValue(JsonElement value) =>
         value.ValueKind == JsonValueKind.String ? value.GetString()!
-        : value.GetRawText().AsSpan().ContainsAny(".eE") ? value.GetSingle()
+        : value.GetRawText().AsSpan().ContainsAny(".eE") ? (object)value.GetSingle()
         : value.GetInt32();
 
     private static T Get<T>(string key, T fallback) => s_Values.TryGetValue(key, out object? value) && value is T known ? known : fallback;

@@ -1,0 +1,8 @@
+namespace Ironvale.Engine.Tests.Bundles;
+
+internal sealed class SpecimenAsset : DataAsset
+{
+    public int Value;
+    public Template? Owner;
+    public int[] List = [];
+}

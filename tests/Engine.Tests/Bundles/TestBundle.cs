@@ -1,0 +1,26 @@
+using System.Text;
+
+namespace Ironvale.Engine.Tests.Bundles;
+
+/// <summary>Packs a few texts as a bundle.</summary>
+internal static class TestBundle
+{
+    public static byte[] Pack(string name, params (string File, string Text)[] files)
+    {
+        Types.Add(typeof(TestBundle).Assembly);
+        Dictionary<string, byte[]> bytes = files.ToDictionary(file => file.File, file => Encoding.UTF8.GetBytes(file.Text));
+        var index = new BundleIndex
+        {
+            Name = name,
+            Assets = [.. bytes.Select(file => new AssetEntry
+            {
+                Name = Path.GetFileNameWithoutExtension(file.Key),
+                File = file.Key,
+                Format = AssetFormats.KeyOf(file.Key, file.Value)!,
+            })],
+        };
+        return BundleFile.Write(index, entry => bytes[entry.File]);
+    }
+
+    public static AssetBundle Open(string name, params (string File, string Text)[] files) => AssetBundle.Open(Pack(name, files))!;
+}

@@ -1,0 +1,70 @@
+namespace Ironvale.Engine.Tests.Storage;
+
+public sealed class StorageTests : EngineTest
+{
+    private readonly string m_Folder = Directory.CreateTempSubdirectory().FullName;
+
+    public StorageTests() => Restart();
+
+    [Fact]
+    public void Preferences_come_back_with_their_kinds()
+    {
+        Prefs.SetInt("i", 3);
+        Prefs.SetFloat("f", 2);
+        Prefs.SetText("t", "2");
+        Restart();
+        Assert.Equal((3, 2f, "2", 5), (Prefs.GetInt("i"), Prefs.GetFloat("f"), Prefs.GetText("t"), Prefs.GetInt("none", 5)));
+        Assert.Equal(7, Prefs.GetInt("t", 7));
+    }
+
+    [Fact]
+    public void Damaged_preferences_are_set_aside()
+    {
+        Files.WriteText("preferences.json", "{ \"i\": 3");
+        Restart();
+        Assert.Equal(0, Prefs.GetInt("i"));
+        Assert.Equal("{ \"i\": 3", Files.ReadText("preferences.json.damaged"));
+    }
+
+    [Theory]
+    [InlineData("../outside")]
+    [InlineData("a/../../outside")]
+    [InlineData("/etc/outside")]
+    public void No_path_leads_out_of_the_folder(string path)
+    {
+        Assert.False(Files.WriteText(path, ""));
+        Assert.Null(Files.Read(path));
+    }
+
+    [Fact]
+    public void Packed_files_have_a_limit()
+    {
+        Assert.True(Files.WritePacked("a", new byte[1000]));
+        Assert.Equal(1000, Files.ReadPacked("a")!.Length);
+        Assert.Null(Files.ReadPacked("a", most: 999));
+    }
+
+    [Fact]
+    public void Secrets_are_readable_here_and_nowhere_in_plain_text()
+    {
+        Assert.True(Secrets.Set("word", "open sesame"));
+        Assert.Equal("open sesame", Secrets.Get("word"));
+        Assert.Null(Secrets.Get("other"));
+        Assert.DoesNotContain(
+            Directory.GetFiles(Files.Folder, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("sesame"));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a", true)]
+    [InlineData("mailto:a@example.org", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("/usr/bin/true", false)]
+    public void Only_harmless_addresses_open(string address, bool opens) => Assert.Equal(opens, App.OpenUrl(address));
+
+    private void Restart()
+    {
+        Host.Dispose();
+        Host.Start(new HostOptions { Headless = true, DataFolder = m_Folder });
+    }
+}
