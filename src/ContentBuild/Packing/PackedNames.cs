@@ -1,0 +1,22 @@
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>How the packed content is called. The game looks for exactly these names.</summary>
+public static class PackedNames
+{
+    /// <summary>The bundle of what comes with the program and is always there.</summary>
+    public const string RESOURCES = "resources";
+
+    public const string GAME_SET = "ABM";
+    public const string DATA_SET = "DataABM";
+
+    /// <summary>Everything else belongs to the game's set.</summary>
+    private static readonly string[] s_DataBundles = ["bin", "tutorial", "goto", "language_source"];
+
+    public static string SetOf(string bundle) => s_DataBundles.Contains(bundle) ? DATA_SET : GAME_SET;
+
+    public static string Manifest(string set) => App.Platform + set;
+
+    public static string Sizes(string set) => Manifest(set) + "Sizes";
+
+    public static string Catalogue(string set) => Manifest(set) + "Catalogue";
+}
