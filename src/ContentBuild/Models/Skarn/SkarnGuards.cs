@@ -35,8 +35,16 @@ public sealed class SkarnGuards : IModelSource
                 m.Box(x * .42f, 1.61f, z * .42f, .07f, .46f, .07f, Bone, 0);
 
             m.Box(0, 2.06f, 0, 1.10f, .12f, 1.10f, Crimson, .035f, Crimson * 1.12f, closed: true);
+            Barriers(m, look, .80f);
+            if (look >= 3)
+                m.Box(0, 2.04f, 0, 1.14f, .05f, 1.14f, Gold, 0, closed: true);
             using (m.At(0, 2.18f, 0, -34))
+            using (Turret(m))
+            using (Barrel(m, V(0, .27f, 0)))
             {
+                Muzzle(m, V(0, .27f, 0), V(0, .27f, .40f));
+                if (look >= 2)
+                    m.Box(.24f, .18f, .04f, .14f, .16f, .40f, Crimson, .02f, closed: true);
                 m.Rod(V(0, 0, 0), V(0, .16f, 0), .06f, Gunmetal * 1.6f, 6);
                 m.Box(0, .14f, .04f, .30f, .26f, .52f, Gunmetal * 1.7f, .04f, LightSlate, closed: true);
                 using (m.At(TurnX(90) * Move(0, .27f, .30f)))
@@ -74,8 +82,20 @@ public sealed class SkarnGuards : IModelSource
                     m.Pane(x - .10f, .245f, z - .06f, .22f, .17f, .03f, Ice, .7f);
                     m.Box(x + .17f, .245f, z, .13f, .04f + .10f * Chance(i, 2), .16f, White, 0);
                 }
+
+                if (look >= 3)
+                    m.Box(0, .36f, -1.20f, 2.54f, .05f, .12f, Gold, 0);
             }
 
+            using (m.Joint("bn_door01", V(-.85f, 0, 1.26f)))
+                m.Box(-.98f, .04f, 1.26f, .34f, .48f, .05f, Crimson, .01f);
+            m.Locator("loc_spawn01", V(-.98f, 0, 1.42f));
+            if (look >= 2)
+                Storey(m, .86f, .62f, -.86f, .62f, .62f, .62f, Slate, Crimson);
+            if (look >= 3)
+                CornerGlass(m, -.86f, .62f, -.86f, .58f, .42f);
+            if (look >= 4)
+                Banner(m, V(.86f, 1.24f, -.86f), 1.2f);
             m.Drum(-1.24f, 0, 1.24f, .10f, .28f, Bone, 8, .01f);
             m.Pane(-1.24f, .28f, 1.24f, .14f, .20f, .14f, Ice, .5f);
         }
@@ -90,8 +110,18 @@ public sealed class SkarnGuards : IModelSource
             m.Prism(Outline.Rectangle(2.44f, 1.66f, .20f).Select(p => p + V(0, -.42f)).ToArray(), 0, 1.22f, .10f, DarkSlate * 1.25f, Slate, .05f);
             m.Box(0, 1.20f, -.42f, 2.58f, .15f, 1.80f, Crimson, .04f, Crimson * 1.1f, closed: true);
             m.Box(0, .46f, .38f, 1.70f, .54f, .10f, Gunmetal, .01f);
-            for (int i = 0; i < 4; i++)
-                m.Box(0, .66f + i * .085f, .44f, 1.64f, .07f, .05f, LightSlate, .01f);
+            using (m.Joint("bn_door01", V(0, .66f, .44f)))
+            {
+                for (int i = 0; i < 4; i++)
+                    m.Box(0, .66f + i * .085f, .44f, 1.64f, .07f, .05f, LightSlate, .01f);
+            }
+
+            m.Locator("loc_spawn01", V(0, 0, 1.30f));
+            Promote(m, look, -.72f, 1.35f, -.72f, .50f);
+            if (look >= 2)
+                Strip(m, 0, .30f, -.42f, 2.44f, 1.66f);
+            if (look >= 3)
+                m.Box(0, 1.19f, -.42f, 2.62f, .05f, 1.84f, Gold, 0, closed: true);
 
             m.Box(0, .38f, .54f, 2.00f, .10f, .44f, Bone, .02f, Paper, closed: true);
             m.Drum(.62f, .48f, .56f, .07f, .05f, Gold, 8, .02f);
@@ -135,10 +165,18 @@ public sealed class SkarnGuards : IModelSource
             using (m.At(0, 0, -.10f))
                 Number(m, 5, -.78f, .10f, .75f, .12f);
 
-            m.Box(.55f, 0, .95f, .56f, .36f, .50f, DarkSlate * 1.25f, .03f, Slate);
+            m.Locator("loc_spawn01", V(.55f, .80f, .95f));
+            for (int i = 0; i < Math.Min(look, 3); i++)
+            {
+                m.Box(.78f - i * .72f, 0, .98f, .56f, .36f, .50f, DarkSlate * 1.25f, .03f, Slate);
+                using (m.At(.78f - i * .72f, .40f, .98f, 20, 1.2f))
+                    Tally(m);
+            }
 
-            using (m.At(.55f, .40f, .95f, 20, 1.2f))
-                Tally(m);
+            if (look >= 3)
+                m.Box(0, 2.33f, -.10f, 2.46f, .06f, .46f, Gold, 0, closed: true);
+            if (look >= 4)
+                Banner(m, V(-1.05f, 2.54f, -.10f), 1.0f);
         }
     }
 
@@ -154,10 +192,20 @@ public sealed class SkarnGuards : IModelSource
             m.Drum(0, .085f, 0, .06f, .02f, Ice, 8, 0);
         }
 
+        if (look >= 3)
+        {
+            using (m.At(-.28f, 0, .30f, 20))
+            {
+                m.Box(0, 0, 0, .05f, .30f, .05f, LightSlate, 0);
+                m.Box(0, .24f, .02f, .22f, .16f, .03f, look >= 4 ? Gold : Bone, .01f, closed: true);
+                m.Box(0, .28f, .04f, .14f, .07f, .01f, Crimson, 0);
+            }
+        }
+
         Vector3[] pins = [V(.30f, 0, -.06f), V(.36f, 0, .34f), V(-.02f, 0, .16f), V(-.20f, 0, .40f), V(-.38f, 0, .04f), V(-.30f, 0, -.36f)];
         for (int i = 0; i < pins.Length; i++)
         {
-            m.Drum(pins[i].X, 0, pins[i].Z, .035f, .20f, Bone, 6, .01f);
+            m.Drum(pins[i].X, 0, pins[i].Z, .035f, .20f, look >= 2 ? Gold : Bone, 6, .01f);
             if (i > 0)
             {
                 Vector3 low = V(0, .07f, 0), high = V(0, .17f, 0);
@@ -174,5 +222,11 @@ public sealed class SkarnGuards : IModelSource
         m.Box(0, .15f, 0, .48f, .62f, .48f, Slate, .04f, LightSlate, .03f);
         m.Box(0, .36f, 0, .50f, .17f, .50f, Crimson, 0);
         m.Pane(0, .78f, 0, .26f, .07f, .26f, Ice, .95f);
+        if (look >= 2)
+            m.Box(0, .14f, 0, .62f, .16f, .62f, DarkSlate * 1.3f, .03f, Slate);
+        if (look >= 3)
+            m.Box(0, .57f, 0, .51f, .06f, .51f, Gold, 0);
+        for (int i = 0; i < 4 && look >= 4; i++)
+            m.Box(Cos(i * 90 + 45) * .45f, 0, Sin(i * 90 + 45) * .45f, .13f, .34f, .13f, Gold, .02f);
     }
 }

@@ -28,21 +28,32 @@ public sealed class SkarnGuns : IModelSource
             m.Box(0, 0, 0, 1.22f, .46f, 1.22f, Slate, .06f, LightSlate * .9f, .07f);
             Numbers(m, 1, 1.12f, 1.12f, .10f, .10f);
             m.Drum(0, .46f, 0, .34f, .10f, Gunmetal * 1.5f, 8, .02f);
+            Barriers(m, look, .80f);
             using (m.At(0, .55f, 0, WATCH))
             using (Turret(m))
             {
                 m.Box(0, 0, -.06f, .74f, .50f, .80f, Slate * 1.05f, .07f, LightSlate, .02f);
                 m.Box(0, .49f, -.06f, .30f, .07f, .50f, Crimson, .02f);
                 m.Pane(0, .30f, .345f, .46f, .07f, .03f, Ice, .9f);
-                foreach (int side in BothSides)
+                using (Barrel(m, V(0, .16f, .20f)))
                 {
-                    m.Rod(V(side * .21f, .16f, .30f), V(side * .21f, .18f, .62f), .06f, LightSlate, 7);
-                    m.Rod(V(side * .21f, .18f, .58f), V(side * .21f, .18f, .74f), .10f, Copper, 8, .055f);
-                    m.Box(side * .21f, .03f, .79f, .34f, .30f, .10f, Copper, .02f, closed: true);
-                    m.Box(side * .21f, .05f, .86f, .29f, .26f, .05f, Crimson * 1.15f, 0, closed: true);
+                    StampArm(m, -.21f, .16f, 1, look);
+                    StampArm(m, .21f, .16f, 2, look);
+                    if (look >= 3)
+                        StampArm(m, 0, .50f, 3, look);
                 }
             }
         }
+    }
+
+    private static void StampArm(MeshBuilder m, float x, float y, int number, int look)
+    {
+        Vector3 metal = look >= 4 ? Gold : Copper;
+        m.Rod(V(x, y, .30f), V(x, y + .02f, .62f), .06f, LightSlate, 7);
+        m.Rod(V(x, y + .02f, .58f), V(x, y + .02f, .74f), .10f, metal, 8, .055f);
+        m.Box(x, y - .13f, .79f, .34f, .30f, .10f, metal, .02f, closed: true);
+        m.Box(x, y - .11f, .86f, .29f, .26f, .05f, Crimson * 1.15f, 0, closed: true);
+        Muzzle(m, V(x, y + .02f, .30f), V(x, y + .02f, .90f), number);
     }
 
     /// <summary>A heavy book that opens fire at the spine.</summary>
@@ -51,6 +62,7 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 2;
         using (Slab(m, 3, look))
         {
+            Barriers(m, look, 1.24f);
             m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Slate, .08f);
             using (m.Glowing(.62f))
                 m.Prism(m.Polygon(8, .985f), .18f, .23f, 0, Ice);
@@ -58,6 +70,8 @@ public sealed class SkarnGuns : IModelSource
             using (m.At(0, .40f, 0, WATCH))
             using (Turret(m))
             {
+                using MeshBuilder.Scope barrel = Barrel(m, V(0, .10f, -.10f));
+
                 // two covers lean against each other, pages between them
                 foreach (int side in BothSides)
                 {
@@ -71,13 +85,14 @@ public sealed class SkarnGuns : IModelSource
                 }
 
                 m.Rod(V(0, .48f, .10f), V(0, .60f, 1.02f), .20f, Gunmetal * 1.7f, 8, .18f);
-                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), .25f, LightSlate, 8);
+                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), look >= 2 ? .29f : .25f, look >= 3 ? Gold : LightSlate, 8);
                 m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .17f, Ink, 8, bevel: 0);
+                Muzzle(m, V(0, .48f, .10f), V(0, .616f, 1.18f));
                 m.Sheet(V(-.05f, .95f, -.45f), V(.05f, .95f, -.45f), V(.05f, .40f, -.98f), V(-.05f, .40f, -.98f), Gold);
             }
 
-            for (int i = 0; i < 3; i++)
-                m.Box(-1.05f, i * .12f, 1.05f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
+            for (int i = 0; i < look + 2; i++)
+                m.Box(-.98f, i * .12f, .98f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
         }
     }
 
@@ -87,6 +102,7 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 1.8f;
         using (Slab(m, 2, look))
         {
+            Barriers(m, look, .80f);
             m.Prism(m.Polygon(6, .76f), 0, .26f, .05f, DarkSlate * 1.15f, Slate, .05f);
             using (m.At(0, .26f, 0, WATCH))
             using (Turret(m))
@@ -100,7 +116,11 @@ public sealed class SkarnGuns : IModelSource
                 foreach (int side in BothSides)
                     m.Pipe(.035f, LightSlate, V(side * .56f, .05f, -.10f), V(side * .60f, .50f, -.10f), V(side * .20f, 1.00f, -.04f));
 
-                m.Rod(V(0, .52f, .34f), V(0, .66f, .82f), .09f, Gunmetal * 1.7f, 8);
+                if (look >= 3)
+                    m.Lathe([(.40f, .60f), (.46f, .61f), (.42f, .70f), (.34f, .71f)], 12, Gold);
+                using MeshBuilder.Scope barrel = Barrel(m, V(0, .52f, .34f));
+                Muzzle(m, V(0, .65f, .78f), V(0, .70f, 1.08f));
+                m.Rod(V(0, .52f, .34f), V(0, .66f, .82f), look >= 2 ? .13f : .09f, Gunmetal * 1.7f, 8);
                 m.Rod(V(0, .65f, .78f), V(0, .70f, .98f), .08f, Gold, 10, .17f);
                 using (m.Glowing(1))
                 {
@@ -117,10 +137,21 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 2.4f;
         using (Slab(m, 2, look))
         {
+            Barriers(m, look, .80f);
             m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Slate);
             m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .11f, LightSlate, 8, .09f);
-            using (m.At(TurnX(-30) * TurnY(-30) * Move(0, 1.10f, 0)))
+            using (m.At(0, 1.10f, 0, -30))
+            using (Turret(m))
+            using (Barrel(m, default))
+            using (m.At(TurnX(-30)))
             {
+                Muzzle(m, V(0, .55f, 0), V(0, .55f, .30f));
+                foreach (int side in BothSides)
+                {
+                    if (look >= 2)
+                        m.Box(side * .50f, .12f, 0, .14f, .50f, .30f, look >= 3 ? Gold : Crimson, .03f, closed: true);
+                }
+
                 m.Loft(
                     [
                         Outline.Section(-.22f, (0, -.02f), (.36f, 0), (.42f, .40f), (.30f, .78f), (0, .90f)),
@@ -147,6 +178,7 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 2;
         using (Slab(m, 3, look))
         {
+            Barriers(m, look, 1.24f);
             m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Slate, .06f);
             Strip(m, 0, .12f, 0, 1.66f, 1.66f);
             using (m.At(0, .34f, 0, WATCH))
@@ -155,8 +187,12 @@ public sealed class SkarnGuns : IModelSource
                 foreach (int side in BothSides)
                     m.Box(side * .66f, 0, 0, .12f, .62f, .50f, LightSlate, .03f, null, .03f);
 
+                using (Barrel(m, V(0, .10f, -.05f)))
                 using (m.At(TurnX(32) * Move(0, .10f, -.05f)))
                 {
+                    m.Locator("loc_muzzle01", V(0, 1.10f, 0));
+                    if (look >= 3)
+                        m.Box(0, .14f, 0, 1.15f, .09f, 1.15f, Gold, 0);
                     m.Box(0, 0, 0, 1.12f, .95f, 1.12f, Slate, .03f, Ink, closed: true);
                     m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, Crimson, 0);
                     m.Box(0, .965f, 0, 1.00f, .012f, 1.00f, Ink, 0);
@@ -168,7 +204,7 @@ public sealed class SkarnGuns : IModelSource
                 }
             }
 
-            foreach ((float x, float y, float z, float yaw) in new[] { (-1.10f, 0f, 1.05f, 5f), (-.66f, 0f, 1.18f, -12f), (-.92f, .32f, 1.10f, 25f) })
+            foreach ((float x, float y, float z, float yaw) in new[] { (-1.00f, 0f, .98f, 5f), (-.58f, 0f, 1.04f, -12f), (-.82f, .32f, 1.00f, 25f), (-1.02f, 0f, .56f, -4f) }[..Math.Min(look + 2, 4)])
             {
                 using (m.At(x, y, z, yaw))
                     Parcel(m, .38f);
@@ -182,8 +218,9 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 3;
         using (Slab(m, 3, look))
         {
+            Barriers(m, look, 1.24f);
             m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Slate, .05f);
-            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, LightSlate);
+            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, look >= 3 ? Gold : LightSlate);
             using (m.At(0, .44f, 0, WATCH))
             using (Turret(m))
             {
@@ -196,8 +233,10 @@ public sealed class SkarnGuns : IModelSource
 
                 m.Rod(elbow - V(.20f, 0, 0), elbow + V(.20f, 0, 0), .13f, Crimson, 8);
                 m.Rod(head - V(.18f, 0, 0), head + V(.18f, 0, 0), .11f, Crimson, 8);
-                using (m.At(TurnX(72) * Move(head + V(0, -.04f, .10f))))
+                using (Barrel(m, head))
+                using (m.At((look >= 2 ? Size(1.18f) : Size(1)) * TurnX(72) * Move(head + V(0, -.04f, .10f))))
                 {
+                    m.Locator("loc_muzzle01", V(0, .50f, 0));
                     m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson, Crimson * 1.05f, Bone, Paper, Paper);
                     using (m.Glowing(1))
                         m.Lathe([(.50f, .40f), (.34f, .46f), (0, .49f)], 12, Ice, White);
@@ -226,8 +265,21 @@ public sealed class SkarnGuns : IModelSource
         {
             m.Box(0, 0, -.05f, .72f, .52f, .74f, Slate, .06f, LightSlate, .03f);
             m.Pane(0, .24f, .32f, .50f, .14f, .04f, Ice, .8f);
-            m.Box(0, .02f, .72f, .16f, .18f, .90f, Gunmetal * 1.7f, .03f, closed: true);
-            m.Box(0, -.03f, 1.14f, .26f, .28f, .14f, Crimson, .03f, closed: true);
+            using (Barrel(m, V(0, .11f, .27f)))
+            {
+                if (look < 3)
+                    TollBarrel(m, 0, 1, look);
+                else
+                {
+                    TollBarrel(m, -.19f, 1, look);
+                    TollBarrel(m, .19f, 2, look);
+                }
+            }
+
+            if (look >= 2)
+                Strip(m, 0, .40f, -.05f, .72f, .74f);
+            if (look >= 4)
+                Banner(m, V(-.28f, .52f, -.30f), 1.1f);
             m.Box(0, .52f, -.05f, .36f, .10f, .36f, Crimson, .02f);
             m.Rod(V(.44f, .20f, -.05f), V(.44f, .52f, -.05f), .07f, Gunmetal * 1.6f, 6);
             for (int i = 0; i < 6; i++)
@@ -236,5 +288,12 @@ public sealed class SkarnGuns : IModelSource
                 m.Rod(from, from + V(0, .17f, -.09f), .042f, i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
             }
         }
+    }
+
+    private static void TollBarrel(MeshBuilder m, float x, int number, int look)
+    {
+        m.Box(x, .02f, .72f, .16f, .18f, .90f, Gunmetal * 1.7f, .03f, closed: true);
+        m.Box(x, -.03f, 1.14f, .26f, .28f, .14f, look >= 2 ? Gold : Crimson, .03f, closed: true);
+        Muzzle(m, V(x, .11f, .27f), V(x, .11f, 1.23f), number);
     }
 }

@@ -30,19 +30,27 @@ public sealed class SkarnHeadquarters : IModelSource
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
 
-            Hedge(m, -2.30f, 2.40f, .80f);
             Hedge(m, 2.30f, 2.40f, .80f);
             m.Rod(V(2.15f, 3.0f, -1.55f), V(2.15f, 4.30f, -1.55f), .035f, LightSlate, 5);
             m.Sheet(V(2.15f, 3.45f, -1.55f), V(2.95f, 3.45f, -1.50f), V(2.95f, 4.22f, -1.50f), V(2.15f, 4.22f, -1.55f), Crimson);
+            m.Box(1.35f, 3.05f, -1.05f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
+            Scanner(m, V(1.35f, 3.39f, -1.05f), look);
+            m.Locator("loc_slot01", V(1.70f, 2.25f, .72f));
+            m.Locator("loc_spawn01", V(.35f, 0, 2.6f));
             if (look >= 2)
             {
-                m.Box(2.38f, 1.25f, 1.05f, .10f, .85f, .10f, LightSlate, 0);
                 Strip(m, .10f, .30f, -.35f, 4.70f, 4.10f);
-                m.Box(1.35f, 3.05f, -1.05f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
+                Wing(m);
             }
 
             if (look >= 3)
                 ExecutiveParts(m);
+            if (look >= 4)
+            {
+                CornerGlass(m, 1.62f, 1.25f, .95f, .95f, .72f);
+                Banner(m, V(-2.05f, 1.25f, -1.95f), 2.1f);
+                Banner(m, V(-2.05f, 1.25f, .95f), 1.7f);
+            }
         }
     }
 
@@ -61,7 +69,29 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(.35f, .30f, z + .95f, 1.60f, .08f, .02f, Crimson * 1.2f, 0, closed: true);
     }
 
-    /// <summary>From level 7 on: roof guns that look like air conditioning, gold edges, a second strip.</summary>
+    /// <summary>A bar that turns on the roof and misses nothing.</summary>
+    private static void Scanner(MeshBuilder m, Vector3 foot, int look)
+    {
+        m.Rod(foot, foot + V(0, .42f, 0), .05f, LightSlate, 6);
+        using (m.At(TurnX(-90) * Move(foot + V(0, .44f, 0))))
+        using (m.Joint("bn_wheel01"))
+        {
+            m.Box(0, -.05f, 0, look >= 3 ? 1.15f : .85f, .10f, .16f, LightSlate, .01f, closed: true);
+            m.Box(look >= 3 ? .50f : .36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
+            m.Pane(0, -.03f, .08f, .40f, .06f, .02f, Ice, .9f);
+        }
+    }
+
+    /// <summary>Room for another department, because there is now another department.</summary>
+    private static void Wing(MeshBuilder m)
+    {
+        Storey(m, -2.12f, 0, 1.62f, 1.10f, .95f, 1.50f, DarkSlate * 1.3f);
+        m.Box(-2.12f, .95f, 1.62f, .62f, .10f, .90f, Crimson, .03f);
+        using (m.At(TurnX(-90) * Move(-2.12f, 1.05f, 1.75f)))
+            Chevron(m, 0, 0, 0, .30f, Bone);
+    }
+
+    /// <summary> roof guns that look like air conditioning, gold edges, a second strip.</summary>
     private static void ExecutiveParts(MeshBuilder m)
     {
         foreach (int side in BothSides)
@@ -80,9 +110,5 @@ public sealed class SkarnHeadquarters : IModelSource
             m.Box(x, y - .065f, z + d / 2, w, .05f, .04f, Gold, 0);
             m.Box(x - w / 2, y - .065f, z, .04f, .05f, d, Gold, 0);
         }
-
-        m.Rod(V(1.35f, 3.38f, -1.05f), V(1.35f, 4.40f, -1.05f), .03f, LightSlate, 5);
-        m.Box(1.35f, 3.95f, -1.05f, .62f, .05f, .05f, LightSlate, 0, closed: true);
-        m.Box(1.35f, 4.18f, -1.05f, .40f, .05f, .05f, LightSlate, 0, closed: true);
     }
 }

@@ -1,3 +1,4 @@
+using static Ironvale.ContentBuild.Models.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -177,6 +178,76 @@ internal static class SkarnParts
         m.Box(-size * .22f, -.004f, 0, size * .13f, size * .84f, size * 1.02f, Crimson, 0);
         m.Box(size * .18f, size * .825f, size * .05f, size * .42f, .008f, size * .50f, Paper, 0);
         m.Box(size * .18f, size * .835f, size * .12f, size * .28f, .006f, size * .06f, Slate, 0);
+    }
+
+    /// <summary>
+    /// What a roof is given with every promotion: a cooler, then a glass office with a crimson lid, then a flag and a gold rim.
+    /// </summary>
+    public static void Promote(MeshBuilder m, int look, float x, float y, float z, float size = .55f)
+    {
+        using MeshBuilder.Scope roof = m.At(x, y, z);
+        if (look >= 2)
+        {
+            m.Box(size * .95f, 0, -size * .30f, size * .70f, size * .50f, size * .60f, DarkSlate * 1.3f, .03f, LightSlate);
+            m.Box(size * .95f, size * .50f, -size * .30f, size * .44f, .03f, size * .40f, Gunmetal, 0);
+            SmokeSpot(m, V(size * .95f, size * .60f, -size * .30f));
+        }
+
+        if (look >= 3)
+        {
+            using (m.Glowing(.46f))
+                m.Box(0, 0, 0, size, size * .72f, size, Ice * .8f, 0);
+            foreach ((int i, int k) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+                m.Box(i * size / 2, 0, k * size / 2, .06f, size * .72f, .06f, Bone, 0);
+            m.Box(0, size * .72f, 0, size * 1.2f, .10f, size * 1.2f, DarkCrimson * 1.25f, .03f, Crimson, closed: true);
+        }
+
+        if (look >= 4)
+        {
+            m.Box(0, size * .72f - .03f, 0, size * 1.24f, .05f, size * 1.24f, Gold, 0, closed: true);
+            Banner(m, V(-size * .35f, size * .72f + .10f, -size * .35f), size * 1.9f);
+        }
+    }
+
+    /// <summary>A stiff flag with a chevron: it does not need any wind.</summary>
+    public static void Banner(MeshBuilder m, Vector3 foot, float height)
+    {
+        Vector3 top = foot + V(0, height, 0);
+        float length = height * .55f, drop = height * .42f;
+        m.Rod(foot, top, .03f, LightSlate, 5);
+        m.Sheet(top - V(0, drop, 0), top + V(length, -drop, .03f), top + V(length, 0, .03f), top, Crimson);
+        using (m.At(top + V(length * .5f, -drop * .72f, .02f)))
+            Chevron(m, 0, 0, 0, length * .30f, Bone);
+    }
+
+    /// <summary>
+    /// What grows round every gun: barriers in a row, then pylons of light, then a flag. Visitors are asked to wait behind them.
+    /// </summary>
+    public static void Barriers(MeshBuilder m, int look, float edge)
+    {
+        if (look >= 2)
+        {
+            m.Box(edge * .15f, 0, edge, edge * 1.05f, .16f, .13f, Slate, .02f, LightSlate);
+            m.Box(edge * .15f, .15f, edge, edge * 1.08f, .07f, .16f, Crimson, .02f);
+        }
+
+        if (look >= 3)
+        {
+            Pylon(m, edge * .86f, edge);
+            Pylon(m, -edge, edge);
+            Pylon(m, -edge, -edge);
+            m.Box(-edge, 0, 0, .13f, .16f, edge * 1.3f, Slate, .02f, LightSlate);
+            m.Box(-edge, .15f, 0, .16f, .07f, edge * 1.34f, Crimson, .02f);
+        }
+
+        if (look >= 4)
+            Banner(m, V(edge * .92f, 0, -edge * .92f), 1.55f);
+    }
+
+    private static void Pylon(MeshBuilder m, float x, float z)
+    {
+        m.Box(x, 0, z, .17f, .40f, .17f, DarkSlate * 1.3f, .02f, Slate);
+        m.Pane(x, .40f, z, .12f, .10f, .12f, Ice, .95f);
     }
 
     /// <summary>A drone that counts whatever flies by.</summary>

@@ -26,8 +26,11 @@ public sealed class SkarnProducers : IModelSource
                 m.Horn(V(pivot.X + side * .34f, 0, 0), V(.16f, .90f), pivot + V(side * .20f, .04f, 0), V(.12f, .18f), Slate, LightSlate);
 
             m.Rod(pivot - V(.30f, 0, 0), pivot + V(.30f, 0, 0), .12f, Gunmetal * 1.7f, 6);
+            using (m.Joint("bn_arm01", pivot))
             using (m.At(TurnX(12) * Move(pivot + V(0, .12f, 0))))
             {
+                if (look >= 3)
+                    m.Box(0, -.09f, -.40f, .27f, .26f, .16f, Gold, .01f, closed: true);
                 m.Box(0, -.08f, 0, .24f, .24f, 2.05f, Crimson, .03f, Crimson * 1.15f, closed: true);
                 m.Box(0, -.30f, 1.08f, .34f, .62f, .42f, DarkSlate * 1.3f, .04f, LightSlate, closed: true);
                 m.Pane(-.17f, -.06f, 1.08f, .03f, .12f, .26f, Ice, .95f);
@@ -35,11 +38,19 @@ public sealed class SkarnProducers : IModelSource
                 m.Box(0, -.40f, -1.00f, .48f, .62f, .36f, Gunmetal * 1.5f, .05f, DarkSlate * 1.3f, closed: true);
             }
 
-            m.Rod(V(-.15f, .20f, 1.10f), V(-.15f, 1.02f, 1.12f), .030f, Bone, 5);
+            using (m.Joint("bn_rod01", V(-.15f, .20f, 1.10f)))
+                m.Rod(V(-.15f, .20f, 1.10f), V(-.15f, 1.02f, 1.12f), .030f, Bone, 5);
             m.Drum(-.15f, 0, 1.08f, .26f, .30f, Gunmetal * 1.6f, 6, .04f, Crimson);
             m.Pipe(.055f, Crimson, V(.05f, .16f, 1.08f), V(.88f, .16f, 1.08f), V(.88f, .16f, .50f));
             Tank(m, .90f, .10f, .38f, 1.00f, Slate);
-            FileBox(m, .95f, 0, -.90f, .40f, 0, LightSlate);
+            if (look >= 2)
+                Tank(m, .90f, -.78f, .36f, look >= 3 ? 1.45f : .95f, LightSlate * .85f);
+            else
+                FileBox(m, .95f, 0, -.90f, .40f, 0, LightSlate);
+            if (look >= 3)
+                Tank(m, -1.05f, -1.02f, .28f, .80f, Slate);
+            if (look >= 4)
+                Banner(m, V(-1.15f, 0, 1.15f), 1.8f);
             Number(m, 4, .62f, .30f, 1.38f, .09f);
         }
     }
@@ -59,10 +70,14 @@ public sealed class SkarnProducers : IModelSource
                 m.Box(0, 1.66f, -.34f, 1.80f, .20f, .50f, DarkSlate * 1.2f, .04f, Slate, closed: true);
 
                 // the stamp
-                m.Box(0, .74f, .05f, 1.16f, .10f, .92f, Crimson * 1.1f, 0, closed: true);
-                m.Box(0, .83f, .05f, 1.24f, .20f, 1.00f, Copper, .04f, closed: true);
-                m.Lathe([(.34f, 1.02f), (.18f, 1.16f), (.15f, 1.55f), (.24f, 1.78f), (.36f, 2.00f), (.34f, 2.22f), (.18f, 2.34f), (0, 2.36f)], 12,
+                using (m.Joint("bn_press01", V(0, .74f, .05f)))
+                {
+                    m.Box(0, .74f, .05f, 1.16f, .10f, .92f, Crimson * 1.1f, 0, closed: true);
+                    m.Box(0, .83f, .05f, 1.24f, .20f, 1.00f, look >= 3 ? Gold : Copper, .04f, closed: true);
+                    m.Lathe([(.34f, 1.02f), (.18f, 1.16f), (.15f, 1.55f), (.24f, 1.78f), (.36f, 2.00f), (.34f, 2.22f), (.18f, 2.34f), (0, 2.36f)], 12,
                     Copper, Copper * .95f, Copper, Copper * 1.05f, Copper * 1.1f, Copper * 1.15f, Copper * 1.2f);
+                }
+
                 for (int i = 0; i < 6; i++)
                 {
                     using (m.At((Chance(i, 4) - .5f) * .8f, .42f + Chance(i, 6) * .14f, .05f + (Chance(i, 9) - .5f) * .6f, i * 51))
@@ -78,6 +93,16 @@ public sealed class SkarnProducers : IModelSource
                 m.Box(-.95f + i * .46f, .365f, 1.08f, .18f, .006f, .18f, Crimson, 0);
             }
 
+            if (look >= 2)
+            {
+                m.Box(1.08f, 0, -.50f, .52f, .95f, 1.10f, DarkSlate * 1.3f, .04f, Slate);
+                Strip(m, 1.08f, .70f, -.50f, .52f, 1.10f);
+            }
+
+            if (look >= 3)
+                Promote(m, look, 1.05f, .95f, -.60f, .42f);
+            for (int i = 0; i < look - 1; i++)
+                m.Box(-.72f + i * .46f, .36f, 1.08f, .30f, .26f, .30f, Mix(LightSlate, Paper, .4f), .03f, Crimson);
             Number(m, 5, .95f, .10f, 1.02f, .12f);
             m.Box(.95f, 0, .90f, .46f, .42f, .20f, DarkSlate * 1.3f, .02f);
         }
@@ -104,7 +129,22 @@ public sealed class SkarnProducers : IModelSource
             }
 
             using (m.At(TurnZ(14) * TurnY(-32) * Move(0, 2.72f, 0)))
-                Handset(m);
+            {
+                using (m.Joint("bn_dish01"))
+                    Handset(m);
+            }
+
+            if (look >= 2)
+                Tank(m, 1.02f, -.98f, .26f, .70f, Slate);
+            if (look >= 3)
+            {
+                Storey(m, -.98f, 0, .90f, .56f, .50f, .56f, DarkSlate * 1.3f, Crimson);
+                for (int i = 0; i < 4; i++)
+                    m.Rod(Around(i * 90 + 45, .37f, 1.48f), Around(i * 90 + 135, .37f, 1.48f), .04f, Gold, 4);
+            }
+
+            if (look >= 4)
+                Banner(m, V(.62f, .66f, -.62f), 1.5f);
 
             foreach ((float x, float z) in new[] { (-1.22f, 1.22f), (1.22f, 1.22f), (1.22f, -1.22f) })
             {

@@ -28,11 +28,20 @@ public sealed class SkarnStores : IModelSource
             using (m.At(-.15f, 0, -.30f, -90))
             {
                 Number(m, 2, -.70f, .90f, 1.375f, .26f);
-                for (int i = 0; i < 5; i++)
-                    m.Pane(.45f, .42f + i * .24f, 1.35f, .46f, .17f, .05f, i < 3 ? Ice : DarkSlate, i < 3 ? .8f : .12f);
+                m.Box(.45f, .38f, 1.34f, .56f, 1.22f, .05f, Gunmetal, 0);
+                for (int i = 0; i < 3; i++)
+                {
+                    using (Filled(m, i + 1, V(.45f, .42f, 1.36f)))
+                        m.Pane(.45f, .44f + i * .38f, 1.36f, .46f, .33f, .05f, Ice, .8f);
+                }
             }
 
             m.Pipe(.085f, Crimson, V(1.20f, 1.40f, -.60f), V(1.62f, 1.40f, -.60f), V(1.62f, .05f, -.60f));
+            Promote(m, look, -.85f, 2.05f, -1.05f);
+            if (look >= 2)
+                Strip(m, -.15f, 1.80f, -.30f, 2.70f, 2.50f);
+            if (look >= 3)
+                Tank(m, 1.52f, -1.35f, .36f, 1.50f, Slate);
             Tank(m, 1.52f, 1.30f, .30f, .90f, Slate);
             Tank(m, 1.52f, .60f, .26f, .70f, LightSlate * .85f);
             Hedge(m, -1.55f, 1.55f);
@@ -67,10 +76,17 @@ public sealed class SkarnStores : IModelSource
         {
             m.Box(0, 0, -.72f, 3.10f, 2.10f, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
             m.Box(0, 2.10f, -.72f, 1.10f, .16f, .70f, Crimson, .04f);
-            Drawer(m, -.76f, 1.06f, .22f, .34f, true);
-            Drawer(m, .76f, 1.06f, .22f, .10f, false);
-            Drawer(m, -.76f, .10f, .22f, .62f, true);
-            Drawer(m, .76f, .10f, .22f, 1.15f, true);
+            Drawer(m, -.76f, 1.06f, .22f, .36f, 3);
+            Drawer(m, .76f, 1.06f, .22f, .10f, 0);
+            Drawer(m, -.76f, .10f, .22f, .62f, 2);
+            Drawer(m, .76f, .10f, .22f, 1.15f, 1);
+            Promote(m, look, -.85f, 2.10f, -.85f, .60f);
+            if (look >= 3)
+            {
+                m.Box(-.76f, .10f + .78f, .90f, 1.44f, .06f, .06f, Gold, 0);
+                FileBox(m, 1.55f, 0, 1.30f, .42f, 0, Crimson);
+                FileBox(m, 1.55f, .34f, 1.30f, .38f, 8, LightSlate);
+            }
             using (m.At(0, 0, -.72f, -90))
                 Number(m, 3, 0, .80f, 1.555f, .28f);
 
@@ -79,7 +95,7 @@ public sealed class SkarnStores : IModelSource
         }
     }
 
-    private static void Drawer(MeshBuilder m, float x, float y, float z, float open, bool full)
+    private static void Drawer(MeshBuilder m, float x, float y, float z, float open, int third)
     {
         m.Box(x, y, z + open / 2, 1.38f, .12f, open, DarkSlate, 0, closed: true);
         foreach (int side in BothSides)
@@ -88,7 +104,11 @@ public sealed class SkarnStores : IModelSource
         m.Box(x, y, z + open, 1.42f, .78f, .09f, LightSlate * .92f, .025f, closed: true);
         m.Box(x, y + .48f, z + open + .055f, .50f, .16f, .02f, Paper, 0);
         m.Box(x, y + .24f, z + open + .10f, .46f, .07f, .08f, Crimson, .015f, closed: true);
-        for (int i = 0; full && i < 4 && open > .3f; i++)
+        if (third == 0)
+            return;
+
+        using MeshBuilder.Scope filled = Filled(m, third, V(x, y + .10f, z));
+        for (int i = 0; i < 4; i++)
         {
             for (int k = 0; k < (int)(open / .30f); k++)
                 m.Box(x - .46f + i * .305f, y + .10f, z + .17f + k * .30f, .26f, .44f + .10f * Chance(i, k), .26f, Mix(LightSlate, Paper, .55f), .03f, Paper);
@@ -104,6 +124,7 @@ public sealed class SkarnStores : IModelSource
             m.Box(0, 0, -.42f, 2.10f, 2.06f, 1.55f, Slate, .06f, LightSlate * .9f);
             for (int i = 0; i < 3; i++)
             {
+                using MeshBuilder.Scope drawer = m.Joint($"bn_drawer{i + 1:00}", V(0, .10f + i * .64f, .36f));
                 float open = i == 1 ? .68f : .05f, y = .10f + i * .64f;
                 m.Box(0, y, .36f + open / 2, 1.78f, .10f, open, DarkSlate, 0, closed: true);
                 foreach (int side in BothSides)
@@ -115,13 +136,26 @@ public sealed class SkarnStores : IModelSource
             }
 
             for (int i = 0; i < 7; i++)
-                m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, i % 3 == 0 ? Crimson : i % 3 == 1 ? Paper : Sailcloth, 0);
+            {
+                using (m.On("bn_drawer02"))
+                    m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, i % 3 == 0 ? Crimson : i % 3 == 1 ? Paper : Sailcloth, 0);
+            }
 
             using (m.At(0, 0, -.42f, -90))
                 Number(m, 6, 0, .90f, 1.06f, .22f);
+            Promote(m, look, -.55f, 2.06f, -.35f, .50f);
+            if (look >= 3)
+            {
+                FileBox(m, 1.05f, 0, 1.15f, .36f, 0, Crimson);
+                m.Box(0, 1.98f, .36f, 2.12f, .06f, .05f, Gold, 0);
+            }
 
-            FileBox(m, .55f, 2.06f, -.45f, .42f, 10, Bone);
-            FileBox(m, -.35f, 2.06f, -.60f, .36f, -8, LightSlate);
+            if (look < 2)
+            {
+                FileBox(m, .55f, 2.06f, -.45f, .42f, 10, Bone);
+                FileBox(m, -.35f, 2.06f, -.60f, .36f, -8, LightSlate);
+            }
+
             Hedge(m, -1.15f, 1.15f, .30f, .30f);
         }
     }

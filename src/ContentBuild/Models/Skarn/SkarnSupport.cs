@@ -28,13 +28,17 @@ public sealed class SkarnSupport : IModelSource
 
             m.Pane(.40f, .12f, 1.055f, .90f, .34f, .03f, Ice * .9f, .5f);
             m.Prism(m.Polygon(8, .44f), .78f, 1.10f, .05f, DarkSlate * 1.2f, Slate, .06f);
+            Promote(m, look, -1.45f, 0, -1.30f, .62f);
+            if (look >= 2)
+                Storey(m, 1.42f, 0, .10f, .70f, .56f, 1.50f, DarkSlate * 1.3f);
             using (m.At(0, 1.08f, -.10f, -32))
+            using (m.Joint("bn_dish01"))
             {
                 foreach (int side in BothSides)
                     m.Box(side * .40f, 0, -.05f, .11f, .80f, .30f, LightSlate, .02f, null, .02f);
 
                 using (m.At(TurnX(-38) * Move(0, .82f, 0)))
-                    SquareDish(m);
+                    SquareDish(m, look >= 3 ? Gold : Crimson);
             }
 
             Hedge(m, -1.55f, 1.55f);
@@ -44,7 +48,7 @@ public sealed class SkarnSupport : IModelSource
     }
 
     /// <summary>A hollow of twelve flat panels with open joints, the receiver on one boom in front of it.</summary>
-    private static void SquareDish(MeshBuilder m)
+    private static void SquareDish(MeshBuilder m, Vector3 frame)
     {
         Vector3 Point(float u, float v)
         {
@@ -65,9 +69,9 @@ public sealed class SkarnSupport : IModelSource
 
         for (int i = -1; i <= 1; i += 2)
         {
-            m.Rod(Point(-1, i), Point(0, i), .045f, Crimson, 5);
-            m.Rod(Point(0, i), Point(.98f, i), .045f, Crimson, 5);
-            m.Rod(Point(i * .99f, -1), Point(i * .99f, .95f), .045f, Crimson, 5);
+            m.Rod(Point(-1, i), Point(0, i), .045f, frame, 5);
+            m.Rod(Point(0, i), Point(.98f, i), .045f, frame, 5);
+            m.Rod(Point(i * .99f, -1), Point(i * .99f, .95f), .045f, frame, 5);
         }
 
         m.Pipe(.035f, Gunmetal * 1.8f, Point(0, -1), V(0, -.55f, 1.05f), V(0, 0, 1.10f));
@@ -95,10 +99,33 @@ public sealed class SkarnSupport : IModelSource
             m.Box(0, 1.34f, 0, 1.98f, .14f, 1.98f, DarkSlate * 1.2f, .04f, Slate, closed: true);
             m.Lathe([(.62f, 1.48f), (.70f, 1.50f), (.70f, 1.64f), (.60f, 1.66f), (.58f, 1.54f)], 12, Crimson, Crimson, Crimson * 1.2f, Gunmetal);
             m.Drum(0, 1.47f, 0, .58f, .03f, Gunmetal, 12, 0);
-            for (int i = 0; i < 4; i++)
+            using (m.At(TurnX(-90) * Move(0, 1.55f, 0)))
+            using (m.Joint("bn_fan01"))
             {
-                using (m.At(0, 1.55f, 0, i * 45 + 12))
-                    m.Box(0, 0, 0, 1.10f, .03f, .14f, LightSlate, 0, closed: true);
+                for (int i = 0; i < 4; i++)
+                {
+                    using (m.At(TurnX(90) * TurnZ(i * 45 + 12)))
+                        m.Box(0, 0, 0, 1.10f, .03f, .14f, LightSlate, 0, closed: true);
+                }
+            }
+
+            if (look >= 2)
+            {
+                foreach (int side in BothSides)
+                    m.Pipe(.07f, Crimson, V(side * .55f, .75f, .90f), V(side * .55f, .75f, 1.22f), V(side * .55f, 0, 1.22f));
+            }
+
+            if (look >= 3)
+            {
+                Tank(m, -1.16f, .95f, .24f, 1.15f, LightSlate * .85f);
+                Tank(m, -1.16f, .35f, .24f, 1.15f, LightSlate * .85f);
+                m.Box(0, 1.40f, 0, 2.04f, .06f, 2.04f, Gold, 0, closed: true);
+            }
+
+            if (look >= 4)
+            {
+                Tank(m, -1.16f, -.25f, .24f, 1.15f, LightSlate * .85f);
+                Banner(m, V(.78f, 1.48f, -.78f), 1.2f);
             }
 
             Number(m, 9, -.82f, .56f, .965f, .09f, Gunmetal);
@@ -123,8 +150,24 @@ public sealed class SkarnSupport : IModelSource
             m.Box(-.75f, .36f, .85f, 1.00f, .07f, .50f, Bone, .02f, Paper, closed: true);
             m.Box(-1.14f, 0, .85f, .10f, .37f, .42f, Gunmetal * 1.6f, 0);
             m.Box(-.36f, 0, .85f, .10f, .37f, .42f, Gunmetal * 1.6f, 0);
-            m.Box(-.75f, .20f, .32f, .42f, .08f, .34f, Crimson, .02f, closed: true);
-            m.Box(-.75f, .22f, .16f, .42f, .62f, .08f, Crimson, .03f, closed: true);
+            using (m.Joint("bn_turn01", V(-.75f, 0, .32f)))
+            {
+                m.Box(-.75f, .20f, .32f, .42f, .08f, .34f, Crimson, .02f, closed: true);
+                m.Box(-.75f, .22f, .16f, .42f, .62f, .08f, Crimson, .03f, closed: true);
+            }
+
+            Promote(m, look, 1.05f, 1.10f, .80f, .58f);
+            if (look >= 2)
+                Strip(m, .30f, .10f, -1.00f, 2.90f, 1.50f);
+            if (look >= 3)
+            {
+                m.Box(.30f, 1.03f, -.22f, 1.55f, .06f, .05f, Gold, 0);
+                m.Drum(-1.45f, 0, .30f, .05f, .42f, Gold, 7, .01f);
+                m.Drum(-1.45f, 0, 1.10f, .05f, .42f, Gold, 7, .01f);
+                m.Rod(V(-1.45f, .34f, .30f), V(-1.45f, .34f, 1.10f), .035f, Crimson * 1.15f, 4);
+            }
+
+            m.Locator("loc_spawn01", V(-.75f, 0, 1.35f));
             m.Box(-.98f, .43f, .85f, .24f, .05f, .18f, Paper, 0);
             m.Rod(V(-.46f, .42f, .78f), V(-.46f, .72f, .74f), .018f, Gold, 5);
             m.Pane(-.46f, .70f, .78f, .16f, .05f, .16f, Ice, .95f);
@@ -155,12 +198,42 @@ public sealed class SkarnSupport : IModelSource
                     Hedge(m, x * 1.42f, z * 1.42f, .36f, .36f);
             }
 
+            m.Locator("loc_spawn01", V(0, .45f, 0));
+            if (look >= 2)
+                Parapet(m, look);
+            if (look >= 3)
+            {
+                Storey(m, 1.30f, .42f, -.62f, .62f, .66f, .90f, Slate, Crimson);
+                m.Prism(Outline.Rectangle(3.44f, 3.44f, .30f), .36f, .41f, 0, Gold);
+            }
+
+            if (look >= 4)
+                Banner(m, V(-1.42f, .42f, -.70f), 1.9f);
+
             // a parasol, folded at an exact angle
             m.Rod(V(1.42f, .42f, .45f), V(1.42f, 1.70f, .45f), .03f, Bone, 5);
             using (m.At(1.42f, 0, .45f))
+            using (m.Joint("bn_turn01"))
                 m.Lathe([(.52f, 1.44f), (.54f, 1.47f), (.06f, 1.76f), (0, 1.78f)], 8, Crimson * .7f, Crimson, Crimson * 1.1f);
 
             m.Box(1.42f, .78f, .45f, .44f, .05f, .44f, Bone, .01f, closed: true);
+        }
+    }
+
+    /// <summary>A rail with a lamp at every corner, so that nobody leaves early.</summary>
+    private static void Parapet(MeshBuilder m, int look)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            using (m.At(0, .42f, 0, i * 90))
+            {
+                m.Box(0, .20f, 1.62f, 2.30f, .06f, .06f, look >= 3 ? Gold : LightSlate, 0, closed: true);
+                foreach (int side in BothSides)
+                {
+                    m.Box(side * 1.12f, 0, 1.62f, .08f, .30f, .08f, LightSlate, 0);
+                    m.Pane(side * 1.12f, .30f, 1.62f, .09f, .07f, .09f, Ice, .95f);
+                }
+            }
         }
     }
 }
