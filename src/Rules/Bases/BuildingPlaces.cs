@@ -1,0 +1,37 @@
+namespace Ironvale.Rules;
+
+/// <summary>Where a building may stand among the others of its base.</summary>
+public static class BuildingPlaces
+{
+    /// <summary>Free ground between a wall post and any post it is not joined to.</summary>
+    private const float POST_CLEARANCE = 3;
+
+    /// <param name="others">All other buildings of the base.</param>
+    /// <param name="walls">The rows between joined wall posts, see <see cref="GetWall"/>.</param>
+    public static bool IsFree(
+        DesignTables tables, BuildingData building, float x, float z, int areaLevel,
+        IReadOnlyCollection<PlacedBuilding> others, IEnumerable<Footprint> walls)
+    {
+        Footprint place = Footprint.Of(building, x, z);
+        if (!BaseLand.Fits(building, x, z, areaLevel)
+            || others.Any(other => place.Overlaps(Footprint.Of(other.Building, other.X, other.Z)))
+            || AddOnSlots.NeedsSlot(tables, building) && !AddOnSlots.IsSlot(tables, building, x, z, others))
+            return false;
+
+        if (building.m_Role != BuildingRole.Wall)
+            return !walls.Any(place.Overlaps);
+
+        Footprint wide = new(
+            place.MinX - POST_CLEARANCE, place.MinZ - POST_CLEARANCE, place.MaxX + POST_CLEARANCE, place.MaxZ + POST_CLEARANCE);
+        return !others.Any(other =>
+            other.Building.m_Role == BuildingRole.Wall && wide.Overlaps(Footprint.Of(other.Building, other.X, other.Z)));
+    }
+
+    /// <summary>The ground of the wall between two joined posts, both included.</summary>
+    public static Footprint GetWall(float fromX, float fromZ, float toX, float toZ)
+    {
+        const float HALF = 0.5f;
+        return new Footprint(
+            Math.Min(fromX, toX) - HALF, Math.Min(fromZ, toZ) - HALF, Math.Max(fromX, toX) + HALF, Math.Max(fromZ, toZ) + HALF);
+    }
+}

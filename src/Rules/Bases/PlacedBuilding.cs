@@ -1,0 +1,4 @@
+namespace Ironvale.Rules;
+
+/// <summary>A building and where its centre stands.</summary>
+public readonly record struct PlacedBuilding(BuildingData Building, float X, float Z);

@@ -1,0 +1,44 @@
+namespace Ironvale.Server;
+
+/// <summary>The login calendars: each day with a login opens one more day to be claimed.</summary>
+internal sealed class Calendars(DesignTables tables)
+{
+    private const long DAY = 24 * 3600;
+
+    private static readonly string[] s_Names = ["Monthly", "Weekly"];
+
+    public void Begin(Player player, long now)
+    {
+        foreach (string name in s_Names)
+            player.Belongings.Calendars.Add(name, new CalendarProgress { Group = GetGroupAfter(name, ""), LastLogin = now / DAY });
+    }
+
+    public void NoteLogin(Player player, long now)
+    {
+        foreach ((string name, CalendarProgress progress) in player.Belongings.Calendars)
+        {
+            if (progress.LastLogin >= now / DAY)
+                continue;
+
+            progress.LastLogin = now / DAY;
+            int days = tables.LoginCalendars.GetDaysForGroup(progress.Group)?.Count ?? 0;
+            if (progress.Claimed >= days)
+                (progress.Group, progress.Day, progress.Claimed) = (GetGroupAfter(name, progress.Group), 1, 0);
+            else
+                progress.Day = Math.Min(progress.Day + 1, days);
+        }
+    }
+
+    [Answers("/login_reward/get_list")]
+    public object List(Request request) => new { login_rewards = Describe(request.Player) };
+
+    public static IEnumerable<object> Describe(Player player) =>
+        player.Belongings.Calendars.Select(calendar => Records.Of(calendar.Key, calendar.Value));
+
+    /// <summary>The groups of a calendar begin with its name and follow each other in turn.</summary>
+    private string GetGroupAfter(string calendar, string group)
+    {
+        string[] groups = [.. tables.LoginCalendars.GetGroups().Where(id => id.StartsWith(calendar, StringComparison.Ordinal))];
+        return groups.Length == 0 ? calendar : groups[(Array.IndexOf(groups, group) + 1) % groups.Length];
+    }
+}

@@ -1,0 +1,23 @@
+namespace Ironvale.Server;
+
+/// <summary>The passwords of an account. Each device that was linked to it has its own.</summary>
+internal static class Credentials
+{
+    public static string[] Of(Transaction data, string userId) =>
+        [.. data.All<string>("select pass_hash from credential where userid = @userId order by last_used desc", new { userId })];
+
+    /// <summary>Adds a password; beyond the number kept, those unused for longest are dropped.</summary>
+    public static void Add(Transaction data, string userId, string hash, long now, int kept)
+    {
+        data.Change("insert into credential values (@userId, @hash, @now, @now)", new { userId, hash, now });
+        data.Change(
+            """
+            delete from credential where userid = @userId and pass_hash not in (
+                select pass_hash from credential where userid = @userId order by last_used desc limit @kept)
+            """,
+            new { userId, kept });
+    }
+
+    public static void Touch(Transaction data, string userId, string hash, long now) => data.Change(
+        "update credential set last_used = @now where userid = @userId and pass_hash = @hash", new { userId, hash, now });
+}

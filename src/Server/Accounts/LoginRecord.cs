@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Ironvale.Server;
+
+/// <summary>Writes the reply to a login: everything that a game needs to know about its player.</summary>
+internal sealed class LoginRecord(DesignTables tables, AllianceRecords alliances, ServerLog log)
+{
+    public object Write(Transaction data, Player player, Session session, string password, long now) => new
+    {
+        sessionID = session.Sid,
+        new_encryption_key = session.EncryptionKey,
+        serverTime = now,
+        user = WriteUser(player, password, now),
+        login_rewards = Calendars.Describe(player),
+        pvpDestroyedBuildings = Array.Empty<int>(),
+        alliance = player.AllianceId is { } alliance ? alliances.Describe(data, alliance, now) : null,
+        pubnub_info = new
+        {
+            auth_key = session.AuthKey,
+            pub_key = "pub",
+            sub_key = "sub",
+            channel_prefix = Channels.PREFIX,
+        },
+    };
+
+    private object WriteUser(Player player, string password, long now) => new
+    {
+        userid = player.UserId,
+        password,
+        name = player.Name,
+        level = player.Level,
+        lastLevelRewarded = player.Belongings.LastLevelRewarded,
+        exp = player.Sides[0].Exp,
+        exp1 = player.Sides[1].Exp,
+        currentFaction = Factions.FactionToInt(player.Faction),
+        baseArea = player.Sides.Select(side => side.BaseArea),
+        trophies = Records.Trophies(player),
+        pvp_tier = player.Sides.Select(side => side.Tier),
+        allianceinfo = new { allianceID = player.AllianceId ?? 0, rank = player.AllianceRank },
+        currency = player.Wallet.Amounts,
+        currencyDisplayModifiers = player.Belongings.Modifiers.Select(modifier => new
+        {
+            currencyType = modifier.Currency,
+            modifierKey = modifier.Key.ToString(CultureInfo.InvariantCulture),
+            amount = modifier.Amount,
+        }),
+        json = BaseExtras.Write(player),
+        keys = player.Belongings.Keys,
+        units = WriteCards(player),
+        buildings = WriteBuildings(player, now),
+        crates = player.Sides.SelectMany(side => side.Crates).Select(crate => Records.Of(crate.Key, crate.Value)),
+    };
+
+    private Dictionary<string, object> WriteCards(Player player)
+    {
+        var cards = new Dictionary<string, object>();
+        foreach ((string name, Card card) in player.Belongings.Cards)
+        {
+            if (tables.GetCard(CardNames.NameLevelToID(name, card.Level)) != null)
+                Add(Records.Of(name, card));
+            else
+                log.Write($"The sheets have no card {name} of level {card.Level}, which {player.UserId} owns");
+        }
+
+        foreach ((string id, int amount) in player.Belongings.Items)
+        {
+            if (tables.Items.Contains(id))
+                Add(Records.OfItem(id, amount));
+            else
+                log.Write($"The sheets have no item {id}, which {player.UserId} owns");
+        }
+
+        return cards;
+
+        void Add(object record) => cards.Add(cards.Count.ToString(CultureInfo.InvariantCulture), record);
+    }
+
+    private Dictionary<string, object> WriteBuildings(Player player, long now)
+    {
+        var buildings = new Dictionary<string, object>();
+        foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
+        {
+            var home = new Home(tables, player[faction]);
+            foreach ((int id, Building building, _) in home.All)
+                buildings.Add(id.ToString(CultureInfo.InvariantCulture), Records.Of(home, building, faction, now));
+            int unknown = player[faction].Buildings.Count - home.All.Count();
+            if (unknown > 0)
+                log.Write($"The sheets do not know {unknown} buildings that {player.UserId} owns");
+        }
+
+        return buildings;
+    }
+}

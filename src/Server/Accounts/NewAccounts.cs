@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+
+namespace Ironvale.Server;
+
+/// <summary>Makes accounts that hold what the settings say and the buildings of the starting sheet.</summary>
+internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, Calendars calendars)
+{
+    private const string ID_LETTERS = "abcdefghijkmnpqrstuvwxyz23456789";
+    private const int ID_LENGTH = 8;
+
+    public Player Create(Transaction data, string passwordHash, long now)
+    {
+        string userId = RandomNumberGenerator.GetString(ID_LETTERS, ID_LENGTH);
+        string name = PlayerNameRules.UNNAMED + userId;
+        data.Change(
+            "insert into account (userid, name, folded_name, created, last_seen) values (@userId, @name, @name, @now, 0)",
+            new { userId, name, now });
+        Credentials.Add(data, userId, passwordHash, now, settings.PasswordsPerAccount);
+        Player player = Make(userId, name, now);
+        PlayerStore.Add(data, player);
+        Welcome(data, userId, now);
+        return player;
+    }
+
+    /// <summary>A player as he begins, without the account around him.</summary>
+    public Player Make(string userId, string name, long now)
+    {
+        var player = new Player { UserId = userId, Name = name, Belongings = new(), Sides = [new(), new()] };
+        foreach ((FactionCurrency slot, long amount) in settings.NewAccount.Currency)
+            player.Wallet.Change(slot, amount, "new account");
+        foreach (string card in settings.NewAccount.Cards)
+            player.Belongings.Cards.Add(card, Card.Make(tables, card));
+        foreach (int key in settings.NewAccount.Keys)
+            player.Belongings.Keys.Add(key, 1);
+        foreach (StartingBuildings row in tables.StartingBuildings.GetValues())
+            player.AddBuilding(tables.Buildings.Get(row.BuildingID)!, row.X, row.Z, now);
+        FreeCrates.Begin(player, settings, now);
+        calendars.Begin(player, now);
+        return player;
+    }
+
+    private void Welcome(Transaction data, string userId, long now)
+    {
+        WelcomeMail mail = settings.NewAccount.WelcomeMail;
+        Mailbox.Send(data, userId, mail.Title, mail.Description, CurrencyType.Unit, mail.Credits, now, settings.MailDays);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Ties a game account to the sign-in of a platform, so that another device can find it. The platform's id must be
+/// a text that nobody can guess, since it opens the account.
+/// </summary>
+internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, GameClock clock)
+{
+    private const int FIRST_BATTLE_DONE = 100;
+    private const int SHORTEST_ID = 20;
+
+    /// <summary>Every device gets a password of its own.</summary>
+    [AnswersAnyone("/social_link/get")]
+    public async Task<object?> Find(Fields body)
+    {
+        string platform = body.Text("platform");
+        string platformId = body.Text("platform_id");
+        string password = Secrets.Text(Secrets.PASSWORD_LENGTH);
+        string hash = Secrets.Hash(password);
+        return await ledger.Run(data =>
+        {
+            string? userId = data.First<string>(
+                "select userid from link where platform = @platform and platform_id = @platformId", new { platform, platformId });
+            if (userId == null)
+                return Describe(null, "");
+
+            Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount);
+            return Describe(PlayerStore.Load(data, userId), password);
+        });
+    }
+
+    [AnswersAnyone("/social_link/set")]
+    public async Task<object?> Link(Fields body)
+    {
+        string platform = body.Text("platform");
+        string platformId = body.Text("platform_id");
+        string userId = body.Text("userid");
+        string password = body.Text("password");
+        string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
+        if (platform.Length == 0 || platformId.Length < SHORTEST_ID || !hashes.Any(hash => Secrets.Match(password, hash)))
+            return Describe(null, "");
+
+        return await ledger.Run(data =>
+        {
+            data.Change("delete from link where platform = @platform and userid = @userId", new { platform, userId });
+            data.Change("insert or replace into link values (@platform, @platformId, @userId)", new { platform, platformId, userId });
+            return Describe(PlayerStore.Load(data, userId), password);
+        });
+    }
+
+    private static object Describe(Player? player, string password) => new
+    {
+        userid = player?.UserId ?? "",
+        password,
+        username = player?.Name ?? "",
+        level = player?.Level ?? 0,
+        error = "",
+        bigBattleComplete = player?.Owns(FIRST_BATTLE_DONE) ?? false,
+    };
+}

@@ -1,0 +1,113 @@
+namespace Ironvale.Server;
+
+/// <summary>What a player tells about himself, and what others may see of him.</summary>
+internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock)
+{
+    private const int LONGEST_REGION = 8;
+
+    [AnswersAnyone("/game_status/get_list")]
+    public Task<object?> GetStatus(Fields body) => Task.FromResult<object?>(new
+    {
+        game_status = new { bundle_version = options.ContentVersion, maintenance_mode = options.Maintenance },
+    });
+
+    /// <summary>Being asked is enough to keep the session.</summary>
+    [Answers("/user/keep_alive")]
+    public object? KeepAlive(Request request) => null;
+
+    [Answers("/dev/getTime")]
+    public object GetTime(Request request) => new { time = clock.Now };
+
+    [Answers("/user/updateCurrentFaction")]
+    public object? ChangeFaction(Request request)
+    {
+        Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
+        request.Player.Faction = faction != Faction.None ? faction : throw new Refusal("no such side");
+        return null;
+    }
+
+    [Answers("/user/setUsername")]
+    public object ChangeName(Request request)
+    {
+        string name = request.Body.Text("newName");
+        string folded = name.ToLowerInvariant();
+        string userId = request.Player.UserId;
+        bool accepted = PlayerNameRules.IsAllowed(tables, name) && request.Data.First<int>(
+            "select count(*) from account where folded_name = @folded and userid <> @userId", new { folded, userId }) == 0;
+        if (accepted)
+        {
+            request.Player.Name = name;
+            request.Data.Change(
+                "update account set name = @name, folded_name = @folded where userid = @userId", new { name, folded, userId });
+        }
+
+        return new { name_accepted = accepted };
+    }
+
+    [Answers("/user/updateRegion")]
+    public object? ChangeRegion(Request request)
+    {
+        string region = request.Body.Text("region");
+        if (region.Length > LONGEST_REGION)
+            throw new Refusal("not a region");
+
+        request.Data.Change("update account set region = @region where userid = @UserId", new { region, request.Player.UserId });
+        return null;
+    }
+
+    /// <summary>Opens the crate of the next level that was reached and not rewarded yet.</summary>
+    [Answers("/user/collect_levelup_reward")]
+    public object CollectLevelReward(Request request)
+    {
+        Player player = request.Player;
+        int next = player.Belongings.LastLevelRewarded + 1;
+        object result;
+        if (next <= player.Level && tables.PlayerProgression.TryGet(next, out PlayerProgression? level))
+        {
+            player.Belongings.LastLevelRewarded = next;
+            result = Loot.Open(tables, player, level.m_RewardCargoID, player.Faction, player.Played.Tier);
+        }
+        else
+        {
+            result = Loot.Nothing(player);
+        }
+
+        return new { lastLevelRewarded = player.Belongings.LastLevelRewarded, cargo_item = result, cur = player.Wallet.Amounts };
+    }
+
+    [Answers("/user_base/get_user_stats")]
+    public object GetStatistics(Request request)
+    {
+        Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
+        string userId = request.Body.Text("userid");
+        Player? player = userId == request.Player.UserId ? request.Player : PlayerStore.Load(request.Data, userId);
+        if (player == null || faction == Faction.None)
+            return new { found = false };
+
+        Side side = player[faction];
+        return new
+        {
+            found = true,
+            stats = new
+            {
+                wins = side.Statistics.Wins,
+                three_stars_wins = side.Statistics.ThreeStarWins,
+                successful_defenses = side.Statistics.Defenses,
+                unlocked_units = player.Belongings.Cards.Keys.Count(name => tables.GetCardDataByName(name) is SoldierData),
+                total_donations = side.Statistics.Donations,
+                controlled_bases = side.Boat.Areas,
+                highest_trophies = Math.Max(side.Trophies, side.Statistics.HighestTrophies),
+                most_used_coreid = side.Statistics.Deployed.MaxBy(card => card.Value).Key ?? "",
+            },
+            last_squad_units = side.Statistics.LastSquad,
+            user_info = new
+            {
+                name = player.Name,
+                alliance_name = player.AllianceId is { } id ? AllianceRecords.Find(request.Data, id)?.Name : "",
+                alliance_id = player.AllianceId ?? -1,
+                exp = side.Exp,
+                trophies = side.Trophies,
+            },
+        };
+    }
+}

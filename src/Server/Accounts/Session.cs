@@ -1,0 +1,48 @@
+namespace Ironvale.Server;
+
+/// <summary>A player who is logged in. The three secrets of it never leave the login reply.</summary>
+internal sealed class Session
+{
+    private const int IDLE_SECONDS_NOTED = 60;
+
+    public string Sid { get; init; } = "";
+    public string UserId { get; init; } = "";
+
+    /// <summary>Encrypts what this session says and hears, when the server encrypts.</summary>
+    public string EncryptionKey { get; init; } = "";
+
+    /// <summary>Opens the real-time connection.</summary>
+    public string AuthKey { get; init; } = "";
+    public long LastUsed { get; init; }
+
+    public static Session? Find(Transaction data, string sid) => data.First<Session>(
+        "select sid, userid, enc_key as EncryptionKey, auth_key as AuthKey, last_used as LastUsed from session where sid = @sid",
+        new { sid });
+
+    /// <summary>Opens the player's only session; an older one ends.</summary>
+    public static Session Open(Transaction data, string userId, long now)
+    {
+        var session = new Session
+        {
+            Sid = Secrets.Text(32),
+            UserId = userId,
+            EncryptionKey = Secrets.Text(32),
+            AuthKey = Secrets.Text(32),
+        };
+        data.Change("delete from session where userid = @userId", new { userId });
+        data.Change(
+            "insert into session values (@Sid, @UserId, @EncryptionKey, @AuthKey, @now, @now - @IDLE_SECONDS_NOTED)",
+            new { session.Sid, session.UserId, session.EncryptionKey, session.AuthKey, now, IDLE_SECONDS_NOTED });
+        return session;
+    }
+
+    /// <summary>Keeps the session from ending for idleness; noted only now and then.</summary>
+    public void Touch(Transaction data, long now)
+    {
+        if (now - LastUsed < IDLE_SECONDS_NOTED)
+            return;
+
+        data.Change("update session set last_used = @now where sid = @Sid", new { Sid, now });
+        data.Change("update account set last_seen = @now where userid = @UserId", new { UserId, now });
+    }
+}

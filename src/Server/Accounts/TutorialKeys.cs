@@ -1,0 +1,55 @@
+namespace Ironvale.Server;
+
+/// <summary>Notes the steps that a player reports as done, and hands out the gifts that go with them.</summary>
+internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings)
+{
+    private readonly HashSet<int> m_Reported =
+    [
+        .. settings.ReportedKeys,
+        .. tables.PveMaps.GetValues().Select(map => map.m_BaseDialogueCompleteKey).Where(key => key > 0),
+        .. tables.PveMaps.GetValues().Select(map => map.m_WorldMapDialogueCompleteKey).Where(key => key > 0),
+    ];
+
+    [Answers("/user/giveKey")]
+    public object GiveKey(Request request)
+    {
+        int key = request.Body.Int("addKey");
+        Give(request.Player, key);
+        if (request.Body.Flag("removeAssociatedCurrencyModifiers"))
+            request.Player.Belongings.Modifiers.RemoveAll(modifier => modifier.Key == key);
+        return new { achievables = Records.NoNews };
+    }
+
+    [Answers("/user/giveKeys")]
+    public object GiveKeys(Request request)
+    {
+        foreach (int key in request.Body.Ints("keys"))
+            Give(request.Player, key);
+        return new { achievables = Records.NoNews };
+    }
+
+    /// <summary>
+    /// The gift stays hidden until its step is done; the price it is meant for is charged by the action itself.
+    /// </summary>
+    [Answers("/gifts/claimTutorialGift")]
+    public object ClaimGift(Request request)
+    {
+        Player player = request.Player;
+        bool added = tables.TutorialGifts.TryGet(request.Body.Text("giftID"), out TutorialGift? gift)
+            && gift is { Enabled: 1, CurrencyAmount: > 0 }
+            && player.Belongings.Gifts.Add(gift.ID);
+        if (added)
+        {
+            player.Wallet.Change(Currencies.ConvertCurrency(gift!.CurrencyType, player.Faction), gift.CurrencyAmount, "gift " + gift.ID);
+            player.Belongings.Modifiers.Add(new DisplayModifier(gift.CurrencyIndex, gift.TutorialChunkKey, -gift.CurrencyAmount));
+        }
+
+        return new { addedGift = added, cur = player.Wallet.Amounts };
+    }
+
+    private void Give(Player player, int key)
+    {
+        if (m_Reported.Contains(key))
+            player.Belongings.Keys.TryAdd(key, 1);
+    }
+}

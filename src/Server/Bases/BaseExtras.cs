@@ -1,0 +1,49 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// What a base holds besides its buildings: joined wall posts and the cards posted at home. The client sends all of
+/// it with each change and gets it back as a text at its login.
+/// </summary>
+internal static class BaseExtras
+{
+    public static string Write(Player player) => Envelope.ToJson(new
+    {
+        braskTTNetwork = player[Faction.Brask].Traps,
+        skarnTTNetwork = player[Faction.Skarn].Traps,
+        braskHero = player[Faction.Brask].Hero,
+        skarnHero = player[Faction.Skarn].Hero,
+        m_BraskAirUnit = player[Faction.Brask].AirUnit,
+        m_SkarnAirUnit = player[Faction.Skarn].AirUnit,
+    });
+
+    /// <summary>Takes over what the client says about the side that is played.</summary>
+    public static void Read(DesignTables tables, Player player, Fields extras)
+    {
+        bool heroes = player.Faction == Faction.Brask;
+        Side side = player.Played;
+        string traps = heroes ? "braskTTNetwork" : "skarnTTNetwork";
+        if (extras.Has(traps))
+            side.Traps = TrapNetwork.Read(extras.Object(traps), GetPosts(tables, side));
+
+        string hero = extras.Text(heroes ? "braskHero" : "skarnHero", "");
+        if (CanPost(tables, player, hero, card => card.m_Class == SoldierClass.Hero))
+            side.Hero = hero;
+        string airUnit = extras.Text(heroes ? "m_BraskAirUnit" : "m_SkarnAirUnit", "");
+        if (CanPost(tables, player, airUnit, card => card.m_MoveType == MoveType.Air))
+            side.AirUnit = airUnit;
+    }
+
+    private static TrapNetwork.Post[] GetPosts(DesignTables tables, Side side) =>
+    [
+        .. from entry in new Home(tables, side).All
+           where entry.Row.m_Role == BuildingRole.Wall
+           select new TrapNetwork.Post(entry.Building.X, entry.Building.Z),
+    ];
+
+    private static bool CanPost(DesignTables tables, Player player, string name, Predicate<SoldierData> fits) =>
+        name.Length == 0
+        || player.Belongings.Cards.TryGetValue(name, out Card? card)
+        && tables.Soldiers.TryGet(CardNames.NameLevelToID(name, card.Level), out SoldierData? soldier)
+        && soldier.m_Faction == player.Faction
+        && fits(soldier);
+}

@@ -1,0 +1,133 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Builds and upgrades. The client already shows a building when it asks for it, so whatever breaks a rule is refused
+/// and a fresh login puts things right.
+/// </summary>
+internal sealed class Construction(DesignTables tables)
+{
+    private const int COMPLETE = 0;
+    private const int IN_WORK = 1;
+
+    [Answers("/user_base/start_construction")]
+    public object Start(Request request)
+    {
+        Player player = request.Player;
+        Fields body = request.Body;
+        BuildingData row = FindRow(body.Text("buildingType"));
+        float x = body.Float("x");
+        float z = body.Float("z");
+        bool instant = body.Flag("instantBuild");
+        var home = new Home(tables, player.Played);
+        if (row.m_Level != 1 || !ConstructionRules.BuildingIsPurchasable(tables, row, player.Faction, home.HqLevel, home.Count(row.m_Name)))
+            throw new Refusal("this building cannot be built now");
+        if (!home.IsFree(row, x, z))
+            throw new Refusal("no room for the building there");
+
+        CheckAndPay(request, home, row, instant);
+        int id = player.AddBuilding(row, x, z, request.Now);
+        Begin(player, player.Played.Buildings[id], row, instant, request.Now);
+        if (body.Has("json"))
+            BaseExtras.Read(tables, player, body.Object("json"));
+        return new { state = row.m_BuildTime <= 0 ? COMPLETE : IN_WORK, buildingID = id, cur = player.Wallet.Amounts };
+    }
+
+    [Answers("/user_base/start_upgrade")]
+    public object Upgrade(Request request)
+    {
+        Player player = request.Player;
+        Building building = Find(player, request.Body.Int("id"));
+        BuildingData row = FindRow(request.Body.Text("buildingType"));
+        bool instant = request.Body.Flag("instantBuild");
+        var home = new Home(tables, player.Played);
+        if (building.WorkStarted != 0 || FindRow(building.Type).m_UpgradesToID != row.m_ID || home.HqLevel < row.m_HQUnlockReq)
+            throw new Refusal("this upgrade is not the building's next");
+
+        CheckAndPay(request, home, row, instant);
+        home.Fold(building, request.Now);
+        building.Type = row.m_FullName;
+        Begin(player, building, row, instant, request.Now);
+        return new { cur = player.Wallet.Amounts };
+    }
+
+    /// <summary>The client reports that the time is over, or pays for the rest of it.</summary>
+    [Answers("/user_base/complete_construction")]
+    public object Complete(Request request)
+    {
+        Player player = request.Player;
+        Building building = Find(player, request.Body.Int("id"));
+        BuildingData row = FindRow(building.Type);
+        int price = 0;
+        int xp = 0;
+        if (building.WorkStarted != 0)
+        {
+            if (request.Body.Flag("instant_build"))
+                price = ConstructionRules.GetFinishPrice(row, Home.GetSecondsLeft(building, row, request.Now));
+            bool done = Home.IsDone(building, row, request.Now) || request.Body.Flag("instant_build");
+            if (done && Payment.Take(tables, player, "work finished at once", false, (CurrencyType.HardCurrency, price)))
+                xp = Finish(player, building, row, request.Now);
+            else
+                price = 0;
+        }
+
+        return new
+        {
+            achievables = Records.NoNews, cur = player.Wallet.Amounts, gemCost = price, expEarned = xp, exp = player.Played.Exp,
+        };
+    }
+
+    [Answers("/user_base/item_speedup")]
+    public object SpeedUp(Request request)
+    {
+        Player player = request.Player;
+        Building building = Find(player, request.Body.Int("id"));
+        string id = request.Body.Text("speedup_core_id");
+        if (building.WorkStarted == 0
+            || player.Belongings.Items.GetValueOrDefault(id) < 1
+            || tables.Items.Get(id) is not { ClassType: ClassType.Speedup } item)
+            return new { speedupAmount = 0 };
+
+        player.Belongings.Items[id]--;
+        building.WorkStarted -= item.Value;
+        return new { speedupAmount = item.Value };
+    }
+
+    /// <summary>A building of the side that is played.</summary>
+    private static Building Find(Player player, int id) =>
+        player.Played.Buildings.GetValueOrDefault(id) ?? throw new Refusal("no such building");
+
+    private BuildingData FindRow(string fullName) => tables.Buildings.Get(NameId.Of(fullName)) ?? throw new Refusal("no such kind of building");
+
+    private void CheckAndPay(Request request, Home home, BuildingData row, bool instant)
+    {
+        Player player = request.Player;
+        if (player.Level < row.m_PlayerUnlockReq)
+            throw new Refusal("the player's level is too low for the building");
+        if (!instant && row.m_BuildTime > 0 && !home.HasBuilder(request.Now))
+            throw new Refusal("the builder is busy");
+
+        bool paid = instant
+            ? Payment.Take(tables, player, row.m_FullName, false, (CurrencyType.HardCurrency, ConstructionRules.GetInstantPrice(tables, row)))
+            : Payment.Take(tables, player, row.m_FullName, request.Body.Flag("topUp"),
+                (CurrencyType.Oil, row.m_CostResourceOil), (CurrencyType.Gold, row.m_CostResourceIntel));
+        if (!paid)
+            throw new Refusal("the building is too expensive");
+    }
+
+    private void Begin(Player player, Building building, BuildingData row, bool instant, long now)
+    {
+        building.WorkStarted = now;
+        if (row.m_BuildTime <= 0)
+            building.WorkStarted = 0;
+        else if (instant)
+            Finish(player, building, row, now);
+    }
+
+    private int Finish(Player player, Building building, BuildingData row, long now)
+    {
+        building.WorkStarted = 0;
+        building.CountedAt = now;
+        Experience.Add(tables, player, row.m_PlayerXP);
+        return row.m_PlayerXP;
+    }
+}

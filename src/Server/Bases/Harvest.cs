@@ -1,0 +1,102 @@
+namespace Ironvale.Server;
+
+/// <summary>Pays out what producers and the credit boat have gathered.</summary>
+internal sealed class Harvest(DesignTables tables)
+{
+    private const int FIRST_HARVEST_DONE = 200;
+    private const double HOUR = 3600;
+
+    /// <summary>A full wallet takes nothing, any other takes everything.</summary>
+    [Answers("/user_base/collect_resource")]
+    public object Collect(Request request)
+    {
+        Player player = request.Player;
+        Building building = player.Played.Buildings.GetValueOrDefault(request.Body.Int("id")) ?? throw new Refusal("no such building");
+        if (tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer))
+            Collect(player, building, producer, request.Now);
+        return new { cur = player.Wallet.Amounts };
+    }
+
+    [Answers("/user_base/collect_resource_boat")]
+    public object CollectBoat(Request request)
+    {
+        Player player = request.Player;
+        UpdateBoat(player, request.Now);
+        CreditBoat boat = player.Played.Boat;
+        player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), Load(boat, request.Now), "credit boat");
+        (boat.Amount, boat.StartTime) = (0, request.Now);
+        return new { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
+    }
+
+    /// <summary>The true state of the base whenever its player enters it.</summary>
+    [Answers("/user_base/process_stolen_resource")]
+    public object Report(Request request)
+    {
+        Player player = request.Player;
+        UpdateBoat(player, request.Now);
+        var home = new Home(tables, player.Played);
+        return new
+        {
+            cur = player.Wallet.Amounts,
+            activityLog = Array.Empty<object>(),
+            totalTrophies = Records.Trophies(player),
+            resourceBuildings =
+                from entry in home.All
+                where tables.ResourceProduction.Contains(entry.Building.Type)
+                select new
+                {
+                    id = entry.Id,
+                    startTimeResource = request.Now,
+                    uncollectedResource = (int)home.GetProduced(entry.Building, request.Now),
+                },
+            resourceBoat = Records.Of(player.Played.Boat),
+        };
+    }
+
+    private void Collect(Player player, Building building, ResourceProduction producer, long now)
+    {
+        var home = new Home(tables, player.Played);
+        FactionCurrency slot = Currencies.ConvertCurrency(producer.m_ProductionType, player.Faction);
+        if (player.Wallet[slot] >= home.GetCapacity(producer.m_ProductionType))
+            return;
+
+        home.Fold(building, now);
+        long amount = (long)building.Produced;
+        if (!player.Owns(FIRST_HARVEST_DONE) && !building.HarvestGiven)
+        {
+            amount = producer.m_ProductionCapacity;
+            building.HarvestGiven = true;
+        }
+
+        building.Produced = Math.Max(0, building.Produced - amount);
+        player.Wallet.Change(slot, amount, building.Type);
+    }
+
+    private long Load(CreditBoat boat, long now) =>
+        ResourceRules.GetBoatCredits(tables, boat.Areas, boat.Amount, Math.Max(0, now - boat.StartTime) / HOUR);
+
+    /// <summary>The boat loads faster the more areas a side holds; what it has loaded until then stays.</summary>
+    private void UpdateBoat(Player player, long now)
+    {
+        CreditBoat boat = player.Played.Boat;
+        int areas = CountAreas(player);
+        if (boat.StartTime == 0)
+            boat.StartTime = now;
+        if (boat.Areas == areas)
+            return;
+
+        (boat.Amount, boat.StartTime, boat.Areas) = (Load(boat, now), now, areas);
+    }
+
+    /// <summary>Areas that were bought, and those that the radar opens for nothing.</summary>
+    private int CountAreas(Player player)
+    {
+        int radar = new Home(tables, player.Played).RadarLevel;
+        return tables.MapNodes.GetValues()
+            .Where(node => node.m_RegionID == MapNodeData.REGION_PVP
+                && (player.Played.Areas.Contains(node.m_AreaID)
+                    || node is { m_AreaUnlockCost: 0, m_AreaUnlockDependency: 0 } && node.m_AreaRadarLvl <= radar))
+            .DistinctBy(node => node.m_AreaID)
+            .Count();
+    }
+}

@@ -1,0 +1,53 @@
+namespace Ironvale.Server;
+
+/// <summary>Moves buildings and sells more land.</summary>
+internal sealed class Layout(DesignTables tables)
+{
+    /// <summary>A building that cannot stand where it was put keeps its place.</summary>
+    [Answers("/user_base/move_building")]
+    public object? Move(Request request)
+    {
+        Player player = request.Player;
+        int id = request.Body.Int("id");
+        float x = request.Body.Float("x");
+        float z = request.Body.Float("z");
+        if (player.Played.Buildings.TryGetValue(id, out Building? building)
+            && tables.Buildings.TryGet(NameId.Of(building.Type), out BuildingData? row)
+            && row.CanMove()
+            && new Home(tables, player.Played).IsFree(row, x, z, id))
+            (building.X, building.Z) = (x, z);
+        if (request.Body.Has("json"))
+            BaseExtras.Read(tables, player, request.Body.Object("json"));
+        return null;
+    }
+
+    [Answers("/user_base/purchase_base_area")]
+    public object BuyArea(Request request)
+    {
+        Player player = request.Player;
+        int level = request.Body.Int("baseAreaLevel");
+        BaseAreaBuildingUnlocks? area = tables.BuildingUnlocks.GetAtStage(level, player.Faction);
+        int first = 0;
+        int second = 0;
+        if (area != null
+            && level == player.Played.BaseArea + 1
+            && new Home(tables, player.Played).HqLevel >= area.m_Level
+            && Payment.Take(tables, player, "base area", true, (CurrencyType.Metal, area.m_CostMinerals)))
+        {
+            player.Played.BaseArea = level;
+            first = Add(player, area.m_BuildingUnlockID, area.m_Building1Xpos, area.m_Building1Zpos, request.Now);
+            second = Add(player, area.m_Building2UnlockID, area.m_Building2Xpos, area.m_Building2Zpos, request.Now);
+        }
+
+        return new
+        {
+            areaUnlock = new { areaUnlock1 = new { buildingID = first }, areaUnlock2 = new { buildingID = second } },
+            achievables = Records.NoNews,
+            cur = player.Wallet.Amounts,
+            baseAreaLevel = player.Played.BaseArea,
+        };
+    }
+
+    private int Add(Player player, int building, float x, float z, long now) =>
+        tables.Buildings.TryGet(building, out BuildingData? row) ? player.AddBuilding(row, x, z, now) : 0;
+}

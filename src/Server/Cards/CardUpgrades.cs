@@ -1,0 +1,76 @@
+namespace Ironvale.Server;
+
+/// <summary>Raises the level and the rank of cards. What is not possible leaves the card as it is.</summary>
+internal sealed class CardUpgrades(DesignTables tables)
+{
+    [Answers("/unit/lvl_up")]
+    public object LevelUp(Request request)
+    {
+        Player player = request.Player;
+        string name = request.Body.Text("coreid");
+        Card card = Find(player, name);
+        if (tables.GetCard(CardNames.NameLevelToID(name, card.Level + 1)) is { } next
+            && tables.UnitLevelCosts.TryGet(card.Level + 1, out UnitLevelCost? cost))
+            LevelUp(request, name, card, next, cost);
+        return new { unit = Records.Of(name, card), achievables = Records.NoNews, cur = player.Wallet.Amounts };
+    }
+
+    [Answers("/unit/rank_up")]
+    public object RankUp(Request request)
+    {
+        Player player = request.Player;
+        string name = request.Body.Text("coreid");
+        Card card = Find(player, name);
+        CostData[] price = [];
+        if (tables.Rankups.Get(name, card.Rank + 1) is { Hidden: false, Rank: <= RankupData.MAX_RANK } next
+            && tables.Costs.GetCollection(next.CostCoreID) is { } costs
+            && TryPay(player, costs.Rows))
+        {
+            price = [.. costs.Rows];
+            card.Rank++;
+        }
+
+        return new
+        {
+            unit = Records.Of(name, card),
+            items = price.Where(cost => cost.CostType != CostType.Currency)
+                .Select(cost => Records.OfItem(cost.KeyValue, player.Belongings.Items.GetValueOrDefault(cost.KeyValue))),
+            cur = player.Wallet.Amounts,
+            achievables = Records.NoNews,
+        };
+    }
+
+    private static Card Find(Player player, string name) =>
+        player.Belongings.Cards.GetValueOrDefault(name) ?? throw new Refusal("a card that the player does not own");
+
+    private void LevelUp(Request request, string name, Card card, SquadData next, UnitLevelCost cost)
+    {
+        Player player = request.Player;
+        int rarity = (int)next.m_Rarity;
+        if (new Home(tables, player.Played).HqLevel < cost.m_RequiredHQLevel[rarity]
+            || card.Spare < cost.m_CardCost[rarity]
+            || !Payment.Take(tables, player, $"{name} to level {next.m_Level}", request.Body.Flag("instantBuild"),
+                (CurrencyType.Unit, cost.m_ArdelCost[rarity])))
+            return;
+
+        card.Spare -= cost.m_CardCost[rarity];
+        card.Level++;
+        if (next is SpellData { m_Charges: > 0 } spell)
+            card.Charges = Math.Min(card.Charges + 1, spell.m_Charges);
+        Experience.Add(tables, player, cost.m_PlayerXP[rarity]);
+    }
+
+    private bool TryPay(Player player, IReadOnlyList<CostData> costs)
+    {
+        SortedDictionary<string, int> items = player.Belongings.Items;
+        CostData[] goods = [.. costs.Where(cost => cost.CostType != CostType.Currency)];
+        (CurrencyType, long)[] money =
+            [.. costs.Where(cost => cost.CostType == CostType.Currency).Select(cost => (CurrencyNames.Find(cost.KeyValue) ?? Enum.Parse<CurrencyType>(cost.KeyValue), cost.Quantity))];
+        if (goods.Any(cost => items.GetValueOrDefault(cost.KeyValue) < cost.Quantity) || !Payment.Take(tables, player, "rank", false, money))
+            return false;
+
+        foreach (CostData cost in goods)
+            items[cost.KeyValue] -= (int)cost.Quantity;
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ironvale.Server;
+
+/// <summary>Heals cards and recharges spells, always at once. Metal that is missing is paid in Diamonds.</summary>
+internal sealed class Supplies(DesignTables tables)
+{
+    [Answers("/unit/start_heal")]
+    [Answers("/unit/complete_heal")]
+    public object Heal(Request request)
+    {
+        Player player = request.Player;
+        Card[] healed = [];
+        long price = 0;
+        foreach (string name in request.Body.Objects("units").Select(unit => unit.Text("coreid")).Distinct())
+        {
+            if (!player.Belongings.Cards.TryGetValue(name, out Card? card) || card.Injured == 0)
+                continue;
+            healed = [.. healed, card];
+            price += tables.Soldiers.Get(CardNames.NameLevelToID(name, card.Level))?.m_HealCost ?? 0;
+        }
+
+        if (Payment.Take(tables, player, "heal", true, (CurrencyType.Metal, price)))
+        {
+            foreach (Card card in healed)
+                card.Injured = 0;
+        }
+
+        return new { cur = player.Wallet.Amounts };
+    }
+
+    [Answers("/unit/recharge")]
+    public object Recharge(Request request)
+    {
+        Player player = request.Player;
+        foreach (Fields wish in request.Body.Objects("units"))
+        {
+            string name = wish.Text("coreid");
+            int charges = wish.Int("charges");
+            if (!player.Belongings.Cards.TryGetValue(name, out Card? card)
+                || !tables.Spells.TryGet(CardNames.NameLevelToID(name, card.Level), out SpellData? spell))
+                continue;
+
+            charges = Math.Min(charges, spell.m_Charges);
+            if (charges > card.Charges
+                && Payment.Take(tables, player, "recharge", true, (CurrencyType.Metal, (long)(charges - card.Charges) * spell.m_RechargeCost)))
+                card.Charges = charges;
+        }
+
+        return new { cur = player.Wallet.Amounts };
+    }
+}

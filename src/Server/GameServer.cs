@@ -1,0 +1,96 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// A running game server. The game starts one for a player alone; as a program of its own it serves many.
+/// Both reach it through its address only.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private const int LARGEST_UPLOAD = 4 * 1024 * 1024;
+
+    private static readonly Type[] s_Services =
+    [
+        typeof(AllianceRecords), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway), typeof(Hub),
+        typeof(LoginRecord), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Router), typeof(Settlement), typeof(Sinks),
+    ];
+
+    private readonly WebApplication m_App;
+
+    private GameServer(WebApplication app)
+    {
+        m_App = app;
+        Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
+    }
+
+    /// <summary>Where requests go; the endpoints file lies below "endpoints/".</summary>
+    public Uri Address { get; }
+
+    internal GameClock Clock => m_App.Services.GetRequiredService<GameClock>();
+
+    /// <summary>Returns when the server answers.</summary>
+    public static GameServer Start(ServerOptions options)
+    {
+        options.Check();
+        Directory.CreateDirectory(options.DataFolder);
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LARGEST_UPLOAD;
+            kestrel.Listen(options.Address, options.Port);
+        });
+        AddServices(builder.Services, options);
+
+        WebApplication app = builder.Build();
+        app.Services.GetRequiredService<Retention>().Start();
+        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
+        Addresses.Map(app, options);
+        app.Start();
+        return new GameServer(app);
+    }
+
+    /// <summary>Answers what was asked and closes the world.</summary>
+    public void Dispose()
+    {
+        m_App.StopAsync().GetAwaiter().GetResult();
+        ((IDisposable)m_App).Dispose();
+    }
+
+    /// <summary>Waits until somebody ends the program.</summary>
+    internal void WaitForEnd() => m_App.WaitForShutdown();
+
+    private static void AddServices(IServiceCollection services, ServerOptions options)
+    {
+        services.AddRoutingCore();
+        services.AddSingleton(options);
+        services.AddSingleton(ServerSettings.Load(options.SettingsFile));
+        services.AddSingleton<GameClock>();
+        services.AddSingleton(_ => new ServerLog(options.DataFolder, options.Console));
+        services.AddSingleton(provider => new Journal(options.DataFolder, provider.GetRequiredService<GameClock>()));
+        services.AddSingleton(provider =>
+            new Ledger(Database.Open(options.DataFolder), provider.GetRequiredService<ServerLog>()));
+        services.AddSingleton(provider => LoadTables(options.Sheets, provider.GetRequiredService<ServerLog>()));
+        foreach (Type service in s_Services)
+            services.AddSingleton(service);
+    }
+
+    /// <summary>A server without its sheets would refuse everything, so it does not even start.</summary>
+    private static DesignTables LoadTables(ISheetSource source, ServerLog log)
+    {
+        string[] missing = [.. Sheets.All.Select(sheet => sheet.Name).Distinct().Where(name => source.Read(name) == null)];
+        if (missing.Length > 0)
+            throw new InvalidOperationException("Sheets are missing: " + string.Join(", ", missing));
+
+        var tables = new DesignTables(source, log.Write);
+        tables.LoadAll();
+        return tables;
+    }
+}

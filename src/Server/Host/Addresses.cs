@@ -1,0 +1,40 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.StaticFiles;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.FileProviders;
+
+namespace Ironvale.Server;
+
+/// <summary>What lies at which address of the server. Every other POST is a game request.</summary>
+internal static class Addresses
+{
+    public static void Map(WebApplication app, ServerOptions options)
+    {
+        if (options.ContentFolder != null)
+            app.UseStaticFiles(Content(options.ContentFolder, options.ContentVersion));
+
+        var gateway = app.Services.GetRequiredService<Gateway>();
+        var hub = app.Services.GetRequiredService<Hub>();
+        var sinks = app.Services.GetRequiredService<Sinks>();
+        app.MapGet("/endpoints/{**file}", context => context.Response.WriteAsJsonAsync(Endpoints.Make(context.Request, options)));
+        app.MapGet("/rt", hub.Connect);
+        app.MapPost("/elogs/elogs-save.php", sinks.SaveLog);
+        app.MapGet("/elogs/elogs-view-temp2.php", sinks.ShowLog);
+        app.MapPost("/records/{stream}", sinks.SaveRecords);
+        app.MapGet("/region", context => context.Response.WriteAsJsonAsync(SystemRegion.Describe()));
+        app.MapGet("/pages/{name}", Pages.Show);
+        if (options.Developer)
+            app.MapPost("/dev/clock", app.Services.GetRequiredService<ClockControl>().Set);
+        app.MapPost("/{**path}", gateway.Answer);
+    }
+
+    private static StaticFileOptions Content(string folder, int version) => new()
+    {
+        RequestPath = $"/content/v{version}",
+        FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)),
+        ContentTypeProvider = new FileExtensionContentTypeProvider(new Dictionary<string, string>()),
+        DefaultContentType = "application/octet-stream",
+        ServeUnknownFileTypes = true,
+    };
+}

@@ -1,0 +1,26 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// The file from which a client learns where everything is. All addresses are those by which it reached the server.
+/// </summary>
+internal static class Endpoints
+{
+    public static object Make(HttpRequest request, ServerOptions options)
+    {
+        string address = $"{request.Scheme}://{request.Host}";
+        return new
+        {
+            assetBundleLocation = $"{address}/content/v{options.ContentVersion}",
+            gameServer = address,
+            useEncryption = options.Key != null,
+            version_expired = false,
+            maintenance_mode = options.Maintenance,
+            elogs = true,
+            privacyPolicyUrl = $"{address}/pages/privacy",
+            termsUrl = $"{address}/pages/terms",
+            storePageUrl = $"{address}/pages/help",
+        };
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Ironvale.Server;
+
+/// <summary>Says where this computer is, as far as its own settings tell. Nobody outside is asked.</summary>
+internal static class SystemRegion
+{
+    private const string UNKNOWN = "ZZ";
+
+    public static object Describe()
+    {
+        string region = Find();
+        return new
+        {
+            status = "success",
+            countryCode = region,
+            country = region,
+            region,
+            regionName = region,
+            city = "",
+            timezone = TimeZoneInfo.Local.Id,
+            query = "127.0.0.1",
+            isp = "",
+            zip = "",
+            lat = 0.0,
+            lon = 0.0,
+            @as = "",
+        };
+    }
+
+    /// <summary>Cultures are invariant here, so the system's language setting is read directly.</summary>
+    private static string Find()
+    {
+        string language = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
+        string[] parts = language.Split('.')[0].Split('_', '-');
+        string region = parts.Length > 1 ? parts[1] : RegionInfo.CurrentRegion.TwoLetterISORegionName;
+        return region.Length == 2 && region.All(char.IsAsciiLetter) ? region.ToUpperInvariant() : UNKNOWN;
+    }
+}

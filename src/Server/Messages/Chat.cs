@@ -1,0 +1,20 @@
+namespace Ironvale.Server;
+
+/// <summary>The chat of an alliance, the one thing that clients may send to others.</summary>
+internal sealed class Chat(DesignTables tables)
+{
+    public const string TYPE = "alliance-chat";
+    private const int LONGEST_LINE = 140;
+
+    /// <summary>Stores and sends a line, in the sender's true name; returns its token.</summary>
+    public long Publish(Transaction data, Hub hub, Membership sender, string channel, Fields message)
+    {
+        if (message.Text("type") != TYPE || sender.AllianceId == null || channel != Channels.Alliance(sender.AllianceId))
+            throw new Refusal("only chat in your own alliance can be sent");
+
+        string line = Fields.Parse(message.Text("data")).Text("Message");
+        if (string.IsNullOrWhiteSpace(line) || line.Length > LONGEST_LINE || tables.BannedWords.ContainsBannedWord(line))
+            throw new Refusal("not a line for the chat");
+        return hub.Send(data, channel, Envelope.Of(TYPE, new { SenderID = sender.UserId, Message = line }), store: true);
+    }
+}

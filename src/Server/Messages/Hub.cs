@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using System.Net.WebSockets;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// Carries real-time messages to the players who are connected. Features send through it from inside their
+/// transaction; the message leaves when that is stored.
+/// </summary>
+internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerLog log, IHostApplicationLifetime life)
+{
+    /// <summary>The chat merges lines of the same millisecond, so there are none.</summary>
+    private const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
+
+    private readonly ConcurrentDictionary<Listener, bool> m_Listeners = [];
+    private readonly Dictionary<string, long> m_LastTokens = [];
+
+    public async Task Connect(HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+
+        using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
+        var listener = new Listener(socket, ledger, this, chat, log);
+        m_Listeners.TryAdd(listener, true);
+        try
+        {
+            await listener.Run(life.ApplicationStopping);
+        }
+        finally
+        {
+            m_Listeners.TryRemove(listener, out _);
+        }
+    }
+
+    /// <summary>Sends to everybody on the channel and returns the message's token.</summary>
+    public long Send(Transaction data, string channel, Envelope message, bool store = false)
+    {
+        long last = m_LastTokens.TryGetValue(channel, out long known) ? known : StoredMessages.LastToken(data, channel);
+        long token = m_LastTokens[channel] = Math.Max(clock.Ticks, last + TOKEN_STEP);
+        if (store)
+            StoredMessages.Add(data, channel, token, Envelope.ToJson(message));
+        data.AfterCommit(() =>
+        {
+            string frame = Envelope.ToJson(new { ch = channel, token, msg = message });
+            foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.Hears(channel)))
+                listener.Send(frame);
+        });
+        return token;
+    }
+
+    /// <summary>Lets a player hear no more of a channel, before others are told that he left.</summary>
+    public void Unsubscribe(Transaction data, string userId, string channel) => data.AfterCommit(() =>
+    {
+        foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
+            listener.Forget(channel);
+    });
+
+    public IEnumerable<string> Present(string channel) =>
+        m_Listeners.Keys.Where(listener => listener.Hears(channel)).Select(listener => listener.UserId!).Distinct();
+}

@@ -1,0 +1,160 @@
+using System.Collections.Concurrent;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+
+namespace Ironvale.Server;
+
+/// <summary>One player's real-time connection: takes his frames one after another and sends him his own.</summary>
+internal sealed class Listener(WebSocket socket, Ledger ledger, Hub hub, Chat chat, ServerLog log)
+{
+    private const int LARGEST_FRAME = 16 * 1024;
+    private const int MOST_UNSENT = 1000;
+
+    private readonly ConcurrentDictionary<string, bool> m_Channels = [];
+    private readonly Channel<string> m_Outbox = Channel.CreateBounded<string>(MOST_UNSENT);
+
+    /// <summary>None until the connection said who it is.</summary>
+    public string? UserId { get; private set; }
+
+    public bool Hears(string channel) => m_Channels.ContainsKey(channel);
+
+    public void Forget(string channel) => m_Channels.TryRemove(channel, out _);
+
+    /// <summary>A client that does not listen for that long loses its connection and comes back.</summary>
+    public void Send(string frame)
+    {
+        if (!m_Outbox.Writer.TryWrite(frame))
+            m_Outbox.Writer.TryComplete();
+    }
+
+    public async Task Run(CancellationToken stop)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        Task sending = SendAll(end);
+        try
+        {
+            while (await Receive(end.Token) is { } frame && await Answer(frame))
+            {
+            }
+
+            m_Outbox.Writer.TryComplete();
+            await sending;
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+        {
+            end.Cancel();
+        }
+    }
+
+    private async Task SendAll(CancellationTokenSource end)
+    {
+        try
+        {
+            await foreach (string frame in m_Outbox.Reader.ReadAllAsync(end.Token))
+                await socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, end.Token);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+        {
+            end.Cancel();
+        }
+    }
+
+    private async Task<string?> Receive(CancellationToken stop)
+    {
+        byte[] buffer = new byte[LARGEST_FRAME];
+        int size = 0;
+        while (size < buffer.Length)
+        {
+            ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(size), stop);
+            size += part.Count;
+            if (part.MessageType == WebSocketMessageType.Close)
+                return null;
+            if (part.EndOfMessage)
+                return Encoding.UTF8.GetString(buffer, 0, size);
+        }
+
+        return null;
+    }
+
+    /// <summary>False ends the connection.</summary>
+    private async Task<bool> Answer(string text)
+    {
+        int id = 0;
+        try
+        {
+            Fields frame = Fields.Parse(text);
+            id = frame.Int("id");
+            object answer = await ledger.Run(data => Answer(data, id, frame));
+            Send(Envelope.ToJson(answer));
+            return true;
+        }
+        catch (Refusal refusal)
+        {
+            log.Write("Real-time frame refused: " + refusal.Message);
+            Send(Envelope.ToJson(new { id, error = true, info = refusal.Message, affected = Array.Empty<string>() }));
+            return UserId != null;
+        }
+        catch (Exception e)
+        {
+            log.Error("Real-time frame", e);
+            return false;
+        }
+    }
+
+    private object Answer(Transaction data, int id, Fields frame)
+    {
+        string operation = frame.Text("op");
+        if (operation == "hello")
+            return Greet(data, id, frame.Text("auth"));
+
+        Membership member = Membership.Of(data, UserId ?? throw new Refusal("no hello yet"));
+        if (operation is "sub" or "unsub")
+            return Subscribe(id, member, frame.Texts("ch"), operation == "sub");
+
+        string channel = frame.Text("ch");
+        if (!Channels.IsOpenTo(channel, member))
+            throw new Refusal("not your channel");
+        return operation switch
+        {
+            "pub" => new { id, error = false, token = chat.Publish(data, hub, member, channel, frame.Object("msg")) },
+            "hist" => History(data, id, channel, frame.Long("start"), frame.Long("end")),
+            "count" => new { id, n = StoredMessages.Count(data, channel, frame.Long("since")) },
+            "here" => new { id, users = hub.Present(channel) },
+            _ => throw new Refusal("unknown operation"),
+        };
+    }
+
+    private object Greet(Transaction data, int id, string authKey)
+    {
+        UserId = data.First<string>("select userid from session where auth_key = @authKey", new { authKey })
+            ?? throw new Refusal("unknown key");
+        return new { id, ok = true };
+    }
+
+    private object Subscribe(int id, Membership member, string[] channels, bool on)
+    {
+        string[] affected = [.. channels.Where(channel => on ? Channels.IsOpenTo(channel, member) : Hears(channel))];
+        foreach (string channel in affected)
+        {
+            if (on)
+                m_Channels[channel] = true;
+            else
+                Forget(channel);
+        }
+
+        return new { id, error = affected.Length == 0, info = affected.Length == 0 ? "not your channels" : "", affected };
+    }
+
+    private static object History(Transaction data, int id, string channel, long start, long end)
+    {
+        IReadOnlyList<StoredMessages.Message> page = StoredMessages.Page(data, channel, start, end);
+        return new
+        {
+            id,
+            items = page.Select(message => new { token = message.Token, msg = Envelope.Parse(message.Envelope) }),
+            endToken = page.Count == 0 ? start : page[^1].Token,
+        };
+    }
+}

@@ -1,0 +1,33 @@
+namespace Ironvale.Server;
+
+/// <summary>The chat lines that are kept. A token is a time in steps of 100 ns since 1970, unique in its channel.</summary>
+internal static class StoredMessages
+{
+    private const int PAGE = 100;
+
+    public static void Add(Transaction data, string channel, long token, string envelope) =>
+        data.Change("insert into message values (@channel, @token, @envelope)", new { channel, token, envelope });
+
+    public static long LastToken(Transaction data, string channel) =>
+        data.First<long?>("select max(token) from message where channel = @channel", new { channel }) ?? 0;
+
+    public static int Count(Transaction data, string channel, long since) => data.First<int>(
+        "select count(*) from message where channel = @channel and token > @since", new { channel, since });
+
+    /// <summary>One page after the first token up to the last one, oldest first.</summary>
+    public static IReadOnlyList<Message> Page(Transaction data, string channel, long start, long end) =>
+    [
+        .. data.All<Message>(
+            """
+            select token, envelope from message where channel = @channel and token > @start and token <= @end
+            order by token limit @PAGE
+            """,
+            new { channel, start, end, PAGE }),
+    ];
+
+    internal sealed class Message
+    {
+        public long Token { get; init; }
+        public string Envelope { get; init; } = "";
+    }
+}

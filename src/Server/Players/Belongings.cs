@@ -1,0 +1,22 @@
+namespace Ironvale.Server;
+
+/// <summary>What a player has only once, whichever side he plays.</summary>
+internal sealed class Belongings
+{
+    public Wallet Wallet { get; init; } = new();
+
+    /// <summary>Keys of the tutorial, of conversations and of camps; a camp's key holds its best stars.</summary>
+    public SortedDictionary<int, int> Keys { get; init; } = [];
+
+    /// <summary>Unit and spell cards by core name.</summary>
+    public SortedDictionary<string, Card> Cards { get; init; } = [];
+    public SortedDictionary<string, int> Items { get; init; } = [];
+    public List<DisplayModifier> Modifiers { get; init; } = [];
+    public SortedSet<string> Gifts { get; init; } = [];
+    public SortedDictionary<string, PurchaseCount> Purchases { get; init; } = [];
+    public SortedDictionary<string, CalendarProgress> Calendars { get; init; } = [];
+    public int LastLevelRewarded { get; set; } = 1;
+
+    /// <summary>The id of the building made last, on either side.</summary>
+    public int LastBuildingId { get; set; }
+}

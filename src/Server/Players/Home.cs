@@ -1,0 +1,57 @@
+namespace Ironvale.Server;
+
+/// <summary>A side's base as the rules see it: its buildings with the rows that are in force.</summary>
+internal sealed class Home(DesignTables tables, Side side)
+{
+    /// <summary>The client's timers count whole seconds, so work may be reported this much early.</summary>
+    private const int EARLY = 5;
+
+    /// <summary>Buildings that newer sheets no longer know are left out.</summary>
+    public IEnumerable<(int Id, Building Building, BuildingData Row)> All =>
+        from entry in side.Buildings
+        let row = tables.Buildings.Get(NameId.Of(entry.Value.Type))
+        where row != null
+        select (entry.Key, entry.Value, row);
+
+    /// <summary>Rows that are in force: the old level during an upgrade, nothing during the first construction.</summary>
+    public IEnumerable<BuildingData> Standing =>
+        from entry in All
+        let row = entry.Building.WorkStarted == 0 ? entry.Row : Previous(entry.Row)
+        where row != null
+        select row;
+
+    public int HqLevel => Standing.Where(row => row.IsHQ()).Max(row => (int?)row.m_Level) ?? 0;
+
+    public int RadarLevel =>
+        Standing.Where(row => row.m_Name.EndsWith("Radar", StringComparison.Ordinal)).Max(row => (int?)row.m_Level) ?? 0;
+
+    public int Count(string name) => All.Count(entry => entry.Row.m_Name == name);
+
+    public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, Standing);
+
+    /// <summary>The one builder of the base is free; work whose time is over only waits to be reported.</summary>
+    public bool HasBuilder(long now) => All.All(entry => GetSecondsLeft(entry.Building, entry.Row, now) <= EARLY);
+
+    public static bool IsDone(Building building, BuildingData row, long now) => GetSecondsLeft(building, row, now) <= EARLY;
+
+    public static double GetSecondsLeft(Building building, BuildingData row, long now) =>
+        building.WorkStarted == 0 ? 0 : Math.Max(0, building.WorkStarted + row.m_BuildTime * 60.0 - now);
+
+    /// <summary>What waits in a producer; while it is worked on nothing is added.</summary>
+    public double GetProduced(Building building, long now) =>
+        building.WorkStarted == 0 && tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer)
+            ? ResourceRules.GetUncollected(producer, building.Produced, Math.Max(0, now - building.CountedAt))
+            : building.Produced;
+
+    /// <summary>Writes down what was produced until now, before anything changes its rate.</summary>
+    public void Fold(Building building, long now) => (building.Produced, building.CountedAt) = (GetProduced(building, now), now);
+
+    public bool IsFree(BuildingData row, float x, float z, int movedId = 0)
+    {
+        PlacedBuilding[] others =
+            [.. All.Where(entry => entry.Id != movedId).Select(entry => new PlacedBuilding(entry.Row, entry.Building.X, entry.Building.Z))];
+        return BuildingPlaces.IsFree(tables, row, x, z, side.BaseArea, others, side.Traps.GetWalls(side.Buildings.GetValueOrDefault(movedId)));
+    }
+
+    private BuildingData? Previous(BuildingData row) => tables.Buildings.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1));
+}

@@ -1,0 +1,23 @@
+namespace Ironvale.Server;
+
+/// <summary>A text file with every change of every wallet: the quickest way to find a wrong price.</summary>
+internal sealed class Journal(string folder, GameClock clock) : IDisposable
+{
+    private readonly RollingFile m_File = new(Path.Combine(folder, "wallets.log"));
+
+    /// <summary>Writes the wallet's changes once they are stored.</summary>
+    public void Note(Transaction data, Player player)
+    {
+        if (player.Wallet.Journal.Count == 0)
+            return;
+
+        long now = clock.Now;
+        data.AfterCommit(() =>
+        {
+            foreach (string change in player.Wallet.Journal)
+                m_File.Append($"{now} {player.UserId} {change}");
+        });
+    }
+
+    public void Dispose() => m_File.Dispose();
+}

@@ -1,0 +1,53 @@
+namespace Ironvale.Server;
+
+/// <summary>Opens crates into a player's belongings and writes what came out, as the reveal of the game reads it.</summary>
+internal static class Loot
+{
+    /// <summary>Rolls a crate for a side at a tier and gives everything in it.</summary>
+    public static object Open(DesignTables tables, Player player, string cargo, Faction faction, int tier)
+    {
+        DropResult drops = new DropRoller(tables, Random.Shared, faction, tier).OpenCargo(cargo);
+        long[] added = new long[player.Wallet.Amounts.Length];
+        foreach ((CurrencyType currency, int amount) in drops.Currencies)
+        {
+            FactionCurrency slot = Currencies.ConvertCurrency(currency, faction);
+            player.Wallet.Change(slot, amount, "crate " + cargo);
+            added[(int)slot] += amount;
+        }
+
+        foreach ((string card, int amount) in drops.Cards)
+            AddCards(tables, player, card, amount);
+        foreach ((string item, int amount) in drops.Items)
+            player.Belongings.Items[item] = player.Belongings.Items.GetValueOrDefault(item) + amount;
+        return Describe(player, cargo, faction, tier, drops, added);
+    }
+
+    /// <summary>The result of a crate that was not opened: nothing in it, and the wallet as it is.</summary>
+    public static object Nothing(Player player) => Describe(
+        player, "", player.Faction, player.Played.Tier, new DropResult(), new long[player.Wallet.Amounts.Length]);
+
+    public static void AddCards(DesignTables tables, Player player, string name, int amount)
+    {
+        if (!player.Belongings.Cards.TryGetValue(name, out Card? card))
+            player.Belongings.Cards.Add(name, card = Card.Make(tables, name));
+        card.Spare += amount;
+    }
+
+    private static object Describe(Player player, string cargo, Faction faction, int tier, DropResult drops, long[] added) => new
+    {
+        success = true,
+        cargoCoreID = cargo,
+        RerollEnabled = false,
+        cargoes = Array.Empty<object>(),
+        dropTableResult = new
+        {
+            coreid = cargo,
+            faction = (int)faction,
+            pvpTier = tier,
+            cards = drops.Cards.Select(card => new { quantity = card.Value, coreid = card.Key }),
+            items = drops.Items.Select(item => new { quantity = item.Value, id = item.Key }),
+            cur_added = added,
+            cur = player.Wallet.Amounts.ToArray(),
+        },
+    };
+}

@@ -1,0 +1,40 @@
+namespace Ironvale.Server;
+
+/// <summary>A player's whole state, as one request sees and changes it.</summary>
+internal sealed class Player
+{
+    public required string UserId { get; init; }
+    public required string Name { get; set; }
+    public int Level { get; set; } = 1;
+    public Faction Faction { get; set; } = Faction.Brask;
+    public int? AllianceId { get; set; }
+    public int AllianceRank { get; set; }
+    public long AllianceJoined { get; set; }
+    public required Belongings Belongings { get; init; }
+
+    /// <summary>Heroes first.</summary>
+    public required Side[] Sides { get; init; }
+
+    public Wallet Wallet => Belongings.Wallet;
+
+    public Side Played => this[Faction];
+
+    public Side this[Faction faction] => Sides[(int)faction - 1];
+
+    public bool Owns(int key) => Belongings.Keys.ContainsKey(key);
+
+    /// <summary>What the rules ask about the side that is played.</summary>
+    public PlayerStanding GetStanding(Home home) => new(Faction, Level, Played.Tier, home.HqLevel);
+
+    /// <summary>Puts a complete building into the base it belongs to and returns its id.</summary>
+    public int AddBuilding(BuildingData row, float x, float z, long now)
+    {
+        do
+            Belongings.LastBuildingId++;
+        while ((ushort)Belongings.LastBuildingId == 0);
+
+        this[row.m_Faction].Buildings.Add(
+            Belongings.LastBuildingId, new Building { Type = row.m_FullName, X = x, Z = z, CountedAt = now });
+        return Belongings.LastBuildingId;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Server;
+
+/// <summary>Reads and writes whole players.</summary>
+internal static class PlayerStore
+{
+    /// <summary>Grows with every change of form that older states must be brought through.</summary>
+    private const int STATE_VERSION = 1;
+
+    private const string SELECT = """
+        select p.userid, a.name, p.level, p.faction, p.trophies0, p.trophies1, p.tier0, p.tier1,
+            p.alliance_id as AllianceId, p.alliance_rank as AllianceRank, p.alliance_joined as AllianceJoined,
+            p.shared, p.side0, p.side1
+        from player p join account a using (userid) where p.userid = @userId
+        """;
+
+    private const string INSERT = """
+        insert into player values (@UserId, @Level, @Faction, @Trophies0, @Trophies1, @Tier0, @Tier1,
+            @AllianceId, @AllianceRank, @AllianceJoined, @StateVersion, @Shared, @Side0, @Side1)
+        """;
+
+    private const string UPDATE = """
+        update player set level = @Level, faction = @Faction, trophies0 = @Trophies0, trophies1 = @Trophies1,
+            tier0 = @Tier0, tier1 = @Tier1, alliance_id = @AllianceId, alliance_rank = @AllianceRank,
+            alliance_joined = @AllianceJoined, shared = @Shared, side0 = @Side0, side1 = @Side1
+        where userid = @UserId
+        """;
+
+    private static readonly JsonSerializerOptions s_Json = new()
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    public static Player? Load(Transaction data, string userId) =>
+        data.First<Row>(SELECT, new { userId }) is { } row ? Read(row) : null;
+
+    public static void Add(Transaction data, Player player) => data.Change(INSERT, Write(player));
+
+    public static void Save(Transaction data, Player player) => data.Change(UPDATE, Write(player));
+
+    private static Player Read(Row row) => new()
+    {
+        UserId = row.UserId,
+        Name = row.Name,
+        Level = row.Level,
+        Faction = (Faction)row.Faction,
+        AllianceId = row.AllianceId,
+        AllianceRank = row.AllianceRank,
+        AllianceJoined = row.AllianceJoined,
+        Belongings = JsonSerializer.Deserialize<Belongings>(row.Shared, s_Json)!,
+        Sides = [ReadSide(row.Side0, row.Trophies0, row.Tier0), ReadSide(row.Side1, row.Trophies1, row.Tier1)],
+    };
+
+    private static Side ReadSide(string json, int trophies, int tier)
+    {
+        Side side = JsonSerializer.Deserialize<Side>(json, s_Json)!;
+        side.Trophies = trophies;
+        side.Tier = tier;
+        return side;
+    }
+
+    private static Row Write(Player player) => new()
+    {
+        UserId = player.UserId,
+        Name = player.Name,
+        Level = player.Level,
+        Faction = (int)player.Faction,
+        Trophies0 = player.Sides[0].Trophies,
+        Trophies1 = player.Sides[1].Trophies,
+        Tier0 = player.Sides[0].Tier,
+        Tier1 = player.Sides[1].Tier,
+        AllianceId = player.AllianceId,
+        AllianceRank = player.AllianceRank,
+        AllianceJoined = player.AllianceJoined,
+        StateVersion = STATE_VERSION,
+        Shared = JsonSerializer.Serialize(player.Belongings, s_Json),
+        Side0 = JsonSerializer.Serialize(player.Sides[0], s_Json),
+        Side1 = JsonSerializer.Serialize(player.Sides[1], s_Json),
+    };
+
+    private sealed class Row
+    {
+        public string UserId { get; init; } = "";
+        public string Name { get; init; } = "";
+        public int Level { get; init; }
+        public int Faction { get; init; }
+        public int Trophies0 { get; init; }
+        public int Trophies1 { get; init; }
+        public int Tier0 { get; init; }
+        public int Tier1 { get; init; }
+        public int? AllianceId { get; init; }
+        public int AllianceRank { get; init; }
+        public long AllianceJoined { get; init; }
+        public int StateVersion { get; init; }
+        public string Shared { get; init; } = "";
+        public string Side0 { get; init; } = "";
+        public string Side1 { get; init; } = "";
+    }
+}

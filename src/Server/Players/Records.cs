@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Ironvale.Server;
+
+/// <summary>Parts of a player's state in the form in which several replies carry them.</summary>
+internal static class Records
+{
+    private const string COMPLETE = "0";
+    private const string IN_WORK = "1";
+    private const int INJURED = 2;
+
+    /// <summary>The list of tasks without any section, which leaves the client's own lists as they are.</summary>
+    public static object NoNews { get; } = new();
+
+    public static object Of(Home home, Building building, Faction faction, long now) => new
+    {
+        buildingType = building.Type,
+        x = building.X.ToString(CultureInfo.InvariantCulture),
+        z = building.Z.ToString(CultureInfo.InvariantCulture),
+        state = building.WorkStarted == 0 ? COMPLETE : IN_WORK,
+        faction = Factions.FactionToInt(faction),
+        startTime = building.WorkStarted,
+        startTimeResource = now,
+        uncollectedResource = (int)home.GetProduced(building, now),
+    };
+
+    public static object Of(string name, Card card) => new
+    {
+        coreid = name,
+        level = card.Level,
+        rank = card.Rank,
+        amount = card.Spare,
+        injuredTime = card.Injured,
+        injuryState = card.Injured > 0 ? INJURED : 0,
+        charges = card.Charges,
+    };
+
+    public static object OfItem(string id, int amount) => new { coreid = id, level = 0, amount };
+
+    public static object Of(int slot, Crate crate) => new
+    {
+        slot,
+        type = crate.Type,
+        opened_state = crate.Unlocking ? 1 : 0,
+        startTime = crate.StartTime,
+        stars = crate.Stars,
+        pvpTier = crate.PvpTier,
+    };
+
+    public static object Of(CreditBoat boat) => new { startTime = boat.StartTime, nodeCount = boat.Areas, amount = boat.Amount };
+
+    public static object Of(string calendar, CalendarProgress progress) => new
+    {
+        calendarid = calendar,
+        cur_day = progress.Day,
+        claimed_day = progress.Claimed,
+        groupid = progress.Group,
+        group_order = 0,
+        ts = 0,
+        elapsed_time = 0,
+    };
+
+    public static int[] Trophies(Player player) => [.. player.Sides.Select(side => side.Trophies)];
+}

@@ -1,0 +1,55 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Server;
+
+/// <summary>Which wall posts of a base are joined: pairs of positions, in the form in which the client sends and reads them.</summary>
+internal sealed class TrapNetwork
+{
+    private const int MOST_LINKS = 2;
+    private const float TOLERANCE = 0.1f;
+
+    [JsonPropertyName("n1")]
+    public List<Post> From { get; init; } = [];
+
+    [JsonPropertyName("n2")]
+    public List<Post> To { get; init; } = [];
+
+    /// <summary>Takes over what the client says, as far as there are posts to be joined.</summary>
+    public static TrapNetwork Read(Fields network, IReadOnlyCollection<Post> posts)
+    {
+        Fields[] from = network.Objects("n1");
+        Fields[] to = network.Objects("n2");
+        var links = new Dictionary<Post, int>();
+        var read = new TrapNetwork();
+        for (int i = 0; i < Math.Min(from.Length, to.Length); i++)
+        {
+            if (Find(from[i]) is not { } a || Find(to[i]) is not { } b || a == b || a.X != b.X && a.Z != b.Z)
+                continue;
+
+            if ((links[a] = links.GetValueOrDefault(a) + 1) > MOST_LINKS || (links[b] = links.GetValueOrDefault(b) + 1) > MOST_LINKS)
+                throw new Refusal("a wall post has too many neighbours");
+            read.From.Add(a);
+            read.To.Add(b);
+        }
+
+        return read;
+
+        Post? Find(Fields node)
+        {
+            float x = node.Float("x");
+            float z = node.Float("z");
+            return posts.FirstOrDefault(post => Math.Abs(post.X - x) < TOLERANCE && Math.Abs(post.Z - z) < TOLERANCE);
+        }
+    }
+
+    /// <summary>The ground under the walls, without those of a building that is being moved.</summary>
+    public IEnumerable<Footprint> GetWalls(Building? moved) =>
+        from wall in From.Zip(To)
+        where moved == null || !wall.First.IsAt(moved) && !wall.Second.IsAt(moved)
+        select BuildingPlaces.GetWall(wall.First.X, wall.First.Z, wall.Second.X, wall.Second.Z);
+
+    internal sealed record Post([property: JsonPropertyName("x")] float X, [property: JsonPropertyName("z")] float Z)
+    {
+        public bool IsAt(Building building) => building.X == X && building.Z == Z;
+    }
+}

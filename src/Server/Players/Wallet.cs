@@ -1,0 +1,29 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Server;
+
+/// <summary>The sixteen totals of a player, indexed by <see cref="FactionCurrency"/>. Every change names its reason.</summary>
+internal sealed class Wallet
+{
+    private readonly List<string> m_Journal = [];
+
+    public long[] Amounts { get; init; } = new long[(int)FactionCurrency.NumTypes];
+
+    /// <summary>The changes made since the wallet was read, one line each.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<string> Journal => m_Journal;
+
+    [JsonIgnore]
+    public long this[FactionCurrency slot] => Amounts[(int)slot];
+
+    public void Change(FactionCurrency slot, long by, string reason)
+    {
+        if (by == 0)
+            return;
+        if (Amounts[(int)slot] + by < 0)
+            throw new InvalidOperationException($"{reason} would take more {slot} than there is");
+
+        Amounts[(int)slot] += by;
+        m_Journal.Add($"{slot} {by:+0;-0} = {Amounts[(int)slot]} {reason}");
+    }
+}

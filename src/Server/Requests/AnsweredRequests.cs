@@ -1,0 +1,36 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Remembers the last replies of every session. Clients repeat a request with its number when a reply got lost;
+/// it is then answered again and not done again.
+/// </summary>
+internal static class AnsweredRequests
+{
+    private const int KEPT = 32;
+
+    /// <summary>The reply given to this number before, or none when the number is new.</summary>
+    public static string? Find(Transaction data, string sid, int number, string path)
+    {
+        var known = data.First<Known>("select path, reply from reply where sid = @sid and msg_num = @number", new { sid, number });
+        if (known == null)
+        {
+            if (number <= data.First<int?>("select max(msg_num) from reply where sid = @sid", new { sid }))
+                throw new Refusal("its number was passed over");
+            return null;
+        }
+
+        return known.Path == path ? known.Reply : throw new Refusal("its number belongs to another request");
+    }
+
+    public static void Add(Transaction data, string sid, int number, string path, long now, string reply)
+    {
+        data.Change("insert into reply values (@sid, @number, @path, @now, @reply)", new { sid, number, path, now, reply });
+        data.Change("delete from reply where sid = @sid and msg_num <= @number - @KEPT", new { sid, number, KEPT });
+    }
+
+    private sealed class Known
+    {
+        public string Path { get; init; } = "";
+        public string Reply { get; init; } = "";
+    }
+}

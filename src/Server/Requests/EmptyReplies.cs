@@ -1,0 +1,144 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Valid replies with nothing in them, for paths that no feature answers yet: the game reads them as "there is
+/// none of this" and goes on.
+/// </summary>
+internal static class EmptyReplies
+{
+    private static readonly object[] s_None = [];
+
+    public static IReadOnlyDictionary<string, Func<Request, object?>> All { get; } = new Dictionary<string, Func<Request, object?>>
+    {
+        ["/invasion/load"] = request => new
+        {
+            addedNodes = s_None,
+            existingNodes = s_None,
+            unlockedAreas = new { },
+            radarLevel = 0,
+            trophies = Records.Trophies(request.Player),
+            serverTime = request.Now,
+            activityLog = s_None,
+        },
+        ["/invasion/get_new_opponent_cost"] = _ => new { new_opponent_cost = 0 },
+        ["/invasion/get_new_opponent"] = request => new { cur = request.Player.Wallet.Amounts, addedNodes = s_None, new_opponent_cost = 0 },
+        ["/invasion/unlock_area"] = request => new
+        {
+            cur = request.Player.Wallet.Amounts,
+            trophies = Records.Trophies(request.Player),
+            achievables = Records.NoNews,
+            addedNodes = s_None,
+            areaID = request.Body.Int("areaID"),
+            oilCost = 0,
+        },
+        ["/pvp/startPVP"] = _ => new { pvpID = 0 },
+        ["/pvp/finishPVP"] = AnswerBattle,
+        ["/invasion/pve_done"] = AnswerBattle,
+        ["/invasion/campaign_battle_done"] = AnswerBattle,
+        ["/invasion/get_battle_cargo"] = request => new { battle_cargo = NoCargo(request) },
+        ["/invasion/battle_cargo_reset"] = request => new { battle_cargo = NoCargo(request), cur = request.Player.Wallet.Amounts },
+        ["/replay/upload"] = _ => new { replay_id = 0, filename = "", msgNum = 0 },
+        ["/replay/download"] = request => new
+        {
+            replay_id = request.Body.Text("replay_id"),
+            attacker_userid = request.Body.Text("attacker_userid"),
+            url = "",
+            replay_version = "none",
+        },
+
+        ["/alliance_store/getStoreData"] = _ => new { items = s_None, elapsedTime = 0 },
+        ["/alliance_store/buyItem"] = request => new
+        {
+            cur = request.Player.Wallet.Amounts,
+            store_item = new { id = 0, store_item = request.Body.Text("store_item"), num_purchased = 0 },
+            cost = 0,
+        },
+        ["/buyout/get_list"] = _ => new { gacha_list = s_None },
+        ["/buyout/open"] = AnswerLocker,
+        ["/buyout/claim_final"] = AnswerLocker,
+        ["/buyout/reset"] = request => new { gachaid = request.Body.Text("gachaid"), cur = request.Player.Wallet.Amounts },
+        ["/ads/get_list"] = _ => new { ads = s_None },
+        ["/ads/collect_reward"] = request => new { cur = request.Player.Wallet.Amounts, ads = s_None },
+
+        ["/achievement/get_list"] = _ => null,
+        ["/mission/get_list"] = _ => null,
+        ["/achievement/collect_reward"] = AnswerTask,
+        ["/mission/collect_reward"] = AnswerTask,
+        ["/mission/collect_reward_monthly"] = AnswerTask,
+        ["/login_reward/collect_reward"] = request => new
+        {
+            calendarid = request.Body.Text("calendarid"),
+            cargo_item = Loot.Nothing(request.Player),
+            cur = request.Player.Wallet.Amounts,
+        },
+        ["/mail/getMails"] = _ => new { mail_user = s_None, mail_global = s_None },
+        ["/mail/consume"] = request => new
+        {
+            id = request.Body.Int("id"),
+            messageType = request.Body.Text("messageType"),
+            category = 0,
+            cur = request.Player.Wallet.Amounts,
+            storeItemID = "",
+            units = s_None,
+            itemsAndCards = s_None,
+            cargo_item = s_None,
+        },
+        ["/news/get"] = _ => new { featureNews = s_None, news = s_None },
+
+        ["/event/getProgression"] = _ => new { eventProgress = s_None },
+        ["/event/claimProgressionReward"] = _ => null,
+        ["/event/getSurvivalState"] = _ => new { survivalState = new { } },
+        ["/leaderboard/getUserTrophyLeaderboard"] = AnswerBoard,
+        ["/leaderboard/getUserTrophyLeaderboardByPvpTier"] = AnswerBoard,
+        ["/leaderboard/getUserTrophyLeaderboardByRegion"] = AnswerBoard,
+        ["/leaderboard/getAllianceTrophyLeaderboard"] = AnswerBoard,
+        ["/leaderboard/getAllEventLeaderboards"] = _ => new { soloLeaderboards = new { }, allianceLeaderboards = new { } },
+        ["/leaderboard/getEventLeaderboard"] = _ => new { eventLeaderboard = s_None, localUserEntry = new { rank = -1 }, entriesCount = 0 },
+        ["/leaderboard/claimEventReward"] = _ => null,
+
+        ["/alliance/search"] = _ => new { list = s_None },
+        ["/alliance/advancedSearch"] = _ => new { list = s_None },
+        ["/alliance/joinRequest"] = _ => null,
+        ["/alliance/replyToRequest"] = _ => new { userInOtherAlliance = false, otherUserName = "" },
+        ["/alliance/kickUser"] = _ => null,
+        ["/alliance/adjustRank"] = _ => null,
+        ["/alliance/getLog"] = _ => new
+        {
+            logs = s_None,
+            donations = new { my24hrDonations = 0, donations = s_None, amounts = s_None },
+        },
+        ["/alliance/getDonations"] = _ => new { donations = s_None },
+        ["/alliance/startDonation"] = _ => null,
+        ["/alliance/donate"] = request => new { donationid = request.Body.Long("donationid"), full = true, maxRequests = 0, received = 0 },
+    };
+
+    private static object NoCargo(Request request) => new { bc_count = 0, ts = request.Now };
+
+    private static object AnswerBattle(Request request) => new
+    {
+        rewards = new { },
+        cur = request.Player.Wallet.Amounts,
+        totalTrophies = Records.Trophies(request.Player),
+        giveCargoReward = false,
+        battle_cargo = NoCargo(request),
+        replay_id = -1,
+    };
+
+    private static object AnswerTask(Request request) => new { achievables = Records.NoNews };
+
+    private static object AnswerBoard(Request request) => new { trophyLeaderboard = s_None, entriesCount = 0 };
+
+    private static object AnswerLocker(Request request) => new
+    {
+        buyout_item = new
+        {
+            cards = s_None,
+            items = s_None,
+            cur_added = new long[request.Player.Wallet.Amounts.Length],
+            cargo_items = s_None,
+            cur = request.Player.Wallet.Amounts,
+            gachaid = request.Body.Text("gachaid"),
+            buyouts = s_None,
+        },
+    };
+}

@@ -1,0 +1,148 @@
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// Takes game requests off the wire and puts the replies on it: the form, the encryption, the session and the
+/// message number. What a request means is up to the feature that answers its path.
+/// </summary>
+internal sealed class Gateway(
+    Ledger ledger, Router router, ServerOptions options, ServerSettings settings, GameClock clock, Journal journal, ServerLog log)
+    : IDisposable
+{
+    private const int LARGEST_FORM = 256 * 1024;
+    private const int HOUR = 3600;
+
+    /// <summary>The one request that brings a file. It comes beside the others and has no number.</summary>
+    private const string UPLOAD = "/replay/upload";
+    private const int REQUESTS_AT_ONCE = 30;
+    private const int REQUESTS_PER_STEP = 3;
+    private const int STEPS_PER_SECOND = 10;
+    private const int MOST_WAITING = 1000;
+    private const string SESSION_HEADER = "PHPSESSID";
+    private const string FIELD = "json";
+
+    private readonly PartitionedRateLimiter<string> m_Pace = PartitionedRateLimiter.Create<string, string>(caller =>
+        RateLimitPartition.GetTokenBucketLimiter(caller, _ => new TokenBucketRateLimiterOptions
+        {
+            TokenLimit = REQUESTS_AT_ONCE,
+            TokensPerPeriod = REQUESTS_PER_STEP,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1.0 / STEPS_PER_SECOND),
+            QueueLimit = MOST_WAITING,
+        }));
+
+    public async Task Answer(HttpContext context)
+    {
+        string path = context.Request.Path.Value!.Trim();
+        string sid = context.Request.Headers[SESSION_HEADER].ToString();
+        using RateLimitLease lease = await m_Pace.AcquireAsync(sid.Length > 0 ? sid : $"{context.Connection.RemoteIpAddress}");
+        if (!lease.IsAcquired)
+        {
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
+
+        try
+        {
+            string? reply = await Answer(context, path, sid);
+            if (reply == null)
+                context.Response.StatusCode = StatusCodes.Status404NotFound;
+            else
+                await context.Response.WriteAsync(reply);
+        }
+        catch (StorageException)
+        {
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+        }
+    }
+
+    public void Dispose() => m_Pace.Dispose();
+
+    private async Task<string?> Answer(HttpContext context, string path, string sid)
+    {
+        var exchange = new Exchange { Key = options.Key };
+        try
+        {
+            if (router.FindForAnyone(path) is { } open)
+            {
+                string text = await ReadForm(context, path);
+                return exchange.Write(Reply.Write(await open(exchange.Read(text))));
+            }
+
+            if (router.Find(path) is { } answer)
+            {
+                string text = await ReadForm(context, path);
+                return exchange.Write(await ledger.Run(data => AnswerPlayer(data, exchange, path, sid, text, answer)));
+            }
+
+            return null;
+        }
+        catch (Refusal refusal)
+        {
+            log.Write($"{path} refused: {refusal.Message}");
+        }
+        catch (Exception e) when (e is not StorageException)
+        {
+            log.Error(path, e);
+        }
+
+        return exchange.Write(Reply.REFUSED);
+    }
+
+    private string AnswerPlayer(
+        Transaction data, Exchange exchange, string path, string sid, string text, Func<Request, object?> answer)
+    {
+        Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
+        long now = clock.Now;
+        if (session.LastUsed < now - settings.SessionIdleHours * HOUR)
+            throw new Refusal("the session has expired");
+
+        exchange.Key = options.Key == null ? null : session.EncryptionKey;
+        Fields body = exchange.Read(text);
+        int? number = path == UPLOAD ? null : body.Int("msgNum");
+        if (number is { } asked && AnsweredRequests.Find(data, sid, asked, path) is { } known)
+            return known;
+
+        session.Touch(data, now);
+        Player player = PlayerStore.Load(data, session.UserId)!;
+        string reply = Reply.Write(answer(new Request(data, player, body, now)));
+        PlayerStore.Save(data, player);
+        if (number is { } answered)
+            AnsweredRequests.Add(data, sid, answered, path, now, reply);
+        journal.Note(data, player);
+        return reply;
+    }
+
+    private static async Task<string> ReadForm(HttpContext context, string path)
+    {
+        if (path != UPLOAD)
+            context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FORM;
+        if (!context.Request.HasFormContentType)
+            throw new Refusal("not a form");
+
+        try
+        {
+            var limits = new FormOptions { ValueCountLimit = 1, ValueLengthLimit = LARGEST_FORM };
+            IFormCollection form = await context.Request.ReadFormAsync(limits);
+            return form.TryGetValue(FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
+        }
+        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
+        {
+            throw new Refusal("a form that is too large or broken");
+        }
+    }
+
+    /// <summary>One request and its reply, with the key that holds for both; without a key they travel as they are.</summary>
+    private sealed class Exchange
+    {
+        public string? Key { get; set; }
+
+        public Fields Read(string text) => Fields.Parse(
+            Key == null ? text : AesText.Decrypt(text.Trim(), Key) ?? throw new Refusal("encrypted with another key"));
+
+        public string Write(string reply) => Key == null ? reply : AesText.Encrypt(reply, Key);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Reflection;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// Knows who answers which path. It finds the marked methods by itself, so a feature joins by adding its class;
+/// paths that no feature has taken yet are answered by <see cref="EmptyReplies"/>.
+/// </summary>
+internal sealed class Router
+{
+    private readonly Dictionary<string, Func<Request, object?>> m_Answers = [];
+    private readonly Dictionary<string, Func<Fields, Task<object?>>> m_AnswersAnyone = [];
+
+    public Router(IServiceProvider services, ServerOptions options)
+    {
+        foreach ((string path, Func<Request, object?> answer) in EmptyReplies.All)
+            m_Answers.Add(path, answer);
+        foreach (Type type in typeof(Router).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false }))
+            Add(type, services, options);
+    }
+
+    public Func<Request, object?>? Find(string path) => m_Answers.GetValueOrDefault(path);
+
+    public Func<Fields, Task<object?>>? FindForAnyone(string path) => m_AnswersAnyone.GetValueOrDefault(path);
+
+    private void Add(Type type, IServiceProvider services, ServerOptions options)
+    {
+        object? feature = null;
+        foreach (MethodInfo method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        {
+            foreach (AnswersAttribute mark in method.GetCustomAttributes<AnswersAttribute>())
+            {
+                if (!mark.ForDevelopers || options.Developer)
+                    m_Answers[mark.Path] = method.CreateDelegate<Func<Request, object?>>(Feature());
+            }
+
+            if (method.GetCustomAttribute<AnswersAnyoneAttribute>() is { } open)
+                m_AnswersAnyone[open.Path] = method.CreateDelegate<Func<Fields, Task<object?>>>(Feature());
+        }
+
+        object Feature() => feature ??= ActivatorUtilities.CreateInstance(services, type);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Reflection;
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Ironvale.Server;
+
+/// <summary>Opens the file that holds the world and brings its tables up to date.</summary>
+internal static class Database
+{
+    private const string FILE = "ironvale.db";
+    private const int SCHEMA = 1;
+    private const int COPIES_KEPT = 3;
+
+    public static SqliteConnection Open(string folder)
+    {
+        string path = Path.Combine(folder, FILE);
+        var settings = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true, Pooling = false };
+        var connection = new SqliteConnection(settings.ToString());
+        connection.Open();
+        connection.Execute("pragma journal_mode = wal; pragma synchronous = full");
+        BringUpToDate(connection, path);
+        return connection;
+    }
+
+    private static void BringUpToDate(SqliteConnection connection, string path)
+    {
+        int version = connection.ExecuteScalar<int>("pragma user_version");
+        if (version > SCHEMA)
+            throw new InvalidOperationException($"{path} was written by a newer version of the game");
+        if (version > 0 && version < SCHEMA)
+            KeepCopy(connection, path, version);
+
+        while (version < SCHEMA)
+        {
+            version++;
+            using SqliteTransaction transaction = connection.BeginTransaction();
+            connection.Execute(ReadScript(version));
+            connection.Execute($"pragma user_version = {version}");
+            transaction.Commit();
+        }
+    }
+
+    private static void KeepCopy(SqliteConnection connection, string path, int version)
+    {
+        connection.Execute("vacuum into @copy", new { copy = $"{path}.{DateTime.UtcNow:yyyyMMddHHmmss}.v{version}" });
+        IEnumerable<string> copies = Directory.GetFiles(Path.GetDirectoryName(path)!, FILE + ".*.v*").OrderDescending();
+        foreach (string old in copies.Skip(COPIES_KEPT))
+            File.Delete(old);
+    }
+
+    private static string ReadScript(int version)
+    {
+        Assembly assembly = typeof(Database).Assembly;
+        using Stream stream = assembly.GetManifestResourceStream($"Schema{version}.sql")!;
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

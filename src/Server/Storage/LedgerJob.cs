@@ -1,0 +1,62 @@
+using Microsoft.Data.Sqlite;
+
+namespace Ironvale.Server;
+
+/// <summary>A piece of work on its way through the <see cref="Ledger"/>.</summary>
+internal abstract class LedgerJob
+{
+    private const string SAVEPOINT = "job";
+
+    private Transaction? m_Data;
+
+    protected Exception? Error { get; private set; }
+
+    /// <summary>Does the work, and undoes it when it throws.</summary>
+    public void Do(SqliteConnection connection, SqliteTransaction transaction)
+    {
+        transaction.Save(SAVEPOINT);
+        m_Data = new Transaction(connection);
+        try
+        {
+            Work(m_Data);
+        }
+        catch (Exception e)
+        {
+            Error = e;
+            transaction.Rollback(SAVEPOINT);
+        }
+
+        transaction.Release(SAVEPOINT);
+    }
+
+    /// <summary>Tells the caller how it went; the failure is that of the common commit.</summary>
+    public void Finish(Exception? failure)
+    {
+        Error = failure ?? Error;
+        Report();
+        if (Error == null)
+            m_Data!.RunAfterCommit();
+    }
+
+    protected abstract void Work(Transaction data);
+
+    protected abstract void Report();
+}
+
+internal sealed class LedgerJob<T>(Func<Transaction, T> work) : LedgerJob
+{
+    private readonly TaskCompletionSource<T> m_Source = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private T? m_Value;
+
+    public Task<T> Result => m_Source.Task;
+
+    protected override void Work(Transaction data) => m_Value = work(data);
+
+    protected override void Report()
+    {
+        if (Error != null)
+            m_Source.SetException(Error);
+        else
+            m_Source.SetResult(m_Value!);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Ironvale.Server;
+
+/// <summary>Throws away what nobody needs any more, at the start and once a day.</summary>
+internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerLog log) : IDisposable
+{
+    private const long HOUR = 3600;
+    private const long DAY = 24 * HOUR;
+
+    private const string SQL = """
+        delete from session where last_used < @now - @SessionIdleHours * @HOUR;
+        delete from account where simulated = 0 and last_seen = 0 and created < @now - @UnusedAccountDays * @DAY;
+        delete from match where created < @now - @MatchDays * @DAY;
+        delete from log where id in (
+            select id from (select id, row_number() over (partition by userid, side order by id desc) as n from log)
+            where n > @LogItemsPerSide);
+        delete from replay where created < @now - @ReplayDays * @DAY or id in (
+            select id from (select id, sum(size) over (order by id desc) as total from replay)
+            where total > @ReplayMegabytes * 1000000);
+        delete from message where (channel, token) in (
+            select channel, token from (
+                select channel, token, row_number() over (partition by channel order by token desc) as n from message)
+            where n > @ChatLinesPerAlliance);
+        delete from alliance_log where id in (
+            select id from (select id, row_number() over (partition by alliance_id order by id desc) as n from alliance_log)
+            where n > @AllianceLogEntries);
+        delete from donation where closes < @now - @ClosedDonationDays * @DAY;
+        delete from mail where expires < @now;
+        delete from event_score where updated < @now - @EventScoreDays * @DAY;
+        """;
+
+    private Timer? m_Timer;
+
+    public void Start() => m_Timer = new Timer(_ => _ = Clean(), null, TimeSpan.Zero, TimeSpan.FromSeconds(DAY));
+
+    public void Dispose() => m_Timer?.Dispose();
+
+    private async Task Clean()
+    {
+        try
+        {
+            await ledger.Run(data => data.Change(SQL, new
+            {
+                now = clock.Now,
+                HOUR,
+                DAY,
+                settings.SessionIdleHours,
+                settings.UnusedAccountDays,
+                settings.MatchDays,
+                settings.LogItemsPerSide,
+                settings.ReplayDays,
+                settings.ReplayMegabytes,
+                settings.ChatLinesPerAlliance,
+                settings.AllianceLogEntries,
+                settings.ClosedDonationDays,
+                settings.EventScoreDays,
+            }));
+        }
+        catch (Exception e)
+        {
+            log.Error("Cleaning up", e);
+        }
+    }
+}

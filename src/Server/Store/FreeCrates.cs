@@ -1,0 +1,32 @@
+namespace Ironvale.Server;
+
+/// <summary>The crates that come by themselves: one at hand and one queued behind it on each side.</summary>
+internal static class FreeCrates
+{
+    private const long HOUR = 3600;
+
+    public static void Begin(Player player, ServerSettings settings, long now)
+    {
+        foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
+        {
+            player[faction].Crates[CrateSlots.Free(faction)] = Make(now, 1);
+            Queue(player[faction], faction, settings, now);
+        }
+    }
+
+    /// <summary>The one at hand was opened: the queued one takes its place.</summary>
+    public static void MoveUp(Side side, Faction faction, ServerSettings settings, long now)
+    {
+        side.Crates[CrateSlots.Free(faction)] = side.Crates[CrateSlots.Queued(faction)];
+        Queue(side, faction, settings, now);
+    }
+
+    private static void Queue(Side side, Faction faction, ServerSettings settings, long now)
+    {
+        long other = side.Crates[CrateSlots.Free(faction)].StartTime;
+        side.Crates[CrateSlots.Queued(faction)] = Make(Math.Max(now, other) + settings.FreeCrateHours * HOUR, side.Tier);
+    }
+
+    private static Crate Make(long ready, int tier) =>
+        new() { Type = nameof(CargoGrade.Free), Unlocking = true, StartTime = ready, PvpTier = tier };
+}

@@ -1,0 +1,49 @@
+using Cronos;
+
+namespace Ironvale.Server;
+
+/// <summary>Knows which offers of the store are open, and since when: purchases are counted for each time they are.</summary>
+internal sealed class Offers(DesignTables tables)
+{
+    /// <summary>The time an offer is open; 0 stands for no limit. None while it is closed.</summary>
+    public (long Start, long End)? GetWindow(StoreData offer, long now)
+    {
+        DateTime time = DateTime.UnixEpoch.AddSeconds(now);
+        if (offer.IsEventItem())
+            return GetEventWindow(offer, time);
+        if (offer.CronID.Length > 0)
+            return GetRecurringWindow(offer, time);
+
+        bool open = now >= offer.m_StartDate && (offer.m_EndDate <= 0 || now < offer.m_EndDate);
+        return open ? (offer.m_StartDate, offer.m_EndDate) : null;
+    }
+
+    private static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
+
+    private (long, long)? GetEventWindow(StoreData offer, DateTime now)
+    {
+        tables.Calendar.MoveOn(now);
+        if (tables.Events.Get(offer.EventID) is not { } row)
+            return null;
+
+        EventState phase = row.GetState(now);
+        if (phase == EventState.Active && tables.ProgressionComponents.TryGet(offer.ProgressionComponentID, out ProgressionComponent? track))
+        {
+            phase = now < row.StartDateTime.AddSeconds(track.StartSeconds) ? EventState.PrePhase
+                : now < row.StartDateTime.AddSeconds(track.EndSeconds) ? EventState.Active : EventState.PostPhase;
+        }
+
+        return StoreRules.IsOnSale(offer, phase) ? (ToSeconds(row.PrePhaseStartTime), ToSeconds(row.PostPhaseEndTime)) : null;
+    }
+
+    private (long, long)? GetRecurringWindow(StoreData offer, DateTime now)
+    {
+        if (!tables.Crons.TryGet(offer.CronID, out CronData? cron) || !CronExpression.TryParse(cron.Expression, out CronExpression? times))
+            return null;
+
+        TimeSpan duration = TimeSpan.FromSeconds(offer.DurationSeconds);
+        DateTime? start = times.GetOccurrences(now - duration, now, fromInclusive: false, toInclusive: true)
+            .Select(time => (DateTime?)time).LastOrDefault();
+        return start is { } opened ? (ToSeconds(opened), ToSeconds(opened + duration)) : null;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Ironvale.Server;
+
+/// <summary>Sells the offers of the store for currencies of the game.</summary>
+internal sealed class Store(DesignTables tables, Offers offers)
+{
+    [Answers("/store/get_list")]
+    public object List(Request request) => new
+    {
+        storeitems_available =
+            from offer in tables.Store.GetValues()
+            where !offer.m_Hidden && !offer.IsIAP() && !offer.IsAlliance()
+            let window = offers.GetWindow(offer, request.Now)
+            where window != null
+            select new
+            {
+                storeitem_id = offer.m_ID,
+                start = window.Value.Start,
+                end = window.Value.End,
+                cur_count = CountPurchases(request.Player, offer, window.Value.Start),
+            },
+    };
+
+    [Answers("/store/purchase_item")]
+    public object Purchase(Request request)
+    {
+        Player player = request.Player;
+        string id = request.Body.Text("id");
+        if (!tables.Store.TryGet(id, out StoreData? offer)
+            || offer.IsIAP() || offer.IsAlliance()
+            || !StoreRules.IsValid(offer, player.GetStanding(new Home(tables, player.Played)))
+            || offers.GetWindow(offer, request.Now) is not { } window)
+            return Unsold(player);
+
+        int bought = CountPurchases(player, offer, window.Start);
+        int price = StoreRules.GetPrice(tables, offer, bought);
+        CurrencyType currency = offer.GetCurrencyType();
+        if (offer.MaxBuy > 0 && bought >= offer.MaxBuy
+            || currency is CurrencyType.None or CurrencyType.Last
+            || !Payment.Take(tables, player, "store " + id, false, (currency, price)))
+            return Unsold(player);
+
+        player.Belongings.Purchases[id] = new PurchaseCount(window.Start, bought + 1);
+        object result = Loot.Open(tables, player, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+        return new { cur = player.Wallet.Amounts, cargo_item = result, cost = price };
+    }
+
+    private static int CountPurchases(Player player, StoreData offer, long window) =>
+        player.Belongings.Purchases.TryGetValue(offer.m_ID, out PurchaseCount? count) && count.Window == window ? count.Count : 0;
+
+    private static object Unsold(Player player) => new { cur = player.Wallet.Amounts, cargo_item = Loot.Nothing(player), cost = 0 };
+}
