@@ -22,8 +22,6 @@ internal sealed class Gateway(
     private const int REQUESTS_PER_STEP = 3;
     private const int STEPS_PER_SECOND = 10;
     private const int MOST_WAITING = 1000;
-    private const string SESSION_HEADER = "PHPSESSID";
-    private const string FIELD = "json";
 
     private readonly PartitionedRateLimiter<string> m_Pace = PartitionedRateLimiter.Create<string, string>(caller =>
         RateLimitPartition.GetTokenBucketLimiter(caller, _ => new TokenBucketRateLimiterOptions
@@ -37,7 +35,7 @@ internal sealed class Gateway(
     public async Task Answer(HttpContext context)
     {
         string path = context.Request.Path.Value!.Trim();
-        string sid = context.Request.Headers[SESSION_HEADER].ToString();
+        string sid = context.Request.Headers[GameWire.SESSION_HEADER].ToString();
         using RateLimitLease lease = await m_Pace.AcquireAsync(sid.Length > 0 ? sid : $"{context.Connection.RemoteIpAddress}");
         if (!lease.IsAcquired)
         {
@@ -102,7 +100,7 @@ internal sealed class Gateway(
 
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
         Fields body = exchange.Read(text);
-        int? number = path == UPLOAD ? null : body.Int("msgNum");
+        int? number = path == UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
         if (number is { } asked && AnsweredRequests.Find(data, sid, asked, path) is { } known)
             return known;
 
@@ -127,7 +125,7 @@ internal sealed class Gateway(
         {
             var limits = new FormOptions { ValueCountLimit = 1, ValueLengthLimit = LARGEST_FORM };
             IFormCollection form = await context.Request.ReadFormAsync(limits);
-            return form.TryGetValue(FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
+            return form.TryGetValue(GameWire.FORM_FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
         }
         catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
         {

@@ -1,0 +1,56 @@
+using System.Diagnostics;
+
+namespace Ironvale.ServerBench;
+
+/// <summary>Many players who each do something once a second: how long do they wait, and what does it take?</summary>
+public static class LoadTrial
+{
+    private static readonly TimeSpan s_Pace = TimeSpan.FromSeconds(1);
+
+    private static readonly (string Path, object? Body)[] s_Deeds =
+    [
+        ("/user_base/process_stolen_resource", null),
+        ("/user/keep_alive", null),
+        ("/store/get_list", new { dev_current_ts = 0 }),
+        ("/unit/lvl_up", new { coreid = "Troop_Deckhand", instantBuild = 0 }),
+        ("/store/purchase_item", new { id = "Box" }),
+        ("/user_base/move_building", new { id = 1, x = 3f, z = -17f }),
+        ("/mail/getMails", null),
+        ("/alliance/getAllianceInfo", new { allianceid = 1 }),
+    ];
+
+    public sealed record Result(int Requests, double Median, double P99, double Longest, double Megabytes);
+
+    public static async Task<Result> Run(int players, TimeSpan duration)
+    {
+        using var server = new ServerProcess("{}");
+        server.Start();
+        ScriptedPlayer[] crowd = [.. Enumerable.Range(0, players).Select(_ => new ScriptedPlayer(server.Address))];
+        await Parallel.ForEachAsync(crowd, async (player, _) => await player.Login());
+
+        var time = Stopwatch.StartNew();
+        List<double>[] delays = await Task.WhenAll(crowd.Select((player, i) => Play(player, i, time, duration)));
+        double[] sorted = [.. delays.SelectMany(list => list).Order()];
+        double memory = server.Memory / 1e6;
+        foreach (ScriptedPlayer player in crowd)
+            player.Dispose();
+        return new Result(sorted.Length, sorted[sorted.Length / 2], sorted[sorted.Length * 99 / 100], sorted[^1], memory);
+    }
+
+    /// <summary>The players' seconds begin at different moments, as they would.</summary>
+    private static async Task<List<double>> Play(ScriptedPlayer player, int index, Stopwatch time, TimeSpan duration)
+    {
+        var random = new Random(index);
+        var delays = new List<double>();
+        await Task.Delay(s_Pace * random.NextDouble());
+        while (time.Elapsed < duration)
+        {
+            (string path, object? body) = s_Deeds[random.Next(s_Deeds.Length)];
+            await player.Send(path, body);
+            delays.Add(player.LastDelay.TotalMilliseconds);
+            await Task.Delay(s_Pace - player.LastDelay < TimeSpan.Zero ? TimeSpan.Zero : s_Pace - player.LastDelay);
+        }
+
+        return delays;
+    }
+}

@@ -1,0 +1,158 @@
+namespace Ironvale.ServerBench;
+
+/// <summary>
+/// A tiny game to try the server with: a few buildings, cards and offers with round numbers. It does not follow
+/// the changes that designers make to the real one.
+/// </summary>
+public sealed class SmallDesign : ISheetSource
+{
+    public const int TURRET_OIL = 100;
+    public const int TURRET_XP = 7;
+    public const int POST_OIL = 10;
+    public const int POST_LEVELS = 99;
+    public const int PUMP_CAPACITY = 150;
+    public const int BOX_PRICE = 5;
+    public const int LEVEL_CREDITS = 40;
+
+    private readonly Dictionary<string, byte[]> m_Sheets = [];
+
+    public SmallDesign()
+    {
+        foreach ((string name, Type row) in Sheets.All)
+            m_Sheets[name] = Nrbf.Write((object)Activator.CreateInstance(typeof(List<>).MakeGenericType(row))!);
+
+        AddBuildings();
+        AddCards();
+        AddCrates();
+        Add(new GlobalTunable { m_ID = "BaseOilStorage", IntValue = 5000, FloatValue = 5000 },
+            new GlobalTunable { m_ID = "BaseMetalStorage", IntValue = 5000, FloatValue = 5000 },
+            new GlobalTunable { m_ID = "DiamondsPerOil", FloatValue = 0.01f },
+            new GlobalTunable { m_ID = "DiamondsPerMineral", FloatValue = 0.01f },
+            new GlobalTunable { m_ID = "DiamondsPerIntel", FloatValue = 0.01f },
+            new GlobalTunable { m_ID = "DiamondsPerCredit", FloatValue = 0.05f });
+        Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = 30 });
+        Add(new BannedWord { ID = "bilge" });
+        Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
+        {
+            m_LevelNum = level, m_XPToNext = 20, m_TotalXP = (level - 1) * 20, m_RewardCargoID = "Bronze",
+        }).ToArray());
+    }
+
+    public byte[]? Read(string sheetName) => m_Sheets.GetValueOrDefault(sheetName);
+
+    /// <summary>Writes the sheets to where a server of its own can read them.</summary>
+    public void WriteTo(string folder)
+    {
+        var files = new SheetFolder(folder);
+        foreach ((string name, byte[] bytes) in m_Sheets)
+            files.Write(name, bytes);
+    }
+
+    private static BuildingData Building(
+        string name, int level, Faction faction, int size, BuildingRole role, int oil, float minutes, int xp, int hq = 0)
+    {
+        var row = new BuildingData
+        {
+            m_Faction = faction, m_Role = role, m_CostResourceOil = oil, m_BuildTime = minutes, m_PlayerXP = xp,
+            m_CostInstantPremium = 2, m_HQUnlockReq = hq, m_DeployElement = MovementElement.Land,
+        };
+        row.SetID(CardNames.FullName(name, level));
+        row.SetGridSize(size);
+        return row;
+    }
+
+    private static StartingBuildings Standing(string name, float x, float z)
+    {
+        var row = new StartingBuildings { X = x, Z = z };
+        row.SetID(name);
+        return row;
+    }
+
+    private void AddBuildings()
+    {
+        var rows = new List<BuildingData>();
+        foreach ((Faction faction, string side) in (ReadOnlySpan<(Faction, string)>)[(Faction.Brask, "B"), (Faction.Skarn, "S")])
+        {
+            for (int level = 1; level <= 3; level++)
+            {
+                rows.Add(Building(side + "Build_HQ", level, faction, 6, BuildingRole.HQ, 500, 8, 20));
+                rows.Add(Building(side + "Def_MGTurret", level, faction, 2, BuildingRole.Turret, TURRET_OIL * level, 1, TURRET_XP, level));
+                rows.Add(Building(side + "Build_OilProd", level, faction, 3, BuildingRole.Resource, 50, 1, 3, level));
+            }
+
+            rows.Add(Building(side + "Build_OilStor", 1, faction, 4, BuildingRole.Resource, 0, 0, 0));
+            for (int level = 1; level <= POST_LEVELS; level++)
+                rows.Add(Building(side + "Def_TankTrap", level, faction, 1, BuildingRole.Wall, POST_OIL, 0, 0));
+        }
+
+        Add(rows.ToArray());
+        Add(Standing("BBuild_HQ01", 3, -17), Standing("BBuild_OilStor01", -6, -9),
+            Standing("SBuild_HQ01", 3, -17), Standing("SBuild_OilStor01", -6, -9));
+        Add(new ResourceProduction
+        {
+            m_LookupID = "BBuild_OilProd01", m_ProductionType = CurrencyType.Oil, m_ProductionRatePerHour = 15 * 60, m_ProductionCapacity = PUMP_CAPACITY,
+        });
+        Add(new ResourceStorage { m_LookupID = "BBuild_OilStor01", m_ResourceType = CurrencyType.Oil, m_ResourceCapacityGlobal = 5000 });
+        int[] limits = [0, .. Enumerable.Repeat(2, BuildingRestriction.MAX_HQ)];
+        int[] many = [0, .. Enumerable.Repeat(1000, BuildingRestriction.MAX_HQ)];
+        Add(new BuildingRestriction { m_ID = "BDef_MGTurret", m_Limit = limits }, new BuildingRestriction { m_ID = "BBuild_OilProd", m_Limit = limits },
+            new BuildingRestriction { m_ID = "BDef_TankTrap", m_Limit = many });
+        Add(new BaseAreaBuildingUnlocks { m_Name = "Area", m_ID = 1, m_AreaUnlockLevel = 1, m_CostMinerals = 100, m_Faction = Faction.Brask, m_Level = 1 });
+    }
+
+    private void AddCards()
+    {
+        var soldiers = new List<SoldierData>();
+        foreach ((string name, Faction faction) in (ReadOnlySpan<(string, Faction)>)[
+                     ("Hero_Grannik", Faction.Brask), ("Troop_Deckhand", Faction.Brask), ("Troop_Bosun", Faction.Brask),
+                     ("Hero_Vessaline", Faction.Skarn), ("Troop_SkarnTrooper", Faction.Skarn), ("Troop_Sealer", Faction.Skarn)])
+        {
+            for (int level = 1; level <= 3; level++)
+            {
+                var row = new SoldierData { m_Faction = faction, m_Class = name.StartsWith("Hero") ? SoldierClass.Hero : SoldierClass.Troop };
+                row.SetID(CardNames.FullName(name, level));
+                soldiers.Add(row);
+            }
+        }
+
+        Add(soldiers.ToArray());
+        Add(((string[])["Sp_Gen_Flare", "Sp_B_Crate", "Sp_S_Reprimand"]).Select(name =>
+        {
+            var row = new SpellData { m_Charges = 3, m_RechargeCost = 10 };
+            row.SetID(CardNames.FullName(name, 1));
+            return row;
+        }).ToArray());
+        Add(Enumerable.Range(1, 3).Select(level => new UnitLevelCost
+        {
+            m_UnitLevel = level, m_CardCost = [level, 1, 1, 1], m_ArdelCost = [LEVEL_CREDITS, 60, 100, 200], m_PlayerXP = [2, 3, 5, 8], m_RequiredHQLevel = [1, 1, 1, 1],
+        }).ToArray());
+        Add(new ItemData { ID = "Item_Speed5", CoreID = "Item_Speed5", ClassType = ClassType.Speedup, ItemType = ItemType.Consume, Value = 300 });
+    }
+
+    private void AddCrates()
+    {
+        Add(((string[])["Free", "Bronze"]).Select(name => new CargoShipmentContents
+        {
+            m_CoreID = name, DropTableCoreID = "DT", m_UnlockTimeMins = name == "Free" ? 0 : 60, m_UnlockCostGems = 6,
+        }).ToArray());
+        Add(Drop("Currency_Credits", DropItemType.Currency, 20, 40), Drop("Currency_Diamonds", DropItemType.Currency, 4, 6),
+            Drop("Currency_Oil", DropItemType.Currency, 5, 50), Drop("Troop_Deckhand", DropItemType.Card, 2, 5),
+            Drop("Item_Speed5", DropItemType.Item, 1, 1));
+        Add(new StoreData { m_ID = "Box", m_CostResourcePremium = BOX_PRICE, m_CargoContentID1 = "Bronze", m_CargoContentValue1 = 1, m_ItemType = StoreItemType.Cargo },
+            new StoreData { m_ID = "Once", m_CostResourcePremium = 1, MaxBuy = 1, m_CargoContentID1 = "Bronze", m_CargoContentValue1 = 1 },
+            new StoreData { m_ID = "Monday", m_CostResourcePremium = 1, CronID = "Monday", DurationSeconds = 86400, m_CargoContentID1 = "Bronze" });
+        Add(new CronData { ID = "Monday", Expression = "0 0 * * 1" });
+    }
+
+    private static DropData Drop(string name, DropItemType type, int least, int most)
+    {
+        var row = new DropData
+        {
+            ID = name, CoreID = "DT", Enabled = true, ItemType = type, RollType = DropRollType.Guaranteed, m_ItemQuantityMin = least, m_ItemQuantityMax = most,
+        };
+        row.SetItemName(name);
+        return row;
+    }
+
+    private void Add<TRow>(params TRow[] rows) => m_Sheets[Sheets.NamesOf(typeof(TRow))[0]] = Nrbf.Write(rows.ToList());
+}

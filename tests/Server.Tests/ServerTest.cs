@@ -1,0 +1,46 @@
+using System.Text.Json;
+using Ironvale.ServerBench;
+
+namespace Ironvale.Server.Tests;
+
+/// <summary>A running server with a small design and a clock that the test moves.</summary>
+public abstract class ServerTest : IDisposable
+{
+    private readonly List<ScriptedPlayer> m_Players = [];
+
+    protected ServerTest() => Server = Start();
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("ironvale-test-").FullName;
+    protected GameServer Server { get; private set; }
+
+    protected virtual string? Key => null;
+
+    public void Dispose()
+    {
+        m_Players.ForEach(player => player.Dispose());
+        Server.Dispose();
+        Directory.Delete(Folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected ScriptedPlayer NewPlayer()
+    {
+        var player = new ScriptedPlayer(Server.Address, Key);
+        m_Players.Add(player);
+        return player;
+    }
+
+    protected void Restart()
+    {
+        int port = Server.Address.Port;
+        Server.Dispose();
+        Server = Start(port);
+    }
+
+    protected void Wait(TimeSpan time) => Server.Clock.Set(Server.Clock.Now + (long)time.TotalSeconds, 1);
+
+    protected static long[] Currency(JsonElement amounts) => [.. amounts.EnumerateArray().Select(amount => amount.GetInt64())];
+
+    private GameServer Start(int port = 0) =>
+        GameServer.Start(new ServerOptions { DataFolder = Folder, Sheets = new SmallDesign(), Key = Key, Port = port, Developer = true });
+}
