@@ -9,7 +9,7 @@ namespace Ironvale.ServerBench;
 public static class CrashTrial
 {
     private const int PLAYERS = 4;
-    private const int LONGEST_LIFE = 250;
+    private const int LONGEST_LIFE = 1000;
 
     /// <summary>Free crates come at once and everybody is rich, so that there is always something to do.</summary>
     private const string SETTINGS = """

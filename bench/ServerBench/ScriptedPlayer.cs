@@ -64,7 +64,7 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
         var time = Stopwatch.StartNew();
         string text = await Post(path, cipher == null ? body : AesText.Encrypt(body, cipher));
         LastDelay = time.Elapsed;
-        return JsonDocument.Parse(cipher == null ? text : AesText.Decrypt(text, cipher) ?? text).RootElement;
+        return JsonDocument.Parse(cipher == null ? text : AesText.Decrypt(text, cipher) ?? AesText.Decrypt(text, key!)!).RootElement;
     }
 
     public void Dispose() => m_Http.Dispose();

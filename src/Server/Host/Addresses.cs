@@ -27,6 +27,11 @@ internal static class Addresses
         if (options.Developer)
             app.MapPost("/dev/clock", app.Services.GetRequiredService<ClockControl>().Set);
         app.MapPost("/{**path}", gateway.Answer);
+        app.MapGet("/{**path}", context =>
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        });
     }
 
     private static StaticFileOptions Content(string folder, int version) => new()
