@@ -1,4 +1,6 @@
 using System.CommandLine;
+using System.Diagnostics;
+using Ironvale.Server;
 using Ironvale.ServerBench;
 
 const double LONGEST_WAIT = 50;
@@ -30,4 +32,14 @@ crash.SetAction(async (arguments, _) =>
     Console.WriteLine($"{count} crashes, {answered} answered requests, all there once");
 });
 
-return await new RootCommand("Measures and tortures the game server.") { load, crash }.Parse(args).InvokeAsync();
+var start = new Command("start", "Measures how long a game waits for its own server");
+start.SetAction(_ =>
+{
+    string folder = Directory.CreateTempSubdirectory("ironvale-server-").FullName;
+    var time = Stopwatch.StartNew();
+    using (GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = new SmallDesign() }))
+        Console.WriteLine($"Started in {time.ElapsedMilliseconds} ms");
+    Directory.Delete(folder, true);
+});
+
+return await new RootCommand("Measures and tortures the game server.") { load, crash, start }.Parse(args).InvokeAsync();

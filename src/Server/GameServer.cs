@@ -18,8 +18,8 @@ public sealed class GameServer : IDisposable
 
     private static readonly Type[] s_Services =
     [
-        typeof(AllianceRecords), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway), typeof(Hub),
-        typeof(LoginRecord), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Router), typeof(Settlement), typeof(Sinks),
+        typeof(AllianceRecords), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway),
+        typeof(Hub), typeof(LoginRecord), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Router), typeof(Settlement), typeof(Sinks),
     ];
 
     private readonly WebApplication m_App;

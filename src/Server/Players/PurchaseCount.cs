@@ -1,4 +1,8 @@
 namespace Ironvale.Server;
 
-/// <summary>How often a store row was bought in the window that began then.</summary>
-internal sealed record PurchaseCount(long Window, int Count);
+/// <summary>How often an offer was bought in the window that began then.</summary>
+internal sealed record PurchaseCount(long Window, int Count)
+{
+    public static int Of(Player player, string offer, long window) =>
+        player.Belongings.Purchases.TryGetValue(offer, out PurchaseCount? known) && known.Window == window ? known.Count : 0;
+}

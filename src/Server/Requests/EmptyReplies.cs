@@ -46,13 +46,6 @@ internal static class EmptyReplies
             replay_version = "none",
         },
 
-        ["/alliance_store/getStoreData"] = _ => new { items = s_None, elapsedTime = 0 },
-        ["/alliance_store/buyItem"] = request => new
-        {
-            cur = request.Player.Wallet.Amounts,
-            store_item = new { id = 0, store_item = request.Body.Text("store_item"), num_purchased = 0 },
-            cost = 0,
-        },
         ["/buyout/get_list"] = _ => new { gacha_list = s_None },
         ["/buyout/open"] = AnswerLocker,
         ["/buyout/claim_final"] = AnswerLocker,
@@ -65,24 +58,6 @@ internal static class EmptyReplies
         ["/achievement/collect_reward"] = AnswerTask,
         ["/mission/collect_reward"] = AnswerTask,
         ["/mission/collect_reward_monthly"] = AnswerTask,
-        ["/login_reward/collect_reward"] = request => new
-        {
-            calendarid = request.Body.Text("calendarid"),
-            cargo_item = Loot.Nothing(request.Player),
-            cur = request.Player.Wallet.Amounts,
-        },
-        ["/mail/getMails"] = _ => new { mail_user = s_None, mail_global = s_None },
-        ["/mail/consume"] = request => new
-        {
-            id = request.Body.Int("id"),
-            messageType = request.Body.Text("messageType"),
-            category = 0,
-            cur = request.Player.Wallet.Amounts,
-            storeItemID = "",
-            units = s_None,
-            itemsAndCards = s_None,
-            cargo_item = s_None,
-        },
         ["/news/get"] = _ => new { featureNews = s_None, news = s_None },
 
         ["/event/getProgression"] = _ => new { eventProgress = s_None },

@@ -1,24 +1,25 @@
 namespace Ironvale.Server;
 
 /// <summary>Sells the offers of the store for currencies of the game.</summary>
-internal sealed class Store(DesignTables tables, Offers offers)
+internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore)
 {
     [Answers("/store/get_list")]
-    public object List(Request request) => new
+    public object List(Request request)
     {
-        storeitems_available =
+        Player player = request.Player;
+        long allianceStart = allianceStore.GetStart(request.Now);
+        var open =
             from offer in tables.Store.GetValues()
             where !offer.m_Hidden && !offer.IsIAP() && !offer.IsAlliance()
             let window = offers.GetWindow(offer, request.Now)
             where window != null
-            select new
-            {
-                storeitem_id = offer.m_ID,
-                start = window.Value.Start,
-                end = window.Value.End,
-                cur_count = CountPurchases(request.Player, offer, window.Value.Start),
-            },
-    };
+            select Describe(player, offer, window.Value.Start, window.Value.End);
+        return new
+        {
+            storeitems_available = open.Concat(
+                allianceStore.GetOffers(player, allianceStart).Select(offer => Describe(player, offer, allianceStart, 0))),
+        };
+    }
 
     [Answers("/store/purchase_item")]
     public object Purchase(Request request)
@@ -31,7 +32,7 @@ internal sealed class Store(DesignTables tables, Offers offers)
             || offers.GetWindow(offer, request.Now) is not { } window)
             return Unsold(player);
 
-        int bought = CountPurchases(player, offer, window.Start);
+        int bought = PurchaseCount.Of(player, id, window.Start);
         int price = StoreRules.GetPrice(tables, offer, bought);
         CurrencyType currency = offer.GetCurrencyType();
         if (offer.MaxBuy > 0 && bought >= offer.MaxBuy
@@ -44,8 +45,8 @@ internal sealed class Store(DesignTables tables, Offers offers)
         return new { cur = player.Wallet.Amounts, cargo_item = result, cost = price };
     }
 
-    private static int CountPurchases(Player player, StoreData offer, long window) =>
-        player.Belongings.Purchases.TryGetValue(offer.m_ID, out PurchaseCount? count) && count.Window == window ? count.Count : 0;
+    private static object Describe(Player player, StoreData offer, long start, long end) =>
+        new { storeitem_id = offer.m_ID, start, end, cur_count = PurchaseCount.Of(player, offer.m_ID, start) };
 
     private static object Unsold(Player player) => new { cur = player.Wallet.Amounts, cargo_item = Loot.Nothing(player), cost = 0 };
 }

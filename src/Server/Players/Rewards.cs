@@ -1,0 +1,31 @@
+namespace Ironvale.Server;
+
+/// <summary>Pays the rewards of tasks and calendars.</summary>
+internal static class Rewards
+{
+    /// <summary>
+    /// Rows may name several things, of which one is paid: a currency, an item or a crate, in this order. The game
+    /// does the same by itself and only needs to be told what was in a crate, which is returned.
+    /// </summary>
+    public static object? Pay(DesignTables tables, Player player, TaskReward reward)
+    {
+        CurrencyType currency = reward.GetRewardCurrencyType();
+        if (currency != CurrencyType.None)
+        {
+            player.Wallet.Change(
+                Currencies.ConvertCurrency(currency, player.Faction), reward.m_CurrencyRewards[(int)currency], "reward " + reward.ID);
+            return null;
+        }
+
+        if (reward.ItemRewardID.Length > 0)
+        {
+            player.Belongings.Items[reward.ItemRewardID] =
+                player.Belongings.Items.GetValueOrDefault(reward.ItemRewardID) + reward.ItemRewardCount;
+            return null;
+        }
+
+        return reward.RewardCargoID.Length > 0
+            ? Loot.Open(tables, player, reward.RewardCargoID, player.Faction, player.Played.Tier)
+            : null;
+    }
+}

@@ -1,0 +1,103 @@
+using System.CommandLine;
+using System.Net;
+using Microsoft.Data.Sqlite;
+
+namespace Ironvale.Server;
+
+/// <summary>The server as a program: runs until somebody ends it, and looks after single accounts.</summary>
+internal sealed class ServerCommand : RootCommand
+{
+    private static readonly string s_HomeFolder =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Ironvale", "server");
+
+    private readonly Option<string> m_Data = new("--data")
+    {
+        Description = "Folder of the world and its logs", DefaultValueFactory = _ => s_HomeFolder, Recursive = true,
+    };
+    private readonly Option<string> m_Sheets = new("--sheets")
+    {
+        Description = "Folder of the design sheets", DefaultValueFactory = _ => "sheets", Recursive = true,
+    };
+    private readonly Option<string?> m_Settings = new("--settings")
+    {
+        Description = "JSON file with values that replace those of the built-in settings", Recursive = true,
+    };
+    private readonly Option<string?> m_Content = new("--content") { Description = "Folder of the built content, served to the players" };
+    private readonly Option<int> m_Version = new("--content-version") { Description = "Version of the content", DefaultValueFactory = _ => 1 };
+    private readonly Option<string> m_Address = new("--address")
+    {
+        Description = "Address to listen on; beyond this computer a key is needed", DefaultValueFactory = _ => "127.0.0.1",
+    };
+    private readonly Option<int> m_Port = new("--port") { Description = "Port to listen on; 0 takes a free one", DefaultValueFactory = _ => 8080 };
+    private readonly Option<string?> m_Key = new("--key")
+    {
+        Description = "Key text shared with the games, 16 characters or more; turns encryption on",
+    };
+    private readonly Option<bool> m_Maintenance = new("--maintenance") { Description = "Tell players to come back later" };
+    private readonly Option<bool> m_Developer = new("--dev") { Description = "Open the developer paths and the clock; on this computer only" };
+    private readonly Argument<string> m_Account = new("account") { Description = "Id of the account" };
+    private readonly Argument<string> m_File = new("file") { Description = "JSON file of an account" };
+
+    public ServerCommand() : base("The game server of Ironvale.")
+    {
+        foreach (Option option in (Option[])[m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer])
+            Add(option);
+        SetAction(arguments => Guard(() => Serve(arguments)));
+        Add(Account("export", "Writes an account into a file", [m_Account, m_File], (world, arguments) =>
+            AccountFiles.Export(world, arguments.GetRequiredValue(m_Account), arguments.GetRequiredValue(m_File))));
+        Add(Account("import", "Puts an account from a file into the world", [m_File], (world, arguments) =>
+            AccountFiles.Import(world, arguments.GetRequiredValue(m_File))));
+        Add(Account("reset", "Lets an account begin anew", [m_Account], (world, arguments) =>
+        {
+            var tables = new DesignTables(new SheetFolder(arguments.GetRequiredValue(m_Sheets)), Console.Error.WriteLine);
+            AccountFiles.Reset(world, arguments.GetRequiredValue(m_Account), tables, ServerSettings.Load(arguments.GetValue(m_Settings)));
+        }));
+    }
+
+    private static int Guard(Action action)
+    {
+        try
+        {
+            action();
+            return 0;
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException or FormatException or IOException or SqliteException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+
+    private Command Account(string name, string description, Argument[] arguments, Action<SqliteConnection, ParseResult> action)
+    {
+        var command = new Command(name, description);
+        foreach (Argument argument in arguments)
+            command.Add(argument);
+        command.SetAction(parsed => Guard(() =>
+        {
+            using SqliteConnection world = Database.Open(parsed.GetRequiredValue(m_Data));
+            action(world, parsed);
+        }));
+        return command;
+    }
+
+    private void Serve(ParseResult arguments)
+    {
+        using GameServer server = GameServer.Start(new ServerOptions
+        {
+            DataFolder = arguments.GetRequiredValue(m_Data),
+            Sheets = new SheetFolder(arguments.GetRequiredValue(m_Sheets)),
+            ContentFolder = arguments.GetValue(m_Content),
+            ContentVersion = arguments.GetValue(m_Version),
+            Address = IPAddress.Parse(arguments.GetRequiredValue(m_Address)),
+            Port = arguments.GetValue(m_Port),
+            Key = arguments.GetValue(m_Key),
+            SettingsFile = arguments.GetValue(m_Settings),
+            Maintenance = arguments.GetValue(m_Maintenance),
+            Developer = arguments.GetValue(m_Developer),
+            Console = Console.Out,
+        });
+        Console.WriteLine($"Ironvale listens on {server.Address}");
+        server.WaitForEnd();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Ironvale.Server;
+
+/// <summary>Sells a few offers to members of alliances, which change at fixed hours. Each further piece costs more.</summary>
+internal sealed class AllianceStore(DesignTables tables)
+{
+    private const int OFFERS = 8;
+    private const long HOUR = 3600;
+
+    [Answers("/alliance_store/getStoreData")]
+    public object List(Request request)
+    {
+        long start = GetStart(request.Now);
+        return new
+        {
+            items = GetOffers(request.Player, start).Select((offer, index) => Describe(request.Player, offer, index, start)),
+            elapsedTime = request.Now - start,
+        };
+    }
+
+    [Answers("/alliance_store/buyItem")]
+    public object Buy(Request request)
+    {
+        Player player = request.Player;
+        string id = request.Body.Text("store_item");
+        long start = GetStart(request.Now);
+        StoreData[] offers = GetOffers(player, start);
+        int index = Array.FindIndex(offers, offer => offer.m_ID == id);
+        if (index < 0)
+            return new { cur = player.Wallet.Amounts, store_item = new { id = 0, store_item = id, num_purchased = 0 }, cost = 0 };
+
+        StoreData offer = offers[index];
+        int bought = PurchaseCount.Of(player, id, start);
+        int price = StoreRules.GetPrice(tables, offer, bought);
+        object? result = null;
+        if ((offer.MaxBuy <= 0 || bought < offer.MaxBuy)
+            && Payment.Take(tables, player, "alliance store " + id, false, (CurrencyType.Alliance, price)))
+        {
+            player.Belongings.Purchases[id] = new PurchaseCount(start, bought + 1);
+            result = Loot.Open(tables, player, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+        }
+
+        return new
+        {
+            cur = player.Wallet.Amounts,
+            store_item = Describe(player, offer, index, start),
+            cargo_item = result,
+            cost = result == null ? 0 : price,
+        };
+    }
+
+    /// <summary>When the present offers began.</summary>
+    public long GetStart(long now)
+    {
+        long period = Math.Max(1, tables.AllianceSettings.Get("Alliance_Store_RefreshTimeHours")?.m_Value ?? 24) * HOUR;
+        return now - now % period;
+    }
+
+    /// <summary>Members of one side all find the same offers.</summary>
+    public StoreData[] GetOffers(Player player, long start)
+    {
+        if (player.AllianceId == null)
+            return [];
+
+        StoreData[] rows =
+        [
+            .. tables.Store.GetValues().Where(offer =>
+                offer.IsAlliance() && !offer.m_Hidden && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction)),
+        ];
+        new Random((int)(start / HOUR)).Shuffle(rows);
+        return rows[..Math.Min(OFFERS, rows.Length)];
+    }
+
+    private static object Describe(Player player, StoreData offer, int index, long start) =>
+        new { id = index + 1, store_item = offer.m_ID, num_purchased = PurchaseCount.Of(player, offer.m_ID, start) };
+}
