@@ -9,6 +9,7 @@ namespace Ironvale.Engine;
 public sealed partial class MeshBuilder
 {
     private readonly List<(string Name, int Parent, Matrix4x4 Frame)> m_Joints = [];
+    private readonly HashSet<int> m_Spinning = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
     private int m_Joint;
@@ -40,6 +41,8 @@ public sealed partial class MeshBuilder
 
     /// <summary>All joints with their parents and rest poses, which stand in the space of the whole model.</summary>
     public IReadOnlyList<(string Name, int Parent, Matrix4x4 Frame)> Joints => m_Joints;
+
+    internal bool IsSpinning(int joint) => m_Spinning.Contains(joint);
 
     private bool IsLight => Detail < .95f;
 
@@ -73,6 +76,14 @@ public sealed partial class MeshBuilder
     {
         var scope = new Scope(this);
         m_Joint = AddJoint(name, pivot);
+        return scope;
+    }
+
+    /// <summary>A joint that turns all the time: wheels, rotors. No side of it is painted darker than another.</summary>
+    public Scope Spinning(string name, Vector3 pivot = default)
+    {
+        Scope scope = Joint(name, pivot);
+        m_Spinning.Add(m_Joint);
         return scope;
     }
 

@@ -13,6 +13,7 @@ public static class ModelBaker
             throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
 
         List<Corner> corners = BuriedFaces.Remove(OpennessBaker.Bake(EdgeSplitter.Split(built.Corners, LONGEST_EDGE)));
+        EvenOut(corners, built);
         int seen = corners.Count / 3;
         if (towardsCamera is { } view)
             (corners, seen) = SeenFirst(corners, built.Body, view);
@@ -24,6 +25,17 @@ public static class ModelBaker
             throw new InvalidOperationException($"{name} has {whole.Vertices.Length} corners, more than one mesh can hold");
 
         return new Model(name, Joints(built, mirror), whole, seen, [.. glows.Select(g => g with { Position = g.Position * mirror })]);
+    }
+
+    /// <summary>The shade of the ground must not turn with a wheel.</summary>
+    private static void EvenOut(List<Corner> corners, MeshBuilder built)
+    {
+        foreach (IGrouping<int, int> joint in Enumerable.Range(0, corners.Count).Where(i => built.IsSpinning(corners[i].Joint)).GroupBy(i => corners[i].Joint).ToList())
+        {
+            float mean = joint.Average(i => corners[i].Openness);
+            foreach (int i in joint)
+                corners[i] = corners[i] with { Openness = mean };
+        }
     }
 
     private static (List<Corner> Corners, int Seen) SeenFirst(List<Corner> corners, int body, Vector3 towardsCamera)

@@ -118,7 +118,7 @@ internal static class Boats
 
     private static void Paddles(MeshBuilder m)
     {
-        using (m.Joint(Bones.Wheel(1), V(0, .32f, -.25f)))
+        using (m.Spinning(Bones.Wheel(1), V(0, .32f, -.25f)))
         {
             foreach (int side in BothSides)
             {

@@ -29,7 +29,7 @@ internal static class Flyers
             }
 
             using (m.At(0, 1.80f, 0))
-            using (m.Joint(Bones.Rotor(1)))
+            using (m.Spinning(Bones.Rotor(1)))
                 PostRotor(m);
         }
     }
@@ -187,7 +187,7 @@ internal static class Flyers
             using (m.Glowing(.75f))
                 m.Drum(0, .04f, 0, .195f, .03f, Ice * .85f, 8, 0);
 
-            using (m.Joint(Bones.Rotor(number)))
+            using (m.Spinning(Bones.Rotor(number)))
             {
                 for (int i = 0; i < 3; i++)
                 {
@@ -246,7 +246,7 @@ internal static class Flyers
             m.Pane(0, .145f, .15f, .12f, .05f, .03f, Ice, .95f);
             m.Drum(0, .29f, 0, .02f, .07f, LightSlate, 5, 0);
             m.Locator(Bones.MUZZLE, V(0, .10f, .17f));
-            using (m.Joint(Bones.Rotor(1), V(0, .36f, 0)))
+            using (m.Spinning(Bones.Rotor(1), V(0, .36f, 0)))
                 m.Box(0, .36f, 0, .40f, .015f, .05f, LightSlate, 0, closed: true);
         }
     }

@@ -43,7 +43,7 @@ internal static class IronvaleVehicles
 
     private static void Roller(MeshBuilder m, int number, float z, float radius)
     {
-        using (m.Joint(Bones.Wheel(number), V(0, radius, z)))
+        using (m.Spinning(Bones.Wheel(number), V(0, radius, z)))
         using (m.At(TurnZ(90) * Move(0, radius, z)))
         {
             m.Prism(m.Polygon(16, radius), -.56f, .56f, .04f, Steel * 1.12f, Steel, closed: true);

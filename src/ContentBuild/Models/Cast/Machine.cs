@@ -11,7 +11,7 @@ internal static class Machine
     {
         for (int i = 0; i < places.Length; i++)
         {
-            using (m.Joint(Bones.Wheel(i + 1), V(0, radius, places[i])))
+            using (m.Spinning(Bones.Wheel(i + 1), V(0, radius, places[i])))
             {
                 foreach (int side in BothSides)
                     Wheel(m, V(side * halfTrack, radius, places[i]), radius, width, hub, sides);

@@ -33,7 +33,7 @@ internal static class Planes
 
             m.Box(0, 1.00f, -1.55f, 1.00f, .05f, .36f, Teal, .01f, closed: true);
             m.Horn(V(0, 1.02f, -1.52f), V(.05f, .44f), V(0, 1.52f, -1.68f), V(.03f, .24f), Teal);
-            using (m.Joint(Bones.Rotor(1), V(0, .86f, 1.42f)))
+            using (m.Spinning(Bones.Rotor(1), V(0, .86f, 1.42f)))
             {
                 m.Rod(V(0, .86f, 1.36f), V(0, .86f, 1.50f), .07f, Brass, 8, .03f);
                 m.Box(0, .30f, 1.42f, .12f, 1.12f, .03f, Wood, 0, closed: true);

@@ -15,11 +15,14 @@ public static class ClipSheet
     public static void Save(string modelName, string path, params IReadOnlyList<string> clipFiles)
     {
         Model model = ModelCatalogue.Make(ModelCatalogue.Find(modelName));
-        SKBitmap[] rows = [.. clipFiles.AsParallel().AsOrdered().Select(file => Row(model, Read(file)))];
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(MOMENTS * CELL, rows.Length * CELL));
+        Mesh[] still = [Frame(model.Whole.Bounds), Ground(model.Whole.Bounds)];
+        AnimationClip[] clips = [.. clipFiles.Select(Read)];
+        SKBitmap[] moments = [.. Enumerable.Range(0, clips.Length * MOMENTS).AsParallel().AsOrdered().Select(i =>
+            Moment(still, Posed.At(model, clips[i / MOMENTS], i % MOMENTS / (MOMENTS - 1f), TurnY(FACING))))];
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(MOMENTS * CELL, clips.Length * CELL));
         surface.Canvas.Clear(new SKColor(0x2C, 0x83, 0x92));
-        for (int i = 0; i < rows.Length; i++)
-            surface.Canvas.DrawImage(SKImage.FromBitmap(rows[i]), 0, i * CELL, new SKSamplingOptions());
+        for (int i = 0; i < moments.Length; i++)
+            surface.Canvas.DrawImage(SKImage.FromBitmap(moments[i]), i % MOMENTS * CELL, i / MOMENTS * CELL, new SKSamplingOptions());
 
         using SKData data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(path, data.ToArray());
@@ -31,13 +34,23 @@ public static class ClipSheet
         return ClipReader.Read(Path.GetFileNameWithoutExtension(file), text.RootElement);
     }
 
-    private static SKBitmap Row(Model model, AnimationClip clip)
+    private static SKBitmap Moment(Mesh[] still, Mesh model) => new ModelPainter([.. still, model], Mood.Day, 25, 0, 1).Draw(CELL, CELL);
+
+    /// <summary>Only corners, to fill the picture with: room around the model, more of it above.</summary>
+    private static Mesh Frame(Bounds model)
     {
-        float width = MathF.Max(model.Whole.Bounds.Size.X, model.Whole.Bounds.Size.Z) * 1.15f;
-        var ground = new MeshBuilder { PaintHeight = 0 };
-        ground.Prism(Outline.Rectangle(width * MOMENTS, width * .9f), -.1f, 0, 0, Palette.Sand);
-        IEnumerable<Mesh> moments = Enumerable.Range(0, MOMENTS).Select(i =>
-            Posed.At(model, clip, i / (MOMENTS - 1f), TurnY(FACING) * Move((i - (MOMENTS - 1) / 2f) * width, 0, 0)));
-        return new ModelPainter([ModelBaker.Bake("Ground", ground, ModelFacing.Backward).Whole, .. moments], Mood.Day, 25, 0, MOMENTS).Draw(MOMENTS * CELL, CELL);
+        float reach = Reach(model), top = model.Size.Y * 1.12f;
+        var mesh = new Mesh { Vertices = [V(-reach, 0, 0), V(reach, 0, 0), V(0, 0, -reach), V(0, top, 0)] };
+        mesh.Upload();
+        return mesh;
     }
+
+    private static Mesh Ground(Bounds model)
+    {
+        var ground = new MeshBuilder { PaintHeight = 0 };
+        ground.Prism(Outline.Polygon(24, Reach(model)), -.05f, 0, 0, Palette.Sand);
+        return ModelBaker.Bake("Ground", ground, ModelFacing.Backward).Whole;
+    }
+
+    private static float Reach(Bounds model) => MathF.Max(model.Size.X, model.Size.Z) * .62f;
 }
