@@ -1,5 +1,6 @@
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Pictures;
 
 namespace Ironvale.ContentBuild;
 
@@ -23,6 +24,9 @@ internal static class Commands
             case ["parade", var picture, .. var models]:
                 Parade.Save(models, picture);
                 return 0;
+            case ["pictures", var folder, var target]:
+                InterfacePictures.Save(folder, target);
+                return 0;
             default:
                 Console.Error.WriteLine("""
                     data <folder> <file>     builds the design tables
@@ -30,6 +34,7 @@ internal static class Commands
                     sheet <model> <picture>  draws all models whose names contain this text
                     clips <model> <picture> <clip files>  draws a model's movement, moment by moment
                     parade <picture> <models>             draws models side by side, as large as in the game
+                    pictures <folder> <target>            draws the sprites of the interface
                     """);
                 return 2;
         }

@@ -55,6 +55,7 @@ internal static class Picture
             if (camera.Clear != CameraClear.Nothing || overlays)
                 GpuState.Clear(overlays ? default(Color) : camera.Clear == CameraClear.Color ? camera.Background : null);
             s_List.Draw();
+            Stage.DrawWorld(camera);
             Finish(camera, target);
         }
 

@@ -25,6 +25,10 @@ public sealed class Canvas : Behaviour
     [Authored]
     public float PlaneDistance { get; set; } = 100;
 
+    /// <summary>The camera that sees it. A canvas whose camera is switched off is not drawn.</summary>
+    [Authored]
+    public Camera? Camera { get; set; }
+
     /// <summary>Pixels in a canvas unit.</summary>
     public float ScaleFactor => Root is { Mode: not CanvasMode.World } root ? root.Get<CanvasScaler>()?.Factor ?? 1 : 1;
 
@@ -38,7 +42,7 @@ public sealed class Canvas : Behaviour
     /// <summary>Has a place of its own in the order, instead of being drawn with its parents.</summary>
     internal bool IsSeparate => IsRoot || OverrideOrder;
 
-    internal bool IsVisible => Root.IsRunning;
+    internal bool IsVisible => Root is var root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
 
     protected internal override void WhenEnabled()
     {
@@ -68,10 +72,13 @@ public sealed class Canvas : Behaviour
 
     internal Vector2 ToScreen(Vector3 point)
     {
-        return new Vector2(point.X, point.Y);
+        Vector3 pixel = Mode == CanvasMode.World && SeenBy is { } camera ? camera.ToScreen(point) : point;
+        return new Vector2(pixel.X, pixel.Y);
     }
 
-    internal Ray ScreenRay(Vector2 point) => PixelRay(point);
+    internal Ray ScreenRay(Vector2 point) => Mode == CanvasMode.World && SeenBy is { } camera ? camera.ScreenRay(point) : PixelRay(point);
 
     internal static Ray PixelRay(Vector2 point) => new(new Vector3(point, -1), Vector3.UnitZ);
+
+    internal Camera? SeenBy => Camera.Exists() ? Camera : Engine.Camera.Main;
 }

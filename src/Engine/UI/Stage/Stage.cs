@@ -33,6 +33,17 @@ internal static class Stage
         }
     }
 
+    /// <summary>Canvases that stand in the scene, as a camera sees them.</summary>
+    public static void DrawWorld(Camera camera)
+    {
+        if (s_FirstOverlay == 0)
+            return;
+        GlyphAtlas.Apply();
+        Batch.Use(camera.View.Matrix);
+        s_Batches.Draw(s_Elements, 0, s_FirstOverlay, element => element.State.Canvas.SeenBy == camera);
+        Batch.Flush();
+    }
+
     public static void DrawScreen()
     {
         GlyphAtlas.Apply();

@@ -1,0 +1,65 @@
+namespace Ironvale.ContentBuild.Pictures;
+
+/// <summary>Draws everything flat: plates, buttons and frames of both skins on one sheet, icons on another.</summary>
+public static class InterfacePictures
+{
+    /// <summary>Pixels in a canvas unit: enough for a screen of twice the usual height.</summary>
+    private const float SCALE = 2;
+
+    private static readonly int[] s_IconSizes = [128, 64, 32];
+
+    /// <param name="folder">With "skins.json", "skin" and "icons".</param>
+    public static (byte[] Png, string Sheet) Skins(string folder)
+    {
+        SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
+        Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
+            .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate(path, File.ReadAllText(path)));
+        var sheet = new SheetPainter(SCALE);
+        foreach ((string skin, Dictionary<string, string> colors) in file.Skins)
+        {
+            foreach (SkinSprite sprite in file.Sprites)
+            {
+                Dictionary<string, string> values = With(colors, sprite.With);
+                string name = $"{skin}_{sprite.Name}";
+                Add(name, drawings[sprite.Drawing].Fill(values), sprite);
+                foreach ((string state, SkinState look) in sprite.HasStates ? file.States : [])
+                    Add($"{name}_{state}", drawings[look.Drawing ?? sprite.Drawing].Fill(With(values, look.With), look.Light), sprite);
+            }
+        }
+
+        return sheet.Finish();
+
+        void Add(string name, string svg, SkinSprite sprite) => sheet.Add(name, [SvgPainter.Paint(svg, SCALE)], sprite.Border);
+    }
+
+    public static (byte[] Png, string Sheet) Icons(string folder)
+    {
+        var sheet = new SheetPainter(SCALE);
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(folder, "icons"), "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string svg = File.ReadAllText(path);
+            sheet.Add(Path.GetFileNameWithoutExtension(path), [.. s_IconSizes.Select(size => SvgPainter.PaintIcon(svg, size))]);
+        }
+
+        return sheet.Finish();
+    }
+
+    /// <summary>Writes both sheets as pairs of a picture and its list of places.</summary>
+    public static void Save(string folder, string target)
+    {
+        Directory.CreateDirectory(target);
+        foreach ((string name, (byte[] png, string places)) in new[] { ("interface", Skins(folder)), ("icons", Icons(folder)) })
+        {
+            File.WriteAllBytes(Path.Combine(target, name + ".png"), png);
+            File.WriteAllText(Path.Combine(target, name + ".sheet.json"), places);
+        }
+    }
+
+    private static Dictionary<string, string> With(Dictionary<string, string> values, Dictionary<string, string>? more)
+    {
+        var all = new Dictionary<string, string>(values);
+        foreach ((string name, string value) in more ?? [])
+            all[name] = value;
+        return all;
+    }
+}
