@@ -9,7 +9,7 @@ public static class InterfacePictures
     private static readonly int[] s_IconSizes = [128, 64, 32];
 
     /// <param name="folder">With "skins.json", "skin" and "icons".</param>
-    public static (byte[] Png, string Sheet) Skins(string folder)
+    public static byte[] Skins(string folder)
     {
         SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
         Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
@@ -32,7 +32,7 @@ public static class InterfacePictures
         void Add(string name, string svg, SkinSprite sprite) => sheet.Add(name, [SvgPainter.Paint(svg, SCALE)], sprite.Border);
     }
 
-    public static (byte[] Png, string Sheet) Icons(string folder)
+    public static byte[] Icons(string folder)
     {
         var sheet = new SheetPainter(SCALE);
         foreach (string path in Directory.EnumerateFiles(Path.Combine(folder, "icons"), "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
@@ -44,15 +44,12 @@ public static class InterfacePictures
         return sheet.Finish();
     }
 
-    /// <summary>Writes both sheets as pairs of a picture and its list of places.</summary>
+    /// <summary>Writes both sheets.</summary>
     public static void Save(string folder, string target)
     {
         Directory.CreateDirectory(target);
-        foreach ((string name, (byte[] png, string places)) in new[] { ("interface", Skins(folder)), ("icons", Icons(folder)) })
-        {
-            File.WriteAllBytes(Path.Combine(target, name + ".png"), png);
-            File.WriteAllText(Path.Combine(target, name + ".sheet.json"), places);
-        }
+        File.WriteAllBytes(Path.Combine(target, "interface.sheet"), Skins(folder));
+        File.WriteAllBytes(Path.Combine(target, "icons.sheet"), Icons(folder));
     }
 
     private static Dictionary<string, string> With(Dictionary<string, string> values, Dictionary<string, string>? more)

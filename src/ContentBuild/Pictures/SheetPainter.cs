@@ -23,28 +23,29 @@ internal sealed class SheetPainter(float scale)
             m_Parts.Add(new Part(name, pictures[i], border, i));
     }
 
-    public (byte[] Png, string Sheet) Finish()
+    /// <returns>The file of a <see cref="SpriteSheet"/>.</returns>
+    public byte[] Finish()
     {
         int height = Arrange();
         using var bitmap = new SKBitmap(new SKImageInfo(WIDTH, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        var sheet = new SpriteSheet { Scale = scale };
+        var places = new Dictionary<string, SpriteSheet.Place>();
         foreach (Part part in m_Parts)
         {
             Copy(part.Picture, bitmap, part.Place);
             if (part.Version == 0)
-                sheet.Sprites.Add(part.Name, Entry(part));
+                places.Add(part.Name, Entry(part));
             part.Picture.Dispose();
         }
 
         using SKData data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return (data.ToArray(), sheet.Write());
+        return SpriteSheet.Write(new SpriteSheet.Index(scale, places), data.ToArray());
     }
 
-    private SpriteSheet.Entry Entry(Part part)
+    private SpriteSheet.Place Entry(Part part)
     {
         int[][] smaller = [.. m_Parts.Where(other => other.Name == part.Name && other.Version > 0).OrderBy(other => other.Version).Select(Place)];
         int[]? border = part.Border?.Select(edge => (int)(edge * scale)).ToArray();
-        return new SpriteSheet.Entry(Place(part), border, null, smaller.Length > 0 ? smaller : null);
+        return new SpriteSheet.Place(Place(part), border, smaller.Length > 0 ? smaller : null);
     }
 
     private static int[] Place(Part part) => [part.Place.X, part.Place.Y, part.Picture.Width, part.Picture.Height];

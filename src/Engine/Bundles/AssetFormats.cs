@@ -12,6 +12,12 @@ public static class AssetFormats
 
     private static readonly AssetFormat s_Raw = AssetFormat.Of(bytes => new RawAsset(bytes));
 
+    /// <summary>A picture can be used as a texture and as a sprite.</summary>
+    private static readonly AssetFormat s_Picture = new(
+        [typeof(Texture), typeof(Sprite)],
+        (_, bytes) => Texture.Decode(bytes),
+        (picture, _) => [(Texture)picture, Sprite.Of((Texture)picture)]);
+
     private static readonly Dictionary<string, AssetFormat> s_All = new()
     {
         ["template"] = AssetFormat.OfText((text, maker) => maker.Templates.ReadTemplate(text)),
@@ -21,8 +27,9 @@ public static class AssetFormats
         ["manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
         ["clip"] = AssetFormat.Of(ReadClip),
         [".model"] = AssetFormat.Of(ModelFile.Read),
-        [".png"] = AssetFormat.Of(bytes => Texture.Decode(bytes)),
-        [".jpg"] = AssetFormat.Of(bytes => Texture.Decode(bytes)),
+        [".png"] = s_Picture,
+        [".jpg"] = s_Picture,
+        [".sheet"] = new([typeof(SpriteSheet)], (_, bytes) => SpriteSheet.Read(bytes), (sheet, _) => [((SpriteSheet)sheet).Publish()]),
         [".wav"] = AssetFormat.Of(bytes => WavFile.Read(bytes)),
         [".bytes"] = s_Raw,
         [".txt"] = s_Raw,

@@ -34,7 +34,7 @@ internal sealed class LoadedContent : IContent
     public bool TryFind(string name, Type kind, out EngineObject? asset)
     {
         // The content tool has made sure that it exists: if it isn't here, its bundle isn't loaded.
-        asset = Find(name, kind)?.Get(kind);
+        asset = kind == typeof(Sprite) && Sprites.Find(name) is { } sprite ? sprite : Find(name, kind)?.Get(kind);
         return true;
     }
 

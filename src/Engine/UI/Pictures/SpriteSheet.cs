@@ -1,56 +1,82 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>A file that says where the sprites of one texture lie. Written by the content tool.</summary>
-public sealed class SpriteSheet
+/// <summary>One texture with many sprites. Loading it makes them known to <see cref="Engine.Sprites"/>.</summary>
+public sealed class SpriteSheet : EngineObject
 {
     private static readonly JsonSerializerOptions s_Options = new() { IncludeFields = true };
 
-    /// <summary>Pixels of the texture in a canvas unit.</summary>
-    public float Scale = 1;
+    private readonly Texture m_Texture;
+    private readonly float m_Scale;
 
-    public Dictionary<string, Entry> Sprites = [];
-
-    /// <param name="Place">Pixels from the upper left corner: x, y, width, height.</param>
-    /// <param name="Border">Pixels: left, bottom, right, top.</param>
-    /// <param name="Size">Canvas units, where they don't follow from the place.</param>
-    /// <param name="Smaller">Places of the same picture drawn smaller, largest first.</param>
-    public sealed record Entry(int[] Place, int[]? Border = null, float[]? Size = null, int[][]? Smaller = null);
-
-    public string Write() => JsonSerializer.Serialize(this, s_Options);
-
-    public static SpriteSheet Read(string text) =>
-        JsonSerializer.Deserialize<SpriteSheet>(text, s_Options) ?? throw new JsonException("A sprite sheet is never null");
-
-    /// <summary>Makes the sprites known to <see cref="Engine.Sprites"/>.</summary>
-    public void Load(Texture texture)
+    private SpriteSheet(Texture texture, Index index)
     {
-        foreach ((string name, Entry entry) in Sprites)
-            Engine.Sprites.Add(Make(name, entry, texture));
+        m_Texture = texture;
+        m_Scale = index.Scale;
+        Sprites = [.. index.Places.Select(place => Make(place.Key, place.Value))];
     }
 
-    private Sprite Make(string name, Entry entry, Texture texture)
+    public IReadOnlyList<Sprite> Sprites { get; }
+
+    /// <param name="Scale">Pixels of the texture in a canvas unit.</param>
+    /// <param name="Places">By the sprites' names.</param>
+    public sealed record Index(float Scale, Dictionary<string, Place> Places);
+
+    /// <param name="Rect">Pixels from the upper left corner: x, y, width, height.</param>
+    /// <param name="Border">Pixels that aren't stretched: left, bottom, right, top.</param>
+    /// <param name="Smaller">Where the same picture lies drawn smaller, largest first.</param>
+    public sealed record Place(int[] Rect, int[]? Border = null, int[][]? Smaller = null);
+
+    /// <summary>A file that holds the places, then the texture.</summary>
+    public static byte[] Write(Index index, byte[] png)
     {
-        int[] border = entry.Border ?? [0, 0, 0, 0];
-        Vector2 size = entry.Size is [var width, var height] ? new Vector2(width, height) : new Vector2(entry.Place[2], entry.Place[3]) / Scale;
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file, Encoding.UTF8);
+        writer.Write(JsonSerializer.Serialize(index, s_Options));
+        writer.Write(png);
+        return file.ToArray();
+    }
+
+    /// <summary>Can run on any thread.</summary>
+    public static SpriteSheet Read(byte[] file)
+    {
+        using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
+        Index index = JsonSerializer.Deserialize<Index>(reader.ReadString(), s_Options) ?? throw new InvalidDataException("The sheet has no places");
+        return new SpriteSheet(Texture.Decode(file[(int)reader.BaseStream.Position..]), index);
+    }
+
+    /// <summary>Gives the sprites to everybody who asks for them by name.</summary>
+    public SpriteSheet Publish()
+    {
+        foreach (Sprite sprite in Sprites)
+            Engine.Sprites.Add(sprite);
+        return this;
+    }
+
+    protected override void Release() => World.DestroyNow(m_Texture);
+
+    private Sprite Make(string name, Place place)
+    {
+        int[] border = place.Border ?? [0, 0, 0, 0];
         var sprite = new Sprite
         {
             Name = name,
-            Texture = texture,
-            Uv = ToUv(entry.Place, texture),
-            Size = size,
-            Border = new Vector4(border[0], border[1], border[2], border[3]) / Scale,
+            Texture = m_Texture,
+            Uv = ToUv(place.Rect),
+            Size = new Vector2(place.Rect[2], place.Rect[3]) / m_Scale,
+            Border = new Vector4(border[0], border[1], border[2], border[3]) / m_Scale,
         };
         Sprite last = sprite;
-        foreach (int[] place in entry.Smaller ?? [])
-            last = last.Smaller = new Sprite { Name = name, Texture = texture, Uv = ToUv(place, texture), Size = size };
+        foreach (int[] smaller in place.Smaller ?? [])
+            last = last.Smaller = new Sprite { Name = name, Texture = m_Texture, Uv = ToUv(smaller), Size = sprite.Size };
         return sprite;
     }
 
-    private static Rect ToUv(int[] place, Texture texture) => new(
-        (float)place[0] / texture.Width,
-        1 - (float)(place[1] + place[3]) / texture.Height,
-        (float)place[2] / texture.Width,
-        (float)place[3] / texture.Height);
+    private Rect ToUv(int[] place) => new(
+        (float)place[0] / m_Texture.Width,
+        1 - (float)(place[1] + place[3]) / m_Texture.Height,
+        (float)place[2] / m_Texture.Width,
+        (float)place[3] / m_Texture.Height);
 }

@@ -1,0 +1,26 @@
+using System.Security.Cryptography;
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Pictures;
+
+/// <summary>Brings the sprites of the interface into what ships with the program.</summary>
+public sealed class InterfacePictureSource : IAssetSource
+{
+    private const string FOLDER = "pictures";
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        string folder = Path.Combine(content, FOLDER);
+        string version = VersionOf(folder);
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", version, () => InterfacePictures.Skins(folder)) { Source = folder };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", version, () => InterfacePictures.Icons(folder)) { Source = folder };
+    }
+
+    private static string VersionOf(string folder)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            hash.AppendData(File.ReadAllBytes(file));
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+}
