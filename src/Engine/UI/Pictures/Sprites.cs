@@ -24,6 +24,8 @@ public static class Sprites
         }
     }
 
+    public static IReadOnlyCollection<string> Names => s_All.Keys;
+
     /// <summary>None when there is no sprite of this name.</summary>
     public static Sprite? Find(string name)
     {

@@ -1,0 +1,72 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Puts single parts of the interface together for developer scenes. The game's own screens are templates.</summary>
+internal static class Kit
+{
+    /// <summary>A rectangle whose pivot lies where its anchor does: at the same corner, edge or middle.</summary>
+    /// <param name="parent">Holds it.</param>
+    /// <param name="name">For paths.</param>
+    /// <param name="at">Corner, edge or middle of the parent.</param>
+    /// <param name="x">Distance from there to the right.</param>
+    /// <param name="y">Distance from there upwards.</param>
+    /// <param name="width">In canvas units.</param>
+    /// <param name="height">In canvas units.</param>
+    public static RectTransform Place(Transform parent, string name, Align at, float x, float y, float width, float height)
+    {
+        var rect = (RectTransform)World.CreateRect(name, parent).Transform;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2((int)at % 3 / 2f, 1 - (int)at / 3 / 2f);
+        rect.SizeDelta = new Vector2(width, height);
+        rect.AnchoredPosition = new Vector2(x, y);
+        return rect;
+    }
+
+    /// <summary>A rectangle over its whole parent, but for edges: left, bottom, right, top.</summary>
+    public static RectTransform Over(Transform parent, string name, float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        var rect = (RectTransform)World.CreateRect(name, parent).Transform;
+        rect.Fill();
+        rect.OffsetMin = new Vector2(left, bottom);
+        rect.OffsetMax = new Vector2(-right, -top);
+        return rect;
+    }
+
+    public static Image Show(RectTransform rect, string sprite, bool isTarget = false)
+    {
+        var image = rect.Object.Add<Image>();
+        image.Sprite = Sprites.Find(sprite);
+        image.Kind = image.Sprite?.Border == Vector4.Zero ? ImageKind.Simple : ImageKind.Sliced;
+        image.TouchTarget = isTarget;
+        return image;
+    }
+
+    public static Text Write(RectTransform rect, string text, string style, float size, Color? color = null, Align align = Align.Left)
+    {
+        var label = rect.Object.Add<Text>();
+        label.Value = text;
+        label.Style = style;
+        label.Size = size;
+        label.Color = color ?? Skin.Inks.Text;
+        label.Align = align;
+        label.TouchTarget = false;
+        return label;
+    }
+
+    /// <summary>A button's label, which leaves its lip free.</summary>
+    public static Text Label(RectTransform button, string text, Color color, float size = 18)
+    {
+        Text label = Write(Over(button, "Label", 10, 12, 10, 5), text, "Button", size, color, Align.Center);
+        label.Fit = true;
+        return label;
+    }
+
+    public static Button MakeButton(RectTransform rect, string sprite, Action? clicked = null)
+    {
+        Show(rect, sprite, isTarget: true);
+        var button = rect.Object.Add<Button>();
+        if (clicked != null)
+            button.Clicked.Add(clicked);
+        return button;
+    }
+}

@@ -1,0 +1,74 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>All controls of the interface in all their states, in both skins and several scripts.</summary>
+public sealed class Widgets : IDeveloperScene
+{
+    private readonly IWidgetPage[] m_Pages = [new ButtonPage(), new ControlPage(), new ListPage(), new TypePage(), new IconPage()];
+    private Faction m_Side = Faction.Brask;
+    private int m_Page;
+    private SceneObject? m_Root;
+
+    public void Open()
+    {
+        Skin.Load();
+        Build();
+    }
+
+    /// <summary>Anew from the ground: texts take their colours when they are made.</summary>
+    private void Build()
+    {
+        World.DestroyNow(m_Root);
+        Skin.Use(m_Side);
+        m_Root = World.CreateRect("Widgets");
+        m_Root.Add<CanvasScaler>();
+        m_Root.Add<Canvas>();
+        RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
+        Kit.Show(ground, "Background", isTarget: true);
+        AddHead(ground);
+        AddTabs(ground);
+        m_Pages[m_Page].Fill(Kit.Over(ground, m_Pages[m_Page].Title, 24, 16, 24, 150));
+    }
+
+    private void AddHead(RectTransform ground)
+    {
+        RectTransform back = Kit.Place(ground, "Back", Align.UpperLeft, 18, -12, 60, 58);
+        Kit.MakeButton(back, "Secondary", Host.Quit);
+        Kit.Show(Kit.Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
+        Kit.Write(Kit.Place(ground, "Title", Align.UpperLeft, 94, -14, 400, 52), "Widgets", "Title", 36);
+        RectTransform skin = Kit.Place(ground, "Skin", Align.UpperRight, -24, -14, 190, 52);
+        Kit.MakeButton(skin, "Secondary", SwitchSide);
+        Kit.Label(skin, m_Side == Faction.Brask ? "To Skarn" : "To Ironvale", Skin.Inks.Text);
+    }
+
+    private void AddTabs(RectTransform ground)
+    {
+        RectTransform tabs = Kit.Place(ground, "Tabs", Align.UpperLeft, 24, -84, 900, 48);
+        var row = tabs.Object.Add<Row>();
+        row.Spacing = 6;
+        for (int i = 0; i < m_Pages.Length; i++)
+        {
+            int page = i;
+            RectTransform tab = Kit.Place(tabs, m_Pages[i].Title, Align.UpperLeft, 0, 0, 140, 48);
+            Kit.MakeButton(tab, i == m_Page ? "TabChosen" : "Tab", () => Turn(page)).Depth = 0;
+            Kit.Write(Kit.Over(tab, "Label"), m_Pages[i].Title, "Button", 18, i == m_Page ? Skin.Inks.OnAccent : Skin.Inks.Muted, Align.Center);
+        }
+
+        RectTransform line = Kit.Place(ground, "Line", Align.UpperLeft, 0, -132, 0, 3);
+        line.AnchorMax = new Vector2(1, 1);
+        Kit.Show(line, "TabLine");
+    }
+
+    private void Turn(int page)
+    {
+        m_Page = page;
+        Build();
+    }
+
+    private void SwitchSide()
+    {
+        m_Side = m_Side == Faction.Brask ? Faction.Skarn : Faction.Brask;
+        Build();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Dresses the whole interface for one side: sprites, type and the colours of texts.</summary>
+public static class Skin
+{
+    private const float NARROW = .84f, SLANT = 8;
+
+    /// <summary>Colours of texts on the present skin.</summary>
+    public static SkinInks Inks { get; private set; } = SkinInks.Ironvale;
+
+    /// <summary>Makes the drawn sprites known. They ship with the program.</summary>
+    public static void Load()
+    {
+        Resources.Load<SpriteSheet>("Interface/Skins");
+        Resources.Load<SpriteSheet>("Interface/Icons");
+    }
+
+    public static void Use(Faction side)
+    {
+        bool isSkarn = side == Faction.Skarn;
+        Inks = isSkarn ? SkinInks.Skarn : SkinInks.Ironvale;
+        Sprites.Skin = isSkarn ? nameof(Faction.Skarn) : nameof(Faction.Brask);
+        var headline = new TypeStyle { Weight = FontWeight.Bold, Squeeze = NARROW, Slant = isSkarn ? 0 : SLANT, Capitals = true, Line = 1.15f };
+        TypeStyles.Define("Display", headline);
+        TypeStyles.Define("Title", headline);
+        TypeStyles.Define("Heading", headline);
+        TypeStyles.Define("Button", headline);
+        TypeStyles.Define("Number", new TypeStyle { Weight = FontWeight.Bold, Squeeze = NARROW, EvenDigits = true });
+        TypeStyles.Define("Body", new TypeStyle { Weight = FontWeight.Medium, Line = 1.35f });
+        TypeStyles.Define("Strong", new TypeStyle { Weight = FontWeight.SemiBold, Line = 1.3f });
+    }
+}

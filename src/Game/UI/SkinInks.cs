@@ -1,0 +1,13 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The colours in which a side writes.</summary>
+/// <param name="Text">On panels and plates.</param>
+/// <param name="Muted">For what matters less.</param>
+/// <param name="Accent">Names and levels on plates.</param>
+/// <param name="OnAccent">On the primary button.</param>
+public sealed record SkinInks(Color Text, Color Muted, Color Accent, Color OnAccent)
+{
+    public static SkinInks Ironvale { get; } = new(Color.Parse("FFFCF3"), Color.Parse("C2D8D1"), Color.Parse("FFB56B"), Color.Parse("2B0F00"));
+
+    public static SkinInks Skarn { get; } = new(Color.Parse("F7FBFE"), Color.Parse("B9C8D6"), Color.Parse("8FEAF8"), Color.White);
+}
