@@ -37,6 +37,11 @@ public sealed class DesignSheets
             new CardLevelSheet(),
             new RankPrices(),
             new PlayerLevelSheet(),
+            new DropSheets(economy),
+            new MapSheets(),
+            new PveBattleSheets(economy),
+            new RaidSheets(economy),
+            new EventSheets(),
         ];
     }
 }

@@ -1,0 +1,97 @@
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>Camps, challenges and the battles of the tutorial, each once for either side.</summary>
+internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
+{
+    private const int BRASK_KEYS = 30000;
+    private const int SKARN_KEYS = 30100;
+    private const int CHALLENGE_WIN = 28;
+    private const int CHALLENGE_LOSS = 14;
+
+    public void Make(DesignFolder design, SheetSet sheets)
+    {
+        Dictionary<int, DesignRow> camps = design["camps"].ToDictionary(row => row.Whole("Number"));
+        foreach (Faction attacker in new[] { Faction.Brask, Faction.Skarn })
+        {
+            foreach (DesignRow camp in camps.Values)
+                sheets.Add(MakeCamp(camp, attacker));
+            foreach (DesignRow row in design["challenges"])
+                AddChallenge(row, camps[row.Whole("Camp")], attacker, sheets);
+        }
+
+        foreach (DesignRow row in design["tutorials"])
+            sheets.Add(MakeTutorial(row, camps[row.Whole("Camp")]));
+    }
+
+    private static string LetterOf(Faction attacker) => attacker == Faction.Brask ? "B" : "S";
+
+    private PveMapData MakeCamp(DesignRow camp, Faction attacker)
+    {
+        int number = camp.Whole("Number");
+        string code = LetterOf(attacker) + CardNames.LevelToString(number);
+        int keys = attacker == Faction.Brask ? BRASK_KEYS : SKARN_KEYS;
+        PveMapData map = MakeMap("Camp_" + code, PveMapType.Campaign, camp, attacker, camp.Whole("HQ"));
+        map.m_MapID = CardNames.FullName("Base_Camp", number);
+        map.m_CompleteID = keys + number;
+        map.m_RequiredCompleteID = number == 1 ? 0 : keys + number - 1;
+        map.m_NodeID = MapSheets.GetCampNode(number);
+        map.m_CampaignHero = camp[attacker == Faction.Brask ? "Skarn hero" : "Ironvale hero"];
+        map.m_GemContentValue = camp.Whole("Diamonds");
+        map.m_PreBattleDialogueCoreID = $"Talk_{code}_Before";
+        map.m_PostBattleDialogueCoreID = $"Talk_{code}_After";
+        map.m_CustomSquadCoreID = camp.Has("Squad") ? $"{camp["Squad"]}_{LetterOf(attacker)}" : "";
+        SetText(map, CardNames.FullName("Text_Camp", number));
+        return map;
+    }
+
+    private void AddChallenge(DesignRow row, DesignRow camp, Faction attacker, SheetSet sheets)
+    {
+        int hq = row.Whole("HQ");
+        string letter = LetterOf(attacker);
+        PveMapData map = MakeMap(CardNames.FullName("Chal_" + letter, hq), PveMapType.Challenge, camp, attacker, hq);
+        map.m_MapID = CardNames.FullName("Base_Chal", hq);
+        map.m_CampaignHero = camp[attacker == Faction.Brask ? "Skarn hero" : "Ironvale hero"];
+        map.m_VictoryVPAward = CHALLENGE_WIN;
+        map.m_DefeatVPLoss = CHALLENGE_LOSS;
+        SetText(map, CardNames.FullName("Text_Chal", hq));
+        map.m_TextDescription = "Text_Chal_Desc";
+        sheets.Add(map);
+        sheets.Add(new PveBattleSet
+        {
+            ID = CardNames.FullName("Set_" + letter, hq),
+            CoreID = "Set_" + letter,
+            MinHqLevel = hq,
+            MaxHqLevel = hq,
+            PveBattleID = map.m_ID,
+        });
+    }
+
+    private PveMapData MakeTutorial(DesignRow row, DesignRow camp)
+    {
+        string name = row["Name"];
+        PveMapData map = MakeMap(name, PveMapType.Tutorial, camp, Factions.OppositeFaction(row.Choice<Faction>("Enemy")), row.Whole("HQ"));
+        map.m_MapID = CardNames.FullName("Base_Camp", row.Whole("Camp"));
+        map.m_CustomSquadCoreID = row.Flag("Lent") ? name : "";
+        SetText(map, "Text_" + name);
+        return map;
+    }
+
+    private PveMapData MakeMap(string id, PveMapType type, DesignRow camp, Faction attacker, int hq) => new()
+    {
+        m_ID = id,
+        m_Type = type,
+        m_Faction = Factions.OppositeFaction(attacker),
+        m_MapElement = camp.Choice<MovementElement>("Ground"),
+        m_MapScene = camp["Scene"],
+        m_Level = hq,
+        m_MetalContentValue = economy.GetLoot(CurrencyType.Metal, hq),
+        m_OilContentValue = economy.GetLoot(CurrencyType.Oil, hq),
+        m_IntelContentValue = economy.GetLoot(CurrencyType.Gold, hq),
+    };
+
+    private static void SetText(PveMapData map, string key)
+    {
+        map.m_TextName = key;
+        map.m_TextDescription = key + "_Desc";
+    }
+}
