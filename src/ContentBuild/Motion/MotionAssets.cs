@@ -1,0 +1,76 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Motion;
+
+/// <summary>
+/// Clips and animators. Files in <c>animators</c> begin with "kind" (what all of a kind can do), with "animators" (who is of
+/// which kind, and which clips differ) or with "animator" (a whole one, written by hand).
+/// </summary>
+internal sealed class MotionAssets : IAssetSource
+{
+    /// <summary>Clips are shared, so they lie in a bundle of their own.</summary>
+    private const string CLIPS = "motion";
+
+    private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips")), files = Read(Path.Combine(content, "animators"));
+        return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, clips)];
+    }
+
+    /// <summary>All animators as whole texts, by the files they come from.</summary>
+    internal static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
+    {
+        var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipFacts.Of));
+        Dictionary<string, JsonObject> kinds = files.Values.Where(file => file.ContainsKey("kind")).ToDictionary(file => file["kind"]!.GetValue<string>());
+        foreach ((string source, JsonObject file) in files)
+        {
+            if (file["animator"] is { } whole)
+                yield return PackAnimator(whole.GetValue<string>(), file, source);
+
+            foreach ((string name, JsonNode? row) in file["animators"]?.AsObject() ?? [])
+                yield return PackAnimator(name, Write(writer, kinds, name, row!.AsObject(), source), source);
+        }
+    }
+
+    private static JsonObject Write(AnimatorWriter writer, Dictionary<string, JsonObject> kinds, string name, JsonObject row, string source)
+    {
+        try
+        {
+            return writer.Write(name, kinds[row["kind"]!.GetValue<string>()], row.Where(field => field.Key != "kind"));
+        }
+        catch (KeyNotFoundException problem)
+        {
+            throw new ContentException(source, 1, $"{name}: {problem.Message}");
+        }
+    }
+
+    private static AssetFile PackAnimator(string name, JsonObject text, string source) =>
+        Pack("soldier/" + name.ToLowerInvariant(), name + ".json", text, $"{source} ({name})");
+
+    private static AssetFile Pack(string bundle, string file, JsonObject content, string source)
+    {
+        string text = content.ToJsonString();
+        return new AssetFile(bundle, Path.GetFileName(file), text, () => System.Text.Encoding.UTF8.GetBytes(text)) { Source = source };
+    }
+
+    /// <summary>All files of a folder by their path below the content folder.</summary>
+    internal static Dictionary<string, JsonObject> Read(string folder) => !Directory.Exists(folder) ? [] : Directory
+        .EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal)
+        .ToDictionary(path => $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}", Parse);
+
+    private static JsonObject Parse(string path)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(path), documentOptions: s_Options)!.AsObject();
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
+        {
+            throw new ContentException(path, (int)((problem as JsonException)?.LineNumber ?? 0) + 1, problem.Message);
+        }
+    }
+}
