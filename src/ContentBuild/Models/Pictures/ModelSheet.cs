@@ -50,7 +50,7 @@ public static class ModelSheet
 
     private static int Triangles(Mesh mesh) => mesh.Triangles().Length / 3;
 
-    private static bool IsSkarn(string name) => name.StartsWith('S') || name.Contains("Skarn");
+    private static bool IsSkarn(string name) => name.StartsWith("SB", StringComparison.Ordinal) || name.StartsWith("SD", StringComparison.Ordinal) || name.Contains("Skarn");
 
     /// <summary>A piece of ground with one line a metre.</summary>
     private static Mesh Floor(Bounds around, bool skarn)

@@ -1,8 +1,8 @@
-using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>What Skarn stacks its buildings from: slabs, storeys, strips of light, numbers and hedges cut with a ruler.</summary>
 internal static class SkarnParts

@@ -1,9 +1,9 @@
-using static Ironvale.ContentBuild.Models.BuildingLooks;
-using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>Houses somebody comes out of when it rings, and the small things that guard the ground.</summary>
 public sealed class IronvaleGuards : IModelSource

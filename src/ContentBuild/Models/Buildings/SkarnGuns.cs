@@ -1,9 +1,9 @@
-using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Palette;
-using static Ironvale.ContentBuild.Models.SkarnParts;
+using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>Armed stationery.</summary>
 public sealed class SkarnGuns : IModelSource

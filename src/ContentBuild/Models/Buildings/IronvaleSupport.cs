@@ -1,9 +1,9 @@
-using static Ironvale.ContentBuild.Models.BuildingLooks;
-using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>Buildings that help the others: sight, power, and places for heroes and flyers.</summary>
 public sealed class IronvaleSupport : IModelSource

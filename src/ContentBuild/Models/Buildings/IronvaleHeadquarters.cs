@@ -1,8 +1,8 @@
-using static Ironvale.ContentBuild.Models.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>The Winch House: a round house under the great winch wheel. The chain goes where all chains go.</summary>
 public sealed class IronvaleHeadquarters : IModelSource

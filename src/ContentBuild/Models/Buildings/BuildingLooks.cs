@@ -1,6 +1,6 @@
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
 /// What all buildings have in common: four looks on their way up, each with more parts than the one before,

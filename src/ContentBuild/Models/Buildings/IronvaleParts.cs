@@ -1,8 +1,8 @@
-using static Ironvale.ContentBuild.Models.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models;
+namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>The small things Ironvale builds with: decks, canvas roofs, crates, washing, chains.</summary>
 internal static class IronvaleParts

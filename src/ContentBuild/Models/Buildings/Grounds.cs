@@ -1,0 +1,124 @@
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Buildings;
+
+/// <summary>
+/// What lies under buildings and what is left of them, for each footprint and side:
+/// <c>Skirt_Ironvale_3_Model01</c> on land, <c>Platform_…</c> on water, <c>PlatformWreck_…</c> and <c>Rubble_…</c> afterwards.
+/// </summary>
+internal sealed class Grounds : IModelSource
+{
+    /// <summary>Buildings on land stand this high.</summary>
+    private const float SKIRT_HEIGHT = .2f;
+
+    private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
+
+    private delegate void Build(MeshBuilder m, int cells, bool skarn);
+
+    public IEnumerable<ModelRecipe> Models =>
+        from skarn in new[] { false, true }
+        from cells in Enumerable.Range(1, LARGEST)
+        from recipe in Of(cells, skarn)
+        select recipe;
+
+    private static IEnumerable<ModelRecipe> Of(int cells, bool skarn)
+    {
+        ModelRecipe Part(string name, Build build, int kind = 1) =>
+            new($"{name}_{(skarn ? "Skarn" : "Ironvale")}_{cells}_Model{kind:00}", m => build(m, cells, skarn)) { Facing = ModelFacing.Backward, NeverTurns = true };
+        yield return Part("Skirt", Skirt);
+        yield return Part("Platform", Platform);
+        yield return Part("PlatformWreck", PlatformWreck);
+        for (int i = 1; i <= KINDS_OF_RUBBLE; i++)
+        {
+            int seed = i * 20;
+            yield return Part("Rubble", (m, n, s) => Rubble(m, n, s, seed), i);
+        }
+    }
+
+    private static void Skirt(MeshBuilder m, int cells, bool skarn)
+    {
+        float size = cells + .36f;
+        Vector3 side = skarn ? Plinth * .62f : DarkStone * .82f, top = skarn ? Plinth * .8f : Stone * .92f;
+        m.PaintHeight = 0;
+        m.Prism(Outline.Rectangle(size, size, .30f), 0, SKIRT_HEIGHT, .06f, side, top, .08f);
+    }
+
+    /// <summary>A raft of casks and planks, or a pontoon with a strip of light. The water line is at its origin.</summary>
+    private static void Platform(MeshBuilder m, int cells, bool skarn)
+    {
+        float size = cells + .1f;
+        if (skarn)
+        {
+            m.Prism(Outline.Rectangle(size, size, .24f), -.50f, 0, .05f, Gunmetal * 1.4f, DarkSlate * 1.2f);
+            using (m.Glowing(.6f))
+                m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
+            return;
+        }
+
+        m.Prism(Outline.Rectangle(size, size), -.12f, 0, .02f, Wood, Plank, closed: true);
+        for (int i = 0; i <= cells; i++)
+        {
+            float place = (i - cells / 2f) * .92f;
+            foreach (int side in BothSides)
+            {
+                m.Rod(V(place, -.26f, side * size * .42f), V(place, -.26f, side * size * .52f), .19f, i % 2 == 0 ? Orange : Teal, 8);
+                m.Rod(V(side * size * .42f, -.26f, place), V(side * size * .52f, -.26f, place), .19f, i % 2 == 0 ? Teal : Orange, 8);
+            }
+        }
+    }
+
+    private static void PlatformWreck(MeshBuilder m, int cells, bool skarn)
+    {
+        for (int i = 0; i < 3 + cells * 2; i++)
+        {
+            Vector3 place = Around(i * 137, cells * .5f * MathF.Sqrt(Chance(i, cells)), -.06f);
+            using (m.At(TurnZ(Chance(i, 3) * 30 - 15) * TurnX(Chance(i, 4) * 30 - 15) * TurnY(i * 53) * Move(place)))
+                m.Box(0, -.05f, 0, skarn ? .70f : .95f, .09f, skarn ? .70f : .24f, skarn ? Plinth * (.7f + .3f * Chance(i, 5)) : Mix(Wood, Plank, Chance(i, 5)), .01f, closed: true);
+        }
+    }
+
+    /// <summary>A low heap with a few things one still recognises, and three places where it smokes.</summary>
+    private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
+    {
+        float reach = cells * .42f;
+        m.PaintHeight = .8f;
+        m.Prism(m.Polygon(9, cells * .50f, seed), 0, .05f, 0, skarn ? Gunmetal * 1.5f : DarkOlive * .8f, skarn ? Gunmetal * 1.8f : Wood * .55f, .12f);
+        for (int i = 0; i < 2 + cells * 2; i++)
+        {
+            Vector3 place = Around(i * 137 + seed, reach * MathF.Sqrt((i + .5f) / (2 + cells * 2)));
+            float size = .16f + .12f * Chance(i, seed) + cells * .02f;
+            m.Blob(place + V(0, size * .4f, 0), V(size, size * .8f, size), (skarn ? DarkSlate : DarkStone) * .7f, skarn ? LightSlate * .8f : Stone, i + seed, .2f, 0);
+        }
+
+        for (int i = 0; i < 1 + cells * 2; i++)
+        {
+            Vector3 place = Around(i * 101 + seed, reach * Chance(i, seed + 1), .05f);
+            using (m.At(TurnZ(18 + 34 * Chance(i, seed + 2)) * TurnY(i * 71) * Move(place)))
+                Scrap(m, i, skarn);
+        }
+
+        for (int i = 0; i < 3; i++)
+            SmokeSpot(m, Around(i * 120 + 40, reach * .5f, .35f));
+    }
+
+    private static void Scrap(MeshBuilder m, int number, bool skarn)
+    {
+        Vector3 colour = (skarn, number % 4) switch
+        {
+            (true, 0) => Crimson,
+            (true, 1) => Slate,
+            (true, 2) => Paper,
+            (true, _) => LightSlate,
+            (false, 0) => Orange * .9f,
+            (false, 1) => Plank,
+            (false, 2) => Teal * .9f,
+            (false, _) => Sailcloth,
+        };
+        if (number % 2 == 0)
+            m.Box(0, 0, 0, .62f, .07f, .44f, colour, .01f, closed: true);
+        else
+            m.Box(0, 0, 0, .95f, .11f, .13f, colour, .01f, closed: true);
+    }
+}

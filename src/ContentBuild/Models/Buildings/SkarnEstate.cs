@@ -1,0 +1,161 @@
+using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
+using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Buildings;
+
+/// <summary>The branch office of a camp, the barrier between two posts, and the furniture of the Estate.</summary>
+internal sealed class SkarnEstate : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Building("SBuild_Outpost", 20, BranchOffice),
+        Dressing("SDef_TrapWall", Wall),
+        Dressing("SkarnEstate_Pier", Pier),
+        Dressing("SkarnEstate_LampPost", LampPost),
+        Dressing("SkarnEstate_Stack", Stack),
+        Dressing("SkarnEstate_Planter", Planter),
+        Dressing("SkarnEstate_Queue", Queue),
+        Dressing("SkarnEstate_TicketMachine", TicketMachine),
+        Dressing("SkarnEstate_Bench", Bench),
+        Dressing("SkarnEstate_Buoy", Buoy),
+        Dressing("SkarnEstate_FlagPole", m => Banner(m, default, 2.6f)),
+        Dressing("SkarnEstate_Fence", Fence),
+    ];
+
+    /// <summary>Two slabs and a corner of glass: head office in small, open on alternate Tuesdays.</summary>
+    private static void BranchOffice(MeshBuilder m, int look)
+    {
+        m.PaintHeight = 3.2f;
+        using (Slab(m, 5, look))
+        {
+            Storey(m, .20f, 0, -.35f, 3.60f, 1.15f, 3.00f, Slate);
+            Storey(m, .70f, 1.15f, -.70f, 2.30f, .90f, 2.00f, DarkSlate * 1.25f);
+            CornerGlass(m, -.90f, 1.15f, .45f, 1.20f, .85f);
+            m.Box(.50f, 0, 1.22f, 1.30f, .86f, .30f, DarkSlate, .03f, closed: true);
+            m.Pane(.50f, .04f, 1.365f, .86f, .66f, .04f, Ice * .9f, .55f);
+            m.Box(.50f, .78f, 1.50f, 1.50f, .09f, .60f, Crimson, .03f, Crimson * 1.12f, closed: true);
+            using (m.At(.20f, 0, -.35f))
+                Numbers(m, 0, 3.60f, 3.00f, .30f, .18f, -1.35f, -1.0f);
+            m.Rod(V(1.2f, 2.05f, -1.1f), V(1.2f, 2.55f, -1.1f), .045f, LightSlate, 6);
+            using (m.At(TurnX(-90) * Move(1.2f, 2.56f, -1.1f)))
+            using (m.Joint("bn_wheel01"))
+            {
+                m.Box(0, -.05f, 0, .90f, .10f, .15f, LightSlate, .01f, closed: true);
+                m.Pane(0, -.03f, .08f, .34f, .06f, .02f, Ice, .9f);
+            }
+
+            m.Locator("loc_spawn01", V(.50f, 0, 1.95f));
+            m.Locator("loc_slot01", V(1.45f, 1.15f, .75f));
+            Hedge(m, -1.90f, 1.95f, .70f);
+            Hedge(m, 1.90f, 1.95f, .50f);
+            Promote(m, look, .25f, 2.05f, -.45f, .55f);
+            if (look >= 3)
+                m.Box(.20f, 1.08f, 1.20f, 3.76f, .05f, .05f, Gold, 0);
+        }
+    }
+
+    /// <summary>A piece of the barrier that grows between two posts: panel, belt, rail.</summary>
+    private static void Wall(MeshBuilder m)
+    {
+        m.PaintHeight = .9f;
+        m.Box(0, 0, 0, 1.0f, .10f, .48f, Gunmetal * 1.4f, .03f);
+        using MeshBuilder.Scope raised = m.Joint("bn_wall01");
+        m.Box(0, .08f, 0, .94f, .44f, .16f, Slate, .03f);
+        m.Box(0, .50f, 0, 1.0f, .11f, .26f, Crimson, .03f, Crimson * 1.08f, closed: true);
+        foreach (int side in BothSides)
+            m.Pane(0, .24f, side * .08f, 1.0f, .05f, .02f, Ice, .65f);
+    }
+
+    /// <summary>A jetty with opening hours, its open end at −x.</summary>
+    private static void Pier(MeshBuilder m)
+    {
+        m.PaintHeight = 1.6f;
+        for (int i = 0; i < 4; i++)
+        {
+            m.Box(i * 1.4f - 2.1f, -2.2f, 0, .34f, 2.3f, 1.7f, Gunmetal * 1.4f, 0);
+            m.Box(i * 1.4f - 2.1f, .04f, 0, 1.34f, .14f, 2.10f, Plinth, .03f, Plinth * 1.1f, closed: true);
+        }
+
+        m.Pane(0, .10f, 1.045f, 5.3f, .04f, .02f, Ice, .7f);
+        Storey(m, 1.4f, .18f, -.35f, 1.1f, .95f, 1.0f, Slate, Crimson);
+        m.Pane(1.4f, .38f, .16f, .66f, .30f, .03f, Ice * .9f, .55f);
+        m.Box(-1.5f, .18f, .75f, .20f, .46f, .20f, Gunmetal * 1.6f, .02f);
+        using (m.Joint("bn_crane01", V(-1.5f, .56f, .75f)))
+        {
+            for (int i = 0; i < 6; i++)
+                m.Rod(V(-1.5f, .56f + i * .12f, .75f - i * .18f), V(-1.5f, .68f + i * .12f, .57f - i * .18f), .045f, i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
+        }
+    }
+
+    private static void LampPost(MeshBuilder m)
+    {
+        m.Box(0, 0, 0, .26f, .12f, .26f, Gunmetal * 1.4f, .02f);
+        m.Box(0, .10f, 0, .09f, 1.34f, .09f, LightSlate, 0);
+        m.Box(.14f, 1.40f, 0, .42f, .06f, .12f, DarkSlate * 1.2f, .01f, closed: true);
+        m.Pane(.22f, 1.375f, 0, .22f, .03f, .09f, Ice, 1);
+    }
+
+    /// <summary>File boxes and parcels, squared up.</summary>
+    private static void Stack(MeshBuilder m)
+    {
+        FileBox(m, -.20f, 0, 0, .38f, 0, LightSlate);
+        FileBox(m, .22f, 0, 0, .38f, 0, Slate);
+        FileBox(m, -.20f, .305f, 0, .38f, 0, Crimson);
+        using (m.At(.24f, .305f, .02f, 12))
+            Parcel(m, .30f);
+    }
+
+    private static void Planter(MeshBuilder m)
+    {
+        Hedge(m, 0, 0, 1.10f, .42f);
+        m.Pane(0, .05f, .212f, .90f, .04f, .01f, Ice, .7f);
+    }
+
+    /// <summary>Please wait behind the line. There is no other line.</summary>
+    private static void Queue(MeshBuilder m)
+    {
+        Vector3[] posts = [V(-.80f, 0, -.40f), V(.80f, 0, -.40f), V(.80f, 0, .10f), V(-.80f, 0, .10f), V(-.80f, 0, .60f), V(.80f, 0, .60f)];
+        for (int i = 0; i < posts.Length; i++)
+        {
+            m.Drum(posts[i].X, 0, posts[i].Z, .12f, .03f, Gunmetal * 1.6f, 7, 0);
+            m.Drum(posts[i].X, .02f, posts[i].Z, .04f, .46f, Gold, 6, .01f);
+            if (i is 1 or 3 or 5)
+                m.Rod(posts[i - 1] + V(0, .40f, 0), posts[i] + V(0, .40f, 0), .032f, Crimson * 1.15f, 4);
+        }
+    }
+
+    /// <summary>Take a number. The number before yours is being served.</summary>
+    private static void TicketMachine(MeshBuilder m)
+    {
+        m.Box(0, 0, 0, .42f, .10f, .36f, Gunmetal * 1.5f, .02f);
+        m.Box(0, .09f, 0, .34f, .86f, .28f, Crimson, .03f, Crimson * 1.1f);
+        m.Pane(0, .62f, .13f, .24f, .18f, .03f, Ice, .8f);
+        m.Box(0, .44f, .13f, .18f, .05f, .04f, Ink, 0);
+        m.Sheet(V(-.06f, .26f, .19f), V(.06f, .26f, .19f), V(.06f, .46f, .155f), V(-.06f, .46f, .155f), Paper);
+    }
+
+    private static void Bench(MeshBuilder m)
+    {
+        m.Box(0, .26f, 0, 1.20f, .07f, .36f, LightSlate, .01f, Bone, closed: true);
+        foreach (int side in BothSides)
+            m.Box(side * .46f, 0, 0, .10f, .27f, .30f, Gunmetal * 1.6f, 0);
+        foreach (int side in BothSides)
+            m.Box(side * .21f, .33f, 0, .05f, .13f, .34f, Crimson, 0);
+    }
+
+    private static void Buoy(MeshBuilder m)
+    {
+        m.Lathe([(.22f, -.30f), (.38f, -.06f), (.38f, .10f), (.20f, .30f), (.16f, .56f), (0, .58f)], 6, Gunmetal, Crimson, Paper, Crimson, DarkSlate);
+        m.Pane(0, .57f, 0, .14f, .12f, .14f, Ice, 1);
+    }
+
+    private static void Fence(MeshBuilder m)
+    {
+        for (int i = 0; i < 3; i++)
+            m.Box(i * .90f - .90f, 0, 0, .10f, .52f, .10f, LightSlate, .01f);
+        m.Box(0, .14f, 0, 1.90f, .24f, .05f, Slate, 0);
+        m.Box(0, .42f, 0, 1.94f, .06f, .08f, Crimson, 0, closed: true);
+    }
+}
