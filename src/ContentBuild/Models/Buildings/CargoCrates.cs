@@ -54,7 +54,7 @@ internal sealed class CargoCrates : IModelSource
                 }
 
                 foreach (int side in BothSides)
-                    m.Box(side * .42f, .90f, 0, .17f, .24f, .98f, metal, .06f);
+                    m.Box(side * .42f, .915f, 0, .17f, .265f, .94f, metal, .05f, lean: .07f);
                 Lock(m, metal);
                 Crown(m, rank, metal);
             }

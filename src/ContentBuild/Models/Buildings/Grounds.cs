@@ -79,28 +79,35 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>A low heap with a few things one still recognises, and three places where it smokes.</summary>
+    /// <summary>A heap that is highest in the middle, two stumps of wall, a few things one still recognises, and smoke.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
-        float reach = cells * .42f;
-        m.PaintHeight = .8f;
-        m.Prism(m.Polygon(9, cells * .50f, seed), 0, .05f, 0, skarn ? Gunmetal * 1.5f : DarkOlive * .8f, skarn ? Gunmetal * 1.8f : Wood * .55f, .12f);
-        for (int i = 0; i < 2 + cells * 2; i++)
+        float reach = cells * .42f, big = .55f + cells * .17f;
+        Vector3 low = skarn ? DarkSlate * .6f : DarkStone * .6f, high = skarn ? LightSlate * .8f : Stone, soot = skarn ? Gunmetal * 1.7f : Wood * .42f;
+        m.PaintHeight = .4f + cells * .2f;
+        m.Blob(V(0, -.02f, 0), V(cells * .50f, .10f + cells * .05f, cells * .46f), soot * .8f, soot * 1.25f, seed, .14f);
+        for (int i = 0; i < 9; i++)
         {
-            Vector3 place = Around(i * 137 + seed, reach * MathF.Sqrt((i + .5f) / (2 + cells * 2)));
-            float size = .16f + .12f * Chance(i, seed) + cells * .02f;
-            m.Blob(place + V(0, size * .4f, 0), V(size, size * .8f, size), (skarn ? DarkSlate : DarkStone) * .7f, skarn ? LightSlate * .8f : Stone, i + seed, .2f, 0);
+            float size = big * (.16f + .14f * Chance(i, seed));
+            Vector3 place = Around(i * 137 + seed, reach * MathF.Sqrt((i + .3f) / 9));
+            m.Blob(place + V(0, size * .3f + (reach - place.Length()) * .16f, 0), V(size, size * .8f, size * .9f), low, high, i + seed, .22f, 0);
         }
 
-        for (int i = 0; i < 1 + cells * 2; i++)
+        foreach ((float angle, float height) in new[] { (seed + 25f, .46f), (seed + 205f, .30f) })
         {
-            Vector3 place = Around(i * 101 + seed, reach * Chance(i, seed + 1), .05f);
-            using (m.At(TurnZ(18 + 34 * Chance(i, seed + 2)) * TurnY(i * 71) * Move(place)))
+            using (m.At(Around(angle, reach * .86f), 90 - angle))
+                m.Box(0, 0, 0, big * .75f, height * big, .10f + cells * .02f, skarn ? Slate : Cream, .02f, skarn ? LightSlate : Sand);
+        }
+
+        for (int i = 0; i < 7; i++)
+        {
+            Vector3 place = Around(i * 101 + seed, reach * (.25f + .6f * Chance(i, seed + 1)), .06f + cells * .03f);
+            using (m.At(Size(big) * TurnZ(18 + 34 * Chance(i, seed + 2)) * TurnY(i * 71) * Move(place)))
                 Scrap(m, i, skarn);
         }
 
         for (int i = 0; i < 3; i++)
-            SmokeSpot(m, Around(i * 120 + 40, reach * .5f, .35f));
+            SmokeSpot(m, Around(i * 120 + 40, reach * .5f, .25f + cells * .06f));
     }
 
     private static void Scrap(MeshBuilder m, int number, bool skarn)
