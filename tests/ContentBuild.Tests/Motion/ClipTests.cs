@@ -1,0 +1,57 @@
+using System.Text.Json;
+using Ironvale.ContentBuild.Models;
+using Ironvale.Engine;
+
+namespace Ironvale.ContentBuild.Tests.Motion;
+
+public sealed class ClipTests
+{
+    private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>A misspelt joint would go unnoticed: clips pass over joints that a model lacks.</summary>
+    [Fact]
+    public void Every_joint_that_a_clip_moves_belongs_to_some_model()
+    {
+        HashSet<string> joints = [.. ModelCatalogue.All.AsParallel().SelectMany(recipe => ModelCatalogue.Build(recipe).Joints).Select(joint => joint.Name)];
+        IEnumerable<string> unknown =
+            from clip in Clips()
+            from joint in clip.Joints
+            where !joints.Contains(joint.Name)
+            select $"{clip.Name}: {joint.Name}";
+        Assert.Empty(unknown);
+    }
+
+    /// <summary>What repeats must end as it began, or it jerks.</summary>
+    [Fact]
+    public void Loops_close()
+    {
+        IEnumerable<string> open =
+            from clip in Clips(loopsOnly: true)
+            from joint in clip.Joints
+            let gap = Gap(joint.Poses[0], joint.Poses[^1])
+            where gap > .01f
+            select $"{clip.Name}: {joint.Name}";
+        Assert.Empty(open);
+    }
+
+    private static float Gap(JointPose first, JointPose last) =>
+        Vector3.Distance(first.Move, last.Move) + Vector3.Distance(first.Scale, last.Scale) + 1 - MathF.Abs(Quaternion.Dot(first.Turn, last.Turn));
+
+    private static IEnumerable<AnimationClip> Clips(bool loopsOnly = false)
+    {
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(Content(), "clips")))
+        {
+            using JsonDocument text = JsonDocument.Parse(File.ReadAllText(path), s_Options);
+            if (!loopsOnly || text.RootElement.TryGetProperty("loop", out _))
+                yield return ClipReader.Read(Path.GetFileNameWithoutExtension(path), text.RootElement);
+        }
+    }
+
+    private static string Content()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Ironvale.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        return Path.Combine(folder, "content");
+    }
+}
