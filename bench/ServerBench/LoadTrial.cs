@@ -7,6 +7,9 @@ public static class LoadTrial
 {
     private static readonly TimeSpan s_Pace = TimeSpan.FromSeconds(1);
 
+    /// <summary>Until the runtime has compiled what is used often; not measured.</summary>
+    private static readonly TimeSpan s_WarmUp = TimeSpan.FromSeconds(5);
+
     private static readonly (string Path, object? Body)[] s_Deeds =
     [
         ("/user_base/process_stolen_resource", null),
@@ -43,11 +46,12 @@ public static class LoadTrial
         var random = new Random(index);
         var delays = new List<double>();
         await Task.Delay(s_Pace * random.NextDouble());
-        while (time.Elapsed < duration)
+        while (time.Elapsed < s_WarmUp + duration)
         {
             (string path, object? body) = s_Deeds[random.Next(s_Deeds.Length)];
             await player.Send(path, body);
-            delays.Add(player.LastDelay.TotalMilliseconds);
+            if (time.Elapsed > s_WarmUp)
+                delays.Add(player.LastDelay.TotalMilliseconds);
             await Task.Delay(s_Pace - player.LastDelay < TimeSpan.Zero ? TimeSpan.Zero : s_Pace - player.LastDelay);
         }
 

@@ -64,12 +64,10 @@ public sealed class GameServer : IDisposable
         ((IDisposable)m_App).Dispose();
     }
 
-    /// <summary>Waits until somebody ends the program.</summary>
-    internal void WaitForEnd() => m_App.WaitForShutdown();
-
     private static void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddRoutingCore();
+        services.AddSingleton<IHostLifetime, QuietLifetime>();
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));
         services.AddSingleton<GameClock>();

@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Net;
+using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
@@ -98,6 +99,20 @@ internal sealed class ServerCommand : RootCommand
             Console = Console.Out,
         });
         Console.WriteLine($"Ironvale listens on {server.Address}");
-        server.WaitForEnd();
+        WaitForEnd();
+    }
+
+    private static void WaitForEnd()
+    {
+        using var end = new ManualResetEventSlim();
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        end.Wait();
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
     }
 }

@@ -12,7 +12,11 @@ internal static class Channels
 
     public static string Alliance(int? id) => $"{PREFIX}alliance_{id ?? 0}";
 
-    /// <summary>A player hears what is for everybody, for himself and for his own alliance.</summary>
+    /// <summary>
+    /// A player hears what is for everybody, for himself and for his own alliance. The chat of a player without
+    /// one asks for alliance 0, where nobody ever says anything.
+    /// </summary>
     public static bool IsOpenTo(string channel, Membership player) =>
-        channel == EVERYONE || channel == User(player.UserId) || channel == Alliance(player.AllianceId);
+        channel == EVERYONE || channel == User(player.UserId) || channel == Alliance(player.AllianceId)
+        || channel == Alliance(null);
 }

@@ -37,8 +37,8 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings)
             return new { cargos = List(player), cargo_item = Loot.Nothing(player) };
 
         Faction faction = CrateSlots.SideOf(slot);
-        if (slot == CrateSlots.Free(faction))
-            FreeCrates.MoveUp(player[faction], faction, settings, request.Now);
+        if (IsFree(crate))
+            FreeCrates.Replace(player[faction], faction, slot, settings, request.Now);
         else
             player[faction].Crates.Remove(slot);
         object result = Loot.Open(tables, player, crate.Type, faction, crate.PvpTier);

@@ -14,10 +14,11 @@ internal static class FreeCrates
         }
     }
 
-    /// <summary>The one at hand was opened: the queued one takes its place.</summary>
-    public static void MoveUp(Side side, Faction faction, ServerSettings settings, long now)
+    /// <summary>One was opened: a new one queues up behind the one that is left.</summary>
+    public static void Replace(Side side, Faction faction, int slot, ServerSettings settings, long now)
     {
-        side.Crates[CrateSlots.Free(faction)] = side.Crates[CrateSlots.Queued(faction)];
+        if (slot == CrateSlots.Free(faction))
+            side.Crates[slot] = side.Crates[CrateSlots.Queued(faction)];
         Queue(side, faction, settings, now);
     }
 
