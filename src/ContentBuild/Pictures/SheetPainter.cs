@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Pictures;
 /// <summary>Packs pictures into one texture, in rows, highest first, and remembers where each lies.</summary>
 internal sealed class SheetPainter(float scale)
 {
-    private const int WIDTH = 2048, GAP = 2;
+    private const int WIDTH = 2048, GAP = 3;
 
     private readonly List<Part> m_Parts = [];
 
@@ -66,14 +66,19 @@ internal sealed class SheetPainter(float scale)
     }
 
     /// <summary>
-    /// Colours go on where a picture is clear, so that smoothed edges don't darken.
+    /// Colours go on where a picture is clear and one pixel beyond its edge, so that smoothed edges neither darken nor mix
+    /// with their neighbours.
     /// </summary>
     private static void Copy(SKBitmap from, SKBitmap to, SKPointI place)
     {
-        for (int y = 0; y < from.Height; y++)
+        for (int y = -1; y <= from.Height; y++)
         {
-            for (int x = 0; x < from.Width; x++)
-                to.SetPixel(place.X + x, place.Y + y, from.GetPixel(x, y) is { Alpha: > 0 } color ? color : Neighbour(from, x, y));
+            for (int x = -1; x <= from.Width; x++)
+            {
+                int nearX = Math.Clamp(x, 0, from.Width - 1), nearY = Math.Clamp(y, 0, from.Height - 1);
+                SKColor color = from.GetPixel(nearX, nearY);
+                to.SetPixel(place.X + x, place.Y + y, color.Alpha > 0 ? color : Neighbour(from, nearX, nearY));
+            }
         }
     }
 

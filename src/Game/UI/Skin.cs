@@ -25,7 +25,9 @@ public static class Skin
         TypeStyles.Define("Title", headline);
         TypeStyles.Define("Heading", headline);
         TypeStyles.Define("Button", headline);
-        TypeStyles.Define("Number", new TypeStyle { Weight = FontWeight.Bold, Squeeze = NARROW, EvenDigits = true });
+        var number = new TypeStyle { Weight = FontWeight.Bold, Squeeze = NARROW };
+        TypeStyles.Define("Number", number);
+        TypeStyles.Define("Counter", number with { EvenDigits = true });
         TypeStyles.Define("Body", new TypeStyle { Weight = FontWeight.Medium, Line = 1.35f });
         TypeStyles.Define("Strong", new TypeStyle { Weight = FontWeight.SemiBold, Line = 1.3f });
     }

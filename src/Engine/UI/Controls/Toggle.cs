@@ -4,6 +4,7 @@ namespace Ironvale.Engine;
 public sealed class Toggle : Control, IPointerClick
 {
     private bool m_Value;
+    private SceneObject? m_Mark;
 
     [Authored]
     public bool Value
@@ -21,7 +22,15 @@ public sealed class Toggle : Control, IPointerClick
 
     /// <summary>Seen only while it is on.</summary>
     [Authored]
-    public SceneObject? Mark { get; set; }
+    public SceneObject? Mark
+    {
+        get => m_Mark;
+        set
+        {
+            m_Mark = value;
+            ShowMark();
+        }
+    }
 
     /// <summary>Raised also when code sets the value.</summary>
     [Authored]
@@ -43,7 +52,7 @@ public sealed class Toggle : Control, IPointerClick
 
     private void ShowMark()
     {
-        if (Mark.Exists())
-            Mark.Active = m_Value;
+        if (m_Mark.Exists())
+            m_Mark.Active = m_Value;
     }
 }

@@ -75,7 +75,9 @@ internal sealed class ControlPage : IWidgetPage
         RectTransform box = Kit.Place(panel, "Language", Align.UpperLeft, 24, y, 340, 52);
         Kit.Show(box, "Secondary", isTarget: true);
         Text label = Kit.Write(Kit.Over(box, "Chosen", 16, 12, 40, 4), "", "Strong", 16);
-        Kit.Show(Kit.Place(box, "Arrow", Align.Right, -14, 4, 22, 22), "Icon_Next").Transform.LocalEuler = new Vector3(0, 0, 270);
+        RectTransform arrow = Kit.Place(box, "Arrow", Align.Right, -26, 4, 22, 22);
+        arrow.Pivot = new Vector2(.5f);
+        Kit.Show(arrow, "Icon_Next").Transform.LocalEuler = new Vector3(0, 0, 270);
         RectTransform list = Kit.Place(box, "List", Align.LowerLeft, 0, -4, 340, 0);
         list.Pivot = new Vector2(0, 1);
         Kit.Show(list, "Tooltip", isTarget: true);
