@@ -62,7 +62,11 @@ public static class Graphics
     internal static void DrawFrame()
     {
         if (!Window.IsOpen)
+        {
+            FrameStats.Rest();
             return;
+        }
+
         Drawing = default;
         GpuState.Start();
         SetTarget(null);
@@ -75,6 +79,7 @@ public static class Graphics
         Batch.Flush();
         Drawn = Drawing;
         Display.SaveCaptures();
+        FrameStats.Rest();
         Window.Present();
     }
 

@@ -8,6 +8,9 @@ public static class Host
 {
     private const int AWAY_PAUSE = 50;
 
+    /// <summary>Without a screen that sets the pace, a run would take a whole core for nothing.</summary>
+    private const int HEADLESS_PAUSE = 15;
+
     private static readonly ConcurrentQueue<Action> s_Posted = new();
     private static readonly List<Action> s_Resets = [];
 
@@ -35,6 +38,8 @@ public static class Host
             double elapsed = clock.Elapsed.TotalSeconds;
             clock.Restart();
             Step(elapsed);
+            if (options.Headless)
+                Thread.Sleep(HEADLESS_PAUSE);
             if (WaitWhileAway())
                 clock.Restart();
         }
@@ -60,6 +65,7 @@ public static class Host
     /// <summary>One frame. The order is fixed; much of the game depends on it.</summary>
     public static void Step(double seconds)
     {
+        FrameStats.Begin();
         Time.Begin(seconds);
         ReadWindow();
         Input.Update();
@@ -164,6 +170,7 @@ public static class Host
         foreach (Action reset in s_Resets)
             reset();
         Interface.Reset();
+        FrameStats.Reset();
         Graphics.Reset();
         Time.Reset();
         Services = new OutsideServices();

@@ -115,27 +115,31 @@ public static class World
         return found;
     }
 
-    /// <summary>An object by its path of names, the first visible match; the first name may be a scene's.</summary>
-    public static SceneObject? Find(string path)
+    /// <summary>The first active object with this path of names; objects between them may be left out.</summary>
+    public static SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
+
+    /// <summary>As <see cref="Find(string)"/>, all matches, in the order of the trees.</summary>
+    public static IEnumerable<SceneObject> FindAll(string path)
     {
         string[] names = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return names.Length == 0 ? null : Scenes.Roots().Select(root => Find(root, names, 0)).FirstOrDefault(found => found != null);
+        return names.Length == 0 ? [] : Scenes.Roots().SelectMany(root => FindAll(root, names, 0));
     }
 
-    /// <summary>The names must follow each other downwards; objects between them may be left out.</summary>
-    private static SceneObject? Find(SceneObject place, string[] names, int next)
+    private static IEnumerable<SceneObject> FindAll(SceneObject place, string[] names, int next)
     {
         if (!place.ActiveInTree)
-            return null;
+            yield break;
         if (place.Name == names[next] && ++next == names.Length)
-            return place;
-        for (int i = 0; i < place.Transform.ChildCount; i++)
         {
-            if (Find(place.Transform.Child(i).Object, names, next) is { } found)
-                return found;
+            yield return place;
+            next--;
         }
 
-        return null;
+        for (int i = 0; i < place.Transform.ChildCount; i++)
+        {
+            foreach (SceneObject found in FindAll(place.Transform.Child(i).Object, names, next))
+                yield return found;
+        }
     }
 
     internal static void RemoveDoomed()

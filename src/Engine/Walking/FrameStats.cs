@@ -1,0 +1,52 @@
+using System.Diagnostics;
+
+namespace Ironvale.Engine;
+
+/// <summary>Writes a line for each frame: how long it took, how much of that was work, and what was drawn and allocated.</summary>
+public static class FrameStats
+{
+    private const string HEAD = "milliseconds,working,calls,triangles,bytes";
+
+    private static StreamWriter? s_File;
+    private static long s_Began;
+    private static long s_Bytes;
+    private static double s_Working;
+
+    /// <summary>Goes on until the run ends.</summary>
+    public static void Record(string file)
+    {
+        s_File = new StreamWriter(file);
+        s_File.WriteLine(HEAD);
+        s_Began = 0;
+    }
+
+    /// <summary>A frame begins; the last one is complete.</summary>
+    internal static void Begin()
+    {
+        if (s_File == null)
+            return;
+        long now = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
+        if (s_Began != 0)
+        {
+            (int calls, int triangles) = Graphics.Drawn;
+            s_File.WriteLine(FormattableString.Invariant(
+                $"{Stopwatch.GetElapsedTime(s_Began, now).TotalMilliseconds:0.00},{s_Working:0.00},{calls},{triangles},{bytes - s_Bytes}"));
+        }
+
+        s_Bytes = GC.GetAllocatedBytesForCurrentThread();
+        s_Began = Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>All work is done; what follows is waiting for the screen.</summary>
+    internal static void Rest()
+    {
+        if (s_File != null)
+            s_Working = Stopwatch.GetElapsedTime(s_Began).TotalMilliseconds;
+    }
+
+    internal static void Reset()
+    {
+        s_File?.Dispose();
+        s_File = null;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Ironvale.Engine;
+
+/// <summary>Finds what the words of a walk point to: objects by path, points of the window, points of the ground.</summary>
+internal static class WalkTargets
+{
+    private const string GROUND = "world:";
+
+    /// <summary>The first match that a player could see.</summary>
+    public static SceneObject? Find(string path) => World.FindAll(path).FirstOrDefault(IsSeen);
+
+    /// <summary>Pixels from the lower left corner; none as long as there is nothing that takes the pointer.</summary>
+    public static Vector2? PointOf(string target, out string reason)
+    {
+        reason = "";
+        if (target.StartsWith(GROUND) && Pair(target[GROUND.Length..]) is { } ground)
+            return OnGround(ground, out reason);
+        if (Pair(target) is { } pixel)
+            return new Vector2(pixel.X, Display.Height - pixel.Y);
+        if (Find(target) is { } thing)
+            return thing.Transform is RectTransform rect ? OnCanvas(rect, out reason) : InWorld(thing, out reason);
+        reason = $"{target} is not there";
+        return null;
+    }
+
+    private static bool IsSeen(SceneObject thing)
+    {
+        for (Transform? above = thing.Transform; above != null; above = above.Parent)
+        {
+            if (above is RectTransform { Group.Alpha: <= 0 })
+                return false;
+        }
+
+        return thing.ActiveInTree;
+    }
+
+    private static Vector2? Pair(string text) =>
+        text.Split(',') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out float a) && float.TryParse(y, CultureInfo.InvariantCulture, out float b)
+            ? new Vector2(a, b)
+            : null;
+
+    private static Vector2? OnCanvas(RectTransform rect, out string reason)
+    {
+        reason = "";
+        rect.Object.GetAbove<ScrollView>()?.Show(rect);
+        Vector2 point = rect.ScreenRect.Center;
+        SceneObject? hit = PointerEvents.Find(point);
+        if (hit != null && (hit.Transform.IsBelow(rect) || rect.IsBelow(hit.Transform)))
+            return point;
+        reason = hit == null ? $"{rect.Object.Path} doesn't take the pointer" : $"{rect.Object.Path} is covered by {hit.Path}";
+        return null;
+    }
+
+    private static Vector2? InWorld(SceneObject thing, out string reason) =>
+        OnScreen(thing.GetBelow<Renderer>() is { } renderer ? renderer.Bounds.Center : thing.Transform.Position, out reason);
+
+    private static Vector2? OnGround(Vector2 place, out string reason) => OnScreen(new Vector3(place.X, 0, place.Y), out reason);
+
+    private static Vector2? OnScreen(Vector3 place, out string reason)
+    {
+        reason = Camera.Main == null ? "no camera looks at the world" : "this place is outside of the picture";
+        if (Camera.Main?.ToScreen(place) is not { Z: > 0 } pixel)
+            return null;
+        var point = new Vector2(pixel.X, pixel.Y);
+        return new Rect(0, 0, Display.Width, Display.Height).Contains(point) ? point : null;
+    }
+}

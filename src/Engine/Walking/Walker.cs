@@ -1,0 +1,221 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Plays a walk: plain steps, one a line, carried out with pointer and keys as a player would. The first that can't be
+/// done ends it, and so do errors in the log. The program quits afterwards; <see cref="ExitCode"/> tells how it went.
+/// </summary>
+public sealed class Walker : Behaviour
+{
+    private const float PATIENCE = 10;
+    private const int DRAG_FRAMES = 12;
+
+    private readonly List<string> m_Errors = [];
+    private WalkOptions m_Options = null!;
+
+    /// <summary>0 as long as nothing went wrong.</summary>
+    public static int ExitCode { get; private set; }
+
+    /// <summary>Begins a walk through whatever is opened.</summary>
+    public static void Start(WalkOptions options)
+    {
+        ExitCode = 0;
+        SceneObject walk = World.Create("Walk");
+        walk.KeepAcrossScenes();
+        var walker = walk.Add<Walker>();
+        walker.m_Options = options;
+        Log.Line += walker.Listen;
+        walker.Run(walker.Walk(WalkStep.Read(File.ReadLines(options.File))));
+    }
+
+    protected internal override void WhenDestroyed() => Log.Line -= Listen;
+
+    private void Listen(string text, string stack, LogKind kind)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            m_Errors.Add(text);
+    }
+
+    private IEnumerator Walk(List<WalkStep> steps)
+    {
+        string? reason = null;
+        foreach (WalkStep step in steps)
+        {
+            var work = new Stack<IEnumerator>([Begin(step)]);
+            while (Advance(work, ref reason))
+                yield return work.Peek().Current;
+            if (reason == null)
+                continue;
+            yield return End($"Line {step.Line}: {step.Text}\n  {reason}");
+            yield break;
+        }
+
+        yield return End(m_Errors.Count == 0 ? null : $"{m_Errors.Count} errors in the log, the first: {m_Errors[0]}");
+    }
+
+    private IEnumerator Begin(WalkStep step)
+    {
+        yield return Do(step);
+    }
+
+    /// <summary>Goes on to the next wait. Parts that a step waits for run in here, too, so that it hears of their failures.</summary>
+    /// <returns>False when the step is done or has failed.</returns>
+    private static bool Advance(Stack<IEnumerator> work, ref string? reason)
+    {
+        try
+        {
+            while (work.TryPeek(out IEnumerator? part))
+            {
+                if (!part.MoveNext())
+                    work.Pop();
+                else if (part.Current is IEnumerator inner)
+                    work.Push(inner);
+                else
+                    return true;
+            }
+        }
+        catch (Exception problem) when (problem is WalkException or FormatException)
+        {
+            reason = problem.Message;
+        }
+
+        return false;
+    }
+
+    private IEnumerator End(string? reason)
+    {
+        if (reason != null)
+        {
+            ExitCode = 1;
+            Console.Error.WriteLine(reason);
+            yield return Shoot("failed");
+        }
+
+        Host.Quit();
+    }
+
+    private IEnumerator Do(WalkStep step) => step.Command switch
+    {
+        "wait" => Await(step.Word(0), step.Words.Length > 1 ? Number(step.Words[1]) : PATIENCE),
+        "gone" => AwaitGone(step.Word(0)),
+        "click" => Click(step.Word(0)),
+        "drag" => Drag(step.Word(0), step.Word(2)),
+        "wheel" => Play(() => Input.Inject.Wheel(Number(step.Word(0)))),
+        "type" => Play(() => Input.Inject.Type(step.Word(0))),
+        "key" => Play(() => Input.Inject.Press(ToKey(step.Word(0)))),
+        "sleep" => Sleep(Number(step.Word(0))),
+        "shot" => Shoot(step.Word(0)),
+        "expect" => Expect(step.Word(0), step.Word(1)),
+        "clock" => MoveClock(step.Word(0)),
+        _ => throw new WalkException("There is no such step"),
+    };
+
+    private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+
+    private static Key ToKey(string name) =>
+        Enum.TryParse(name, ignoreCase: true, out Key key) ? key : throw new WalkException($"No key is called \"{name}\"");
+
+    private static IEnumerator Until(Func<bool> test, float seconds, Func<string> reason)
+    {
+        double end = Time.RealNow + seconds;
+        while (!test())
+        {
+            if (Time.RealNow > end)
+                throw new WalkException(reason());
+            yield return null;
+        }
+    }
+
+    private static IEnumerator Await(string path, float seconds) =>
+        Until(() => WalkTargets.Find(path) != null, seconds, () => $"{path} has not appeared within {seconds} s");
+
+    private static IEnumerator AwaitGone(string path) =>
+        Until(() => WalkTargets.Find(path) == null, PATIENCE, () => $"{path} is still there");
+
+    private static IEnumerator Expect(string path, string text)
+    {
+        string found = "";
+        return Until(
+            () =>
+            {
+                found = string.Join(" ", WalkTargets.Find(path)?.GetAllBelow<Text>().Select(part => part.Value) ?? []);
+                return found.Contains(text, StringComparison.OrdinalIgnoreCase);
+            },
+            PATIENCE,
+            () => $"{path} says \"{found}\"");
+    }
+
+    private static IEnumerator Play(Action order)
+    {
+        order();
+        while (Input.Inject.IsBusy)
+            yield return null;
+        yield return null;
+    }
+
+    private static IEnumerator Click(string target)
+    {
+        Vector2 point = default;
+        yield return FindPoint(target, found => point = found);
+        yield return Play(() => Input.Inject.Click(point));
+    }
+
+    private static IEnumerator Drag(string from, string to)
+    {
+        Vector2 start = default, end = default;
+        yield return FindPoint(from, found => start = found);
+        yield return Play(() => Input.Inject.Move(start));
+        yield return Play(() => Input.Inject.Press());
+        yield return FindPoint(to, found => end = found);
+        for (int i = 1; i <= DRAG_FRAMES; i++)
+            Input.Inject.Move(Vector2.Lerp(start, end, (float)i / DRAG_FRAMES));
+        yield return Play(() => Input.Inject.Release());
+    }
+
+    /// <summary>Things slide in and are covered for a moment: a player waits for that, too.</summary>
+    private static IEnumerator FindPoint(string target, Action<Vector2> found)
+    {
+        string reason = "";
+        return Until(
+            () =>
+            {
+                if (WalkTargets.PointOf(target, out reason) is not { } point)
+                    return false;
+                found(point);
+                return true;
+            },
+            PATIENCE,
+            () => reason);
+    }
+
+    private static IEnumerator Sleep(float seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+    }
+
+    private IEnumerator Shoot(string name)
+    {
+        Directory.CreateDirectory(m_Options.Shots);
+        Display.Capture(Path.Combine(m_Options.Shots, name + ".png"));
+        yield return null;
+    }
+
+    /// <summary>"+8m", "+2h", "+1d", "+30s".</summary>
+    private IEnumerator MoveClock(string by)
+    {
+        float number = Number(by[..^1].TrimStart('+'));
+        TimeSpan time = by[^1] switch
+        {
+            's' => TimeSpan.FromSeconds(number),
+            'm' => TimeSpan.FromMinutes(number),
+            'h' => TimeSpan.FromHours(number),
+            'd' => TimeSpan.FromDays(number),
+            _ => throw new WalkException("Write +30s, +8m, +2h or +1d"),
+        };
+        Action<TimeSpan> move = m_Options.MoveClock ?? throw new WalkException("The clock of this game can't be moved");
+        move(time);
+        yield return null;
+    }
+}
