@@ -82,21 +82,21 @@ internal sealed class Grounds : IModelSource
     /// <summary>A heap that is highest in the middle, two stumps of wall, a few things one still recognises, and smoke.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
-        float reach = cells * .42f, big = .55f + cells * .17f;
-        Vector3 low = skarn ? DarkSlate * .6f : DarkStone * .6f, high = skarn ? LightSlate * .8f : Stone, soot = skarn ? Gunmetal * 1.7f : Wood * .42f;
+        float reach = cells * .42f, big = .35f + cells * .30f;
+        Vector3 low = skarn ? DarkSlate * .6f : DarkStone * .6f, high = skarn ? LightSlate * .8f : Stone, soot = skarn ? Gunmetal * 1.3f : Leather * .55f;
         m.PaintHeight = .4f + cells * .2f;
         m.Blob(V(0, -.02f, 0), V(cells * .50f, .10f + cells * .05f, cells * .46f), soot * .8f, soot * 1.25f, seed, .14f);
-        for (int i = 0; i < 9; i++)
+        for (int i = 0; i < 13; i++)
         {
-            float size = big * (.16f + .14f * Chance(i, seed));
-            Vector3 place = Around(i * 137 + seed, reach * MathF.Sqrt((i + .3f) / 9));
+            float size = big * (.12f + .13f * Chance(i, seed));
+            Vector3 place = Around(i * 137 + seed, reach * MathF.Sqrt((i + .3f) / 13));
             m.Blob(place + V(0, size * .3f + (reach - place.Length()) * .16f, 0), V(size, size * .8f, size * .9f), low, high, i + seed, .22f, 0);
         }
 
         foreach ((float angle, float height) in new[] { (seed + 25f, .46f), (seed + 205f, .30f) })
         {
             using (m.At(Around(angle, reach * .86f), 90 - angle))
-                m.Box(0, 0, 0, big * .75f, height * big, .10f + cells * .02f, skarn ? Slate : Cream, .02f, skarn ? LightSlate : Sand);
+                m.Box(0, 0, 0, big * .75f, height * big, .05f + cells * .05f, skarn ? Slate : Cream, .02f, skarn ? LightSlate : Sand);
         }
 
         for (int i = 0; i < 7; i++)

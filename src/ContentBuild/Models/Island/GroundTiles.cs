@@ -75,7 +75,7 @@ internal sealed class GroundTiles : IModelSource
         Field(m, [soil.Grass, soil.LightGrass, soil.DarkGrass], 1);
         EachInside(isInside, (x, z, size, atRim) =>
         {
-            float half = size / 2 * (atRim ? .92f : 1);
+            float half = size / 2;
             Vector3 colour = atRim ? Mix(soil.Dirt, soil.DarkDirt, .5f) : soil.Dirt;
             m.Quad(V(x - half, .004f, z + half), V(x + half, .004f, z + half), V(x + half, .004f, z - half), V(x - half, .004f, z - half), colour);
         });
