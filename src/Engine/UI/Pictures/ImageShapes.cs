@@ -14,10 +14,9 @@ internal static class ImageShapes
     public static void Slice(CanvasMesh mesh, Rect place, Sprite sprite, Color color, float scale = 1)
     {
         Vector4 border = sprite.Border * scale;
-        float shrinkX = MathF.Min(1, place.Width / MathF.Max(border.X + border.Z, .001f));
-        float shrinkY = MathF.Min(1, place.Height / MathF.Max(border.Y + border.W, .001f));
-        Span<float> x = [place.X, place.X + border.X * shrinkX, place.Right - border.Z * shrinkX, place.Right];
-        Span<float> y = [place.Y, place.Y + border.Y * shrinkY, place.Top - border.W * shrinkY, place.Top];
+        border *= MathF.Min(1, MathF.Min(place.Width / MathF.Max(border.X + border.Z, .001f), place.Height / MathF.Max(border.Y + border.W, .001f)));
+        Span<float> x = [place.X, place.X + border.X, place.Right - border.Z, place.Right];
+        Span<float> y = [place.Y, place.Y + border.Y, place.Top - border.W, place.Top];
         Vector2 unit = sprite.Uv.Size / sprite.Size;
         Vector4 edge = sprite.Border * new Vector4(unit, unit.X, unit.Y);
         Span<float> u = [sprite.Uv.X, sprite.Uv.X + edge.X, sprite.Uv.Right - edge.Z, sprite.Uv.Right];

@@ -57,7 +57,7 @@ internal sealed class ControlPage : IWidgetPage
 
     private static void AddField(RectTransform panel, float y)
     {
-        RectTransform field = Kit.Place(panel, "Name", Align.UpperLeft, 24, y, 340, 44);
+        RectTransform field = Kit.Place(panel, "PlayerName", Align.UpperLeft, 24, y, 340, 44);
         Kit.Show(field, "Field", isTarget: true);
         RectTransform window = Kit.Over(field, "Window", 14, 4, 14, 4);
         window.Object.Add<Mask>();
