@@ -1,6 +1,7 @@
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Models;
 using Ironvale.ContentBuild.Pictures;
+using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild;
 
@@ -27,6 +28,9 @@ internal static class Commands
             case ["pictures", var folder, var target]:
                 InterfacePictures.Save(folder, target);
                 return 0;
+            case ["sounds", var folder, var recording, .. var names]:
+                SoundDemo.Record(SoundWorkshop.Make(folder, Path.Combine(Path.GetTempPath(), "ironvale-sounds")), recording, names);
+                return 0;
             default:
                 Console.Error.WriteLine("""
                     data <folder> <file>     builds the design tables
@@ -35,6 +39,7 @@ internal static class Commands
                     clips <model> <picture> <clip files>  draws a model's movement, moment by moment
                     parade <picture> <models>             draws models side by side, as large as in the game
                     pictures <folder> <target>            draws the sprites of the interface
+                    sounds <folder> <recording> <names>   plays sounds whose names begin so, or all, into a WAV file
                     """);
                 return 2;
         }

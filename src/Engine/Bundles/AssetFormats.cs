@@ -27,6 +27,7 @@ public static class AssetFormats
         ["manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
         ["clip"] = AssetFormat.Of(ReadClip),
         [".model"] = AssetFormat.Of(ModelFile.Read),
+        [".bank"] = AssetFormat.Of(SoundBankFile.Read),
         [".png"] = s_Picture,
         [".jpg"] = s_Picture,
         [".sheet"] = new([typeof(SpriteSheet)], (_, bytes) => SpriteSheet.Read(bytes), (sheet, _) => [((SpriteSheet)sheet).Publish()]),

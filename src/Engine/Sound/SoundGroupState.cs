@@ -31,15 +31,22 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
         return true;
     }
 
-    public SoundVariation? Draw(Random random)
+    /// <summary>One of the recordings in that style, or else of those without a style.</summary>
+    public SoundVariation? Draw(Random random, string style)
     {
+        if (style.Length > 0 && !Array.Exists(group.Variations, variation => variation.Style == style))
+            style = "";
+
         float all = 0;
         foreach (SoundVariation variation in group.Variations)
-            all += variation.Weight;
+            all += variation.Style == style ? variation.Weight : 0;
 
         float rest = random.NextSingle() * all;
         foreach (SoundVariation variation in group.Variations)
         {
+            if (variation.Style != style)
+                continue;
+
             rest -= variation.Weight;
             if (rest < 0)
                 return variation.Clip == null ? null : variation;

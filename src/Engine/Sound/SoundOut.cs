@@ -14,6 +14,9 @@ public static class SoundOut
     private static double s_Now;
     private static long s_Started;
 
+    /// <summary>Chooses between recordings where groups have different ones for different worlds; empty for the plain ones.</summary>
+    public static string Style { get; set; } = "";
+
     /// <summary>Whether a loaded bank has that group.</summary>
     public static bool Has(string group) => s_Groups.ContainsKey(group);
 
@@ -22,7 +25,7 @@ public static class SoundOut
     /// </summary>
     public static Voice Play(string group, SoundPlace place = default, float delay = 0)
     {
-        if (!s_Groups.TryGetValue(group, out SoundGroupState? state) || state.Draw(s_Random) is not { } variation)
+        if (!s_Groups.TryGetValue(group, out SoundGroupState? state) || state.Draw(s_Random, Style) is not { } variation)
             return default;
 
         if (FreeSound() is not { } sound || !state.TakeTurn(s_Now + delay))
@@ -148,6 +151,7 @@ public static class SoundOut
         s_Desk = new SoundDesk();
         s_Listener = default;
         s_Now = 0;
+        Style = "";
     }
 
     private static PlayingSound? FreeSound()

@@ -5,6 +5,9 @@ public sealed class SoundVariation
 {
     public SoundClip? Clip;
 
+    /// <summary>Played only while <see cref="SoundOut.Style"/> has this name; empty ones play when no such recording is there.</summary>
+    public string Style = "";
+
     /// <summary>How often this one is drawn compared with its neighbours.</summary>
     public float Weight = 1;
 

@@ -1,0 +1,17 @@
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Sound;
+
+/// <summary>Brings the sounds into the bundle that is always there, since the first click comes before any download.</summary>
+internal sealed class SoundAssets : IAssetSource
+{
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        string sheets = Path.Combine(content, "sounds");
+        return !Directory.Exists(sheets) ? [] :
+        [
+            new AssetFile(PackedNames.RESOURCES, SoundWorkshop.FILE, SoundWorkshop.Version(sheets),
+                () => SoundWorkshop.Build(sheets, Path.Combine(work, "sounds"))) { Source = "sounds" },
+        ];
+    }
+}

@@ -1,0 +1,53 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ironvale.ContentBuild.Sound;
+
+/// <summary>One file of sounds that share a bus, a loudness and instruments.</summary>
+public sealed class SoundSheet
+{
+    private static readonly JsonSerializerOptions s_Form = new()
+    {
+        IncludeFields = true,
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter(JsonNamingPolicy.CamelCase) },
+    };
+
+    public string Bus = "";
+
+    /// <summary>Whose sounds these are when two sides have different ones; empty for all.</summary>
+    public string Style = "";
+
+    /// <summary>Decibels below full scale.</summary>
+    public float Loudness = -20;
+
+    /// <summary>Least seconds between two starts of the same sound, where the sound says nothing.</summary>
+    public float Gap;
+
+    /// <summary>Usable in all sheets.</summary>
+    public Dictionary<string, Layer[]> Instruments = [];
+    public Dictionary<string, SoundRecipe> Sounds = [];
+
+    /// <summary>The mixer's part, which stands in one sheet.</summary>
+    public SoundBus[] Buses = [];
+    public SoundSnapshot[] Snapshots = [];
+
+    public static SoundSheet Read(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<SoundSheet>(File.ReadAllText(path), s_Form)!;
+        }
+        catch (JsonException fault)
+        {
+            throw new InvalidDataException($"{path}: {fault.Message}", fault);
+        }
+    }
+
+    /// <summary>Everything that decides how a recipe sounds, as text.</summary>
+    internal static string Fingerprint(SoundRecipe recipe, IEnumerable<Layer[]> instruments) =>
+        JsonSerializer.Serialize(new { recipe, instruments }, s_Form);
+}

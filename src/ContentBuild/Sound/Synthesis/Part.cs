@@ -1,0 +1,25 @@
+namespace Ironvale.ContentBuild.Sound;
+
+/// <summary>One instrument's notes in a sound.</summary>
+public sealed class Part
+{
+    /// <summary>Name of the instrument.</summary>
+    public string With = "";
+
+    /// <summary>See <see cref="Score"/>.</summary>
+    public string Notes = "C4";
+
+    /// <summary>Beats that one sign of the notes lasts.</summary>
+    public float Step = 1;
+
+    /// <summary>Seconds before the first note.</summary>
+    public float At;
+    public float Level;
+    public float Pan;
+
+    /// <summary>Share that is sent into the room, compared with the other parts.</summary>
+    public float Room = 1;
+
+    /// <summary>Seconds by which a note may come early or late.</summary>
+    public float Loose;
+}

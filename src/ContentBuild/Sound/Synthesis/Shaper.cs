@@ -1,0 +1,41 @@
+namespace Ironvale.ContentBuild.Sound;
+
+/// <summary>Everything that one note of a layer passes on its way: mouth, filters, soft ceiling.</summary>
+internal sealed class Shaper(Layer layer, int rate)
+{
+    private readonly Mouth? m_Mouth = layer.Vowels.Length > 0 ? new Mouth(layer.Vowels, layer.Head, rate) : null;
+    private Filter m_Low;
+    private Filter m_High;
+    private Filter m_Band;
+
+    /// <param name="time">Seconds since the note's start.</param>
+    /// <param name="share">The same as a share of its length.</param>
+    /// <param name="shift">Factor on the pitch of all filters.</param>
+    public void Move(float time, float share, float shift)
+    {
+        m_Mouth?.Move(share);
+        Tune(ref m_Low, layer.Low);
+        Tune(ref m_High, layer.High);
+        Tune(ref m_Band, layer.Band);
+
+        void Tune(ref Filter filter, Glide? pitch)
+        {
+            if (pitch != null)
+                filter.Tune(pitch.Hertz(time) * shift, layer.Focus, rate);
+        }
+    }
+
+    public float Shape(float sample)
+    {
+        if (m_Mouth != null)
+            sample = m_Mouth.Shape(sample);
+        if (layer.Band != null)
+            sample = m_Band.Band(sample);
+        if (layer.High != null)
+            sample = m_High.High(sample);
+        if (layer.Low != null)
+            sample = m_Low.Low(sample);
+
+        return layer.Drive > 0 ? MathF.Tanh(sample * (1 + layer.Drive)) / MathF.Sqrt(1 + layer.Drive) : sample;
+    }
+}

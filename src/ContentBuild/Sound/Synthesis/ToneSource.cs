@@ -1,0 +1,56 @@
+namespace Ironvale.ContentBuild.Sound;
+
+/// <summary>The four plain waves, with their corners rounded so that nothing rings falsely.</summary>
+internal sealed class ToneSource(Layer layer, int rate) : Source
+{
+    private float m_Phase;
+    private float m_RingPhase;
+    private float m_RingDepth = layer.Ring?[1] ?? 0;
+
+    private readonly float m_RingFade = layer.Ring is { Length: > 2 } ring ? MathF.Exp(-6.9f / (ring[2] * rate)) : 1;
+
+    public override float Next(float step)
+    {
+        m_Phase = Wrap(m_Phase + step);
+        return layer.Wave switch
+        {
+            Wave.Triangle => 4 * Math.Abs(m_Phase - 0.5f) - 1,
+            Wave.Saw => 2 * m_Phase - 1 - Corner(m_Phase, step),
+            Wave.Pulse => Pulse(step),
+            _ => MathF.Sin(MathF.Tau * m_Phase + Ring(step)),
+        };
+    }
+
+    private float Pulse(float step) =>
+        (m_Phase < layer.Width ? 1 : -1) + Corner(m_Phase, step) - Corner(Wrap(m_Phase + 1 - layer.Width), step);
+
+    private float Ring(float step)
+    {
+        if (layer.Ring == null)
+            return 0;
+
+        m_RingPhase = Wrap(m_RingPhase + step * layer.Ring[0]);
+        m_RingDepth *= m_RingFade;
+        return m_RingDepth * MathF.Sin(MathF.Tau * m_RingPhase);
+    }
+
+    private static float Wrap(float phase) => phase - MathF.Floor(phase);
+
+    /// <summary>What has to be taken from a jump at the period's begin.</summary>
+    private static float Corner(float phase, float step)
+    {
+        if (phase < step)
+        {
+            float after = phase / step;
+            return 2 * after - after * after - 1;
+        }
+
+        if (phase > 1 - step)
+        {
+            float before = (phase - 1) / step;
+            return before * before + 2 * before + 1;
+        }
+
+        return 0;
+    }
+}
