@@ -24,14 +24,15 @@ internal sealed partial class Figure
         return this;
     }
 
-    /// <summary>All one sees of a face in a crowd.</summary>
+    /// <summary>All one sees of a face in a crowd. The light head has an edge down its front, so the eyes lie aslant.</summary>
     private void PaintedEyes(float eyes)
     {
-        const float front = .178f;
+        float low = .034f - .038f * eyes, high = .034f + .038f * eyes;
+        Vector3 At(float x, float y) => V(x, y, .180f - MathF.Abs(x) * .5f);
         foreach (int side in BothSides)
         {
-            float left = side * .066f - .029f, right = left + .058f, low = .036f - .042f * eyes, high = .036f + .042f * eyes;
-            mesh.Quad(V(left, low, front), V(right, low, front), V(right, high, front), V(left, high, front), Ink);
+            float left = side * .062f - .024f, right = left + .048f;
+            mesh.Quad(At(left, low), At(right, low), At(right, high), At(left, high), Ink);
         }
     }
 

@@ -19,15 +19,16 @@ internal static class Gear
     /// <summary>A pole with a spike and a hook; the hand is at the origin.</summary>
     public static void BoatHook(MeshBuilder m, float up, float down)
     {
+        int bends = m.Detail > .6f ? 5 : 3;
         m.Rod(V(0, -down, 0), V(0, up - .12f, 0), .024f, Wood, 7);
         m.Rod(V(0, up - .20f, 0), V(0, up - .06f, 0), .034f, Brass, 8);
         m.Rod(V(0, up - .08f, 0), V(0, up + .14f, 0), .030f, White, 6, .004f);
         Vector3 from = V(0, up - .06f, 0);
-        for (int i = 1; i <= 5; i++)
+        for (int i = 1; i <= bends; i++)
         {
-            float angle = 150 - i * 42;
+            float angle = 150 - i * 210f / bends;
             Vector3 to = V(.105f + Cos(angle) * .10f, up + Sin(angle) * .10f - .02f, 0);
-            m.Rod(from, to, .022f, White, 6, i == 5 ? .008f : .022f);
+            m.Rod(from, to, .022f, White, 6, i == bends ? .008f : .022f);
             from = to;
         }
     }
@@ -68,6 +69,16 @@ internal static class Gear
     }
 
     /// <summary>Beaten troops float in it, with the water line at y = 0.</summary>
-    public static void LifeRing(MeshBuilder m) =>
-        m.Lathe([(.24f, 0), (.36f, -.06f), (.43f, .03f), (.36f, .12f), (.25f, .08f), (.24f, 0)], 12, White, Orange, White, White, White);
+    public static void LifeRing(MeshBuilder m)
+    {
+        const int pieces = 12;
+        Vector3[] Cut(int piece)
+        {
+            Vector3 At(float radius, float y) => Around(piece * 360f / pieces, radius, y);
+            return [At(.24f, .03f), At(.34f, -.06f), At(.44f, .03f), At(.34f, .12f)];
+        }
+
+        for (int i = 0; i < pieces; i++)
+            m.Loft([Cut(i), Cut(i + 1)], i % 3 == 0 ? Orange : White);
+    }
 }

@@ -261,11 +261,12 @@ internal static class IronvaleSquads
         foreach (int side in BothSides)
         {
             using (f.Foot(side))
+            using (m.At(0, 0, 0, side * 16))
             {
                 m.Loft(
                     [
-                        [V(-.06f, .07f, .08f), V(-.06f, .03f, .08f), V(.06f, .03f, .08f), V(.06f, .07f, .08f)],
-                        [V(-.15f, .035f, .35f), V(-.15f, .01f, .35f), V(.15f, .01f, .35f), V(.15f, .035f, .35f)],
+                        [V(-.05f, .07f, .08f), V(-.05f, .03f, .08f), V(.05f, .03f, .08f), V(.05f, .07f, .08f)],
+                        [V(-.10f, .035f, .33f), V(-.10f, .01f, .33f), V(.10f, .01f, .33f), V(.10f, .035f, .33f)],
                     ],
                     Orange);
             }
