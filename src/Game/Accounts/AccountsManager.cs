@@ -1,0 +1,51 @@
+namespace Ironvale.Game;
+
+/// <summary>The game account that this device keeps. The password lies in the protected store and nowhere else.</summary>
+public sealed partial class AccountsManager : Singleton<AccountsManager>
+{
+    private const string PLAYER_ID = "PLAYER_ID_PREFS";
+    private const string PASSWORD = "PLAYER_PASS_PREFS";
+    private const string PLAYER_NAME = "PLAYER_NAME_PREFS";
+    private const string LEVEL = "PLAYER_LEVEL_PREFS";
+    private const string BIG_BATTLE = "PLAYER_BIGBATTLE_PREFS";
+    private const string SOCIAL_LINKING = "SOCIAL_LINKING_PREF";
+    private const string GDPR_ACCEPTED = "GDPR_ACCEPTED_PREF";
+
+    public static string GetBraskPlayerID() => Prefs.GetText(PLAYER_ID);
+
+    public static void SetBraskPlayerID(string id) => Prefs.SetText(PLAYER_ID, id);
+
+    public static string GetBraskPlayerPassword() => Secrets.Get(PASSWORD) ?? "";
+
+    public static void SetBraskPlayerPassword(string password) => Secrets.Set(PASSWORD, password);
+
+    public static string GetBraskPlayerName() => Prefs.GetText(PLAYER_NAME);
+
+    public static void SetBraskPlayerName(string name) => Prefs.SetText(PLAYER_NAME, name);
+
+    public static int GetBraskPlayerLevel() => Prefs.GetInt(LEVEL);
+
+    public static void SetBraskPlayerLevel(int level) => Prefs.SetInt(LEVEL, level);
+
+    public static bool GetBraskPlayerCompletedBigBattle() => Prefs.GetInt(BIG_BATTLE) > 0;
+
+    public static void SetBraskPlayerCompletedBigBattle(bool completed) => Prefs.SetInt(BIG_BATTLE, completed ? 1 : 0);
+
+    public static bool IsSocialLinkingEnabled() => Prefs.GetInt(SOCIAL_LINKING, 1) == 1;
+
+    public static void SetSocialLinkingEnabled(bool enabled) => Prefs.SetInt(SOCIAL_LINKING, enabled ? 1 : 0);
+
+    public static bool GetGDPRAccepted() => Prefs.GetInt(GDPR_ACCEPTED) >= 1;
+
+    public static void SetGDPRAccepted() => Prefs.SetInt(GDPR_ACCEPTED, 1);
+
+    /// <summary>A linked account becomes that of this device.</summary>
+    public static void SetBraskPlayerAccount(ServerInterface.SocialLinkResponse account)
+    {
+        SetBraskPlayerID(account.userid ?? "");
+        SetBraskPlayerPassword(account.password ?? "");
+        SetBraskPlayerName(account.username ?? "");
+        SetBraskPlayerLevel(account.level);
+        SetBraskPlayerCompletedBigBattle(account.bigBattleComplete);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Ironvale.Game;
+
+/// <summary>The player's two bases: one list of buildings for each side, and what the server stores beside them.</summary>
+public sealed class PlayerBaseData
+{
+    private readonly List<PlayerBuilding> m_BraskBuildings = [];
+    private readonly List<PlayerBuilding> m_SkarnBuildings = [];
+    private ExtraData m_ExtraData = new();
+
+    /// <summary>None means the side that is played.</summary>
+    public List<PlayerBuilding> GetBuildings(Faction faction = Faction.None)
+    {
+        if (faction == Faction.None)
+            faction = PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;
+        return faction == Faction.Brask ? m_BraskBuildings : m_SkarnBuildings;
+    }
+
+    public PlayerBuilding? GetBuilding(int id) =>
+        m_BraskBuildings.Find(building => building.GetBuildingID() == id) ?? m_SkarnBuildings.Find(building => building.GetBuildingID() == id);
+
+    /// <summary>The first finished building of that kind, whatever its level; a first one that is still being built is none.</summary>
+    public PlayerBuilding? GetBuildingByName(string name)
+    {
+        int core = NameId.Of(name);
+        return GetBuildings(name.StartsWith('B') ? Faction.Brask : Faction.Skarn).Find(building =>
+            building.GetData().m_CoreID == core
+            && (building.GetData().m_Level > 1 || building.GetConstructionState() == PlayerBuilding.ConstructionState.Completed));
+    }
+
+    public void AddBuilding(PlayerBuilding building) => AddBuilding(building, building.HasData ? building.GetData().m_Faction : Faction.None);
+
+    public void AddBuilding(PlayerBuilding building, Faction faction)
+    {
+        if (!building.HasData)
+            return;
+        List<PlayerBuilding> buildings = faction == Faction.Brask ? m_BraskBuildings : m_SkarnBuildings;
+        if (buildings.Exists(other => other.GetBuildingID() == building.GetBuildingID()))
+            Log.Error($"UserData.AddBuilding() Trying to add duplicate building {building}");
+        buildings.Add(building);
+    }
+
+    public void RemoveBuilding(PlayerBuilding building) => GetBuildings(building.GetData().m_Faction).Remove(building);
+
+    public void ClearBuildings()
+    {
+        m_BraskBuildings.Clear();
+        m_SkarnBuildings.Clear();
+    }
+
+    public void InitExtraData(string? json) => m_ExtraData = ServerInterface.SafeDeserialize<ExtraData>(json) ?? new ExtraData();
+
+    public ExtraData GetExtraData() => m_ExtraData;
+
+    /// <summary>Walls and posted units; saved with whatever is built or moved next.</summary>
+    public class ExtraData
+    {
+        public TTNetwork.NetworkState braskTTNetwork = new();
+        public TTNetwork.NetworkState skarnTTNetwork = new();
+        public string braskHero = "";
+        public string skarnHero = "";
+        public string m_SkarnAirUnit = "";
+        public string m_BraskAirUnit = "";
+    }
+}

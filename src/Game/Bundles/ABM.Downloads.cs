@@ -1,0 +1,216 @@
+namespace Ironvale.Game;
+
+/// <summary>Downloads: first what somebody waits for, then, in one slot and when allowed, what will be needed.</summary>
+public sealed partial class ABM
+{
+    private const int MAX_DOWNLOADS = 8;
+    private const int DEFAULT_DOWNLOADS = 4;
+
+    private readonly Dictionary<string, AssetBundleDownload> m_DownloadOperations = [];
+    private readonly HashSet<string> m_RequiredSet = [];
+    private readonly Queue<string> m_RequiredDownloads = [];
+    private readonly Queue<string> m_QueuedDownloads = [];
+    private readonly AssetBundleDownload?[] m_DownloadSlots = new AssetBundleDownload?[MAX_DOWNLOADS];
+    private int m_DownloadSlotCount = DEFAULT_DOWNLOADS;
+    private bool m_AllowBackgroundDownloading;
+    private bool m_AutomaticBundleDownloadingAllowed;
+    private float m_CompletedLoadingWeight;
+    private ulong m_DownloadedBytes;
+
+    public int GetDownloadCount() => m_DownloadOperations.Count;
+
+    public void SetDownloadSlotCount(int count)
+    {
+        m_DownloadSlotCount = Math.Clamp(count, 1, MAX_DOWNLOADS - 1);
+        Info($"SetDownloadSlotCount: {m_DownloadSlotCount}");
+    }
+
+    public void SetBackgroundDownloadingAllowed(bool allowed)
+    {
+        if (m_AllowBackgroundDownloading == allowed)
+            return;
+        Info($"SetBackgroundDownloadingAllowed: {allowed}");
+        m_AllowBackgroundDownloading = allowed;
+    }
+
+    public void SetAutomaticBundleDownloadingAllowed(bool allowed)
+    {
+        if (m_AutomaticBundleDownloadingAllowed == allowed)
+            return;
+        Info($"SetRandomDownloadingAllowed: {allowed}");
+        m_AutomaticBundleDownloadingAllowed = allowed;
+    }
+
+    /// <summary>For later, in this order.</summary>
+    public void AddBundlesToDownloadQueue(IEnumerable<string> names)
+    {
+        foreach (string name in names)
+        {
+            if (m_Manifest?.Has(name) != true)
+            {
+                Log.Error($"{Name}.AddBundlesToDownloadQueue() Bundle {name} doesn't exist");
+                continue;
+            }
+
+            foreach (string needed in WithDependencies(name))
+            {
+                if (m_DownloadOperations.ContainsKey(needed))
+                    m_QueuedDownloads.Enqueue(needed);
+            }
+        }
+    }
+
+    public void SetBundleRequired(string name)
+    {
+        foreach (string needed in WithDependencies(name))
+            MarkRequired(needed);
+    }
+
+    public bool IsDownloadingRequiredBundles() => m_RequiredSet.Any(m_DownloadOperations.ContainsKey);
+
+    /// <summary>What the loading screen shows.</summary>
+    public void GetBytes(out ulong current, out ulong total)
+    {
+        current = total = 0;
+        if (m_Sizes == null)
+            return;
+        foreach (string name in m_RequiredSet)
+        {
+            if (!m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download))
+                continue;
+            total += download.ExpectedSize;
+            current += download.Bytes;
+        }
+
+        current += m_DownloadedBytes;
+        total += m_DownloadedBytes;
+    }
+
+    public void GetWeightedProgress(out float progress, out float weight)
+    {
+        progress = weight = m_CompletedLoadingWeight;
+        IEnumerable<AssetBundleDownload> required = m_RequiredSet.Select(m_DownloadOperations.GetValueOrDefault).OfType<AssetBundleDownload>();
+        foreach (AssetBundleDownload load in required.Concat(m_LoadFromCacheOperations.Values))
+        {
+            weight += load.LoadingWeight;
+            progress += load.Progress * load.LoadingWeight;
+        }
+
+        foreach (BaseBundleHandle handle in m_LoadOperations)
+        {
+            weight += handle.LoadingWeight;
+            progress += handle.Progress * handle.LoadingWeight;
+        }
+    }
+
+    private IEnumerable<string> WithDependencies(string name)
+    {
+        if (m_Dependencies.TryGetValue(name, out string[]? needs))
+            return needs.Prepend(name);
+        Log.Error($"Could not find dependencies for asset bundle {name}");
+        return [name];
+    }
+
+    private void MarkRequired(string name)
+    {
+        if (m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download) && m_RequiredSet.Add(name) && !download.Started)
+            m_RequiredDownloads.Enqueue(name);
+    }
+
+    private void RegisterDownloads(BundleManifest manifest)
+    {
+        foreach (string name in manifest.Names)
+        {
+            string url = GetAssetBundleURL(name);
+            string hash = manifest.Hash(name);
+            if (m_LoadedAssetBundles.ContainsKey(name) || BundleCache.Has(url, hash))
+                continue;
+            ulong size = GetBundleSize(name);
+            m_DownloadOperations[name] = new AssetBundleDownload(name, url, hash, size);
+            TotalDownloadSize += size;
+        }
+    }
+
+    private void UpdateDownloads()
+    {
+        for (int slot = 0; slot < MAX_DOWNLOADS; slot++)
+        {
+            UpdateDownload(slot);
+            if (m_DownloadSlots[slot] != null || slot >= m_DownloadSlotCount || FindDownload(slot) is not { } next)
+                continue;
+            next.StartDownload();
+            m_DownloadSlots[slot] = next;
+            Info($"Starting download {next.URL} {UIUtil.BytesToString(next.ExpectedSize)}");
+            UpdateDownload(slot);
+        }
+    }
+
+    private void UpdateDownload(int slot)
+    {
+        if (m_DownloadSlots[slot] is not { } download)
+            return;
+        download.Update();
+        if (!download.IsDone)
+            return;
+        ProcessFinishedDownload(download);
+        m_DownloadOperations.Remove(download.Name);
+        m_DownloadSlots[slot] = null;
+    }
+
+    private AssetBundleDownload? FindDownload(int slot)
+    {
+        if (TakeUnstarted(m_RequiredDownloads) is { } required)
+            return required;
+        bool mayWorkAhead = IsInitialized
+            && m_AllowBackgroundDownloading
+            && slot == m_DownloadSlotCount - 1
+            && !ABMs.IsDownloadingRequiredBundles();
+        if (!mayWorkAhead)
+            return null;
+        if (TakeUnstarted(m_QueuedDownloads) is { } queued)
+            return queued;
+        return m_AutomaticBundleDownloadingAllowed && App.Reachability == Reachability.LocalNetwork
+            ? m_DownloadOperations.Values.FirstOrDefault(static download => !download.Started)
+            : null;
+    }
+
+    private AssetBundleDownload? TakeUnstarted(Queue<string> names)
+    {
+        while (names.TryDequeue(out string? name))
+        {
+            if (m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download) && !download.Started)
+                return download;
+        }
+
+        return null;
+    }
+
+    private void ProcessFinishedDownload(AssetBundleDownload download)
+    {
+        if (download.Bundle == null || m_LoadedAssetBundles.ContainsKey(download.Name))
+        {
+            Log.Error($"{Name}.ProcessFinishedOperation() {download.Name}{(download.Bundle == null ? " asset bundle is null" : " is already loaded")}");
+            return;
+        }
+
+        bool isRequired = m_RequiredSet.Contains(download.Name);
+        if (download.RequiresDownload)
+            Info($"{(isRequired ? "Required download complete" : "Download complete")} {download.Name} {UIUtil.BytesToString(download.Bytes)} {download.Timer:F2}s");
+        if (isRequired && download.RequiresDownload)
+            m_DownloadedBytes += download.ExpectedSize;
+        if (isRequired || !download.RequiresDownload)
+            m_CompletedLoadingWeight += download.LoadingWeight;
+        m_LoadedAssetBundles[download.Name] = new LoadedAssetBundle(download.Bundle);
+    }
+
+    private void ResetDownloads()
+    {
+        m_RequiredSet.Clear();
+        m_RequiredDownloads.Clear();
+        m_QueuedDownloads.Clear();
+        foreach (AssetBundleDownload download in m_DownloadOperations.Values)
+            download.Abort();
+        m_DownloadOperations.Clear();
+        Array.Clear(m_DownloadSlots);
+    }
+}

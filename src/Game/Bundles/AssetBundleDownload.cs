@@ -1,0 +1,134 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Fetches one bundle, from the server or from the cache, and does not give up: after a failure it waits a little
+/// longer each time and tries again.
+/// </summary>
+public sealed class AssetBundleDownload
+{
+    private const float DOWNLOAD_WEIGHT = 2;
+    private const float CACHE_WEIGHT = 0.5f;
+    private const int STALLED_FRAMES = 300;
+    private const float LONGEST_PAUSE = 10;
+
+    private readonly string m_Hash;
+    private BundleRequest m_Request;
+    private float m_Pause;
+    private float m_PauseLeft;
+    private long m_Progress;
+    private int m_Frames;
+
+    public AssetBundleDownload(string name, string url, string hash = "", ulong expectedSize = 0, bool requiresDownload = true)
+    {
+        Name = name;
+        URL = url;
+        ExpectedSize = expectedSize;
+        RequiresDownload = requiresDownload;
+        m_Hash = hash;
+        m_Request = new BundleRequest(url, hash);
+    }
+
+    public string Name { get; }
+
+    public string URL { get; }
+
+    public ulong ExpectedSize { get; }
+
+    public bool RequiresDownload { get; }
+
+    public bool Started { get; private set; }
+
+    /// <summary>It has its bundle, or was aborted and has none.</summary>
+    public bool IsDone { get; private set; }
+
+    public AssetBundle? Bundle { get; private set; }
+
+    /// <summary>Seconds of downloading.</summary>
+    public float Timer { get; private set; }
+
+    public ulong Bytes => (ulong)m_Progress;
+
+    public float Progress => IsDone ? 1 : m_Request.Progress;
+
+    public float LoadingWeight => RequiresDownload ? DOWNLOAD_WEIGHT : CACHE_WEIGHT;
+
+    public void StartDownload()
+    {
+        if (Started)
+            return;
+        Started = true;
+        m_Request.Send();
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (IsDone)
+            return;
+        if (m_PauseLeft > 0)
+        {
+            m_PauseLeft -= Time.RealStep;
+            if (m_PauseLeft <= 0)
+                m_Request.Send();
+            return;
+        }
+
+        if (m_Request.Done)
+            TakeResult();
+        else if (RequiresDownload && Started)
+            WatchForStall();
+    }
+
+    public void Abort()
+    {
+        if (IsDone)
+            return;
+        m_Request.Abort();
+        IsDone = true;
+    }
+
+    public override string ToString() =>
+        $"{Name}-Download: {(!Started ? "Queued" : m_Request.Done ? "Done" : m_Request.Progress.ToString("0.0"))}";
+
+    private void TakeResult()
+    {
+        // The same bundle may have come another way meanwhile; it can't be loaded twice.
+        Bundle = StreamingBundlesManager.Instance.GetBundle(Name) ?? ABMs.GetLoadedBundle(Name) ?? m_Request.Bundle;
+        if (Bundle != null)
+        {
+            m_Progress = m_Request.ReceivedBytes;
+            IsDone = true;
+            return;
+        }
+
+        Log.Warning($"{Name} AssetBundleDownload.UpdateDownload() {URL} download error: {m_Request.ErrorText} response code: {m_Request.Status}");
+        m_Pause = Math.Clamp(m_Pause * 2, 1, LONGEST_PAUSE);
+        Restart();
+        m_PauseLeft = m_Pause;
+    }
+
+    private void WatchForStall()
+    {
+        Timer += Time.RealStep;
+        if (m_Request.ReceivedBytes != m_Progress)
+        {
+            m_Progress = m_Request.ReceivedBytes;
+            m_Frames = 0;
+            return;
+        }
+
+        if (++m_Frames <= STALLED_FRAMES)
+            return;
+        Log.Warning($"{Name} AssetBundleDownload.Update() Timed out waiting for byte {m_Progress} / {ExpectedSize}, time: {Timer:F1}");
+        m_Request.Abort();
+        Restart();
+        m_Request.Send();
+    }
+
+    private void Restart()
+    {
+        m_Request = new BundleRequest(URL, m_Hash);
+        m_Progress = 0;
+        m_Frames = 0;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Runtime.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>How the bundles of a content set are called, and how their records are read.</summary>
+public static class AssetBundleUtil
+{
+    public static string GetPlatformName() => App.Platform;
+
+    public static string GetManifestBundleName(string manager) => GetPlatformName() + manager;
+
+    /// <summary>Ends in "/".</summary>
+    public static string GetBaseURL(string location, string manager) =>
+        $"{location.TrimEnd('/')}/{GetPlatformName()}/{GetManifestBundleName(manager)}/";
+
+    public static string GetSizesAssetName(string manager) => GetManifestBundleName(manager) + "Sizes";
+
+    public static string GetSizesBundleName(string manager) => GetSizesAssetName(manager).ToLowerInvariant();
+
+    public static string GetCatalogueAssetName(string manager) => GetManifestBundleName(manager) + "Catalogue";
+
+    public static string GetCatalogueBundleName(string manager) => GetCatalogueAssetName(manager).ToLowerInvariant();
+
+    public static T? Deserialize<T>(RawAsset asset)
+        where T : class
+    {
+        try
+        {
+            return Nrbf.Read<T>(asset.Bytes);
+        }
+        catch (Exception problem) when (problem is FormatException or InvalidDataException or SerializationException or EndOfStreamException)
+        {
+            Log.Error($"AssetBundleUtil.Deserialize() Exception {problem.Message} trying to deserialize asset to type {typeof(T).Name}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Ironvale.Game;
+
+/// <summary>The content of the game: models, templates, pictures, scenes.</summary>
+public static class BraskABM
+{
+    public const string ABM_NAME = "ABM";
+
+    /// <summary>The kinds of a unit's assets; their names are part of the assets' names.</summary>
+    public enum UnitBundleAssetType
+    {
+        Base,
+        Battle,
+        Model,
+        Inv,
+        Store,
+        Image,
+    }
+
+    public static ABM Instance => Create();
+
+    public static bool Exists() => ABMs.Exists(ABM_NAME);
+
+    public static bool IsInitialized() => Exists() && Instance.IsInitialized;
+
+    public static ABM Create() => Exists() ? ABMs.Get(ABM_NAME)! : ABMs.Create(ABM_NAME);
+
+    /// <summary>A building's model grows with its level; a level without one of its own shows the first.</summary>
+    public static BundleAssetHandle<T>? LoadUnitBundleAsset<T>(UnitBundleAssetType kind, UnitData row)
+        where T : EngineObject
+    {
+        string name = kind switch
+        {
+            UnitBundleAssetType.Model => row.ModelAssetName,
+            UnitBundleAssetType.Battle => row.PrefabAssetName,
+            _ => row.m_Name,
+        };
+        string first = $"{name}_{kind}01";
+        return row is BuildingData && kind == UnitBundleAssetType.Model
+            ? Instance.LoadAssetAsyncFromCatalog<T>($"{name}_{kind}{CardNames.LevelToString(row.m_Level)}", first)
+            : Instance.LoadAssetAsyncFromCatalog<T>(first);
+    }
+
+    public static BundleAssetHandle<Template>? LoadCargoBundleAsset(string cargoCoreID)
+    {
+        string asset = "Cargo_Generic";
+        if (DBManager.Tables.Cargo.TryGet(cargoCoreID, out CargoShipmentContents? cargo))
+        {
+            bool isSkarn = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn && cargo.SkarnModelOverride.Length > 0;
+            asset = isSkarn ? cargo.SkarnModelOverride : cargo.ModelAssetName;
+        }
+
+        return Instance.LoadAssetAsyncFromCatalog<Template>(asset);
+    }
+
+    public static BundleAssetHandle<Template>? LoadBuyoutPresentationBundleAsset(string assetName) =>
+        Instance.LoadAssetAsyncFromCatalog<Template>(assetName);
+
+    public static BundleLevelHandle LoadLevelBundleAsset(string levelName, bool additive) =>
+        Instance.LoadSceneAsync("level/" + levelName.ToLowerInvariant(), levelName, additive, setActive: false);
+}

@@ -1,0 +1,38 @@
+namespace Ironvale.Game;
+
+/// <summary>What handles of single assets have in common.</summary>
+public abstract class AssetHandle<T>(ABM? manager, int reference, string bundleName, string assetName) : BaseBundleHandle(manager)
+    where T : EngineObject
+{
+    private T? m_Object;
+    private bool m_Done;
+
+    public bool IsUnloaded { get; private set; }
+
+    public string BundleName => bundleName;
+
+    public string AssetName => assetName;
+
+    /// <summary>None until it is done, and when there is no such asset.</summary>
+    public T? GetAsset() => m_Object;
+
+    public sealed override bool IsDone() => m_Done || IsUnloaded;
+
+    public sealed override bool IsPersistent() => reference == ABM.INVALID_REF;
+
+    public sealed override void Unload()
+    {
+        if (IsUnloaded)
+            return;
+        IsUnloaded = true;
+        Manager?.UnloadBundle(bundleName, reference);
+    }
+
+    public override string ToString() => $"{bundleName}.{assetName}";
+
+    internal virtual void Finish(T? asset)
+    {
+        m_Object = asset;
+        m_Done = true;
+    }
+}

@@ -1,0 +1,217 @@
+using System.Collections;
+using System.Text;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The bundles that ship with the program, on which a new player begins without a download. Their files are read
+/// first; in a second phase they are opened.
+/// </summary>
+public sealed class StreamingBundlesManager : Behaviour
+{
+    private const string MANIFEST = "intro_bundle_manifest.json";
+    private const string FOLDER = "AssetBundles";
+
+    private static StreamingBundlesManager? s_Instance;
+
+    private readonly Dictionary<string, byte[]> m_LoadedBundleBytes = [];
+    private readonly Dictionary<string, AssetBundle> m_LoadedBundles = [];
+    private readonly Dictionary<string, string> m_Catalog = [];
+    private readonly List<Action<bool>> m_OnStartedLoadingCompleteListeners = [];
+    private readonly List<Action<bool>> m_OnFinishLoadingCompleteListeners = [];
+
+    static StreamingBundlesManager() => Host.OnReset(static () => s_Instance = null);
+
+    public static StreamingBundlesManager Instance
+    {
+        get
+        {
+            if (s_Instance.Exists())
+                return s_Instance;
+            SceneObject home = World.Create("StreamingAssetsManager");
+            home.KeepAcrossScenes();
+            return s_Instance = home.Add<StreamingBundlesManager>();
+        }
+    }
+
+    public PreloadState State { get; private set; }
+
+    private bool InProgress => State is PreloadState.InProgress or PreloadState.ReadyToComplete;
+
+    public static bool EnabledAndReady() => Instance.State is PreloadState.Finished or PreloadState.ErrorOnFinish;
+
+    public void StartPreloadingStreamingAssetBundles(Action<bool>? listener = null)
+    {
+        if (listener != null)
+            m_OnStartedLoadingCompleteListeners.Add(listener);
+        if (State == PreloadState.NotStarted)
+            Run(ReadBundles());
+        else if (!InProgress)
+            Tell(m_OnStartedLoadingCompleteListeners, State == PreloadState.Finished);
+    }
+
+    public void FinishPreloadingStreamingAssetBundles(Action<bool>? listener = null)
+    {
+        if (listener != null)
+            m_OnFinishLoadingCompleteListeners.Add(listener);
+        if (InProgress)
+            Run(OpenBundles());
+        else if (State != PreloadState.NotStarted)
+            Tell(m_OnFinishLoadingCompleteListeners, State == PreloadState.Finished);
+    }
+
+    /// <summary>Lets go of everything; phases that still run end.</summary>
+    public void Restart()
+    {
+        Log.Info("[StreamingBundlesManager] Restarting. Enabled: True");
+        StopAll();
+        State = PreloadState.NotStarted;
+        m_Catalog.Clear();
+        m_LoadedBundleBytes.Clear();
+        foreach (AssetBundle bundle in m_LoadedBundles.Values)
+            bundle.Unload(keepObjects: false);
+        m_LoadedBundles.Clear();
+    }
+
+    /// <summary>Whether a load can be served from here now.</summary>
+    public bool IsBundleLoaded(string name) => IsReadyFor(name) && IsBundleHeld(name);
+
+    public bool IsBundleHeld(string name) => m_LoadedBundles.ContainsKey(name);
+
+    public AssetBundle? GetBundle(string name) => m_LoadedBundles.GetValueOrDefault(name);
+
+    public bool TryGetBundleName(string assetName, out string bundleName) => TryGetBundleNameWithFallback(assetName, "", out bundleName);
+
+    public bool TryGetBundleNameWithFallback(string assetName, string fallback, out string bundleName)
+    {
+        bundleName = "";
+        if (!IsReadyFor(assetName))
+            return false;
+        string? found = m_Catalog.GetValueOrDefault(assetName.ToLowerInvariant()) ?? m_Catalog.GetValueOrDefault(fallback.ToLowerInvariant());
+        bundleName = found ?? "";
+        return found != null;
+    }
+
+    public T? LoadAsset<T>(string bundleName, string assetName)
+        where T : EngineObject =>
+        GetBundle(bundleName)?.Load<T>(assetName);
+
+    public List<T>? LoadAllAssets<T>(string bundleName)
+        where T : EngineObject =>
+        GetBundle(bundleName)?.LoadAll<T>();
+
+    public BundleAssetHandle<T> LoadAssetAsync<T>(string bundleName, string assetName, string fallback)
+        where T : EngineObject
+    {
+        var handle = new BundleAssetHandle<T>(null, ABM.INVALID_REF, bundleName, assetName, fallback);
+        Run(LoadInto(handle, fallback));
+        return handle;
+    }
+
+    public BundleAssetHandleAsync<T> LoadAssetAsyncSlow<T>(string bundleName, string assetName)
+        where T : EngineObject
+    {
+        var handle = new BundleAssetHandleAsync<T>(null, ABM.INVALID_REF, bundleName, assetName);
+        Run(LoadInto(handle, ""));
+        return handle;
+    }
+
+    public BundleBinaryHandle<T> LoadBinaryAssetAsync<T>(string bundleName, string assetName)
+        where T : class
+    {
+        var handle = new BundleBinaryHandle<T>(null, ABM.INVALID_REF, bundleName, assetName);
+        Run(LoadInto(handle, ""));
+        return handle;
+    }
+
+    private static void Tell(List<Action<bool>> listeners, bool success)
+    {
+        Action<bool>[] waiting = [.. listeners];
+        listeners.Clear();
+        foreach (Action<bool> listener in waiting)
+            listener(success);
+    }
+
+    private static string PathOf(string file) => Path.Combine(Resources.Folder, FOLDER, file);
+
+    private bool IsReadyFor(string name)
+    {
+        if (InProgress)
+            Log.Error($"[StreamingBundlesManager] Trying to find {name} but manager is not ready");
+        return !InProgress;
+    }
+
+    private IEnumerator LoadInto<T>(AssetHandle<T> handle, string fallback)
+        where T : EngineObject
+    {
+        AssetBundle bundle = GetBundle(handle.BundleName)!;
+        AssetLoad<T>? load = bundle.LoadAsync<T>(handle.AssetName) ?? (fallback.Length > 0 ? bundle.LoadAsync<T>(fallback) : null);
+        if (load != null)
+            yield return load;
+        handle.Finish(load?.Asset);
+    }
+
+    private IEnumerator ReadBundles()
+    {
+        Log.Info("[StreamingBundlesManager] START PRELOADING STREAMING ASSET BUNDLES");
+        State = PreloadState.InProgress;
+        System.Threading.Tasks.Task<Dictionary<string, byte[]>?> reading = System.Threading.Tasks.Task.Run(ReadFiles);
+        yield return Wait.Until(() => reading.IsCompleted);
+        if (reading is { IsCompletedSuccessfully: true, Result: { } files })
+        {
+            foreach ((string name, byte[] bytes) in files)
+                m_LoadedBundleBytes[name] = bytes;
+            State = PreloadState.ReadyToComplete;
+        }
+        else
+        {
+            Log.Error($"[StreamingBundlesManager] The list of shipped bundles can't be read: {reading.Exception?.InnerException?.Message ?? MANIFEST}");
+            State = PreloadState.ErrorOnStart;
+        }
+
+        Tell(m_OnStartedLoadingCompleteListeners, State == PreloadState.ReadyToComplete);
+    }
+
+    /// <summary>A file that is missing is left out; without the list there is nothing.</summary>
+    private static Dictionary<string, byte[]>? ReadFiles()
+    {
+        string list = PathOf(MANIFEST);
+        if (!File.Exists(list))
+            return null;
+        StreamingBundlesManifest? manifest = Json.Read<StreamingBundlesManifest>(File.ReadAllText(list, Encoding.UTF8));
+        return manifest?.GetBundleNames().Distinct().Where(static name => File.Exists(PathOf(Path.Combine(App.Platform, name))))
+            .ToDictionary(static name => name, static name => File.ReadAllBytes(PathOf(Path.Combine(App.Platform, name))));
+    }
+
+    private IEnumerator OpenBundles()
+    {
+        Log.Info("[StreamingBundlesManager] FINISH LOADING STREAMING ASSET BUNDLES");
+        yield return Wait.Until(() => State != PreloadState.InProgress);
+        bool isReadable = State == PreloadState.ReadyToComplete;
+        List<(string Name, AssetLoad<AssetBundle> Load)> loads =
+            [.. m_LoadedBundleBytes.Where(static file => !ABMs.IsBundleLoaded(file.Key)).Select(static file => (file.Key, AssetBundle.OpenAsync(file.Value)))];
+        yield return Wait.Until(() => loads.TrueForAll(static bundle => bundle.Load.Done));
+        foreach ((string name, AssetLoad<AssetBundle> load) in loads)
+            Enter(name, load.Asset);
+        m_LoadedBundleBytes.Clear();
+        State = isReadable ? PreloadState.Finished : PreloadState.ErrorOnStart;
+        Tell(m_OnFinishLoadingCompleteListeners, isReadable);
+    }
+
+    private void Enter(string name, AssetBundle? bundle)
+    {
+        if (bundle == null)
+        {
+            Log.Error($"[StreamingBundlesManager] Couldn't load bundle with name {name}");
+            return;
+        }
+
+        m_LoadedBundles[name] = bundle;
+        foreach (string path in bundle.AssetPaths.Concat(bundle.ScenePaths))
+        {
+            string asset = Path.GetFileNameWithoutExtension(path).ToLowerInvariant();
+            if (!m_Catalog.TryAdd(asset, name))
+                Log.Warning($"[StreamingBundlesManager] Catalog already contains asset name {asset}, skipping");
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>The bundles that ship with the program, by platform and manager.</summary>
+public sealed class StreamingBundlesManifest
+{
+    [JsonPropertyName("iOS")]
+    public Dictionary<string, string[]>? iOS { get; set; }
+
+    [JsonPropertyName("Android")]
+    public Dictionary<string, string[]>? Android { get; set; }
+
+    [JsonPropertyName("Windows")]
+    public Dictionary<string, string[]>? Windows { get; set; }
+
+    [JsonPropertyName("maxIosSize")]
+    public float MaxIosSize { get; set; } = 60;
+
+    [JsonPropertyName("maxAndroidSize")]
+    public float MaxAndroidSize { get; set; } = 50;
+
+    [JsonPropertyName("failOversizeBuilds")]
+    public bool FailOversizeBuilds { get; set; }
+
+    public IEnumerable<string> GetBundleNames() => (Android ?? []).Values.SelectMany(static names => names ?? []);
+}

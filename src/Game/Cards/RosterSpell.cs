@@ -1,0 +1,30 @@
+namespace Ironvale.Game;
+
+/// <summary>A spell of the player's, with what is left of its charges.</summary>
+public sealed class RosterSpell : RosterItem<SpellData>
+{
+    private int m_CurrentCharges = -1;
+
+    public string ChargeString => LocUtil.Localize("text_PROGRESS_Readout", m_CurrentCharges, GetMaxCharges());
+
+    public override void Init(int id, int count)
+    {
+        base.Init(id, count);
+        if (GetID() != CardData.INVALID_ID)
+            m_CurrentCharges = GetMaxCharges();
+    }
+
+    public override void InitFromServer(PlayerData.CardUpdate update) => m_CurrentCharges = update.charges;
+
+    public int GetCurrentCharges() => m_CurrentCharges;
+
+    public int GetMaxCharges() => GetData().m_Charges;
+
+    public bool HasMaxCharges() => m_CurrentCharges >= GetMaxCharges();
+
+    public void AddCharge() => m_CurrentCharges = Math.Min(m_CurrentCharges + 1, GetMaxCharges());
+
+    public void SetCharges(int charges) => m_CurrentCharges = Math.Clamp(charges, 0, GetMaxCharges());
+
+    protected override void OnLevelUp() => AddCharge();
+}

@@ -1,0 +1,37 @@
+namespace Ironvale.Game;
+
+/// <summary>The game's way to its design tables. After a content reload the next use reads the new data.</summary>
+public static class DBManager
+{
+    private static DesignTables? s_Tables;
+
+    static DBManager() => Host.OnReset(static () =>
+    {
+        Source = null;
+        Clear();
+    });
+
+    /// <summary>Where the sheets come from; none until content is there.</summary>
+    public static ISheetSource? Source { get; set; }
+
+    public static bool IsDataAvailable => Source != null;
+
+    /// <summary>All tables. Never keep a table over a content reload; rows stay valid.</summary>
+    public static DesignTables Tables
+    {
+        get
+        {
+            if (s_Tables != null)
+                return s_Tables;
+            if (Source == null)
+            {
+                Log.Error("DBManager.Tables Check DBManager.IsDataAvailable before use");
+                return NoSheets.Tables;
+            }
+
+            return s_Tables = new DesignTables(Source, Log.Error);
+        }
+    }
+
+    public static void Clear() => s_Tables = null;
+}

@@ -1,0 +1,55 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// What the lower rooms of the game need of features above them. A feature puts itself here when it is created and
+/// takes itself out when it is destroyed; while it is not there, nobody needs its part.
+/// </summary>
+public static class Features
+{
+    static Features() => Host.OnReset(static () =>
+    {
+        foreach (System.Reflection.PropertyInfo feature in typeof(Features).GetProperties())
+            feature.SetValue(null, null);
+    });
+
+    // The base
+    public static IPlayerBase? PlayerBase { get; set; }
+    public static IBaseHud? BaseHud { get; set; }
+
+    public static IToasts? Toasts { get; set; }
+
+    // Tasks and guidance
+    public static ITutorial? Tutorial { get; set; }
+    public static IAchievements? Achievements { get; set; }
+    public static ILoginRewards? LoginRewards { get; set; }
+    public static IBreadcrumbs? Breadcrumbs { get; set; }
+
+    // Cards and crates
+    public static ICargo? Cargo { get; set; }
+    public static IBattleCargo? BattleCargo { get; set; }
+    public static IRankups? Rankups { get; set; }
+    public static IBuyoutGacha? BuyoutGacha { get; set; }
+
+    // Store, events
+    public static IStoreScreen? StoreScreen { get; set; }
+    public static IAdUnits? AdUnits { get; set; }
+    public static IEventProgression? EventProgression { get; set; }
+
+    // Battles and the world map
+    public static IBattleSetup? BattleSetup { get; set; }
+    public static IReplays? Replays { get; set; }
+    public static IWorldMap? WorldMap { get; set; }
+    public static IWorldMapHud? WorldMapHud { get; set; }
+    public static IActivityLog? ActivityLog { get; set; }
+
+    // Other players
+    public static IAlliances? Alliances { get; set; }
+    public static IAllianceScreens? AllianceScreens { get; set; }
+    public static IAllianceChat? AllianceChat { get; set; }
+    public static IMail? Mail { get; set; }
+    public static INews? News { get; set; }
+
+    // Reports
+    public static IAnalytics? Analytics { get; set; }
+    public static IErrorLogs? ErrorLogs { get; set; }
+}

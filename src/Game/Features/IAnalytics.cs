@@ -1,0 +1,55 @@
+namespace Ironvale.Game;
+
+/// <summary>Reports on how the game is played. A payload made when a request is sent goes out when the server has agreed.</summary>
+public interface IAnalytics
+{
+    void BuildingUpgradeStartedAnalytics(PlayerBuilding building);
+
+    object CreateSpeedupUsedAnalytics(PlayerBuilding building, ItemData item, float timeRemaining);
+
+    void SpeedupUsedAnalytics(object? payload);
+
+    object CreateCardResuppliedAnalytics(string coreName, int mineralCost, int premiumCost);
+
+    void SendCardResuppliedAnalytics(object? payload);
+
+    void CardLeveledUpAnalytics(string name, string coreID, int level, int creditCost, int premiumCost);
+
+    void CardTokensUpdatedAnalytics(string source, int coreID, int change);
+
+    object CreatePurchaseItemAnalytics(string source, StoreData row);
+
+    void PurchaseNonIAPAnalytics(object? payload);
+
+    void AlliancePurchaseAnalytics(int productID);
+
+    void WorldMapNodeUnlockedAnalytics(int cost);
+
+    object CreateAllianceCreatedData(Faction faction, string name, int visibility, int language, int banner);
+
+    void AllianceCreatedAnalytics(object? payload);
+
+    object CreateAllianceLeftData(bool wasKicked);
+
+    void AllianceLeftAnalytics(object? payload);
+
+    void AllianceJoinedAnalytics();
+
+    void AllianceFactionChangedAnalytics();
+
+    void AllianceDonationRequestAnalytics(int unitID);
+
+    void AllianceDonationGivenAnalytics(object logEntry);
+
+    void SetInitialCurrencies(long[] amounts);
+
+    void CurrencyClientUpdateAnalytics(CurrencySource source);
+
+    void CurrencyServerUpdateAnalytics(string source);
+
+    void FactionChangeAnalytics();
+
+    void ItemsUpdatedAnalytics(string source, string itemID, string itemName, int count);
+
+    void NewCardGainedAnalytics(string source, int coreID);
+}

@@ -1,0 +1,15 @@
+namespace Ironvale.Game;
+
+/// <summary>Boxes with a finite stock.</summary>
+public interface IBuyoutGacha
+{
+    void OnGetBuyoutGachaList(ServerInterface.GachaData[] list);
+
+    void OnBuyoutOpenResponse(ServerInterface.BuyoutItemInfo item);
+
+    void OnClaimFinalItemResponse(ServerInterface.BuyoutItemInfo item);
+
+    void OnGachaResetResponse(string gachaID);
+
+    void OnRequestError();
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Game;
+
+/// <summary>The player's mail.</summary>
+public interface IMail
+{
+    void OnGetMessages(MailItem[] toUser, MailItem[] toAll);
+
+    void OnMailConsumed(ServerInterface.ConsumeMailResponse reply);
+}

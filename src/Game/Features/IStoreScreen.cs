@@ -1,0 +1,14 @@
+namespace Ironvale.Game;
+
+/// <summary>The store on screen.</summary>
+public interface IStoreScreen
+{
+    void SetAllianceTimer(long elapsedTime);
+
+    void InitializeAllianceStoreItems(ServerInterface.AllianceStoreItem[] items);
+
+    void OpenAlliancePage(string source);
+
+    /// <summary>The player lacks this much of a currency.</summary>
+    void OfferCurrency(CurrencyType type, long cost);
+}

@@ -1,0 +1,22 @@
+namespace Ironvale.Game;
+
+/// <summary>The steps that lead a new player.</summary>
+public interface ITutorial
+{
+    /// <summary>A chunk is being played; queued screens wait.</summary>
+    bool IsPlaying { get; }
+
+    bool BlocksInput { get; }
+
+    /// <summary>The present step waits for a certain button or for the end of a conversation.</summary>
+    bool OwnsBackKey { get; }
+
+    /// <summary>False when nobody is talking.</summary>
+    bool AdvanceConversation();
+
+    /// <summary>The opening battle once more, for a player who wants no download.</summary>
+    bool SetUpBigBattle();
+
+    /// <summary>After the login; true when the tutorial itself has asked for a mode.</summary>
+    bool Initialize();
+}

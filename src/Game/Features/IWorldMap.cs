@@ -1,0 +1,13 @@
+namespace Ironvale.Game;
+
+/// <summary>The map of islands.</summary>
+public interface IWorldMap
+{
+    int GetRadarLevel();
+
+    void ServerResponse(ServerInterface.InvasionLoadResponse reply);
+
+    void SetNewOpponentCost(int cost);
+
+    void AddNodeFromServer(ServerInterface.MapNode node);
+}

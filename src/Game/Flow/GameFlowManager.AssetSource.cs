@@ -1,0 +1,130 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Where the content comes from: a new player begins on what ships with the program; from the big battle on the game
+/// downloads its content, after asking when that is much.
+/// </summary>
+public sealed partial class GameFlowManager
+{
+    /// <summary>What must be there before the design data can be read.</summary>
+    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, "tutorial", "goto"];
+
+    private bool m_DLWarningAccepted;
+    private bool m_DLWarningShown;
+
+    public static IEnumerator InitializeEndpoints()
+    {
+        Log.Info("[GameFlowManager] Hotfix: Initialize endpoint");
+        EndpointManager endpoints = EndpointManager.Instance!;
+        endpoints.Initialize();
+        yield return WaitFor(() => endpoints.Initialized, static () => "the endpoints file and the game status");
+    }
+
+    public IEnumerator HotfixFlowUpdate()
+    {
+        BraskABM.Create();
+        DataABM.Create();
+        StreamingBundlesManager.Instance.Restart();
+        if (AccountsManager.GetBraskPlayerCompletedBigBattle())
+            yield return Run(InitializeABMInternal());
+        else
+            yield return Run(InitializeStreamingBundles());
+
+        Log.Info("[GameFlowManager] Hotfix: Load required bundles");
+        foreach (string bundle in s_DataBundles)
+            DataABM.Instance.LoadBundle(bundle, persistent: true, includeDependencies: true);
+        yield return Run(LoadLanguages());
+        yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
+
+        Log.Info("[GameFlowManager] Hotfix: Completed, clearing DBs");
+        DBManager.Source = new BundledSheets();
+        DBManager.Clear();
+        if (BraskABM.IsInitialized())
+            QueuePriorityBundles();
+    }
+
+    /// <summary>Also started by the tutorial, to prepare the downloads while the player still fights.</summary>
+    public static IEnumerator InitializeABM()
+    {
+        string location = EndpointManager.CurrentEndpoint?.AssetBundleLocation ?? "";
+        ABMs.Reset();
+        BraskABM.Create().Initialize(location);
+        DataABM.Create().Initialize(location);
+        yield return WaitFor(ABMs.Initialized, static () => "the lists of the content");
+    }
+
+    /// <summary>The player agreed to the download that the tutorial announced.</summary>
+    public void AcceptDownloadWarning()
+    {
+        m_DLWarningAccepted = true;
+        m_DLWarningShown = true;
+    }
+
+    private IEnumerator InternalHotfixFlowUpdate()
+    {
+        yield return Run(InitializeEndpoints());
+        yield return Run(HotfixFlowUpdate());
+        yield return Run(LoginFlowUpdate());
+    }
+
+    private static IEnumerator LoadLanguages()
+    {
+        BundleAssetHandle<RawAsset> source = DataABM.Instance.LoadAssetAsync<RawAsset>(LocUtil.BUNDLE_NAME, LocUtil.ASSET_NAME);
+        yield return WaitFor(source.IsDone, static () => "the texts");
+        LocUtil.UpdateSources(source.GetAsset() is { } asset ? new LanguageSource(asset.Bytes) : null);
+        source.Unload();
+    }
+
+    private static void QueuePriorityBundles()
+    {
+        List<string> names = [.. DBManager.Tables.BundlePriorities.GetValues().Select(static row => row.ID)];
+        Log.Info($"[GameFlowManager] Hotfix: adding bundles to download queue: {string.Join(',', names)}");
+        BraskABM.Instance.AddBundlesToDownloadQueue(names);
+    }
+
+    /// <summary>A program without shipped content downloads it.</summary>
+    private IEnumerator InitializeStreamingBundles()
+    {
+        Log.Info("[GameFlowManager] Hotfix: Use streaming assets");
+        StreamingBundlesManager shipped = StreamingBundlesManager.Instance;
+        shipped.StartPreloadingStreamingAssetBundles();
+        yield return WaitFor(() => shipped.State != PreloadState.InProgress, static () => "the shipped bundles");
+        shipped.FinishPreloadingStreamingAssetBundles();
+        yield return WaitFor(
+            () => StreamingBundlesManager.EnabledAndReady() || shipped.State == PreloadState.ErrorOnStart, static () => "the shipped bundles");
+        if (shipped.State == PreloadState.ErrorOnStart)
+            yield return Run(InitializeABM());
+        Log.Info("[GameFlowManager] Hotfix: Streaming assets initialized");
+    }
+
+    private IEnumerator InitializeABMInternal()
+    {
+        Log.Info("[GameFlowManager] Hotfix: Use asset bundles");
+        yield return Run(InitializeABM());
+        ulong size = ABMs.GetTotalDownloadSize();
+        Log.Info($"[GameFlowManager] Hotfix: Check if we should show download warning for {UIUtil.BytesToString(size)}");
+        if (!m_DLWarningAccepted && size > 0)
+        {
+            m_DLWarningShown = true;
+            UI.ServerScreen.OpenDLWarning(size, AcceptDownload, null);
+            yield return Wait.Until(static () => !UI.ServerScreen.IsOpen());
+            if (!m_DLWarningAccepted)
+            {
+                Log.Info("[GameFlowManager] Hotfix: Abort ABM initialization, replay big battle");
+                ABMs.Reset();
+                yield return Run(InitializeStreamingBundles());
+                yield break;
+            }
+        }
+
+        Log.Info("[GameFlowManager] Hotfix: ABM initialized");
+    }
+
+    private void AcceptDownload()
+    {
+        Log.Info("[GameFlowManager] Hotfix: Download accepted");
+        m_DLWarningAccepted = true;
+    }
+}

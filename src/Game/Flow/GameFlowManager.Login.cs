@@ -1,0 +1,161 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace Ironvale.Game;
+
+/// <summary>Logs the device's account in, makes the player's state out of the answer, and chooses the first mode.</summary>
+public sealed partial class GameFlowManager
+{
+    private const string BIG_BATTLE_KEY = "100";
+
+    private Dictionary<string, JsonElement>? m_LoginResponse;
+
+    /// <summary>The player's state stands; features fetch what is theirs.</summary>
+    public static event Action? OnLoggedIn;
+
+    public IEnumerator LoginFlowUpdate()
+    {
+        Log.Info("[GameFlowManager] Made it into the login flow");
+        m_LoginResponse = null;
+        ServerTime.Reset();
+        GameClientRPC.Instance?.Request(CreateLoginRequest());
+        yield return WaitFor(() => m_LoginResponse != null, static () => "the answer to the login");
+
+        Dictionary<string, JsonElement> reply = m_LoginResponse!;
+        if (!AccountsManager.GetBraskPlayerCompletedBigBattle() && OwnsBigBattle(reply))
+        {
+            AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+            SetGameModeInternal(GameMode.Hotfix);
+            yield break;
+        }
+
+        InitializeUserFromResponse(reply);
+        ChooseFirstMode();
+    }
+
+    private static bool OwnsBigBattle(Dictionary<string, JsonElement> reply) =>
+        reply.TryGetValue("user", out JsonElement user)
+        && user.ValueKind == JsonValueKind.Object
+        && user.TryGetProperty("keys", out JsonElement keys)
+        && keys.ValueKind == JsonValueKind.Object
+        && keys.TryGetProperty(BIG_BATTLE_KEY, out _);
+
+    /// <summary>No session has a key yet. The text holds the password and must never be logged.</summary>
+    private RPCRequestDict CreateLoginRequest()
+    {
+        string id = AccountsManager.GetBraskPlayerID();
+        return id.Length == 0
+            ? new RPCRequestDict("/user/createAndLogin", "", OnLogin) { UseDefaultEncryption = true }
+            : new RPCRequestDict(
+                "/user/login",
+                ServerInterface.BuildJson(new Dictionary<string, object?> { ["userid"] = id, ["password"] = AccountsManager.GetBraskPlayerPassword() }),
+                OnLogin)
+            { UseDefaultEncryption = true };
+    }
+
+    /// <summary>An answer without session, key or player is no login.</summary>
+    private bool OnLogin(Dictionary<string, JsonElement> reply)
+    {
+        if (TextOf(reply, "sessionID", "session ID") is not { } session || TextOf(reply, "new_encryption_key", "encryption key") is not { } key)
+            return false;
+        if (!reply.TryGetValue("user", out JsonElement user) || user.ValueKind != JsonValueKind.Object)
+        {
+            Log.Error("[GameFlowManager] Login: Failed, response does not contain a user");
+            return false;
+        }
+
+        GameClientRPC.Instance?.OnLogin(session, key);
+        m_LoginResponse = reply;
+        return true;
+    }
+
+    private static string? TextOf(Dictionary<string, JsonElement> reply, string member, string name)
+    {
+        if (!reply.TryGetValue(member, out JsonElement value))
+            Log.Error($"[GameFlowManager] Login: Failed, response does not contain {name}");
+        else if (value.ValueKind != JsonValueKind.String)
+            Log.Error($"[GameFlowManager] Login: Failed, {name} is null");
+        else
+            return value.GetString();
+        return null;
+    }
+
+    private static void InitializeUserFromResponse(Dictionary<string, JsonElement> reply)
+    {
+        if (reply.TryGetValue("serverTime", out JsonElement time) && time.TryGetInt64(out long seconds))
+            ServerTime.UpdateTimeFromServer(seconds);
+        PlayerWallet wallet = PlayerWallet.Get() ?? CreateWallet();
+        wallet.InitWithJson(reply["user"].GetRawText());
+        ServerInterface.Get()?.ForgetSpeedUp();
+        if (PartOf<ServerInterface.LoginRewardProgress[]>(reply, "login_rewards") is { } calendars)
+            Features.LoginRewards?.Initialize(calendars);
+        if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)
+            wallet.MarkBuildingsForDamage(destroyed);
+        TakeAlliance(wallet, PartOf<ServerInterface.AllianceInfoResponse>(reply, "alliance"));
+        ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
+        OnLoggedIn?.Invoke();
+        NoticeLostAlliance(wallet);
+    }
+
+    private static PlayerWallet CreateWallet()
+    {
+        SceneObject home = World.Create("PlayerWallet");
+        home.KeepAcrossScenes();
+        return home.Add<PlayerWallet>();
+    }
+
+    private static T? PartOf<T>(Dictionary<string, JsonElement> reply, string member)
+        where T : class =>
+        reply.TryGetValue(member, out JsonElement part) ? ServerInterface.SafeDeserialize<T>(part.GetRawText()) : null;
+
+    private static void TakeAlliance(PlayerWallet wallet, ServerInterface.AllianceInfoResponse? alliance)
+    {
+        if (alliance?.allianceInfo == null)
+            return;
+        wallet.SetPlayerAlliance(alliance.allianceInfo.id);
+        wallet.SetAllianceInfo(alliance.allianceInfo);
+        wallet.SetAllianceMembers(alliance.memberInfo);
+    }
+
+    private static void ConnectMessages(PlayerWallet wallet, Dictionary<string, string>? keys)
+    {
+        if (keys == null)
+            return;
+        PubNubManager.Instance.OnLogin(
+            keys.GetValueOrDefault("auth_key", ""),
+            keys.GetValueOrDefault("pub_key", ""),
+            keys.GetValueOrDefault("sub_key", ""),
+            keys.GetValueOrDefault("channel_prefix", ""),
+            wallet.GetUserID(),
+            wallet.GetPlayerAlliance());
+    }
+
+    /// <summary>The player was removed from his alliance while he was away.</summary>
+    private static void NoticeLostAlliance(PlayerWallet wallet)
+    {
+        const string FLAG = PlayerPreferences.HAS_JOINED_ALLIANCE;
+        if (!PlayerPreferences.HasFlagBool(FLAG) || !PlayerPreferences.GetFlagBool(FLAG) || wallet.GetAllianceInfo() != null)
+            return;
+        Features.Analytics?.AllianceLeftAnalytics(Features.Analytics.CreateAllianceLeftData(wasKicked: true));
+        PlayerPreferences.SetFlagBool(FLAG, false);
+    }
+
+    private void ChooseFirstMode()
+    {
+        Log.Info("[GameFlowManager] Login: Successful choosing next game state");
+        if (m_DLWarningShown && !m_DLWarningAccepted && Features.Tutorial is { } tutorial && tutorial.SetUpBigBattle())
+        {
+            Log.Info("[GameFlowManager] Login: Player declined download so is stuck in big battle");
+            SetGameModeInternal(GameMode.BattleLite);
+        }
+        else if (Features.Tutorial?.Initialize() == true)
+        {
+            Log.Info("[GameFlowManager] Login: Tutorial requested a game state change");
+        }
+        else
+        {
+            Log.Info("[GameFlowManager] Login: No special game state requested, choosing player base");
+            SetGameMode(GameMode.Base);
+        }
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+public sealed partial class GameFlowManager
+{
+    private const float LOGIN_SHARE = 0.33f;
+
+    private IEnumerator ChangeGameState()
+    {
+        GameMode mode = m_PendingMode;
+        Open(mode);
+        SceneLoad empty = Scenes.Load("Empty", additive: false);
+        yield return empty;
+        LogStage("Previous state unloaded");
+        if (GameClientRPC.Instance is { IsActive: false } client)
+        {
+            Log.Info("[GameFlowManager] Enabling GameClientRPC");
+            client.Activate();
+        }
+
+        yield return null;
+        m_Progress.SetPercent(0.2f);
+        ABMs.Clear();
+        LogStage("Bundles unloaded");
+
+        yield return null;
+        m_Progress.SetPercent(0.25f);
+        Resources.UnloadUnused();
+        LogStage("Resources unloaded");
+
+        yield return null;
+        m_Progress.SetPercent(0.5f);
+        PrepareForScenes(mode);
+        if (SubFlow(mode) is { } subFlow)
+            yield return Run(subFlow);
+
+        LogStage("Scenes loaded");
+        m_Progress.SetPercent(0.9f);
+        yield return FinishLoading("LoadingManager done");
+        OnGameModeChanged?.Invoke(mode);
+        LogStage("Loading callbacks complete");
+        if (!LoadingManager.Get().IsPostLoad)
+            yield return FinishLoading("Mini load complete");
+
+        Close(mode);
+        if (!TakeQueuedMode())
+            yield return HideLoadingScreen();
+    }
+
+    private void Open(GameMode mode)
+    {
+        TimeScaleManager.SetBaseTimeScale(1);
+        TimeScaleManager.PressedResume();
+        Log.Info($"[GameFlowManager] Start game state change {mode} {Time.RealNow:F2}");
+        OpenProgress(mode);
+        m_CurrentMode = mode;
+        m_StopWatch.Reset();
+        LoadingScreen.Show();
+        ABMs.SetBackgroundDownloadingAllowed(false);
+        ABMs.SetAutomaticBundleDownloadingAllowed(false);
+        AudioManager.Instance?.SetGameState(AudioManager.GameState.LOADING, false);
+    }
+
+    private void OpenProgress(GameMode mode)
+    {
+        if (IsInGameMode(m_CurrentMode))
+            m_Progress.ResetPercent();
+        else
+            m_Progress.CachePercent();
+        if (!IsInGameMode(mode))
+            m_Progress.ReservePercent(LOGIN_SHARE);
+        m_Progress.SetPercent(0.1f);
+    }
+
+    private static void PrepareForScenes(GameMode mode)
+    {
+        UI.InterceptInputBehaviour.Clear();
+        LoadingManager.Get().Reset();
+        Log.Info($"[GameFlowManager] Resetting loading manager. Pending mode: {mode}");
+    }
+
+    private IEnumerator FinishLoading(string label)
+    {
+        LoadingManager manager = LoadingManager.Get();
+        yield return WaitFor(() => manager.IsDoneLoading, () => string.Join(", ", manager.Loading));
+        m_Progress.SetPercent(1, laggy: false);
+        manager.RequestPostLoadStart();
+        yield return null;
+        LogStage(label);
+    }
+
+    private void Close(GameMode mode)
+    {
+        float seconds = m_StopWatch.GetUpdatedElapsedTime();
+        Log.Info($"[GameFlowManager] Transition {mode} completed in {seconds:F1} {Time.RealNow:F2}");
+        if (m_DLWarningAccepted)
+        {
+            ABMs.SetBackgroundDownloadingAllowed(true);
+            ABMs.SetAutomaticBundleDownloadingAllowed(true);
+        }
+
+        m_PendingMode = GameMode.None;
+        m_GameStateChangeRoutine = null;
+    }
+
+    /// <summary>The next transition goes on behind the same loading screen.</summary>
+    private bool TakeQueuedMode()
+    {
+        if (m_QueuedMode == GameMode.None)
+            return false;
+        Log.Info($"[GameFlowManager] Dequeueing game state {m_QueuedMode}");
+        m_PendingMode = m_QueuedMode;
+        m_QueuedMode = GameMode.None;
+        return true;
+    }
+
+    private static IEnumerator HideLoadingScreen()
+    {
+        Log.Info($"[GameFlowManager] Hide loading screen {Time.RealNow:F2}");
+        LoadingScreen.Hide();
+        yield return Wait.Until(static () => LoadingScreen.IsHideComplete());
+        Log.Info($"[GameFlowManager] Hide complete {Time.RealNow:F2}");
+    }
+
+    private void LogStage(string label) =>
+        Log.Info($"[GameFlowManager] {label} {m_StopWatch.GetUpdatedDeltaTime():F1} {Time.RealNow:F2}");
+
+    /// <summary>Waits without end, but says what for when it takes long.</summary>
+    private static IEnumerator WaitFor(Func<bool> test, Func<string> what)
+    {
+        const float LONG = 5;
+        double said = Time.RealNow;
+        while (!test())
+        {
+            if (Time.RealNow - said > LONG)
+            {
+                said = Time.RealNow;
+                Log.Warning($"[GameFlowManager] Still waiting for {what()}");
+            }
+
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,120 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Owns every change of scenes after the start. Whoever wants another mode asks here; one transition runs at a time,
+/// behind the loading screen, and one request waits behind it.
+/// </summary>
+public sealed partial class GameFlowManager : Behaviour
+{
+    private static GameFlowManager? s_Singleton;
+
+    private readonly SafeStopwatch m_StopWatch = new();
+    private readonly LoadingPercent m_Progress = new();
+    private GameMode m_QueuedMode;
+    private GameMode m_PendingMode;
+    private GameMode m_CurrentMode;
+    private RoutineHandle? m_GameStateChangeRoutine;
+    private bool m_IsFirstModeChange;
+
+    static GameFlowManager() => Host.OnReset(static () =>
+    {
+        s_Singleton = null;
+        OnGameModeChanged = null;
+        OnLoggedIn = null;
+    });
+
+    /// <summary>Raised once the new mode's scenes are loaded and at work.</summary>
+    public static event Action<GameMode>? OnGameModeChanged;
+
+    public static LoadingPercent Progress => Get().m_Progress;
+
+    public static GameFlowManager Get()
+    {
+        if (s_Singleton.Exists())
+            return s_Singleton;
+        SceneObject home = World.Create("GameFlowManager");
+        home.KeepAcrossScenes();
+        return s_Singleton = home.Add<GameFlowManager>();
+    }
+
+    public static GameMode GetMode() => s_Singleton.Exists() ? s_Singleton.m_CurrentMode : GameMode.None;
+
+    public static bool InGame() => IsInGameMode(GetMode());
+
+    public static bool IsInGameMode(GameMode mode) =>
+        mode is GameMode.Battle or GameMode.Base or GameMode.WorldMap or GameMode.Replay or GameMode.BattleLite;
+
+    public static bool InBattle() => GetMode() is GameMode.Battle or GameMode.BattleLite;
+
+    public static bool InReplay() => GetMode() == GameMode.Replay;
+
+    public static bool InBattleOrReplay() => InBattle() || InReplay();
+
+    public static bool IsChangingModes() =>
+        s_Singleton.Exists() && (s_Singleton.m_PendingMode != GameMode.None || s_Singleton.m_QueuedMode != GameMode.None);
+
+    /// <summary>The latest request leads from the start into the game.</summary>
+    public static bool IsFirstMode() => s_Singleton.Exists() && s_Singleton.m_IsFirstModeChange;
+
+    /// <summary>Asks for a mode. While the content is on the wrong source, the way leads over the Hotfix mode and a new login.</summary>
+    public static void SetGameMode(GameMode mode)
+    {
+        if (IsContentSourceRight())
+        {
+            SetGameModeInternal(mode);
+            return;
+        }
+
+        Log.Info($"[GameFlowManager] Hijacking game state change {mode} we need to switch from streaming assets to asset bundles!!");
+        DownloadWarningStep.ShowedWarning = false;
+        SetGameModeInternal(GameMode.Hotfix);
+    }
+
+    /// <summary>A later request takes the place of one that waits.</summary>
+    public static void SetGameModeInternal(GameMode mode)
+    {
+        GameFlowManager flow = Get();
+        flow.m_IsFirstModeChange = !IsInGameMode(flow.m_CurrentMode) && IsInGameMode(mode);
+        if (flow.m_PendingMode != GameMode.None)
+        {
+            Log.Warning($"[GameFlowManager] Queueing game state {mode}");
+            flow.m_QueuedMode = mode;
+        }
+        else
+        {
+            Log.Info($"[GameFlowManager] Pending game state {mode}");
+            flow.m_PendingMode = mode;
+        }
+    }
+
+    /// <summary>Gives up whatever is under way.</summary>
+    public static void ForceGameMode(GameMode mode)
+    {
+        Log.Info($"[GameFlowManager] Force game state {mode}");
+        Get().Abandon(mode);
+        SetGameMode(mode);
+    }
+
+    protected override void EachFrame()
+    {
+        m_Progress.Smooth();
+        if (m_PendingMode != GameMode.None && m_GameStateChangeRoutine == null)
+            m_GameStateChangeRoutine = Run(ChangeGameState());
+    }
+
+    private static bool IsContentSourceRight() =>
+        (ABMs.Initialized() && !DownloadWarningStep.ShowedWarning)
+        || (StreamingBundlesManager.EnabledAndReady() && !AccountsManager.GetBraskPlayerCompletedBigBattle());
+
+    private void Abandon(GameMode mode)
+    {
+        if (m_PendingMode != GameMode.None)
+            Log.Info($"[GameFlowManager] Force game state {mode} cancelling state transition {m_PendingMode}");
+        if (m_QueuedMode != GameMode.None)
+            Log.Info($"[GameFlowManager] Force game state {mode} dequeueing {m_QueuedMode}");
+        m_PendingMode = GameMode.None;
+        m_QueuedMode = GameMode.None;
+        m_GameStateChangeRoutine?.Stop();
+        m_GameStateChangeRoutine = null;
+    }
+}

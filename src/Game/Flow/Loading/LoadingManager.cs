@@ -1,0 +1,69 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Knows what still loads in the scenes of a new mode, and gives all of them the sign to begin their normal work.
+/// It goes with its scenes: every mode gets a fresh one.
+/// </summary>
+public sealed class LoadingManager : Behaviour
+{
+    private static LoadingManager? s_Singleton;
+
+    private readonly Dictionary<int, string> m_LoadingBehaviours = [];
+    private bool m_RequestPostLoadStart;
+
+    static LoadingManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public bool IsPostLoad { get; private set; }
+
+    public bool IsDoneLoading => m_LoadingBehaviours.Count == 0;
+
+    /// <summary>What the loading screen is waiting for.</summary>
+    public IEnumerable<string> Loading => m_LoadingBehaviours.Values;
+
+    public static LoadingManager Get() => s_Singleton.Exists() ? s_Singleton : World.Create("LoadingManager").Add<LoadingManager>();
+
+    public void Register(BaseLoadingBehaviour behaviour)
+    {
+        string type = behaviour.GetType().Name;
+        if (IsPostLoad)
+        {
+            Log.Warning($"LoadingManager.Register() {type} is registering after PostLoadStart {Time.RealNow:F2}");
+            return;
+        }
+
+        if (m_LoadingBehaviours.TryAdd(behaviour.Id, type))
+            Log.Info($"LoadingManager.Register() Adding {type}, count: {m_LoadingBehaviours.Count} {Time.RealNow:F2}");
+    }
+
+    public void Unregister(BaseLoadingBehaviour behaviour)
+    {
+        if (m_LoadingBehaviours.Remove(behaviour.Id, out string? type))
+            Log.Info($"LoadingManager.Unregister() Removing: {type}, count: {m_LoadingBehaviours.Count} {Time.RealNow:F2}");
+    }
+
+    /// <summary>The sign is given at the end of this frame.</summary>
+    public void RequestPostLoadStart() => m_RequestPostLoadStart = true;
+
+    /// <summary>Before a new load.</summary>
+    public void Reset()
+    {
+        IsPostLoad = false;
+        m_RequestPostLoadStart = false;
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    protected override void AfterFrame()
+    {
+        if (IsPostLoad || !m_RequestPostLoadStart)
+            return;
+        Log.Info($"LoadingManager post-load start {Time.RealNow:F2}");
+        IsPostLoad = true;
+    }
+}

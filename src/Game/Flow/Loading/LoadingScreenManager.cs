@@ -1,0 +1,43 @@
+namespace Ironvale.Game;
+
+/// <summary>Keeps the player from touching anything while a short exchange with the server runs.</summary>
+public sealed class LoadingScreenManager : Behaviour
+{
+    private static LoadingScreenManager? s_Instance;
+
+    static LoadingScreenManager() => Host.OnReset(static () => s_Instance = null);
+
+    public static LoadingScreenManager? Instance => s_Instance.Exists() ? s_Instance : null;
+
+    /// <summary>Covers the whole screen.</summary>
+    [Authored]
+    public Group? Overlay { get; private set; }
+
+    public bool IsOverlayActive { get; private set; }
+
+    public void ShowLoadingOverlay(float opacity)
+    {
+        Log.Info("LoadingManager: Showing small load");
+        Cover(true, opacity);
+    }
+
+    public void HideLoadingOverlay()
+    {
+        Log.Info("LoadingManager: Hiding small load");
+        Cover(false, 0);
+    }
+
+    protected override void WhenCreated()
+    {
+        s_Instance = this;
+        Object.KeepAcrossScenes();
+        Cover(false, 0);
+    }
+
+    private void Cover(bool active, float opacity)
+    {
+        IsOverlayActive = active;
+        Overlay!.Alpha = opacity;
+        Overlay.BlocksTouches = active;
+    }
+}

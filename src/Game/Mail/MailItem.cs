@@ -1,0 +1,31 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>One mail, from the list or as it arrives.</summary>
+public sealed class MailItem
+{
+    [JsonPropertyName("id")]
+    public int MailID { get; set; }
+
+    [JsonPropertyName("messageType")]
+    public string MailType { get; set; } = "";
+
+    [JsonPropertyName("contents")]
+    public ServerInterface.MailContents? Contents { get; set; }
+
+    [JsonPropertyName("title")]
+    public string Title { get; set; } = "";
+
+    [JsonPropertyName("description")]
+    public string Description { get; set; } = "";
+
+    [JsonPropertyName("consumed")]
+    public bool Consumed { get; set; }
+
+    [JsonPropertyName("send_date_ts")]
+    public long SentTime { get; set; }
+
+    /// <summary>Orders the mails; not part of the record.</summary>
+    public DateTime Timestamp { get; set; }
+}

@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>How many battles still bring cargo, and when the present period began.</summary>
+public sealed class BattleCargoState
+{
+    public BattleCargoState()
+    {
+    }
+
+    public BattleCargoState(int remainingCharges, long resetTimestamp)
+    {
+        RemainingCharges = remainingCharges;
+        ResetTimestamp = resetTimestamp;
+    }
+
+    [JsonPropertyName("bc_count")]
+    public int RemainingCharges { get; init; }
+
+    /// <summary>Seconds since 1970.</summary>
+    [JsonPropertyName("ts")]
+    public long ResetTimestamp { get; init; }
+}

@@ -1,0 +1,115 @@
+namespace Ironvale.Game;
+
+/// <summary>Tutorial keys, missions, achievements and tips.</summary>
+public sealed partial class ServerInterface
+{
+    // The server expects the blank at the end of these paths.
+    private const string MISSION_LIST = "/mission/get_list ";
+    private const string MISSION_CLAIM = "/mission/collect_reward ";
+    private const string MEGA_MISSION_CLAIM = "/mission/collect_reward_monthly ";
+    private const string ACHIEVEMENT_LIST = "/achievement/get_list ";
+    private const string ACHIEVEMENT_CLAIM = "/achievement/collect_reward ";
+
+    public static void GiveKey(int key, int amount = 1, bool removeAssociatedCurrencyModifiers = true) => Ask<GiveKeyResponse>(
+        "/user/giveKey",
+        Body(("addKey", key), ("quantity", amount), ("removeAssociatedCurrencyModifiers", removeAssociatedCurrencyModifiers)),
+        OnKeyGet);
+
+    public static void GiveKeys(IReadOnlyList<int> keys)
+    {
+        if (keys.Count > 0)
+            Ask<GiveKeyResponse>("/user/giveKeys", Body(("keys", keys)), OnKeyGet);
+    }
+
+    public static void GetMissionList() => Ask<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
+
+    public static void GetAchievementList() => Ask<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
+
+    public static void GetTipList() => GetAchievementList();
+
+    public static void ClaimMission(string missionid) => Ask<string, ClaimMissionResponse>(
+        MISSION_CLAIM, Body(("missionid", missionid)), missionid, static (id, reply) => OnClaimed(reply, id, "mission"));
+
+    public static void ClaimMegaMission(int tier) => Ask<ClaimMegaMissionResponse>(
+        MEGA_MISSION_CLAIM, Body(("tierno", tier)), static reply => OnClaimed(reply, "", "megamission"));
+
+    public static void ClaimAchievement(string id) => Ask<string, ClaimAchievementResponse>(
+        ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed);
+
+    public static void ClaimTipReward(string id) => Ask<string, ClaimTipResponse>(
+        ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
+
+    private static bool OnKeyGet(GiveKeyResponse reply) => UpdateAchievables(reply.achievables);
+
+    private static bool OnListRequested(GetAchievableListResponse reply) => UpdateAchievables(reply);
+
+    private static bool OnAchievementClaimed(string id, ClaimAchievementResponse reply)
+    {
+        if (!OnClaimed(reply, id, "achievement"))
+            return false;
+        if (reply.cargo_item == null)
+            Features.Achievements?.SetAchievableClaimed();
+        return true;
+    }
+
+    private static bool OnClaimed(ClaimResponse reply, string id, string source)
+    {
+        if (!UpdateAchievables(reply.achievables, id))
+            return false;
+        if (reply.cargo_item != null)
+            ShowCargoBetweenAchievements(reply.cargo_item, source);
+        return true;
+    }
+
+    private static void ShowCargoBetweenAchievements(LootCargo.CargoOpenedResult cargo, string source)
+    {
+        UI.ScreenManager.Get().CloseScreen(UI.ScreenType.Achievements);
+        Features.Cargo?.StartCargoSequence(
+            source,
+            cargo,
+            static () => UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements),
+            CargoPresentationType.Normal);
+    }
+
+    /// <summary>The lists of tasks, each with the player's progress.</summary>
+    public class GetAchievableListResponse : BaseServerResponse
+    {
+        public Dictionary<string, PlayerData.MissionUpdate>? missions;
+        public PlayerData.MegaMissionUpdate? mission_monthly;
+        public Dictionary<string, PlayerData.AchievementUpdate>? achievements;
+        public Dictionary<string, PlayerData.TipUpdate>? tips;
+    }
+
+    public class GiveKeyResponse : BaseServerResponse
+    {
+        public GetAchievableListResponse? achievables;
+    }
+
+    /// <summary>What the answers to all claims have in common.</summary>
+    public abstract class ClaimResponse : BaseServerResponse
+    {
+        public int[]? cur;
+        public GetAchievableListResponse? achievables;
+        public LootCargo.CargoOpenedResult? cargo_item;
+    }
+
+    public class ClaimMissionResponse : ClaimResponse
+    {
+        public string? missionid;
+    }
+
+    public class ClaimMegaMissionResponse : ClaimResponse
+    {
+        public LootCargo.CargoOpenedResult? cargos;
+    }
+
+    public class ClaimAchievementResponse : ClaimResponse
+    {
+        public string? achievementid;
+    }
+
+    public class ClaimTipResponse : ClaimResponse
+    {
+        public string? tipID;
+    }
+}

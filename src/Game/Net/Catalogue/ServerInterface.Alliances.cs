@@ -1,0 +1,383 @@
+namespace Ironvale.Game;
+
+/// <summary>Alliances: founding, finding, joining, leading, giving cards.</summary>
+public sealed partial class ServerInterface
+{
+    private const string INFO = "/alliance/getAllianceInfo";
+    private const int PUBLIC = 0;
+
+    public void CreateAlliance(string name, int visibility, int pvpTier, int language, Faction faction, int banner, string description) =>
+        Ask<object?, AllianceCreateResponse>(
+            "/alliance/create",
+            Body(
+                ("name", name),
+                ("visibility", visibility),
+                ("language", language),
+                ("faction", FactionToInt(faction)),
+                ("pvpTier", pvpTier),
+                ("banner", banner),
+                ("description", description)),
+            Features.Analytics?.CreateAllianceCreatedData(faction, name, visibility, language, banner),
+            OnCreateAlliance);
+
+    public static void AllianceUpdate(string name, string description, int banner, bool isPrivate, int pvpTier, Faction faction) =>
+        Ask<Faction, AllianceUpdateResponse>(
+            "/alliance/updateInfo",
+            Body(
+                ("description", description),
+                ("newname", name),
+                ("banner", banner),
+                ("visibility", Flag(isPrivate)),
+                ("pvpTier", pvpTier),
+                ("faction", faction == Faction.Brask ? 0 : 1)),
+            faction,
+            OnAllianceUpdate);
+
+    public static void GetAllianceLogs() => Ask<AllianceLogResponse>("/alliance/getLog", null, static reply =>
+    {
+        Features.AllianceScreens?.OnGetAllianceLogs(reply);
+        Features.Alliances?.HandleAllianceDonationLogs(reply.donations);
+        return true;
+    });
+
+    public static void GetDonationLogs() => Ask<DonationLogResponse>("/alliance/getDonations", null, OnGetDonationLogs);
+
+    public void LeaveAlliance(Action? callback)
+    {
+        bool wasKicked = !PlayerPreferences.HasFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE);
+        var kept = new LeaveAllianceData(Features.Analytics?.CreateAllianceLeftData(wasKicked), callback);
+        Ask<LeaveAllianceData, BaseServerResponse>("/alliance/leaveAlliance", null, kept, static (data, _) =>
+        {
+            Features.Analytics?.AllianceLeftAnalytics(data.AnalyticsData);
+            data.Callback?.Invoke();
+            return true;
+        });
+    }
+
+    public void JoinAlliance(int allianceID, Action<int>? callback) => Ask<JoinAllianceData, AllianceJoinResponse>(
+        "/alliance/joinPublicAlliance", Body(("allianceid", allianceID)), new JoinAllianceData(allianceID, callback), OnJoinAlliance);
+
+    /// <summary>Only asks; the alliance decides later.</summary>
+    public static void JoinPrivateAlliance(int allianceID) => Ask<BaseServerResponse>(
+        "/alliance/joinRequest", Body(("allianceid", allianceID)), static _ =>
+        {
+            Features.Analytics?.AllianceJoinedAnalytics();
+            return true;
+        });
+
+    public static void ReplyToJoinRequest(long logID, string userID, bool accept) => Ask<ReplyToJoinRequestResponse>(
+        "/alliance/replyToRequest", Body(("userid", userID), ("accept", Flag(accept)), ("logID", logID)), OnReplyToJoinRequest);
+
+    public static void GetPlayerAllianceInfo(int allianceID, Func<AllianceInfoResponse, bool> resolveRequest) =>
+        Ask(INFO, Body(("allianceid", allianceID)), resolveRequest);
+
+    public void GetAllianceInfo(int allianceID)
+    {
+        PlayerWallet.Get()?.ClearAllianceInfo();
+        Ask<AllianceInfoResponse>(INFO, Body(("allianceid", allianceID)), static reply =>
+        {
+            if (reply.allianceInfo != null)
+            {
+                PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
+                PlayerWallet.Get()?.SetAllianceMembers(reply.memberInfo);
+            }
+
+            Features.AllianceChat?.GetNextMessagesAsync();
+            return true;
+        });
+    }
+
+    public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Ask<IAllianceMembersList, AllianceInfoResponse>(
+        INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
+        {
+            if (members.Exists)
+                members.Populate(reply.memberInfo ?? [], Required(reply.allianceInfo).faction);
+            return true;
+        });
+
+    public void SearchAlliance(int pvpTier, int language) => Ask<AllianceSearchResponse>(
+        "/alliance/search", Body(("pvpTier", pvpTier), ("language", language)), static reply =>
+        {
+            foreach (AllianceSearchInfo found in reply.list ?? [])
+                Features.AllianceScreens?.AddAllianceForJoin(found, found.visibility == PUBLIC);
+            return true;
+        });
+
+    public static void AdvancedSearchAlliance(
+        string name, int id, int language, int minRank, int minMembers, int maxMembers, Action<AllianceSearchInfo2[]?>? callback) =>
+        Ask<Action<AllianceSearchInfo2[]?>?, AllianceSearchResponse2>(
+            "/alliance/advancedSearch",
+            Body(
+                ("name", name),
+                ("id", id),
+                ("language", language),
+                ("minRank", minRank),
+                ("minMembers", minMembers),
+                ("maxMembers", maxMembers)),
+            callback,
+            static (kept, reply) =>
+            {
+                kept?.Invoke(reply.list);
+                return true;
+            });
+
+    public void KickPlayer(string userID) => Ask("/alliance/kickUser", Body(("userid", userID)));
+
+    public void AdjustRank(string userID, int rank) => Ask("/alliance/adjustRank", Body(("userid", userID), ("newRank", rank)));
+
+    public static void StartDonationRequest(int unitID)
+    {
+        if (!DBManager.Tables.Soldiers.TryGet(unitID, out SoldierData? card))
+            return;
+        Ask<int, BaseServerResponse>("/alliance/startDonation", Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
+        {
+            PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
+            Features.Analytics?.AllianceDonationRequestAnalytics(unit);
+            return true;
+        });
+    }
+
+    public static void Donate(long donationID, object logEntry) => Ask<object, AllianceDonationResponse>(
+        "/alliance/donate", Body(("donationid", donationID)), logEntry, static (entry, reply) =>
+        {
+            PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
+            Features.Analytics?.AllianceDonationGivenAnalytics(entry);
+            return true;
+        });
+
+    private static bool OnCreateAlliance(object? analytics, AllianceCreateResponse reply)
+    {
+        if (reply.id != 0)
+        {
+            EnterAlliance(reply.id);
+            Features.AllianceScreens?.Refresh();
+            Features.Analytics?.AllianceCreatedAnalytics(analytics);
+            Features.AllianceScreens?.HideCreatePanel();
+            Features.AllianceScreens?.ShowMainTab();
+            int cost = DBManager.Tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
+            CurrencyManager.Instance!.DeductCost(CurrencyType.HardCurrency, cost, CurrencySource.create_alliance);
+        }
+
+        return UpdateAchievables(reply.achievables);
+    }
+
+    private static void EnterAlliance(int id)
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        wallet.ClearAllianceInfo();
+        wallet.ClearAllianceData();
+        wallet.SetPlayerAlliance(id);
+        wallet.SetAllianceJoinTime(0);
+        PubNubManager.Instance.HandleJoinAlliance(id);
+    }
+
+    private static bool OnAllianceUpdate(Faction asked, AllianceUpdateResponse reply)
+    {
+        if (reply.cost > 0)
+            CurrencyManager.Instance!.DeductCost(CurrencyType.HardCurrency, reply.cost, CurrencySource.alliance_update);
+        if (reply.allianceInfo != null)
+            PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
+        Features.AllianceScreens?.Refresh();
+        if (PlayerWallet.Get()?.GetAllianceFaction() != asked)
+            Features.Analytics?.AllianceFactionChangedAnalytics();
+        return true;
+    }
+
+    private static bool OnGetDonationLogs(DonationLogResponse reply)
+    {
+        if (reply.donations is { Length: 0 })
+            Features.AllianceScreens?.OnZeroDonationLogs();
+        foreach (DonationStatus donation in reply.donations ?? [])
+            Features.AllianceScreens?.UpdateDonationRequest(donation);
+        return true;
+    }
+
+    private static bool OnJoinAlliance(JoinAllianceData kept, AllianceJoinResponse reply)
+    {
+        EnterAlliance(kept.ID);
+        if (reply.info != null)
+            PlayerWallet.Get()?.SetAllianceInfo(reply.info);
+        Features.AllianceScreens?.Refresh();
+        Features.Analytics?.AllianceJoinedAnalytics();
+        kept.Callback?.Invoke(kept.ID);
+        PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
+        return UpdateAchievables(reply.achievables);
+    }
+
+    private static bool OnReplyToJoinRequest(ReplyToJoinRequestResponse reply)
+    {
+        if (reply.userInOtherAlliance)
+        {
+            UI.ConfirmationScreen.Instance?.Open(new UI.ConfirmationInfo
+            {
+                LocalizedTitleText = LocUtil.Localize("Text_COMMON_Alliance"),
+                LocalizedDescriptionText = LocUtil.Localize("Text_Alliance_JoinRequest_AlreadyInAlliance", reply.otherUserName),
+                LocalizedConfirmButtonText = LocUtil.Localize("Text_Common_Okay"),
+                ShowCancelButton = false,
+            });
+        }
+
+        return true;
+    }
+
+    private sealed record JoinAllianceData(int ID, Action<int>? Callback);
+
+    private sealed record LeaveAllianceData(object? AnalyticsData, Action? Callback);
+
+    public class AllianceInfo
+    {
+        public string name = "";
+        public int visible;
+        public int language;
+        public int faction;
+        public int pvpTier;
+        public int banner;
+        public string description = "";
+        public int rank;
+        public int id;
+    }
+
+    public class AllianceMemberInfo : IComparable<AllianceMemberInfo>
+    {
+        public string userid = "";
+        public int numTrophies;
+        public int pvpTier;
+        public string username = "";
+        public long exp;
+        public long exp1;
+        public int level;
+        public int rank;
+        public long elapsedTimeSinceLogin;
+        public long elapsedTimeSinceJoin;
+
+        /// <summary>More trophies come first.</summary>
+        public int CompareTo(AllianceMemberInfo? other) => (other?.numTrophies ?? int.MinValue).CompareTo(numTrophies);
+    }
+
+    public class AllianceInfoResponse : BaseServerResponse
+    {
+        public bool allianceFound;
+        public AllianceInfo? allianceInfo;
+        public AllianceMemberInfo[]? memberInfo;
+    }
+
+    public class AllianceCreateResponse : BaseServerResponse
+    {
+        public int id;
+        public GetAchievableListResponse? achievables;
+    }
+
+    public class AllianceUpdateResponse : BaseServerResponse
+    {
+        public long cost;
+        public AllianceInfo? allianceInfo;
+    }
+
+    public class AllianceJoinResponse : BaseServerResponse
+    {
+        public AllianceInfo? info;
+        public GetAchievableListResponse? achievables;
+    }
+
+    public class AllianceSearchInfo
+    {
+        public int id;
+        public string name = "";
+        public int faction;
+        public int pvpTier;
+        public int banner;
+        public string description = "";
+        public int visibility;
+        public int memberCount;
+    }
+
+    public class AllianceSearchResponse : BaseServerResponse
+    {
+        public AllianceSearchInfo[]? list;
+    }
+
+    public class AllianceSearchInfo2
+    {
+        public int id;
+        public string name = "";
+        public int faction;
+        public int visibility;
+        public int language;
+        public int pvpTier;
+        public int banner;
+        public int num_members;
+        public string description = "";
+    }
+
+    public class AllianceSearchResponse2 : BaseServerResponse
+    {
+        public AllianceSearchInfo2[]? list;
+    }
+
+    public class AllianceLog
+    {
+        public long id;
+        public string logType = "";
+        public string? data1;
+        public string? data2;
+        public string? data3;
+        public string? data4;
+        public long elapsedTime;
+    }
+
+    public class AllianceDonationRequest
+    {
+        public int id;
+        public string userid = "";
+        public string coreid = "";
+        public int maxRequests;
+        public int received;
+        public long elapsedTime;
+    }
+
+    public class AllianceDonationAmount
+    {
+        public int id;
+        public int amount;
+    }
+
+    public class AllianceDonationLogs
+    {
+        public int my24hrDonations;
+        public AllianceDonationRequest[]? donations;
+        public AllianceDonationAmount[]? amounts;
+    }
+
+    public class AllianceLogResponse : BaseServerResponse
+    {
+        public AllianceLog[]? logs;
+        public AllianceDonationLogs? donations;
+    }
+
+    public class DonationStatus
+    {
+        public long id;
+        public string userid = "";
+        public string core_id = "";
+        public int maxRequests;
+        public int received;
+        public long elapsedTime;
+    }
+
+    public class DonationLogResponse : BaseServerResponse
+    {
+        public DonationStatus[]? donations;
+    }
+
+    public class AllianceDonationResponse : BaseServerResponse
+    {
+        public long donationid;
+        public int received;
+    }
+
+    public class ReplyToJoinRequestResponse : BaseServerResponse
+    {
+        public bool userInOtherAlliance;
+        public string otherUserName = "";
+    }
+}

@@ -1,0 +1,195 @@
+namespace Ironvale.Game;
+
+/// <summary>Buildings: constructing, upgrading, speeding up, moving, collecting, and new land.</summary>
+public sealed partial class ServerInterface
+{
+    /// <summary>The building whose speed-up awaits its answer, 0 when none.</summary>
+    private int m_SpeedUpBuildingID;
+
+    public bool IsSpeedUpPending() => m_SpeedUpBuildingID != 0;
+
+    public void StartConstruction(PlayerBuilding building)
+    {
+        Vector3 position = building.GetPosition();
+        Ask<PlayerBuilding, ConstructBuildingResponse>(
+            "/user_base/start_construction",
+            Body(
+                ("buildingType", building.GetData().m_FullName),
+                ("x", position.X),
+                ("y", position.Y),
+                ("z", position.Z),
+                ("json", PlayerData.GetPlayerBaseData().GetExtraData()),
+                ("instantBuild", Flag(building.IsInstantBuilding)),
+                ("topUp", Flag(building.CanSpendHardCurrency))),
+            building,
+            OnStartConstruction);
+    }
+
+    public void StartUpgrade(PlayerBuilding building, string upgradeID)
+    {
+        Vector3 position = building.GetPosition();
+        Ask<PlayerBuilding, BuildingUpgradeResponse>(
+            "/user_base/start_upgrade",
+            Body(
+                ("id", building.GetBuildingID()),
+                ("buildingType", upgradeID),
+                ("x", position.X),
+                ("z", position.Z),
+                ("instantBuild", Flag(building.IsInstantBuilding)),
+                ("topUp", Flag(building.CanSpendHardCurrency))),
+            building,
+            OnStartUpgrade);
+        Features.Analytics?.BuildingUpgradeStartedAnalytics(building);
+    }
+
+    public void VerifyCompletion(PlayerBuilding building) => Ask<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
+        "/user_base/complete_construction",
+        Body(("id", building.GetBuildingID()), ("instant_build", Flag(building.IsInstantComplete))),
+        building,
+        OnVerifyCompletion);
+
+    public void VerifyAreaUnlock(int areaLevel) => Ask<PlayerData.AreaUnlockUpdate>(
+        "/user_base/purchase_base_area", Body(("baseAreaLevel", areaLevel)), OnVerifyAreaUnlock);
+
+    /// <summary>Only one speed-up may wait at a time.</summary>
+    public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)
+    {
+        if (IsSpeedUpPending())
+        {
+            Log.Error("ServerInterface.SpeedUpBuilding() Waiting for a speed up to finish");
+            return;
+        }
+
+        m_SpeedUpBuildingID = building.GetBuildingID();
+        Ask(new RPCRequestResponseWithCache<object?, SpeedUpResponse>(
+            "/user_base/item_speedup",
+            Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
+            Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining),
+            OnSpeedUpBuilding,
+            WhenRefused(ForgetSpeedUp)));
+    }
+
+    public void ReportBuildingMove(PlayerBuilding building)
+    {
+        Vector3 position = building.GetPosition();
+        Ask("/user_base/move_building", Json.Write(new MoveBuilding
+        {
+            id = building.GetBuildingID(),
+            x = position.X,
+            z = position.Z,
+            json = PlayerData.GetPlayerBaseData().GetExtraData(),
+        }));
+    }
+
+    public void CollectResources(PlayerBuilding building) => Ask<AdjustCurrencyResponse>(
+        "/user_base/collect_resource", Body(("id", building.GetBuildingID())), static reply =>
+        {
+            SetCurrenciesIfPresent(CurrencySource.collect_resources, reply.cur);
+            return true;
+        });
+
+    /// <summary>A new session begins without a pending speed-up.</summary>
+    public void ForgetSpeedUp() => m_SpeedUpBuildingID = 0;
+
+    private static int Flag(bool value) => value ? 1 : 0;
+
+    private static bool OnStartConstruction(PlayerBuilding building, ConstructBuildingResponse reply)
+    {
+        building.SetBuildingID(reply.buildingID);
+        SetCurrenciesIfPresent(CurrencySource.start_construction, reply.cur);
+        if (reply.state != 0)
+        {
+            building.StartConstructionTimer();
+            Notify(building, "{0} {1}.", "Text_NOTIFY_ConstructionComplete", building.GetData().m_BuildTime * 60);
+        }
+        else
+        {
+            building.SetConstructionComplete();
+        }
+
+        Features.Analytics?.BuildingUpgradeStartedAnalytics(building);
+        return true;
+    }
+
+    private static bool OnStartUpgrade(PlayerBuilding building, BuildingUpgradeResponse reply)
+    {
+        int seconds = (int)(building.GetMaxUpgradeTime() * 60);
+        if (seconds > 0 && !building.IsInstantBuilding)
+            Notify(building, "{0} {1}", "Text_NOTIFY_UpgradeComplete", seconds);
+        SetCurrenciesIfPresent(CurrencySource.start_upgrade, reply.cur);
+        return true;
+    }
+
+    private static void Notify(PlayerBuilding building, string form, string text, float seconds) =>
+        Features.Breadcrumbs?.SetLocalNotification(
+            string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
+
+    private bool OnVerifyCompletion(PlayerBuilding building, PlayerData.BuildingCompletionUpdate reply)
+    {
+        SetCurrenciesIfPresent(CurrencySource.complete_construction, reply.cur);
+        m_SpeedUpBuildingID = 0;
+        return UpdateAchievables(reply.achievables);
+    }
+
+    private static bool OnVerifyAreaUnlock(PlayerData.AreaUnlockUpdate reply)
+    {
+        if (reply.areaUnlock == null)
+        {
+            Log.Error("ServerInterface.OnVerifyAreaUnlock() Area unlock is null");
+            return false;
+        }
+
+        if (!UpdateAchievables(reply.achievables))
+            return false;
+        SetCurrenciesIfPresent(CurrencySource.complete_area_unlock, reply.cur);
+        Features.PlayerBase?.SpawnAreaBuildings(reply.areaUnlock);
+        return true;
+    }
+
+    private bool OnSpeedUpBuilding(object? analytics, SpeedUpResponse reply)
+    {
+        PlayerData.GetPlayerBaseData().GetBuilding(m_SpeedUpBuildingID)?.DoSpeedUp(reply.speedupAmount);
+        m_SpeedUpBuildingID = 0;
+        Features.Analytics?.SpeedupUsedAnalytics(analytics);
+        GetAchievementList();
+        return true;
+    }
+
+    private sealed class MoveBuilding
+    {
+        public int id;
+        public float x;
+        public float z;
+        public PlayerBaseData.ExtraData? json;
+    }
+
+    public class ConstructBuildingResponse : BaseServerResponse
+    {
+        public int state;
+        public int buildingID;
+        public long[]? cur;
+    }
+
+    public class BuildingUpgradeResponse : BaseServerResponse
+    {
+        public long[]? cur;
+        public AreaUnlock? areaUnlock;
+    }
+
+    /// <summary>The buildings that come with new land.</summary>
+    public class AreaUnlock : BaseServerResponse
+    {
+        public ConstructBuildingResponse? areaUnlock1;
+        public ConstructBuildingResponse? areaUnlock2;
+    }
+
+    public class SpeedUpResponse : BaseServerResponse
+    {
+        public int speedupAmount;
+    }
+
+    public class AdjustCurrencyResponse : BaseServerResponse
+    {
+        public long[]? cur;
+    }
+}

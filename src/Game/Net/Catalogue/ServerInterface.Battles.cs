@@ -1,0 +1,109 @@
+using System.Text.Json;
+
+namespace Ironvale.Game;
+
+/// <summary>Battles, and what they report and bring.</summary>
+public sealed partial class ServerInterface
+{
+    /// <summary>A finished battle was answered; nothing of the answer has been applied yet.</summary>
+    public static event Action<BattleRewards>? OnBattleComplete;
+
+    public void StartPvp() =>
+        Ask(new RPCRequestDict("/pvp/startPVP", Body(("userID", Features.BattleSetup?.GetPvpOpponentID() ?? "")), OnStartPvp));
+
+    public static void FinishPvp(PvpResults results) => Ask<BattleRewards>("/pvp/finishPVP", Json.Write(results), OnBattleFinished);
+
+    public static void FinishCampaign(CampaignResult result) =>
+        Ask<BattleRewards>("/invasion/campaign_battle_done", Json.Write(result), OnBattleFinished);
+
+    public static void FinishPve(PveResult result) => Ask<BattleRewards>("/invasion/pve_done", Json.Write(result), OnBattleFinished);
+
+    private static bool OnStartPvp(Dictionary<string, JsonElement> reply)
+    {
+        if (!reply.TryGetValue("pvpID", out JsonElement id) || id.ValueKind != JsonValueKind.Number)
+            return false;
+        int match = id.GetInt32();
+        Log.Info($"[startPVP] match id is {match}");
+        Features.BattleSetup?.SetPvpMatchID(match);
+        return true;
+    }
+
+    private static bool OnBattleFinished(BattleRewards reply)
+    {
+        BattleCargoState before = Features.BattleCargo?.GetState() ?? new BattleCargoState();
+        OnBattleComplete?.Invoke(reply);
+        if (UI.ScreenManager.Get().OpenScreen(UI.ScreenType.BattleRewards) is not IBattleRewardsScreen screen)
+        {
+            Log.Error("ServerInterface.OnBattleFinish() Couldn't open BattleRewards screen, we've going to be stuck");
+            return false;
+        }
+
+        screen.Initialize(reply, before);
+        if (Features.BattleSetup is { IsPvp: true })
+            Features.Replays?.TrySaveReplay(reply.replay_id);
+        return true;
+    }
+
+    /// <summary>What all battles report.</summary>
+    public abstract class BattleResult
+    {
+        public bool hqDestroyed;
+        public int result;
+        public float MetalPct;
+        public float OilPct;
+        public float GoldPct;
+        public float MetalPct_stored;
+        public float OilPct_stored;
+        public float GoldPct_stored;
+        public List<string> injured_units = [];
+        public string[] deployed_units = [];
+        public string[] squad_units = [];
+        public int[] destroyed_buildings = [];
+        public List<ChargeInfo> spell_units = [];
+    }
+
+    public class PvpResults : BattleResult
+    {
+        public int pvpID;
+        public string node = "";
+        public List<UnitDamageDealtInfo> damageInfo = [];
+        public List<UnitKillCountInfo> killCountInfo = [];
+    }
+
+    public class UnitDamageDealtInfo
+    {
+        public string unitID = "";
+        public long damageToLandBuildings;
+        public long damageToSeaBuildings;
+        public long damageToSoldiers;
+    }
+
+    public class UnitKillCountInfo
+    {
+        public string unitID = "";
+        public int count;
+    }
+
+    public class PveResult : BattleResult
+    {
+        public string node = "";
+    }
+
+    public class CampaignResult : BattleResult
+    {
+        public string ID = "";
+        public int addKey;
+    }
+
+    /// <summary>The answer to every finished battle.</summary>
+    public class BattleRewards : BaseServerResponse
+    {
+        public LootCargo.CargoServerUpdate? cargoReward;
+        public Dictionary<string, long>? rewards;
+        public long[]? cur;
+        public int[]? totalTrophies;
+        public bool giveCargoReward;
+        public int replay_id;
+        public BattleCargoState? battle_cargo;
+    }
+}

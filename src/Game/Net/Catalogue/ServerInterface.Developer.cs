@@ -1,0 +1,136 @@
+using System.Text.Json;
+
+namespace Ironvale.Game;
+
+/// <summary>The change of sides, and requests that only a developers' server honours.</summary>
+public sealed partial class ServerInterface
+{
+    private const string ADD_UNITS = "/dev/addUnitsByLevel";
+
+    public static void SwitchCurrentFaction(Faction faction)
+    {
+        if (faction != Faction.None)
+            Ask("/user/updateCurrentFaction", Body(("faction", FactionToInt(faction))));
+    }
+
+    public static void GetPlayerInfoByID(string playerID, Func<PlayerInfoResponse, bool> callback) =>
+        Ask("/dev/playerInfo", Body(("pid", playerID)), callback);
+
+    public static void SelfPVP() => UserPVP(PlayerWallet.Get()!.GetUserID());
+
+    public static void UserPVP(string userID) => Ask("/dev/addPVPNode", Body(
+        ("faction", FactionToInt(PlayerWallet.Get()!.GetPlayerFaction())), ("node", "PVP_Z1_A8_N1"), ("oppID", userID)));
+
+    public static void CheatSetProductionPercent(PlayerBuilding building, float percent)
+    {
+        if (!building.IsProducer())
+            return;
+        percent = Math.Clamp(percent, 0, 1);
+        Ask("/dev/setBuildingProductionPercent", Body(("buildingID", building.GetBuildingID()), ("percent", percent)));
+        building.CheatSetUncollectedProductionPercent(percent);
+    }
+
+    public static void GiveUnit(int unitID, int amount)
+    {
+        if (DBManager.Tables.Soldiers.TryGet(unitID, out SoldierData? unit))
+            Ask("/dev/giveUnit", Body(("id", unit.m_FullName), ("amount", amount)));
+    }
+
+    public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
+
+    /// <summary>Cards as a player of that headquarters level may have them.</summary>
+    public static void GetUnitsForHQLevel(int level, int maxLevel)
+    {
+        const float TIERS = 5;
+        int tier = (int)MathF.Floor(level / (maxLevel / TIERS)) + 1;
+        float share = (level - 1f) / (maxLevel - 1f);
+        Log.Info($"{level} {share} {tier}/{TIERS}");
+        GiveCards(
+            from card in FirstLevels()
+            where DBManager.Tables.GetPvPTier(card) <= tier
+            select new CheatCard(card.m_Name, 1000, (int)MathF.Floor(Maths.Lerp(1, DBManager.Tables.GetMaxLevelData(card).m_Level, share))));
+    }
+
+    public static void GiveAllItems() => GiveCards(
+        from item in DBManager.Tables.Items.GetValues()
+        where !item.Hidden
+        select new CheatCard(item.ID, 10, 1));
+
+    public static void ResetAllianceDonations() => AskDeveloper("/dev/resetAllianceDonations");
+
+    public static void AddProgressToEvent(string eventInstanceID, string progressionComponentID, long progressToAdd) => AskDeveloper(
+        "/dev_event/addProgressToUser",
+        Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("progressToAdd", progressToAdd)));
+
+    public static void ResetRewardStateForEvent(string eventInstanceID) =>
+        AskDeveloper("/dev_event/resetRewardStateForUser", Body(("eventInstanceID", eventInstanceID)));
+
+    public static void ResetPurchaseStateForEvent(string eventInstanceID) =>
+        AskDeveloper("/dev_event/resetPurchaseStateForUser", Body(("eventInstanceID", eventInstanceID)));
+
+    public static void DevResetSurvivalEventState(string eventInstanceID, string survivalComponentID) => AskDeveloper(
+        "/dev_event/resetSurvivalEventState", Body(("eventInstanceID", eventInstanceID), ("survivalComponentID", survivalComponentID)));
+
+    public static void DevEmptyBattleCargo() => AskDeveloper("/dev/empty_battle_cargo");
+
+    public static void TryAllRankup() => Ask<RankupAllResponse>("/dev/rankup_all_unit", "", static reply =>
+    {
+        Features.Rankups?.OnTryAllRankupResponse(reply);
+        return true;
+    });
+
+    /// <summary>The server answers with a failure, so that a tester sees what a player would.</summary>
+    public static void FakeNetworkError() => AskDeveloper("/fake/error");
+
+    private static void AskDeveloper(string path, string? json = null) => Ask<BaseServerResponse>(path, json, null);
+
+    private static IEnumerable<SquadData> FirstLevels() =>
+        DBManager.Tables.Soldiers.GetValues().Where(static soldier => soldier is { m_Level: 1, m_Hidden: false })
+            .Concat<SquadData>(DBManager.Tables.Spells.GetValues().Where(static spell => spell is { m_Level: 1, m_Hidden: false }));
+
+    private static void GiveCards(IEnumerable<CheatCard> cards)
+    {
+        string body = Json.Write(new CheatCards { units = [.. cards] });
+        Log.Info(body);
+        Ask<GiveUnitResponse>(ADD_UNITS, body, static reply =>
+        {
+            foreach (JsonElement value in reply.units!.Values)
+            {
+                if (SafeDeserialize<PlayerData.CardUpdate>(value.GetRawText()) is { } card)
+                    PlayerWallet.Get()?.CheatCard(card);
+            }
+
+            return true;
+        });
+    }
+
+    public class CheatCards
+    {
+        public CheatCard[] units = [];
+    }
+
+    public class CheatCard(string name, int count, int cardLevel)
+    {
+        public string coreid = name;
+        public int amount = count;
+        public int level = cardLevel;
+    }
+
+    public class GiveUnitResponse : BaseServerResponse
+    {
+        public Dictionary<string, JsonElement>? units;
+    }
+
+    public class RankupAllResponse : GiveUnitResponse;
+
+    public class PlayerInfoResponse : BaseServerResponse
+    {
+        public PlayerInformation? playerInfo;
+    }
+
+    public class PlayerInformation
+    {
+        public string? name;
+        public int level;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Ironvale.Game;
+
+/// <summary>Progress, survival states and rewards of timed events.</summary>
+public sealed partial class ServerInterface
+{
+    public static void GetEventProgress(Action<EventProgress[]?>? callback) => Ask<Action<EventProgress[]?>?, GetEventProgressResponse>(
+        "/event/getProgression", null, callback, static (kept, reply) =>
+        {
+            kept?.Invoke(reply.eventProgress);
+            return true;
+        });
+
+    public static void ClaimEventProgressionReward(
+        string eventInstanceID, string progressionComponentID, string rewardID, Func<ClaimProgressionRewardResponse, bool> callback)
+    {
+        Ask(
+            "/event/claimProgressionReward",
+            Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("rewardID", rewardID)),
+            callback);
+        GetAchievementList();
+    }
+
+    public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse>? onComplete, Action? callback) =>
+        Ask<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse>(
+            "/event/getSurvivalState", null, new SurvivalEventUserStateCacheData(onComplete, callback), static (kept, reply) =>
+            {
+                kept.OnComplete?.Invoke(reply);
+                kept.Callback?.Invoke();
+                return true;
+            });
+
+    public class GetEventProgressResponse : BaseServerResponse
+    {
+        public EventProgress[]? eventProgress;
+    }
+
+    public class ClaimProgressionRewardResponse : BaseServerResponse
+    {
+        public LootCargo.CargoOpenedResult? cargo_item;
+    }
+
+    public class SurvivalEventUserStateResponse : BaseServerResponse
+    {
+        /// <summary>By event instance, then by survival component.</summary>
+        public Dictionary<string, Dictionary<string, EventSurvivalState>>? survivalState;
+    }
+
+    private sealed record SurvivalEventUserStateCacheData(Action<SurvivalEventUserStateResponse>? OnComplete, Action? Callback);
+}

@@ -1,0 +1,115 @@
+namespace Ironvale.Game;
+
+/// <summary>Boxes with a finite stock. A refused request ends the wait of their manager.</summary>
+public sealed partial class ServerInterface
+{
+    public static void GetBuyoutGachaList() => AskGacha<GetBuyoutGachaListResponse>("/buyout/get_list", null, OnGetBuyoutGachaList);
+
+    public static void TryBuyoutOpen(string gachaID, int quantity) => AskGacha<BuyoutOpenResponse>(
+        "/buyout/open", Body(("gachaid", gachaID), ("qty", quantity)), static reply =>
+            TakeOpening(reply, static item => Features.BuyoutGacha?.OnBuyoutOpenResponse(item)));
+
+    public static void TryClaimFinalItem(string gachaID) => AskGacha<ClaimFinalItemResponse>(
+        "/buyout/claim_final", Body(("gachaid", gachaID)), static reply =>
+            TakeOpening(reply, static item => Features.BuyoutGacha?.OnClaimFinalItemResponse(item)));
+
+    public static void TryGachaReset(string gachaID) => AskGacha<GachaResetResponse>(
+        "/buyout/reset", Body(("gachaid", gachaID)), static reply =>
+        {
+            if (Str.IsEmpty(reply.gachaid))
+            {
+                Log.Error("response.gachaid is null");
+                return false;
+            }
+
+            Features.BuyoutGacha?.OnGachaResetResponse(reply.gachaid!);
+            return true;
+        });
+
+    private static void AskGacha<T>(string path, string? json, Func<T, bool> handler)
+        where T : BaseServerResponse =>
+        Ask(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => Features.BuyoutGacha?.OnRequestError())));
+
+    private static bool TakeOpening(BuyoutOpenResponse reply, Action<BuyoutItemInfo> take)
+    {
+        if (reply.buyout_item == null)
+        {
+            Log.Error("buyout_item from the server is null");
+            return false;
+        }
+
+        take(reply.buyout_item);
+        return true;
+    }
+
+    private static bool OnGetBuyoutGachaList(GetBuyoutGachaListResponse reply)
+    {
+        if (reply.gacha_list == null)
+        {
+            Log.Error("gacha_list from the server is null");
+            return false;
+        }
+
+        Log.Info("======== OnGetBuyoutGachaList : Logging Start from Server ========");
+        for (int i = 0; i < reply.gacha_list.Length; i++)
+            Log.Info($"{i}: {reply.gacha_list[i]}");
+        Log.Info("======== OnGetBuyoutGachaList : Logging End ========");
+        Features.BuyoutGacha?.OnGetBuyoutGachaList(reply.gacha_list);
+        return true;
+    }
+
+    public class GetBuyoutGachaListResponse : BaseServerResponse
+    {
+        public GachaData[]? gacha_list;
+    }
+
+    /// <summary>One running box.</summary>
+    public class GachaData
+    {
+        public string id = "";
+        public string instid = "";
+        public int reset_cnt;
+        public long start;
+        public long end;
+        public BuyoutData[]? buyouts;
+
+        public bool IsStarted() => start < ServerTime.UtcNowTimestamp;
+
+        public bool IsExpired() => end < ServerTime.UtcNowTimestamp;
+
+        public bool IsAvailable() => IsStarted() && !IsExpired();
+
+        public override string ToString() =>
+            $"id {id}, instance {instid}, resets {reset_cnt}, from {start} ({ServerTime.TimestampToDateTime(start):u}) to {end} ({ServerTime.TimestampToDateTime(end):u}), slots {buyouts?.Length ?? 0}";
+    }
+
+    public class BuyoutData
+    {
+        public string buyout_id = "";
+        public int roll;
+    }
+
+    public class BuyoutOpenResponse : BaseServerResponse
+    {
+        public BuyoutItemInfo? buyout_item;
+    }
+
+    public class ClaimFinalItemResponse : BuyoutOpenResponse;
+
+    /// <summary>What was drawn, and the box after it.</summary>
+    public class BuyoutItemInfo
+    {
+        public LootCargo.CardInfo[]? cards;
+        public LootCargo.ItemInfo[]? items;
+        public long[]? cur_added;
+        public LootCargo.CargoOpenedResult[]? cargo_items;
+        public long[]? cur;
+        public string gachaid = "";
+        public BuyoutData[]? buyouts;
+    }
+
+    public class GachaResetResponse : BaseServerResponse
+    {
+        public string? gachaid;
+    }
+}

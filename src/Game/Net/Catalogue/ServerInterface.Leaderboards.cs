@@ -1,0 +1,94 @@
+namespace Ironvale.Game;
+
+/// <summary>Pages of the leaderboards of trophies and events. A callback gets the number of all rows with its page.</summary>
+public sealed partial class ServerInterface
+{
+    public static void GetUserTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
+        AskUserTrophies("/leaderboard/getUserTrophyLeaderboard", startIndex, callback);
+
+    public static void GetUserTrophyLeaderboardForPvpTier(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
+        AskUserTrophies("/leaderboard/getUserTrophyLeaderboardByPvpTier", startIndex, callback);
+
+    public static void GetUserTrophyLeaderboardForRegion(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
+        AskUserTrophies("/leaderboard/getUserTrophyLeaderboardByRegion", startIndex, callback);
+
+    public static void GetAllianceTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardAlliance[]?>? callback) =>
+        Ask<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse>(
+            "/leaderboard/getAllianceTrophyLeaderboard", Body(("startIndex", startIndex)), callback, static (kept, reply) =>
+            {
+                kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
+                return true;
+            });
+
+    public static void GetUserEventLeaderboard(
+        int startIndex, string leaderboardID, Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>? callback) =>
+        Ask<Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>?, GetUserEventLeaderboardResponse>(
+            "/leaderboard/getEventLeaderboard", EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
+            {
+                kept?.Invoke(reply.entriesCount, reply.localUserEntry, reply.eventLeaderboard);
+                return true;
+            });
+
+    public static void GetAllianceEventLeaderboard(
+        int startIndex, string leaderboardID, Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>? callback) =>
+        Ask<Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>?, GetAllianceEventLeaderboardResponse>(
+            "/leaderboard/getEventLeaderboard", EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
+            {
+                kept?.Invoke(reply.entriesCount, reply.localAllianceEntry, reply.eventLeaderboard);
+                return true;
+            });
+
+    public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse, bool> callback) =>
+        Ask("/leaderboard/getAllEventLeaderboards", Body(("eventInstanceID", eventInstanceID)), callback);
+
+    public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
+        Ask("/leaderboard/claimEventReward", Body(("leaderboardID", leaderboardID)), callback);
+
+    private static string EventPage(int startIndex, string leaderboardID) =>
+        Body(("startIndex", startIndex), ("leaderboardID", leaderboardID));
+
+    private static void AskUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
+        Ask<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse>(
+            path, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
+            {
+                kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
+                return true;
+            });
+
+    public class GetUserTrophyLeaderboardResponse : BaseServerResponse
+    {
+        public TrophyLeaderboardUser[]? trophyLeaderboard;
+        public int entriesCount;
+    }
+
+    public class GetAllianceTrophyLeaderboardResponse : BaseServerResponse
+    {
+        public TrophyLeaderboardAlliance[]? trophyLeaderboard;
+        public int entriesCount;
+    }
+
+    public class GetUserEventLeaderboardResponse : BaseServerResponse
+    {
+        public EventLeaderboardUser[]? eventLeaderboard;
+        public EventLeaderboardUser? localUserEntry;
+        public int entriesCount;
+    }
+
+    public class GetAllianceEventLeaderboardResponse : BaseServerResponse
+    {
+        public EventLeaderboardAlliance[]? eventLeaderboard;
+        public EventLeaderboardAlliance? localAllianceEntry;
+        public int entriesCount;
+    }
+
+    public class GetAllLeaderboardsResponse : BaseServerResponse
+    {
+        public Dictionary<string, GetUserEventLeaderboardResponse>? soloLeaderboards;
+        public Dictionary<string, GetAllianceEventLeaderboardResponse>? allianceLeaderboards;
+    }
+
+    public class ClaimLeaderboardRewardResponse : BaseServerResponse
+    {
+        public LootCargo.CargoOpenedResult? cargo_item;
+    }
+}

@@ -1,0 +1,73 @@
+namespace Ironvale.Game;
+
+/// <summary>Mail and news.</summary>
+public sealed partial class ServerInterface
+{
+    public static void GetMailAfterLogin() => Ask<GetMailResponse>("/mail/getMails", null, static reply =>
+    {
+        Features.Mail?.OnGetMessages(Required(reply.mail_user), Required(reply.mail_global));
+        return true;
+    });
+
+    public static void GetNewsAfterLogin(string languageTag) => Ask<GetNewsResponse>(
+        "/news/get", Body(("lang_tag", languageTag)), static reply =>
+        {
+            Features.News?.OnGetMessages(Required(reply.featureNews), Required(reply.news));
+            return true;
+        });
+
+    public static void SendConsumeMail(int id, string mailType) => Ask<ConsumeMailResponse>(
+        "/mail/consume", Body(("id", id), ("messageType", mailType)), static reply =>
+        {
+            Features.Mail?.OnMailConsumed(reply);
+            return true;
+        });
+
+    private static T Required<T>(T? part)
+        where T : class =>
+        part ?? throw new InvalidOperationException($"The answer lacks its {typeof(T).Name}");
+
+    public class GetMailResponse : BaseServerResponse
+    {
+        public MailItem[]? mail_user;
+        public MailItem[]? mail_global;
+    }
+
+    public class GetNewsResponse : BaseServerResponse
+    {
+        public NewsItem[]? featureNews;
+        public NewsItem[]? news;
+    }
+
+    public class ConsumeMailResponse : BaseServerResponse
+    {
+        public int id;
+        public string? messageType;
+        public int category;
+        public long[]? cur;
+        public string? storeItemID;
+        public MailInfo[]? units;
+        public LootCargo.CargoOpenedResult[]? cargo_item;
+    }
+
+    /// <summary>What a mail holds.</summary>
+    public class MailContents
+    {
+        public string[]? cargo_item;
+        public string? storeItemID;
+        public MailInfo[]? itemsAndCards;
+        public long[]? cur;
+    }
+
+    /// <summary>A card or an item that a mail grants.</summary>
+    public class MailInfo
+    {
+        public int Level;
+        public int Amount;
+        public int charges;
+        public int rank;
+        public int injuredTime;
+        public string? Rarity;
+        public string? CoreID;
+    }
+}

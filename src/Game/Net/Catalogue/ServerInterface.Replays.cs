@@ -1,0 +1,46 @@
+namespace Ironvale.Game;
+
+/// <summary>Recorded battles go up beside the queue and come down by address.</summary>
+public sealed partial class ServerInterface
+{
+    public static void TryUploadReplay(string replayID, string fileName, byte[]? data)
+    {
+        if (Str.IsEmpty(replayID) || Str.IsEmpty(fileName) || data == null)
+        {
+            Log.Error("TrySaveReplay is failed");
+            return;
+        }
+
+        GameClientRPC? client = GameClientRPC.Instance;
+        string text = Body(("replay_id", replayID), ("replay_version", App.Version));
+        if (client != null && EndpointManager.CurrentEndpoint is { UseEncryption: true })
+            text = AesText.Encrypt(text, client.EncryptionKey);
+        client?.RequestIndependently(new RPCRequestForMultiPartFormSection<SaveReplayResponse>(
+            "/replay/upload", [FormPart.File(fileName, data), FormPart.Text("json", text)], static reply =>
+            {
+                Features.Replays?.OnTrySaveReplay(reply);
+                return true;
+            }));
+    }
+
+    public static void TryGetReplayURL(string replayID, string attackerUserID) => Ask<GetReplayURLResponse>(
+        "/replay/download", Body(("replay_id", replayID), ("attacker_userid", attackerUserID)), static reply =>
+        {
+            Features.Replays?.OnGetReplayURL(reply);
+            return true;
+        });
+
+    public class SaveReplayResponse : BaseServerResponse
+    {
+        public int replay_id;
+        public string? filename;
+    }
+
+    public class GetReplayURLResponse : BaseServerResponse
+    {
+        public int replay_id;
+        public string? attacker_userid;
+        public string? url;
+        public string? replay_version;
+    }
+}

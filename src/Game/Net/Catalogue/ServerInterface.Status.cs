@@ -1,0 +1,142 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>The state of the game itself, gifts, rewarded ads and battle cargo.</summary>
+public sealed partial class ServerInterface
+{
+    /// <summary>Asked before the login, so with the key that is known by then.</summary>
+    public static void GetGameStatus(Action<GameStatus>? callback) => Ask(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
+        "/game_status/get_list",
+        Body(("os", "android")),
+        callback,
+        static (kept, reply) =>
+        {
+            kept?.Invoke(Required(reply.Status));
+            return true;
+        })
+    {
+        UseDefaultEncryption = true,
+    });
+
+    public static void TryClaimTutorialGift(string giftID, Action<ClaimTutorialGiftResult>? callback) =>
+        Ask<ClaimTutorialGiftResult, ClaimTutorialGiftResponse>(
+            "/gifts/claimTutorialGift",
+            Body(("giftID", giftID)),
+            new ClaimTutorialGiftResult { GiftID = giftID, OnComplete = callback },
+            static (result, reply) =>
+            {
+                result.AddedGift = reply.addedGift;
+                result.Currency = reply.cur;
+                result.OnComplete?.Invoke(result);
+                return true;
+            });
+
+    public static void GetAdViewsList() => Ask<AdsGetListResponse>("/ads/get_list", null, static reply =>
+    {
+        Features.AdUnits?.OnGetAdViews(reply);
+        return true;
+    });
+
+    public static void CollectAdRewards(string adID, Action<string>? callback)
+    {
+        string body = Body(("ad_id", adID));
+        Log.Info($"[ADMANAGER] Sending Server call: {body}");
+        Ask<AdWatchCallback, AdsCollectRewardResponse>("/ads/collect_reward", body, new AdWatchCallback(adID, callback), static (kept, reply) =>
+        {
+            kept.Callback?.Invoke(kept.ID);
+            Features.AdUnits?.OnCollectRewards(reply);
+            SetCurrencies(CurrencySource.rewarded_video, reply.cur);
+            return true;
+        });
+    }
+
+    public static void GetBattleCargoState(Action<BattleCargoRefreshResponse>? callback) =>
+        Ask<Action<BattleCargoRefreshResponse>?, BattleCargoRefreshResponse>(
+            "/invasion/get_battle_cargo", null, callback, static (kept, reply) =>
+            {
+                kept?.Invoke(reply);
+                return true;
+            });
+
+    public static void PurchaseBattleCargoReset(Action<BattleCargoPurchaseResponse>? callback) =>
+        Ask<Action<BattleCargoPurchaseResponse>?, BattleCargoPurchaseResponse>(
+            "/invasion/battle_cargo_reset", null, callback, static (kept, reply) =>
+            {
+                kept?.Invoke(reply);
+                return true;
+            });
+
+    public class GameStatusResponse : BaseServerResponse
+    {
+        [JsonPropertyName("game_status")]
+        public GameStatus? Status { get; set; }
+    }
+
+    public class GameStatus
+    {
+        [JsonPropertyName("bundle_version")]
+        public int BundleVersion { get; set; }
+
+        [JsonPropertyName("maintenance_mode")]
+        public bool MaintenanceMode { get; set; }
+    }
+
+    public class ClaimTutorialGiftResponse : BaseServerResponse
+    {
+        public bool addedGift;
+        public long[]? cur;
+    }
+
+    /// <summary>How the claim of a gift went; handed to whoever asked for it.</summary>
+    public class ClaimTutorialGiftResult
+    {
+        public bool AddedGift { get; set; }
+
+        public string GiftID { get; init; } = "";
+
+        public long[]? Currency { get; set; }
+
+        public Action<ClaimTutorialGiftResult>? OnComplete { get; init; }
+    }
+
+    public class AdsGetListResponse : BaseServerResponse
+    {
+        public AdsResponse[]? ads;
+    }
+
+    public class AdsCollectRewardResponse : AdsGetListResponse
+    {
+        public long[]? cur;
+        public LootCargo.DropTableResult? dropTableResult;
+    }
+
+    public class AdsResponse
+    {
+        public string ID = "";
+        public string? AdType;
+        public string? RewardType;
+        public int RewardQuantity;
+        public int AdWatchCount;
+        public long ts;
+        public long refresh_date;
+        public int view_count;
+    }
+
+    public readonly record struct AdWatchCallback(string ID, Action<string>? Callback);
+
+    public class BattleCargoRefreshResponse : BaseServerResponse
+    {
+        [JsonPropertyName("battle_cargo")]
+        public BattleCargoState? BattleCargoState { get; set; }
+    }
+
+    public class BattleCargoPurchaseResponse : BaseServerResponse
+    {
+        [JsonPropertyName("battle_cargo")]
+        public BattleCargoState? BattleCargoInfo { get; set; }
+
+        [JsonPropertyName("cur")]
+        public long[]? Currencies { get; set; }
+    }
+}

@@ -1,0 +1,155 @@
+namespace Ironvale.Game;
+
+/// <summary>The store, cargo crates and the alliance store.</summary>
+public sealed partial class ServerInterface
+{
+    private const string PURCHASE = "/store/purchase_item";
+
+    public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
+    {
+        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
+        Ask<OpenCargoCacheData, CargoResponse>(PURCHASE, Body(("id", cargoRowID)), kept, static (data, reply) =>
+            Features.Cargo == null || Features.Cargo.OnOpenPurchasedCargo(data, reply));
+        Features.EventProgression?.HandlePurchase(row);
+    }
+
+    public static void OpenTimedCargo(LootCargo crate) => Ask<LootCargo, TimedCargoResponse>(
+        "/store/open_cargo", Body(("crateIndex", crate.GetSlotIndex())), crate, static (opened, reply) =>
+            Features.Cargo == null || Features.Cargo.OnOpenTimedCargo(opened, reply));
+
+    public static void CargoStartUnlock(LootCargo crate) => Ask<LootCargo, LootCargo.StartUnlockResponse>(
+        "/store/start_unlock", Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
+
+    /// <summary>The developer time counts only on a developers' server.</summary>
+    public static void PurchaseStoreItem(StoreData row, DateTime? developerTime = null)
+    {
+        if (row.m_CostResourceArdel >= 1)
+        {
+            Log.Info("[ServerInterface] Warning! Attempting to purchase Alliance store item via PurchaseStoreItem. Redirecting to PurchaseAllianceStoreItem.");
+            PurchaseAllianceStoreItem(row.m_ID);
+            return;
+        }
+
+        string body = developerTime is { } time
+            ? Body(("id", row.m_ID), ("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time)))
+            : Body(("id", row.m_ID));
+        Ask<object?, StorePurchaseResponse>(PURCHASE, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        Features.EventProgression?.HandlePurchase(row);
+    }
+
+    public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Ask<Action<StoreItem[]?>?, GetStoreItemsResponse>(
+        "/store/get_list", Body(("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time))), callback, static (kept, reply) =>
+        {
+            kept?.Invoke(reply.storeitems_available);
+            return true;
+        });
+
+    public static void GetAllianceStoreData() => Ask<AllianceStoreResponse>("/alliance_store/getStoreData", null, static reply =>
+    {
+        if (reply.items == null)
+            return false;
+        Features.StoreScreen?.SetAllianceTimer(reply.elapsedTime);
+        Features.StoreScreen?.InitializeAllianceStoreItems(reply.items);
+        return true;
+    });
+
+    public static void PurchaseAllianceStoreItem(string rowID)
+    {
+        StoreData? row = DBManager.Tables.Store.Get(rowID);
+        Ask<object?, AllianceStorePurchaseResponse>(
+            "/alliance_store/buyItem",
+            Body(("store_item", rowID)),
+            row == null ? null : PurchaseAnalytics("alliance", row),
+            OnPurchaseAllianceStoreItem);
+    }
+
+    private static object? PurchaseAnalytics(string source, StoreData row) =>
+        Features.Analytics?.CreatePurchaseItemAnalytics(source, row);
+
+    private static bool OnStartUnlock(LootCargo crate, LootCargo.StartUnlockResponse reply)
+    {
+        const int STARTED = 2;
+        if (reply.cargos == null)
+            return false;
+        if (reply.cargos.opened_state == STARTED)
+            crate.StartUnlock();
+        return true;
+    }
+
+    private static bool OnPurchaseStoreItem(object? analytics, StorePurchaseResponse reply)
+    {
+        SetCurrencies(CurrencySource.store_purchase, reply.cur);
+        Features.Analytics?.PurchaseNonIAPAnalytics(analytics);
+        return true;
+    }
+
+    private static bool OnPurchaseAllianceStoreItem(object? analytics, AllianceStorePurchaseResponse reply)
+    {
+        SetCurrencies(CurrencySource.alliance_store_purchase, reply.cur);
+        if (reply.store_item == null)
+        {
+            Log.Error("ServerInterface.OnPurchaseAllianceStoreItem() Store item is null");
+            return false;
+        }
+
+        if (reply.cargo_item != null)
+            Features.Cargo?.StartCargoSequence("alliance", reply.cargo_item, OnAllianceStoreCargoSequenceComplete, CargoPresentationType.Normal);
+        Features.Analytics?.AlliancePurchaseAnalytics(reply.store_item.id);
+        Features.Analytics?.PurchaseNonIAPAnalytics(analytics);
+        return true;
+    }
+
+    private static void OnAllianceStoreCargoSequenceComplete() => Features.StoreScreen?.OpenAlliancePage("Alliance_Cargo");
+
+    /// <summary>What belongs to a crate that was bought, until its contents come.</summary>
+    public sealed record OpenCargoCacheData(object? AnalyticsData, string CoreID);
+
+    public class CargoResponse : BaseServerResponse
+    {
+        public LootCargo.CargoOpenedResult? cargo_item;
+    }
+
+    public class TimedCargoResponse : CargoResponse
+    {
+        /// <summary>All crate slots; none stands for an empty one.</summary>
+        public LootCargo.CargoServerUpdate?[]? cargos;
+    }
+
+    public class StorePurchaseResponse : BaseServerResponse
+    {
+        public long cost;
+        public long[]? cur;
+    }
+
+    public class GetStoreItemsResponse : BaseServerResponse
+    {
+        public StoreItem[]? storeitems_available;
+    }
+
+    public class StoreItem
+    {
+        public string storeitem_id = "";
+        public int start;
+        public int end;
+        public int cur_count;
+    }
+
+    public class AllianceStoreResponse : BaseServerResponse
+    {
+        public long elapsedTime;
+        public AllianceStoreItem[]? items;
+    }
+
+    public class AllianceStoreItem
+    {
+        public int id;
+        public string store_item = "";
+        public int num_purchased;
+    }
+
+    public class AllianceStorePurchaseResponse : StorePurchaseResponse
+    {
+        public AllianceStoreItem? store_item;
+        public LootCargo.CargoOpenedResult? cargo_item;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Text.Json;
+
+namespace Ironvale.Game;
+
+/// <summary>Cards: levelling, ranking up, healing, recharging.</summary>
+public sealed partial class ServerInterface
+{
+    public static void CardLevelUp(IRosterItem card, bool usePremiumCurrency, int cardCount, int creditCost, int premiumCost)
+    {
+        SquadData data = card.GetSquadData();
+        var analytics = new CardLevelUpAnlytcs(data.m_Name, data.m_Level, cardCount, card.GetCoreID(), creditCost, premiumCost);
+        Ask(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
+            "/unit/lvl_up", Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnCardLevelUp));
+    }
+
+    public static void CompleteHeal(IRosterItem card, int totalCost) => InstantCompleteHeal(HealInfo.Of(card), totalCost);
+
+    public static void InstantCompleteHeal(HealInfo heal, int totalCost)
+    {
+        heal.instant_heal = 1;
+        SendHeal("/unit/complete_heal", heal, mineralCost: 0, premiumCost: totalCost);
+    }
+
+    public static void StartHeal(IRosterItem card, int totalCost) => StartHealTimer(HealInfo.Of(card), totalCost);
+
+    public static void StartHealTimer(HealInfo heal, int totalCost) =>
+        SendHeal("/unit/start_heal", heal, mineralCost: totalCost, premiumCost: 0);
+
+    public static void UpdateCharges(RosterSpell spell) => InstantCompleteCharge(new ChargeUpdates
+    {
+        units = [new ChargeInfo { coreid = spell.GetSquadData().m_Name, charges = spell.GetCurrentCharges() }],
+    });
+
+    public static void InstantCompleteCharge(ChargeUpdates updates) => Ask<HealResponse>("/unit/recharge", Json.Write(updates), static reply =>
+    {
+        SetCurrencies(CurrencySource.recharge, reply.cur);
+        return true;
+    });
+
+    public static void TryRankup(string id) => Ask(new RPCRequestResponse<RankupResponse>(
+        "/unit/rank_up", Body(("coreid", id)), static reply =>
+        {
+            Features.Rankups?.OnTryRankupResponse(reply);
+            return true;
+        },
+        WhenRefused(static () => Features.Rankups?.OnRequestError())));
+
+    private static void SendHeal(string path, HealInfo heal, int mineralCost, int premiumCost)
+    {
+        List<object?> analytics =
+            [.. heal.units.Select(unit => Features.Analytics?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
+        Ask<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealUnit);
+    }
+
+    private static bool OnCardLevelUp(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)
+    {
+        Log.Info($"ServerInterface.OnCardLevelUp() Test caching {sent.Name} {sent.Level}");
+        if (!reply.TryGetValue("unit", out JsonElement unit))
+        {
+            Log.Error("ServerInterface.OnCardLevelUp() Response does not contain unit");
+            return false;
+        }
+
+        var card = SafeDeserialize<PlayerData.CardUpdate>(unit.GetRawText());
+        if (card == null)
+        {
+            Log.Info("ServerInterface.OnCardLevelUp() Could not de-serialize card update");
+            return false;
+        }
+
+        if (reply.TryGetValue("achievables", out JsonElement text)
+            && SafeDeserialize<GetAchievableListResponse>(text.GetRawText()) is { } achievables
+            && !UpdateAchievables(achievables))
+            return false;
+        if (reply.TryGetValue("cur", out JsonElement amounts))
+            SetCurrenciesIfPresent(CurrencySource.card_level_up, SafeDeserialize<long[]>(amounts.GetRawText()));
+
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        wallet.UpdateCard(card);
+        int change = wallet.TryGetRosterItemByName(card.coreid, out IRosterItem? item) ? item.GetCount() - sent.CardCount : 0;
+        Features.Analytics?.CardLeveledUpAnalytics(sent.Name, card.coreid, sent.Level, sent.unitCost, sent.hardCost);
+        Features.Analytics?.CardTokensUpdatedAnalytics("levelup", sent.ID, change);
+        return true;
+    }
+
+    private static bool OnHealUnit(List<object?> analytics, HealResponse reply)
+    {
+        SetCurrencies(CurrencySource.heal_unit, reply.cur);
+        foreach (object? payload in analytics)
+            Features.Analytics?.SendCardResuppliedAnalytics(payload);
+        return true;
+    }
+
+    public class HealInfo
+    {
+        public int instantBuild;
+        public List<UnitHealInfo> units = [];
+        public int instant_heal;
+
+        public static HealInfo Of(IRosterItem card) => new() { units = [new UnitHealInfo { coreid = card.GetSquadData().m_Name }] };
+    }
+
+    public class UnitHealInfo
+    {
+        public string coreid = "";
+    }
+
+    public class ChargeUpdates
+    {
+        public List<ChargeInfo> units = [];
+    }
+
+    public class ChargeInfo
+    {
+        public string coreid = "";
+        public int charges;
+    }
+
+    /// <summary>What was true when the level-up was asked for.</summary>
+    public readonly record struct CardLevelUpAnlytcs(string Name, int Level, int CardCount, int ID, int unitCost, int hardCost);
+
+    public class HealResponse : BaseServerResponse
+    {
+        public long[]? cur;
+    }
+
+    public class RankupResponse : BaseServerResponse
+    {
+        public PlayerData.CardUpdate? unit;
+        public PlayerData.CardUpdate[]? items;
+        public long[]? cur;
+        public GetAchievableListResponse? achievables;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>Where the game finds its server and its content, and what it must know before it talks to them.</summary>
+public sealed class Endpoint
+{
+    [JsonPropertyName("assetBundleLocation")]
+    public string AssetBundleLocation { get; set; } = "";
+
+    [JsonPropertyName("gameServer")]
+    public string GameServerLocation { get; set; } = "";
+
+    [JsonPropertyName("useEncryption")]
+    public bool UseEncryption { get; set; }
+
+    [JsonPropertyName("version_expired")]
+    public bool VersionExpired { get; set; }
+
+    [JsonPropertyName("maintenance_mode")]
+    public bool MaintenanceMode { get; set; }
+
+    [JsonPropertyName("elogs")]
+    public bool ELogs { get; set; }
+
+    [JsonPropertyName("privacyPolicyUrl")]
+    public string PrivacyPolicyURL { get; set; } = "";
+
+    [JsonPropertyName("termsUrl")]
+    public string TermsURL { get; set; } = "";
+
+    [JsonPropertyName("storePageUrl")]
+    public string StorePageURL { get; set; } = "";
+
+    public void OverrideBundleLocation(string location)
+    {
+        Log.Info($"[Endpoint] Overriding AB location, prev: {AssetBundleLocation}, new: {location}");
+        AssetBundleLocation = location;
+    }
+
+    public void OverrideGameServerLocation(string location)
+    {
+        Log.Info($"[Endpoint] Overriding GS location, prev: {GameServerLocation}, new: {location}");
+        GameServerLocation = location;
+    }
+
+    public void OverrideMaintenanceMode(bool maintenance)
+    {
+        Log.Info($"[Endpoint] Overriding maintenance mode, prev: {MaintenanceMode}, new: {maintenance}");
+        MaintenanceMode = maintenance;
+    }
+}

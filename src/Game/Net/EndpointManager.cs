@@ -1,0 +1,265 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Finds out where the game server and the content are, and whether the game may be played. It goes on asking
+/// while the game runs, and tells the player what changed at a quiet moment.
+/// </summary>
+public sealed class EndpointManager : Singleton<EndpointManager>
+{
+    public const string RELOAD_MESSAGE_TYPE = "reload-endpoints";
+
+    /// <summary>How long no menu may be open before a notice comes up.</summary>
+    private const float QUIET_SECONDS = 1;
+
+    private RoutineHandle? m_Polling;
+    private RoutineHandle? m_TimedOverride;
+
+    static EndpointManager() => Host.OnReset(static () => CurrentEndpoint = null);
+
+    /// <summary>The endpoint in force; none before the first answer. Read it at each use.</summary>
+    public static Endpoint? CurrentEndpoint { get; private set; }
+
+    /// <summary>The endpoints folder of the server, ending in "/endpoints/"; set before the game starts.</summary>
+    public static string EndpointURL { get; set; } = "";
+
+    public bool Initialized { get; private set; }
+
+    public bool TimedOverrideActive => m_TimedOverride is { Running: true };
+
+    public void Initialize()
+    {
+        CleanUp();
+        PubNubManager.Instance.RegisterHandler<PubNubEndpoint>(RELOAD_MESSAGE_TYPE, OnReloadMessageReceived);
+        InitializeEndpoint();
+    }
+
+    public void CleanUp()
+    {
+        StopPolling();
+        Initialized = false;
+        CurrentEndpoint = null;
+        PubNubManager.Instance.DeregisterHandler(RELOAD_MESSAGE_TYPE);
+    }
+
+    public void InitializeEndpoint() => Run(Fetch(OnInitialized, OnInitializeFailed));
+
+    public static string GetEndpointURL()
+    {
+        SettingsData settings = SettingsData.Instance!;
+        string environment = settings.GetBuildEnv();
+        string type = settings.GetBuildType();
+        int number = settings.GetTeamCityBuildNum();
+
+        string folder = (environment.Length > 0 ? environment + "/" : "") + (number != 0 ? $"v{number}/" : "");
+        string file = type.Length == 0 ? "debug" : environment.Length == 0 ? type : $"{type}-{environment}";
+        string time = (ServerTime.UtcNow - ServerTime.Epoch).TotalSeconds.ToString(CultureInfo.InvariantCulture);
+        return $"{EndpointURL}{folder}{file}.json?ts={time}";
+    }
+
+    /// <summary>-1 without an endpoint, 0 for "latest", else the number at the end of the bundle location.</summary>
+    public static int GetBundleVersionFromEndpoint(Endpoint? endpoint)
+    {
+        if (endpoint == null)
+            return -1;
+        string location = endpoint.AssetBundleLocation;
+        if (location.Contains("latest", StringComparison.Ordinal))
+            return 0;
+        int start = location.IndexOf("/v", StringComparison.Ordinal);
+        return start >= 0 && int.TryParse(location.AsSpan(start + 2), NumberStyles.None, CultureInfo.InvariantCulture, out int version)
+            ? version
+            : 0;
+    }
+
+    public static int GetBundleVersionFromCurrentEndpoint() => GetBundleVersionFromEndpoint(CurrentEndpoint);
+
+    public static string GetBundleUrlWithoutVersion(string location) => location[..(location.LastIndexOf('/') + 1)];
+
+    /// <summary>Compares a fetched endpoint with the one in force and says what the player must know.</summary>
+    public void HandleEndpointReceived(Endpoint endpoint, bool showAtOnce)
+    {
+        if (endpoint.ELogs)
+            TurnOnErrorLogs();
+
+        if (endpoint.MaintenanceMode)
+            ShowMaintenanceModePopup();
+        else if (endpoint.VersionExpired)
+            Show(ShowVersionExpiredPopup, showAtOnce);
+        else if (endpoint.AssetBundleLocation != CurrentEndpoint?.AssetBundleLocation)
+            Show(ShowAssetBundlePopup, showAtOnce);
+        else if (!TimedOverrideActive)
+            StartPolling();
+    }
+
+    public void StartPolling()
+    {
+        m_Polling?.Stop();
+        Log.Info("[EndpointManager] Start polling");
+        m_Polling = Run(Poll());
+    }
+
+    public void StopPolling()
+    {
+        if (m_Polling == null)
+            return;
+        m_Polling.Stop();
+        m_Polling = null;
+        Log.Info("[EndpointManager] Stop polling");
+    }
+
+    public static void ShowMaintenanceModePopup() => Notify("MaintenanceMode", dismissable: true, ReloadContent);
+
+    public static void ShowVersionExpiredPopup() =>
+        Notify("VersionExpired", dismissable: false, static () => App.OpenUrl(CurrentEndpoint?.StorePageURL ?? ""));
+
+    public static void ShowAssetBundlePopup() => Notify("NewAssets", dismissable: true, ReloadContent);
+
+    private static void ReloadContent() => GameFlowManager.ForceGameMode(GameMode.Hotfix);
+
+    private static void Notify(string text, bool dismissable, Action onConfirm)
+    {
+        UI.ConfirmationScreen.Instance?.Open(new UI.ConfirmationInfo
+        {
+            LocalizedTitleText = LocUtil.Localize($"Text_UI_{text}_Title"),
+            LocalizedDescriptionText = LocUtil.Localize($"Text_UI_{text}_Description"),
+            LocalizedConfirmButtonText = LocUtil.Localize("Text_BTN_Accept"),
+            ShowCancelButton = false,
+            ShowCloseButtons = false,
+            Dismissable = dismissable,
+            ConfirmButtonCallback = onConfirm,
+        });
+        GameClientRPC.Instance?.Deactivate();
+    }
+
+    private static void Show(Action popup, bool atOnce)
+    {
+        if (atOnce)
+            popup();
+        else
+            Core.TaskManager.Instance.CreateTask(WaitForGameStateAndEmptyMenuQueue()).Start(popup);
+    }
+
+    private static void TurnOnErrorLogs()
+    {
+        SettingsData settings = SettingsData.Instance!;
+        Features.ErrorLogs?.Enable(
+            settings.GetTeamCityBuildNum().ToString(CultureInfo.InvariantCulture),
+            settings.GetSvnRevision().ToString(CultureInfo.InvariantCulture),
+            settings.GetBuildType(),
+            settings.GetBuildEnv());
+        Log.Info("[EndpointManager] Turning on ELogs from endpoint");
+    }
+
+    private static IEnumerator Fetch(Action<Endpoint> onSuccess, Action onFailure)
+    {
+        string address = GetEndpointURL();
+        Log.Info($"[EndpointManager] Downloading endpoint file: {address}");
+        WebTransfer transfer = WebTransfer.Get(address).Send();
+        yield return Wait.Until(() => transfer.Done);
+        if (transfer.NetworkError || transfer.HttpError)
+        {
+            Log.Error($"[EndpointManager] Failed to download endpoint file: {transfer.ErrorText}");
+            onFailure();
+            yield break;
+        }
+
+        string text = transfer.Text;
+        Log.Info($"[EndpointManager] Endpoint file contents: {text}");
+        var endpoint = ServerInterface.SafeDeserialize<Endpoint>(text);
+        if (endpoint == null)
+        {
+            Log.Error($"[EndpointManager] Failed to deserialize endpoint json: {text}");
+            onFailure();
+            yield break;
+        }
+
+        Log.Info($"[EndpointManager] Asset bundle location: {endpoint.AssetBundleLocation}");
+        Log.Info($"[EndpointManager] Game server url: {endpoint.GameServerLocation}");
+        onSuccess(endpoint);
+    }
+
+    private void OnInitializeFailed() => UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, InitializeEndpoint);
+
+    private void OnInitialized(Endpoint endpoint)
+    {
+        CurrentEndpoint = endpoint;
+        GameClientRPC.Instance?.Initialize(endpoint.GameServerLocation);
+        ServerInterface.GetGameStatus(OnReceivedGameStatusBeforeLogin);
+    }
+
+    private void OnReceivedGameStatusBeforeLogin(ServerInterface.GameStatus status)
+    {
+        Endpoint? endpoint = CurrentEndpoint;
+        if (endpoint == null)
+            return;
+        if (status.MaintenanceMode)
+        {
+            Log.Info("[EndpointManager] Maintenance mode is enabled");
+            ShowMaintenanceModePopup();
+            return;
+        }
+
+        if (endpoint.MaintenanceMode)
+            endpoint.OverrideMaintenanceMode(false);
+        TakeBundleVersion(endpoint, status.BundleVersion);
+        HandleEndpointReceived(endpoint, showAtOnce: true);
+        Initialized = true;
+    }
+
+    private void TakeBundleVersion(Endpoint endpoint, int version)
+    {
+        int known = GetBundleVersionFromEndpoint(endpoint);
+        if (known <= 0 || version <= 0 || known == version)
+            return;
+        Log.Info($"[EndpointManager] Updating bundle version from {known} to {version}");
+        endpoint.OverrideBundleLocation($"{GetBundleUrlWithoutVersion(endpoint.AssetBundleLocation)}v{version}");
+        StopPolling();
+        m_TimedOverride = Run(HoldPollingBack());
+    }
+
+    private IEnumerator HoldPollingBack()
+    {
+        yield return WaitPollingPeriod();
+        m_TimedOverride = null;
+        StartPolling();
+    }
+
+    private IEnumerator Poll()
+    {
+        yield return WaitPollingPeriod();
+        yield return Fetch(endpoint => HandleEndpointReceived(endpoint, showAtOnce: false), StartPolling);
+    }
+
+    private static IEnumerator WaitPollingPeriod()
+    {
+        DateTime start = ServerTime.UtcNow;
+        DateTime end = start.AddSeconds(DBManager.Tables.Globals.EndpointPollingPeriod);
+        Log.Info($"[EndpointManager] Waiting polling period, starting at {start:T}, ending at {end:T}");
+        while (ServerTime.UtcNow < end)
+            yield return null;
+    }
+
+    /// <summary>A message without an endpoint for this platform changes nothing.</summary>
+    private void OnReloadMessageReceived(PubNubEndpoint message, DateTime time)
+    {
+        StopPolling();
+        if (message.Endpoint == null)
+            StartPolling();
+        else
+            HandleEndpointReceived(message.Endpoint, showAtOnce: false);
+    }
+
+    private static IEnumerator WaitForGameStateAndEmptyMenuQueue()
+    {
+        yield return Wait.Until(static () => GameFlowManager.InGame());
+        yield return Wait.Until(static () => !GameFlowManager.IsChangingModes());
+        yield return Wait.Until(static () => GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap);
+        for (float quiet = 0; quiet < QUIET_SECONDS;)
+        {
+            yield return null;
+            quiet = UI.Util.IsAnyMenuOpenOrQueued() ? 0 : quiet + Time.Step;
+        }
+    }
+}

@@ -1,0 +1,285 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The one road to the game server: one request at a time, in the order in which they were made. What the network
+/// loses is sent again; what fails for good brings the player back to the login.
+/// </summary>
+public sealed class GameClientRPC : Singleton<GameClientRPC>
+{
+    public const int INVALID_ID = -1;
+    public const float REQUEST_TIMEOUT = 10;
+    public const int MAX_RETRY = 5;
+
+    private static int s_MsgID;
+
+    private readonly List<RPCRequestBase> m_QueuedRequests = [];
+    private readonly SafeStopwatch m_RequestTimer = new();
+    private readonly SafeStopwatch m_TimeSinceLastRequest = new();
+    private readonly SafeStopwatch m_TimeInBackground = new();
+    private readonly Dictionary<string, string> m_FormData = [];
+    private readonly Dictionary<string, object?> m_KeepAliveArgs = new() { ["sessionID"] = "", ["userID"] = "" };
+
+    private string m_GameServerURL = "";
+    private RPCRequestBase? m_CurrentRequest;
+    private WebTransfer? m_Transfer;
+    private int m_RequestCount;
+    private bool m_LoggedIn;
+
+    static GameClientRPC() => Host.OnReset(static () => s_MsgID = 0);
+
+    public enum ErrorType
+    {
+        None,
+        Network,
+        Server,
+        Client,
+        Connection,
+        Exception,
+    }
+
+    /// <summary>Known to game and server before any login; whoever sets up the server sets it.</summary>
+    public static string DefaultEncryptionKey { get; set; } = "";
+
+    public string EncryptionKey { get; private set; } = DefaultEncryptionKey;
+
+    public string SessionID { get; private set; } = "";
+
+    public bool IsActive { get; private set; } = true;
+
+    public bool IsBusy => m_Transfer != null;
+
+    public void Initialize(string gameServer) => m_GameServerURL = gameServer.TrimEnd('/');
+
+    public void OnLogin(string sessionID, string newEncryptionKey)
+    {
+        SessionID = sessionID;
+        EncryptionKey = newEncryptionKey;
+        m_TimeSinceLastRequest.Reset();
+        m_LoggedIn = true;
+    }
+
+    public void Request(RPCRequestBase request)
+    {
+        if (!IsActive)
+            Log.Warning($"GameClientRPC.Request() Client is disabled, will NOT send request {request.RequestPath}");
+        else if (IsBusy)
+            QueueRequest(request);
+        else
+            Send(request, isRetry: false);
+    }
+
+    /// <summary>Sends form parts at once, beside the queue; a failure reaches only the request's error callback.</summary>
+    public void RequestIndependently<T>(RPCRequestForMultiPartFormSection<T>? request)
+        where T : ServerInterface.BaseServerResponse
+    {
+        if (request != null)
+            Run(SendIndependentlyInternal(request));
+    }
+
+    public void TryDownLoadFile(string? url, string fileName, Action<byte[], string>? onComplete, Action<string>? onFailure) =>
+        Run(DownloadFile(url, fileName, onComplete, onFailure));
+
+    public void Activate()
+    {
+        Log.Info("[GameClientRPC] Activate");
+        IsActive = true;
+    }
+
+    /// <summary>Drops everything that is under way or waiting; none of its callbacks will run.</summary>
+    public void Deactivate()
+    {
+        IsActive = false;
+        m_LoggedIn = false;
+        string text = "[GameClientRPC] Deactivate";
+        if (m_Transfer != null)
+        {
+            text += $"\n abort request {m_CurrentRequest?.RequestPath}";
+            m_Transfer.Abort();
+            m_Transfer = null;
+        }
+
+        if (m_QueuedRequests.Count > 0)
+            text += $"\n clear {m_QueuedRequests.Count} queued requests";
+        m_QueuedRequests.Clear();
+        Log.Info(text);
+    }
+
+    public void PromptForReset(ErrorType error)
+    {
+        Deactivate();
+        UI.ServerScreen.Open(error, ResetConnection);
+    }
+
+    public static void ResetConnection() => GameFlowManager.ForceGameMode(GameMode.Login);
+
+    protected override void EachFrame()
+    {
+        if (!IsActive)
+            return;
+        if (m_Transfer != null)
+            UpdateCurrent(m_Transfer);
+        // A failed request or a handler may have switched the client off.
+        if (IsBusy || !IsActive)
+            return;
+
+        if (m_QueuedRequests.Count > 0)
+        {
+            RPCRequestBase next = m_QueuedRequests[0];
+            m_QueuedRequests.RemoveAt(0);
+            Send(next, isRetry: false);
+        }
+        else
+        {
+            KeepAlive();
+        }
+    }
+
+    protected override void WhenAway(bool away)
+    {
+        if (away)
+        {
+            m_TimeInBackground.Reset();
+            Log.Info("[GameClientRPC] Focus lost");
+            return;
+        }
+
+        float timeAway = m_TimeInBackground.GetUpdatedElapsedTime();
+        Log.Info($"[GameClientRPC] Refocused after {timeAway:F0}s");
+        if (m_LoggedIn)
+            ComeBack(timeAway);
+    }
+
+    private void ComeBack(float timeAway)
+    {
+        float limit = DBManager.Tables.Globals.TimeToForceRelogin;
+        if (timeAway > limit)
+        {
+            Log.Info($"[GameClientRPC] Idle more than {limit:F0}s, relogging...");
+            Deactivate();
+            GameFlowManager.SetGameMode(GameMode.Login);
+            return;
+        }
+
+        Request(new RPCRequestResponse<ServerTime.GetTimeResponse>("/dev/getTime", null, ServerTime.UpdateTimeFromServerResponse)
+        {
+            LogsEnabled = false,
+        });
+    }
+
+    private void QueueRequest(RPCRequestBase request)
+    {
+        if (request.LogsEnabled)
+        {
+            IEnumerable<string?> waiting = m_QueuedRequests.Select(static queued => queued.RequestPath).Prepend(m_CurrentRequest?.RequestPath);
+            Log.Info($"[GameClientRPC] Queueing request : {request.RequestPath} count: {m_QueuedRequests.Count + 2}\n{string.Join('\n', waiting)}");
+        }
+
+        m_QueuedRequests.Add(request);
+    }
+
+    private void Send(RPCRequestBase request, bool isRetry)
+    {
+        if (!request.HasMessageNumber)
+            request.AddMessageNumberToRequestJson(++s_MsgID);
+        m_RequestTimer.Reset();
+        m_RequestCount = isRetry ? m_RequestCount + 1 : 0;
+        request.StartTime = Epoch.CurrentMilliseconds();
+        m_TimeSinceLastRequest.Reset();
+        m_CurrentRequest = request;
+        m_Transfer = Post(request);
+        if (request.LogsEnabled)
+            Log.Info($"[GameClientRPC] Sending {request.RequestPath}");
+    }
+
+    private WebTransfer Post(RPCRequestBase request)
+    {
+        string body = Str.IsEmpty(request.RequestJson) ? "{}" : request.RequestJson!;
+        if (EndpointManager.CurrentEndpoint is { UseEncryption: true })
+            body = AesText.Encrypt(body, request.UseDefaultEncryption ? DefaultEncryptionKey : EncryptionKey);
+        m_FormData["json"] = body;
+        WebTransfer transfer = WebTransfer.PostForm(m_GameServerURL + request.RequestPath, m_FormData);
+        m_FormData.Clear();
+        return WithSession(transfer).Send();
+    }
+
+    private WebTransfer WithSession(WebTransfer transfer) => m_LoggedIn ? transfer.Header("PHPSESSID", SessionID) : transfer;
+
+    private void UpdateCurrent(WebTransfer transfer)
+    {
+        RPCRequestBase request = m_CurrentRequest!;
+        if (!transfer.Done)
+        {
+            float elapsed = m_RequestTimer.GetUpdatedElapsedTime();
+            if (elapsed < REQUEST_TIMEOUT)
+                return;
+            Log.Error($"[GameClientRPC] {request.RequestPath} timed out in {elapsed:F1}s, aborting...");
+            transfer.Abort();
+        }
+
+        request.Complete(transfer, EncryptionKey);
+        // Handlers may have switched the client off and on again.
+        if (m_Transfer != transfer)
+            return;
+        m_Transfer = null;
+        if (request.ErrorType == ErrorType.Network && m_RequestCount < MAX_RETRY)
+        {
+            Log.Warning($"[GameClientRPC] Requeuing message {m_RequestCount}");
+            request.Reset();
+            Send(request, isRetry: true);
+        }
+        else if (!request.IsSuccess && !request.IgnoreErrors)
+        {
+            Log.Error($"[GameClientRPC] {request.RequestPath} FAILED, resetting game state");
+            PromptForReset(request.ErrorType);
+        }
+    }
+
+    private void KeepAlive()
+    {
+        if (!m_LoggedIn || m_TimeSinceLastRequest.GetUpdatedElapsedTime() <= DBManager.Tables.Globals.KeepAlivePeriod)
+            return;
+        m_KeepAliveArgs["sessionID"] = SessionID;
+        m_KeepAliveArgs["userID"] = PlayerWallet.Get()?.GetUserID() ?? "";
+        Request(new RPCRequest("/user/keep_alive", ServerInterface.BuildJson(m_KeepAliveArgs)) { LogsEnabled = false });
+    }
+
+    private IEnumerator SendIndependentlyInternal<T>(RPCRequestForMultiPartFormSection<T> request)
+        where T : ServerInterface.BaseServerResponse
+    {
+        WebTransfer transfer = WithSession(WebTransfer.PostParts(m_GameServerURL + request.RequestPath, request.RequestData)).Send();
+        request.StartTime = Epoch.CurrentMilliseconds();
+        yield return Wait.Until(() => transfer.Done);
+        if (request.LogsEnabled)
+            Log.Info($"[GameClientRPC] SendIndependentlyInternal {request.RequestPath}");
+        request.Complete(transfer, EncryptionKey);
+    }
+
+    private static IEnumerator DownloadFile(string? url, string fileName, Action<byte[], string>? onComplete, Action<string>? onFailure)
+    {
+        // The address comes from the server; only the web may answer it.
+        if (!IsWebAddress(url))
+        {
+            Log.Error(Str.IsEmpty(url) ? "Failed to download file : URL is null or empty" : $"Failed to download file / URL : {url} ");
+            onFailure?.Invoke(fileName);
+            yield break;
+        }
+
+        Log.Info($"Try to download a file / URL : {url}");
+        WebTransfer transfer = WebTransfer.Get(url!).Send();
+        yield return Wait.Until(() => transfer.Done);
+        if (transfer.NetworkError || transfer.HttpError)
+        {
+            Log.Error($"Failed to download file / URL : {url} / Error : {transfer.ErrorText}");
+            onFailure?.Invoke(fileName);
+        }
+        else
+        {
+            onComplete?.Invoke(transfer.Bytes, fileName);
+        }
+    }
+
+    private static bool IsWebAddress(string? url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Game;
+
+/// <summary>Handles a type of message that says all by coming.</summary>
+public sealed class MessageHandlerWithoutData(Action<DateTime> callback) : MessageHandler
+{
+    public override void HandleMessage(string? data, DateTime time) => Guarded(data, () => callback(time));
+}

@@ -1,0 +1,150 @@
+namespace Ironvale.Game;
+
+/// <summary>One request to the game server as an object: what is asked, how it went, and who wants to know.</summary>
+public abstract class RPCRequestBase(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
+{
+    private const string GAME_STATUS_PATH = "/game_status/get_list";
+
+    private int m_ID = GameClientRPC.INVALID_ID;
+
+    public string RequestPath => path;
+
+    public string? RequestJson { get; private set; } = json;
+
+    public string? ResponseJson { get; private set; }
+
+    public GameClientRPC.ErrorType ErrorType { get; private set; }
+
+    public bool IsDone { get; private set; }
+
+    public bool IsSuccess { get; private set; }
+
+    /// <summary>Milliseconds since 1970 at the latest send.</summary>
+    public double StartTime { get; set; }
+
+    /// <summary>Encrypted with the key that is known before a login; such a request has no message number.</summary>
+    public bool UseDefaultEncryption { get; set; }
+
+    /// <summary>A final failure does not bring up the reset prompt.</summary>
+    public bool IgnoreErrors { get; set; }
+
+    public bool LogsEnabled { get; set; } = true;
+
+    public bool HasMessageNumber => UseDefaultEncryption || m_ID != GameClientRPC.INVALID_ID;
+
+    /// <summary>The number stays for good: by it the server recognises a repeated request.</summary>
+    public void AddMessageNumberToRequestJson(int number)
+    {
+        m_ID = number;
+        if (Str.IsEmpty(RequestJson))
+            RequestJson = $"{{\"msgNum\":{number}}}";
+        else
+            RequestJson = RequestJson!.Insert(RequestJson.IndexOf('{') + 1, $"\"msgNum\":{number}, ");
+    }
+
+    /// <summary>Makes the record ready for another try.</summary>
+    public void Reset()
+    {
+        ErrorType = GameClientRPC.ErrorType.None;
+        IsDone = false;
+        IsSuccess = false;
+    }
+
+    public void HandleError(GameClientRPC.ErrorType error)
+    {
+        ErrorType = error;
+        onError?.Invoke(error);
+    }
+
+    /// <summary>Takes the answer out of a transfer that is over or was given up.</summary>
+    public bool Complete(WebTransfer transfer, string sessionKey)
+    {
+        IsDone = true;
+        IsSuccess = false;
+        if (!transfer.Done || transfer.NetworkError || transfer.HttpError)
+        {
+            Log.Error($"[RPCRequest] Complete {path}, errored: {transfer.NetworkError || transfer.HttpError}, error: {transfer.ErrorText}, response code {transfer.Status}");
+            HandleError(GameClientRPC.ErrorType.Network);
+            return false;
+        }
+
+        if (!Decode(transfer.Text.Trim(), sessionKey))
+        {
+            HandleError(GameClientRPC.ErrorType.Client);
+            return false;
+        }
+
+        RecordRoundTrip();
+        return IsSuccess = OnComplete();
+    }
+
+    public override string ToString() => $"[{GetType().Name}] {path}";
+
+    /// <summary>Parses and judges the answer.</summary>
+    protected virtual bool OnComplete() => true;
+
+    protected bool Fail(string reason)
+    {
+        Log.Error(reason);
+        HandleError(GameClientRPC.ErrorType.Client);
+        return false;
+    }
+
+    protected bool Judge(bool handled)
+    {
+        if (!handled)
+            HandleError(GameClientRPC.ErrorType.Client);
+        return handled;
+    }
+
+    /// <summary>A handler that fails must not take the client down; its request counts as failed.</summary>
+    protected static bool Guarded(Func<bool> handler)
+    {
+        try
+        {
+            return handler();
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"Caught error while handling response: {problem}");
+            return false;
+        }
+    }
+
+    private bool Decode(string text, string sessionKey)
+    {
+        string? json = text;
+        if (text.Length > 0 && EndpointManager.CurrentEndpoint is { UseEncryption: true })
+        {
+            json = AesText.Decrypt(text, ReplyKey(sessionKey));
+            if (json == null)
+            {
+                Log.Error($"[RPCRequest] {path} The response can't be decrypted, length {text.Length}");
+                return false;
+            }
+        }
+
+        ResponseJson = json;
+        if (json.Length > 0)
+            return true;
+        Log.Error($"[RPCRequest] {path} Response json is empty");
+        return false;
+    }
+
+    private string ReplyKey(string sessionKey)
+    {
+        if (path != GAME_STATUS_PATH)
+            return UseDefaultEncryption ? GameClientRPC.DefaultEncryptionKey : sessionKey;
+        Log.Info("[GameClientRPC] Forcing to use the default key");
+        return GameClientRPC.DefaultEncryptionKey;
+    }
+
+    private void RecordRoundTrip()
+    {
+        if (!LogsEnabled)
+            return;
+        double roundTrip = Epoch.MillisecondsElapsed(StartTime);
+        LagManager.AddTime(roundTrip);
+        Log.Info($"[RPCRequest] {path} round trip: {roundTrip:F0} avg: {LagManager.AvgLag:F0}");
+    }
+}

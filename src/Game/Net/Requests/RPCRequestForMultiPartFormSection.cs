@@ -1,0 +1,10 @@
+namespace Ironvale.Game;
+
+/// <summary>A request that carries prepared form parts in place of a text.</summary>
+public sealed class RPCRequestForMultiPartFormSection<T>(
+    string path, IReadOnlyList<FormPart> requestData, Func<T, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
+    : RPCRequestResponse<T>(path, null, action, onError)
+    where T : ServerInterface.BaseServerResponse
+{
+    public IReadOnlyList<FormPart> RequestData => requestData;
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Game;
+
+/// <summary>A request whose handler gets the parsed answer.</summary>
+public class RPCRequestResponse<T>(string path, string? json, Func<T, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
+    : RPCRequestResponseBase<T>(path, json, onError)
+    where T : ServerInterface.BaseServerResponse
+{
+    protected override bool HandleResponse(T response) => action == null || action(response);
+}

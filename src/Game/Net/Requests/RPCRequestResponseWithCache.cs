@@ -1,0 +1,14 @@
+namespace Ironvale.Game;
+
+/// <summary>A request whose handler gets a value kept since its sending, and the parsed answer.</summary>
+public sealed class RPCRequestResponseWithCache<TCacheData, TResponseData>(
+    string path,
+    string? json,
+    TCacheData data,
+    Func<TCacheData, TResponseData, bool>? action,
+    Action<GameClientRPC.ErrorType>? onError = null)
+    : RPCRequestResponseBase<TResponseData>(path, json, onError)
+    where TResponseData : ServerInterface.BaseServerResponse
+{
+    protected override bool HandleResponse(TResponseData response) => action == null || action(data, response);
+}

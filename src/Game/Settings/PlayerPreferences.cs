@@ -1,0 +1,56 @@
+namespace Ironvale.Game;
+
+/// <summary>What this device remembers of the player's choices and of what he has seen.</summary>
+public static class PlayerPreferences
+{
+    public const string HAS_JOINED_ALLIANCE = "HasJoinedAlliance";
+
+    private const string KEY_LANGUAGE = "Language";
+    private const string NO_LANGUAGE = "none";
+    private const string ACTIVITY_LOG = "ActivityLog";
+    private const string ATTACK_REPORT = "AttackReport";
+
+    public static void SetLanguage(string code) => Prefs.SetText(KEY_LANGUAGE, code);
+
+    /// <summary>"none" on a new device.</summary>
+    public static string? GetLanguage()
+    {
+        string code = Prefs.GetText(KEY_LANGUAGE, NO_LANGUAGE);
+        return code.Length == 0 ? null : code;
+    }
+
+    public static void SetFlagBool(string key, bool value) => Prefs.SetInt(key, value ? 1 : 0);
+
+    public static bool GetFlagBool(string key) => HasInt(key) ? Prefs.GetInt(key) != 0 : Miss(key, false);
+
+    public static bool HasFlagBool(string key) => Prefs.Has(key);
+
+    public static void SetInt(string key, int value) => Prefs.SetInt(key, value);
+
+    public static int GetInt(string key) => HasInt(key) ? Prefs.GetInt(key) : Miss(key, -1);
+
+    public static bool HasInt(string key) => Prefs.Has(key);
+
+    public static void SetLastActivityLogForFaction(int id) => SetInt(ForFaction(ACTIVITY_LOG), id);
+
+    public static int GetLastActivityLogByFaction() => GetInt(ForFaction(ACTIVITY_LOG));
+
+    public static void SetLastAttackReport(int id) => SetInt(ForFaction(ATTACK_REPORT), id);
+
+    public static int GetLastAttackReportByFaction() => GetInt(ForFaction(ATTACK_REPORT));
+
+    public static void SetBothFactionLastAttack(int heroesID, int villainsID)
+    {
+        SetInt(ATTACK_REPORT + Faction.Brask, Math.Max(heroesID, 0));
+        SetInt(ATTACK_REPORT + Faction.Skarn, Math.Max(villainsID, 0));
+    }
+
+    private static string ForFaction(string key) =>
+        key + (PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? Faction.Brask : Faction.Skarn);
+
+    private static T Miss<T>(string key, T value)
+    {
+        Log.Info($"[PlayerPreferences] Key not found: {key}");
+        return value;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Text.Json;
+
+namespace Ironvale.Game;
+
+/// <summary>All texts of the game in all its languages, as one object of languages that hold their texts by key.</summary>
+public sealed class LanguageSource
+{
+    private readonly JsonDocument m_Languages;
+    private readonly Dictionary<string, Dictionary<string, string>> m_Read = [];
+
+    public LanguageSource(ReadOnlyMemory<byte> json)
+    {
+        m_Languages = JsonDocument.Parse(json);
+        Codes = [.. m_Languages.RootElement.EnumerateObject().Select(static language => language.Name)];
+    }
+
+    public IReadOnlyList<string> Codes { get; }
+
+    /// <summary>The texts of one language; each is read when it is first spoken.</summary>
+    public IReadOnlyDictionary<string, string> this[string code]
+    {
+        get
+        {
+            if (!m_Read.TryGetValue(code, out Dictionary<string, string>? texts))
+            {
+                texts = m_Languages.RootElement.TryGetProperty(code, out JsonElement language)
+                    ? language.EnumerateObject().ToDictionary(static text => text.Name, static text => text.Value.GetString() ?? "")
+                    : [];
+                m_Read[code] = texts;
+            }
+
+            return texts;
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Turns keys into texts of the player's language. A key without a text shows itself; "{n}" breaks the line.
+/// </summary>
+public static class LocUtil
+{
+    public const string ENGLISH = "English";
+    public const string KOREAN = "Korean";
+    public const string BUNDLE_NAME = "language_source";
+    public const string ASSET_NAME = "LanguageSource";
+
+    private const string ENGLISH_CODE = "en";
+    private const string ENUM = "Text_ENUM_";
+
+    /// <summary>Code, name and the key under which players read it.</summary>
+    private static readonly (string Code, string Name, string Key)[] s_Languages =
+    [
+        ("en", ENGLISH, "Language_English"),
+        ("fr", "French", "Language_French"),
+        ("de", "German", "Language_German"),
+        ("ko", KOREAN, "Language_Korean"),
+        ("ja", "Japanese", "Language_Japanese"),
+        ("zh-CN", "Chinese (Simplified)", "Language_Mandarin"),
+        ("zh-TW", "Chinese (Traditional)", "Language_Cantonese"),
+        ("es-US", "Spanish", "Language_Spanish_LatinAmerica"),
+    ];
+
+    private static LanguageSource? s_Source;
+    private static string s_Code = ENGLISH_CODE;
+
+    static LocUtil() => Host.OnReset(static () =>
+    {
+        s_Source = null;
+        s_Code = ENGLISH_CODE;
+        OnLanguageChanged = null;
+    });
+
+    /// <summary>Texts on screen read themselves again.</summary>
+    public static event Action? OnLanguageChanged;
+
+    public static string Localize(string key) => Find(key) is { Length: > 0 } text ? text.Replace("{n}", "\n") : key;
+
+    public static string Localize(string key, params ReadOnlySpan<object?> arguments) => Fill(Localize(key), arguments);
+
+    public static string LocalizeUpper(string key, params ReadOnlySpan<object?> arguments) => Upper(Localize(key, arguments));
+
+    public static bool KeyExists(string key) => Find(key) != null;
+
+    public static string LocalizeEnum(Enum value, params ReadOnlySpan<object?> arguments) => Localize(ENUM + value, arguments);
+
+    /// <summary>Where the value is the filter, players read another name.</summary>
+    public static string LocalizeEnum<T>(T value, T filter, string replacement)
+        where T : struct, Enum =>
+        Localize(ENUM + (value.Equals(filter) ? replacement : value.ToString()));
+
+    public static string LocalizeEnumUpper(Enum value, params ReadOnlySpan<object?> arguments) => Upper(LocalizeEnum(value, arguments));
+
+    public static string LocalizeEnumDescription(Enum value) => Localize($"{ENUM}{value}_Desc");
+
+    /// <summary>Numbers are no keys.</summary>
+    public static string LocalizeGeneric(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? text : Localize(text);
+
+    public static bool IsLanguage(string? code) => code != null && GetLanguageCodes().Contains(code);
+
+    public static string GetLanguageForCode(string code) => Array.Find(s_Languages, language => language.Code == code).Name ?? "";
+
+    public static string GetCodeForLanguage(string name) => Array.Find(s_Languages, language => language.Name == name).Code ?? "";
+
+    public static string GetLanguageKeyFromCode(string code) => Array.Find(s_Languages, language => language.Code == code).Key ?? code;
+
+    public static IReadOnlyList<string> GetLanguageCodes() => s_Source?.Codes ?? [ENGLISH_CODE];
+
+    public static IEnumerable<string> GetLanguageNames() => GetLanguageCodes().Select(GetLanguageForCode);
+
+    public static string? LanguageIndexToCode(int index) => GetLanguageCodes().ElementAtOrDefault(index);
+
+    public static string GetCurrentLanguageCode() => s_Code;
+
+    public static void SetLanguage(string code)
+    {
+        s_Code = code;
+        OnLanguageChanged?.Invoke();
+    }
+
+    public static void UpdateSources(LanguageSource? source)
+    {
+        if (source == null)
+        {
+            Log.Error("LocUtil.UpdateSources() Language source is null");
+            return;
+        }
+
+        s_Source = source;
+        OnLanguageChanged?.Invoke();
+    }
+
+    private static string? Find(string key) => s_Source?[s_Code].GetValueOrDefault(key);
+
+    private static string Upper(string text) => text.ToUpper(CultureInfo.GetCultureInfo(s_Code));
+
+    /// <summary>A translation with wrong places for its arguments is shown as it stands.</summary>
+    private static string Fill(string text, ReadOnlySpan<object?> arguments)
+    {
+        if (arguments.IsEmpty)
+            return text;
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, arguments);
+        }
+        catch (FormatException)
+        {
+            Log.Warning($"[LocUtil] \"{text}\" can't take {arguments.Length} arguments");
+            return text;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The one question box of the game. It lives for the whole run.</summary>
+public sealed class ConfirmationScreen : SortCanvas
+{
+    private ConfirmationInfo m_Info = new();
+
+    static ConfirmationScreen() => Host.OnReset(static () => Instance = null);
+
+    public static ConfirmationScreen? Instance { get; private set; }
+
+    [Authored] public Text? TitleText { get; private set; }
+    [Authored] public Text? SubText { get; private set; }
+    [Authored] public Text? DescriptionText { get; private set; }
+    [Authored] public Button? CancelButton { get; private set; }
+    [Authored] public Text? CancelButtonText { get; private set; }
+    [Authored] public Button? ConfirmButton { get; private set; }
+    [Authored] public Text? ConfirmButtonText { get; private set; }
+    [Authored] public Button?[] CloseButtons { get; private set; } = [];
+
+    public void Open(ConfirmationInfo info)
+    {
+        m_Info = info;
+        TitleText!.Value = info.LocalizedTitleText;
+        SubText!.Value = info.LocalizedSubtitleText;
+        DescriptionText!.Value = info.LocalizedDescriptionText;
+        CancelButtonText!.Value = info.LocalizedCancelButtonText;
+        ConfirmButtonText!.Value = info.LocalizedConfirmButtonText;
+        CancelButton!.Object.Active = info.ShowCancelButton;
+        ConfirmButton!.Object.Active = info.ShowConfirmButton;
+        SubText.Object.Active = info.ShowSubText;
+        foreach (Button? button in CloseButtons)
+            button?.Object.Active = info.ShowCloseButtons;
+        UIZoopAnimation.StartZoop(Object, true);
+    }
+
+    public void Close(bool instant)
+    {
+        if (instant)
+            Object.Active = false;
+        else
+            UIZoopAnimation.StartZoop(Object, false);
+    }
+
+    public void OnCancelButtonClicked() => Answer(m_Info.CancelButtonCallback);
+
+    public void OnConfirmButtonClicked() => Answer(m_Info.ConfirmButtonCallback);
+
+    public void OnCloseButtonClicked() => Answer(null);
+
+    protected override void WhenCreated()
+    {
+        if (Instance.Exists())
+        {
+            Log.Warning($"ConfirmationScreen already exists! Found in scene: {Object.Scene?.Name}");
+            World.Destroy(Object);
+            return;
+        }
+
+        base.WhenCreated();
+        Instance = this;
+        CancelButton!.Clicked.Add(OnCancelButtonClicked);
+        ConfirmButton!.Clicked.Add(OnConfirmButtonClicked);
+        foreach (Button? button in CloseButtons)
+            button?.Clicked.Add(OnCloseButtonClicked);
+        Object.KeepAcrossScenes();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    /// <summary>The callback may ask the next question, which then stays.</summary>
+    private void Answer(Action? callback)
+    {
+        ConfirmationInfo answered = m_Info;
+        callback?.Invoke();
+        if (answered == m_Info && answered.Dismissable)
+            Close(answered.InstantClose);
+    }
+}

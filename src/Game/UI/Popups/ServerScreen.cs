@@ -1,0 +1,103 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The notice that stops the game: a lost connection, a failed request, an error, or a large download ahead.</summary>
+public sealed class ServerScreen : Behaviour
+{
+    private static ServerScreen? s_Singleton;
+
+    private Action? m_AcceptAction;
+    private Action? m_RejectAction;
+    private bool m_IsError;
+
+    static ServerScreen() => Host.OnReset(static () => s_Singleton = null);
+
+    [Authored] public Text? TitleText { get; private set; }
+    [Authored] public Text? MessageText { get; private set; }
+    [Authored] public Button? AcceptButton { get; private set; }
+    [Authored] public Button? RejectButton { get; private set; }
+    [Authored] public SceneObject? Line { get; private set; }
+
+    public static ServerScreen? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static bool IsOpen() => Get() is { Object.ActiveInTree: true };
+
+    /// <summary>What went wrong does not change what is shown.</summary>
+    public static void Open(GameClientRPC.ErrorType errorType, Action? action)
+    {
+        if (Get() is not { } screen)
+            return;
+        Log.Info($"[ServerScreen] {errorType}");
+        screen.m_IsError = true;
+        screen.Show("Text_ERROR_NetworkTitle", LocUtil.Localize("Text_ERROR_NetworkMessage"), "Text_BTN_Accept", action);
+        screen.RejectButton!.Object.Active = false;
+    }
+
+    public static void SetMessageText(string text)
+    {
+        if (Get() is not { } screen)
+            return;
+        screen.MessageText!.Value = text;
+        screen.Line?.Active = false;
+    }
+
+    public static void OpenDLWarning(ulong downloadSize, Action? action, Action? reject)
+    {
+        if (Get() is not { } screen)
+            return;
+        screen.m_IsError = false;
+        screen.m_RejectAction = reject;
+        string message = LocUtil.Localize("Text_WARNING_LargeCDNSize_Wifi", UIUtil.BytesToString(downloadSize));
+        screen.Show("Text_WARNING_LargeCDNSizeTitle", message, "Text_BTN_LargeCDNAccept", action);
+
+        bool accepted = DownloadWarningStep.Accepted;
+        Log.Info($"[ServerScreen] OpenDLWarning(): Accepted Download: {accepted}, turning Replay button {(accepted ? "off" : "on")}");
+        screen.RejectButton!.Object.Active = !accepted;
+        screen.RejectButton.Object.GetBelow<Text>()!.Value = LocUtil.Localize("Text_BTN_Replay");
+    }
+
+    public void ButtonAccept()
+    {
+        m_AcceptAction?.Invoke();
+        UIZoopAnimation.StartZoop(Object, false);
+    }
+
+    public void ButtonReject()
+    {
+        m_RejectAction?.Invoke();
+        if (!m_IsError)
+            UIZoopAnimation.StartZoop(Object, false);
+    }
+
+    protected override void WhenCreated()
+    {
+        if (s_Singleton.Exists())
+        {
+            Log.Info($"ServerScreen already exists, destroying GameObject {Name} in scene {Object.Scene?.Name}");
+            World.Destroy(Object);
+            return;
+        }
+
+        s_Singleton = this;
+        AcceptButton!.Clicked.Add(ButtonAccept);
+        RejectButton!.Clicked.Add(ButtonReject);
+        Object.KeepAcrossScenes();
+        Object.Active = false;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    private void Show(string title, string message, string accept, Action? action)
+    {
+        TitleText!.Value = LocUtil.Localize(title);
+        MessageText!.Value = message;
+        AcceptButton!.Object.Active = true;
+        AcceptButton.Object.GetBelow<Text>()!.Value = LocUtil.Localize(accept);
+        m_AcceptAction = action;
+        Line?.Active = true;
+        UIZoopAnimation.StartZoop(Object, true);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A screen that is opened with something to show.</summary>
+public abstract class DataScreen<T> : Screen
+    where T : class, IScreenData
+{
+    protected T? ScreenData { get; private set; }
+
+    public void Open(T? data, bool skipAnimation = false, Action? onClosed = null)
+    {
+        ScreenData = data;
+        Open(skipAnimation, onClosed);
+    }
+
+    /// <summary>Data of another kind counts as none.</summary>
+    public sealed override void Open(IScreenData? data, bool skipAnimation, Action? onClosed) => Open(data as T, skipAnimation, onClosed);
+}

@@ -1,0 +1,164 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// Base of all pages, popups and panels. A screen opened before everything has loaded opens as soon as it has.
+/// </summary>
+public abstract class Screen : LoadingClientBehaviour
+{
+    private Action? m_OnClosed;
+    private bool m_Open;
+    private bool m_Init;
+
+    /// <summary>Fixed by the template.</summary>
+    [Authored]
+    public ScreenType Type { get; private set; }
+
+    [Authored]
+    public ScreenDepth Depth { get; private set; }
+
+    [Authored]
+    public bool StartOpen { get; private set; }
+
+    protected RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>False keeps the back key from closing it.</summary>
+    public virtual bool CanClose() => true;
+
+    public bool IsOpen() => m_Open;
+
+    public Canvas GetCanvas() => Get<Canvas>()!;
+
+    public void Open(bool skipAnimation = false, Action? onClosed = null)
+    {
+        if (!m_Init)
+            MarkToOpen(onClosed);
+        else if (!m_Open)
+            OpenInternal(skipAnimation, onClosed);
+    }
+
+    public virtual void Open(IScreenData? data, bool skipAnimation, Action? onClosed) => Open(skipAnimation, onClosed);
+
+    /// <summary>Opens without asking whether it is open.</summary>
+    public void OpenInternal(bool skipAnimation, Action? onClosed)
+    {
+        m_Open = true;
+        m_OnClosed = onClosed;
+        Object.Active = true;
+        OnOpen();
+        if (Depth == ScreenDepth.Stack)
+            ScreenManager.Get().PushStack(this);
+        ScreenManager.ScreenOpened(this);
+        if (skipAnimation)
+            OnOpenDone();
+        else
+            UIZoopAnimation.StartZoop(Object, true, OnOpenDone);
+    }
+
+    public void Close(bool skipAnimation = false)
+    {
+        if (!m_Open)
+            return;
+        m_Open = false;
+        if (!m_Init)
+            return;
+        OnClose();
+        if (Depth == ScreenDepth.Stack)
+            ScreenManager.Get().RemoveFromStack(this);
+        ScreenManager.ScreenClosed(this);
+        if (skipAnimation)
+        {
+            Object.Active = false;
+            FinishClose();
+        }
+        else
+        {
+            UIZoopAnimation.StartZoop(Object, false, FinishClose);
+        }
+    }
+
+    /// <summary>Lifts a panel over another, or puts it back. The stack orders its screens itself.</summary>
+    public void SetDepth(ScreenDepth depth)
+    {
+        if (Depth == ScreenDepth.Stack)
+            Log.Error($"{GetType().FullName}.SetDepth() Changing the depth of a stack screen is NOT allowed");
+        else if (depth == ScreenDepth.Stack)
+            Log.Error($"{GetType().FullName}.SetDepth() Adding a menu to the stack is NOT allowed, it must participate by default");
+        else
+            ApplyDepth(depth);
+    }
+
+    protected virtual void OnAwake()
+    {
+    }
+
+    protected virtual void OnPostLoadStart()
+    {
+    }
+
+    protected virtual void OnOpen()
+    {
+    }
+
+    protected virtual void OnOpenDone()
+    {
+    }
+
+    protected virtual void OnClose()
+    {
+    }
+
+    protected virtual void OnCloseDone()
+    {
+    }
+
+    protected override void WhenCreated()
+    {
+        m_Open = StartOpen;
+        ApplyDepth(Depth);
+        ScreenManager.Get().Register(this);
+        OnAwake();
+    }
+
+    protected override void PostLoadStart()
+    {
+        OnPostLoadStart();
+        m_Init = true;
+        if (m_Open)
+            OpenInternal(skipAnimation: true, m_OnClosed);
+        else
+            Object.Active = false;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (!Host.Quitting && ScreenManager.Exists())
+            ScreenManager.Get().UnRegister(this);
+    }
+
+    private void MarkToOpen(Action? onClosed)
+    {
+        m_Open = true;
+        m_OnClosed = onClosed;
+    }
+
+    private void ApplyDepth(ScreenDepth depth)
+    {
+        if (!ScreenDepths.TryGetOrder(depth, out int order))
+        {
+            Log.Error($"{GetType().FullName}.SetDepth() {depth} not setup in m_UpdateRenderDepths dictionary");
+            return;
+        }
+
+        GetCanvas().SortingOrder = order;
+        Depth = depth;
+    }
+
+    /// <summary>The callback may open the screen again, with a callback of its own.</summary>
+    private void FinishClose()
+    {
+        OnCloseDone();
+        Action? onClosed = m_OnClosed;
+        m_OnClosed = null;
+        onClosed?.Invoke();
+    }
+}

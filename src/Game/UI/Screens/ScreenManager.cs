@@ -1,0 +1,175 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// Knows the screens of the present scenes. It opens and closes them by kind, keeps the stack that the back key
+/// closes from its top, and a queue of screens that wait for a quiet moment.
+/// </summary>
+public sealed class ScreenManager : LoadingClientBehaviour
+{
+    private const int STACK_SORT_DEPTH = 10;
+
+    private static ScreenManager? s_Singleton;
+
+    private readonly Dictionary<ScreenType, Screen> m_Screens = [];
+    private readonly List<Screen> m_Stack = [];
+    private readonly Queue<(ScreenType Type, IScreenData? Data, Action<Screen?>? OnOpen)> m_ScreenQueue = [];
+
+    static ScreenManager() => Host.OnReset(static () =>
+    {
+        s_Singleton = null;
+        OnScreenOpened = null;
+        OnScreenClosed = null;
+    });
+
+    public static event Action<Screen>? OnScreenOpened;
+
+    public static event Action<Screen>? OnScreenClosed;
+
+    public static ScreenManager Get() => s_Singleton.Exists() ? s_Singleton : World.Create("ScreenManager").Add<ScreenManager>();
+
+    public static bool Exists() => s_Singleton.Exists();
+
+    public void Register(Screen screen)
+    {
+        if (screen.Type == ScreenType.None)
+            return;
+        if (m_Screens.TryGetValue(screen.Type, out Screen? known) && known.Exists())
+            Log.Error($"ScreenManager.Register() {screen.Type} has already been registered");
+        else
+            m_Screens[screen.Type] = screen;
+    }
+
+    /// <summary>A refused second screen leaves the first one's entry alone.</summary>
+    public void UnRegister(Screen screen)
+    {
+        m_Stack.Remove(screen);
+        if (m_Screens.TryGetValue(screen.Type, out Screen? known) && known == screen)
+            m_Screens.Remove(screen.Type);
+    }
+
+    public Screen? GetScreen(ScreenType type)
+    {
+        if (!m_Screens.TryGetValue(type, out Screen? screen))
+            return null;
+        if (screen.Exists())
+            return screen;
+        Log.Error($"ScreenManager.GetScreen() {type} is null");
+        m_Screens.Remove(type);
+        return null;
+    }
+
+    public T? GetScreen<T>(ScreenType type)
+        where T : class =>
+        GetScreen(type) as T;
+
+    public bool ScreenExists(ScreenType type) => GetScreen(type) != null;
+
+    public bool IsScreenOpen(ScreenType type) => GetScreen(type)?.IsOpen() == true;
+
+    /// <summary>The screen of a kind, made from its template when it is not there yet.</summary>
+    public Screen? InstantiateScreen(ScreenType type)
+    {
+        if (GetScreen(type) is { } screen)
+            return screen;
+        return Resources.Load<Template>($"Screens/{type}") is { } template ? World.Copy(template).Get<Screen>() : null;
+    }
+
+    public Screen? OpenScreen(ScreenType type, Action? onScreenClosed = null)
+    {
+        Screen? screen = InstantiateScreen(type);
+        screen?.Open(skipAnimation: false, onScreenClosed);
+        return screen;
+    }
+
+    public T? OpenScreen<T>(ScreenType type, Action? onScreenClosed = null)
+        where T : class =>
+        OpenScreen(type, onScreenClosed) as T;
+
+    public Screen? OpenScreen(ScreenType type, IScreenData? data, Action? onScreenClosed = null)
+    {
+        Screen? screen = InstantiateScreen(type);
+        screen?.Open(data, skipAnimation: false, onScreenClosed);
+        return screen;
+    }
+
+    public void CloseScreen(ScreenType type) => GetScreen(type)?.Close();
+
+    public void PushStack(Screen screen)
+    {
+        if (screen.Depth != ScreenDepth.Stack)
+        {
+            Log.Error($"[ScreenManager] PushStack() Tried pushing a Screen onto the stack with a non-stack depth: {screen.Name}");
+            return;
+        }
+
+        m_Stack.Remove(screen);
+        m_Stack.Add(screen);
+        SortStack();
+    }
+
+    public void RemoveFromStack(Screen screen)
+    {
+        if (screen.Depth != ScreenDepth.Stack)
+        {
+            Log.Error($"[ScreenManager] RemoveFromStack() A screen with a non-stack depth cannot be removed from the stack: {screen.Name}");
+            return;
+        }
+
+        m_Stack.Remove(screen);
+        SortStack();
+    }
+
+    public void PopStack()
+    {
+        if (m_Stack.Count > 0 && m_Stack[^1].CanClose())
+            m_Stack[^1].Close();
+    }
+
+    public void ClearStack()
+    {
+        Screen[] screens = [.. m_Stack];
+        m_Stack.Clear();
+        foreach (Screen screen in screens)
+            screen.Close();
+    }
+
+    public int GetStackCount() => m_Stack.Count;
+
+    /// <summary>Opens a screen when no other menu is open.</summary>
+    public void EnqueueScreen(ScreenType type, IScreenData? data = null, Action<Screen?>? onOpen = null) =>
+        m_ScreenQueue.Enqueue((type, data, onOpen));
+
+    public static bool CanProcessQueue() => Features.Tutorial is not { IsPlaying: true };
+
+    public int GetQueueCount() => CanProcessQueue() ? m_ScreenQueue.Count : 0;
+
+    internal static void ScreenOpened(Screen screen) => OnScreenOpened?.Invoke(screen);
+
+    internal static void ScreenClosed(Screen screen) => OnScreenClosed?.Invoke(screen);
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsScreenOpen(ScreenType.GachaCanvas) && m_Stack.Count > 0 && BackButton.IsPressed())
+            PopStack();
+        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Util.IsAnyMenuOpen())
+            return;
+        (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
+        Screen? screen = OpenScreen(type, data);
+        onOpen?.Invoke(screen);
+    }
+
+    private void SortStack()
+    {
+        int lowest = ScreenDepths.GetUpdatedDepth(ScreenDepth.Stack);
+        for (int i = 0; i < m_Stack.Count; i++)
+            m_Stack[i].GetCanvas().SortingOrder = lowest + (i * STACK_SORT_DEPTH);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Ironvale.Game.UI;
+
+/// <summary>How screens write durations, amounts and rewards, and whether any menu is open.</summary>
+public static partial class Util
+{
+    /// <summary>A crate is being opened, the game waits for the server, or a screen is on the stack.</summary>
+    public static bool IsAnyMenuOpen() =>
+        Features.Cargo is { IsSequenceRunning: true }
+        || LoadingScreenManager.Instance is { IsOverlayActive: true }
+        || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom)
+        || ScreenManager.Get().GetStackCount() > 0;
+
+    public static bool IsAnyMenuOpenOrQueued() => IsAnyMenuOpen() || ScreenManager.Get().GetQueueCount() > 0;
+
+    /// <summary>The two largest units of a duration.</summary>
+    public static string SecondsToString(float time) => time switch
+    {
+        > ServerTime.SECONDS_PER_DAY => SecondsToStringDays(time),
+        > ServerTime.SECONDS_PER_HOUR => SecondsToStringHours(time),
+        > ServerTime.SECONDS_PER_MINUTE => SecondsToStringMinutes(time),
+        _ => SecondsToStringSeconds(time),
+    };
+
+    public static string SecondsToStringDays(float time) => $"{Whole(time) / 86400}d {Whole(time) / 3600 % 24}h";
+
+    public static string SecondsToStringHours(float time) => $"{Whole(time) / 3600}h {Whole(time) / 60 % 60}m";
+
+    public static string SecondsToStringMinutes(float time) => $"{Whole(time) / 60}m {Whole(time) % 60}s";
+
+    public static string SecondsToStringSeconds(float time) => $"{Whole(time)}s";
+
+    /// <summary>Without seconds.</summary>
+    public static string SecondsToDayHrMin(float time) => Whole(time) switch
+    {
+        >= ServerTime.SECONDS_PER_DAY => SecondsToStringDays(time),
+        >= ServerTime.SECONDS_PER_HOUR => SecondsToStringHours(time),
+        int seconds => $"{seconds / 60}m",
+    };
+
+    public static string MinutesToString(float minutes) => SecondsToString(minutes * 60);
+
+    public static string LargeNumberToString(int number) => number switch
+    {
+        > 1_000_000 => (number / 1_000_000f).ToString("0.#", CultureInfo.InvariantCulture) + "Mil",
+        < 10_001 => number.ToString(CultureInfo.InvariantCulture),
+        _ => (number / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + "K",
+    };
+
+    public static string ResourceQuantity(long quantity) => "x" + Core.Util.FormatNumber(quantity);
+
+    private static int Whole(float time) => (int)MathF.Floor(time);
+}

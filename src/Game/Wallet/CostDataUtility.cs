@@ -1,0 +1,16 @@
+namespace Ironvale.Game;
+
+/// <summary>Tests the prices of the design tables, which may name items and currencies, against what the player holds.</summary>
+public static class CostDataUtility
+{
+    public static bool CanAfford(CostData? cost) => cost?.CostType switch
+    {
+        CostType.Item or CostType.Material =>
+            DBManager.Tables.Items.TryGet(cost.KeyValue, out ItemData? item) && PlayerWallet.Get()!.GetItems().Quanitity(item) >= cost.Quantity,
+        CostType.Currency =>
+            Enum.TryParse(cost.KeyValue, out CurrencyType currency) && CurrencyManager.Instance.GetAmountOf(currency) >= cost.Quantity,
+        _ => false,
+    };
+
+    public static bool CanAfford(IEnumerable<CostData>? costs) => costs != null && costs.All(CanAfford);
+}

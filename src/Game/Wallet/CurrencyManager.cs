@@ -1,0 +1,141 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// The player's amounts. Callers name a currency, and the side that is played decides its slot. The server's amounts
+/// overwrite all slots whenever an answer brings them.
+/// </summary>
+public sealed class CurrencyManager
+{
+    private readonly List<Currency> m_Currencies = [];
+    private readonly List<CurrencyDisplayModifier> m_Modifiers = [];
+
+    static CurrencyManager() => Host.OnReset(static () =>
+    {
+        Instance = new CurrencyManager();
+        OnCurrencySet = null;
+        OnCurrencyAdded = null;
+        OnCurrencyRemoved = null;
+    });
+
+    private CurrencyManager()
+    {
+    }
+
+    /// <summary>The server's amounts were taken over; tells why.</summary>
+    public static event Action<string>? OnCurrencySet;
+
+    public static event Action<CurrencyType, long>? OnCurrencyAdded;
+
+    public static event Action<CurrencyType, long>? OnCurrencyRemoved;
+
+    public static CurrencyManager Instance { get; private set; } = new();
+
+    public void Initialize(PlayerData.PlayerUpdate? player)
+    {
+        CleanUp();
+        if (player?.currency == null)
+            return;
+        for (int i = 0; i < player.currency.Length; i++)
+            m_Currencies.Add(new Currency((FactionCurrency)i, player.currency[i]));
+        m_Modifiers.AddRange(player.currencyDisplayModifiers ?? []);
+        Features.Analytics?.SetInitialCurrencies(player.currency);
+    }
+
+    public void CleanUp()
+    {
+        m_Currencies.Clear();
+        m_Modifiers.Clear();
+    }
+
+    public long[] GetCurrencies() => [.. m_Currencies.Select(static slot => slot.GetAmount())];
+
+    public void SetCurrencies(long[] amounts, CurrencySource source) => SetCurrencies(source.ToString(), amounts);
+
+    public void SetCurrencies(string source, long[] amounts)
+    {
+        for (int i = 0; i < Math.Min(amounts.Length, m_Currencies.Count); i++)
+            m_Currencies[i].SetAmount(amounts[i]);
+        OnCurrencySet?.Invoke(source);
+        Features.Analytics?.CurrencyServerUpdateAnalytics(source);
+    }
+
+    public long GetAmountOf(CurrencyType type) => SlotOf(type)?.GetAmount() ?? 0;
+
+    public bool CanAffordCost(CurrencyType type, long cost) => GetAmountOf(type) >= cost;
+
+    /// <summary>Costs by slot, sixteen of them.</summary>
+    public bool CanAffordCosts(long[]? costs)
+    {
+        if (costs == null)
+            return false;
+        if (costs.Length != (int)FactionCurrency.NumTypes)
+        {
+            Log.Error("PlayerWallet: Number of costs in array do not match number of currency types!");
+            return false;
+        }
+
+        return m_Currencies.Count == costs.Length && m_Currencies.Zip(costs).All(static pair => pair.First.CanAfford(pair.Second));
+    }
+
+    public bool DeductCost(CurrencyType type, long cost, CurrencySource source)
+    {
+        if (SlotOf(type)?.DeductAmount(cost) != true)
+            return false;
+        OnCurrencyRemoved?.Invoke(type, cost);
+        Features.Analytics?.CurrencyClientUpdateAnalytics(source);
+        return true;
+    }
+
+    /// <summary>All or nothing.</summary>
+    public bool DeductCosts(long[]? costs, CurrencySource source)
+    {
+        if (!CanAffordCosts(costs))
+            return false;
+        for (int i = 0; i < costs!.Length; i++)
+        {
+            if (costs[i] == 0)
+                continue;
+            m_Currencies[i].DeductAmount(costs[i]);
+            OnCurrencyRemoved?.Invoke(Currencies.ConvertCurrency((FactionCurrency)i), costs[i]);
+        }
+
+        Features.Analytics?.CurrencyClientUpdateAnalytics(source);
+        return true;
+    }
+
+    public void AddCurrency(CurrencyType type, long amount, CurrencySource source)
+    {
+        SlotOf(type)?.AddAmount(amount);
+        OnCurrencyAdded?.Invoke(type, amount);
+        Features.Analytics?.CurrencyClientUpdateAnalytics(source);
+    }
+
+    /// <summary>What the wallet bar shows; prices look at the amount held.</summary>
+    public long GetDisplayAmountOf(CurrencyType type) => GetAmountOf(type) + GetModifierValue(type);
+
+    /// <summary>The sum of the modifiers of a currency, of a key, or of both.</summary>
+    public long GetModifierValue(CurrencyType? type = null, string? key = null) => GetDisplayModifiers(type, key).Sum(static m => m.Amount);
+
+    public List<CurrencyDisplayModifier> GetDisplayModifiers(CurrencyType? type = null, string? key = null) =>
+        m_Modifiers.FindAll(modifier => Matches(modifier, type, key));
+
+    public void AddDisplayModifier(CurrencyType type, string key, int amount)
+    {
+        CurrencyDisplayModifier? modifier = m_Modifiers.Find(known => Matches(known, type, key));
+        if (modifier == null)
+            m_Modifiers.Add(modifier = new CurrencyDisplayModifier { CurrencyType = (int)type, ModifierKey = key });
+        modifier.Amount += amount;
+    }
+
+    public void RemoveDisplayModifiers(CurrencyType? type = null, string? key = null) =>
+        m_Modifiers.RemoveAll(modifier => Matches(modifier, type, key));
+
+    private static bool Matches(CurrencyDisplayModifier modifier, CurrencyType? type, string? key) =>
+        (type == null || modifier.CurrencyType == (int)type) && (key == null || modifier.ModifierKey == key);
+
+    private Currency? SlotOf(CurrencyType type)
+    {
+        int slot = (int)Currencies.ConvertCurrency(type, PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None);
+        return slot >= 0 && slot < m_Currencies.Count ? m_Currencies[slot] : null;
+    }
+}

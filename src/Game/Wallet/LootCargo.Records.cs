@@ -1,0 +1,53 @@
+namespace Ironvale.Game;
+
+/// <summary>Crates and their contents as they travel.</summary>
+public sealed partial class LootCargo
+{
+    public class CargoServerUpdate
+    {
+        /// <summary>For a free crate when it is ready, for others when their unlock began.</summary>
+        public long startTime;
+        public int slot;
+        public string type = "";
+        public int opened_state;
+        public int stars;
+        public int pvpTier;
+    }
+
+    public class CardInfo
+    {
+        public int quantity;
+        public string coreid = "";
+    }
+
+    public class ItemInfo
+    {
+        public int quantity;
+        public string id = "";
+    }
+
+    public class DropTableResult
+    {
+        public string coreid = "";
+        public int faction;
+        public int pvpTier;
+        public CardInfo[]? cards;
+        public ItemInfo[]? items;
+        public long[]? cur_added;
+        public long[]? cur;
+    }
+
+    public class CargoOpenedResult : ServerInterface.BaseServerResponse
+    {
+        public DropTableResult? dropTableResult;
+        public string cargoCoreID = "";
+        public bool RerollEnabled;
+        public CargoOpenedResult[]? cargoes;
+    }
+
+    public class StartUnlockResponse : ServerInterface.BaseServerResponse
+    {
+        /// <summary>The one crate.</summary>
+        public CargoServerUpdate? cargos;
+    }
+}

@@ -1,0 +1,143 @@
+namespace Ironvale.Game;
+
+/// <summary>One crate of the player's: its timer, its price, and how it comes to be opened.</summary>
+public sealed partial class LootCargo
+{
+    /// <summary>Crate slots of one side.</summary>
+    public const int MAX_CARGOS = 7;
+
+    /// <summary>After a login a crate takes a little longer here than on the server, so that it is never opened too early.</summary>
+    private const int ALLOWANCE = 29;
+
+    private readonly string m_CargoCoreID;
+    private readonly CargoGrade m_Grade;
+    private readonly int m_PvpTier;
+    private readonly SafeTimer m_UnlockTimer = new();
+    private int m_SlotIndex;
+    private CargoState m_State;
+
+    public LootCargo(CargoServerUpdate update)
+    {
+        m_CargoCoreID = update.type;
+        m_Grade = GetCargoGradeForName(update.type);
+        m_State = update.opened_state != 0 ? CargoState.Unlocking : CargoState.Closed;
+        m_SlotIndex = update.slot;
+        m_PvpTier = update.pvpTier;
+        StartTimer(update.startTime);
+    }
+
+    public enum CargoState
+    {
+        Closed,
+        Unlocking,
+        Ready,
+        Open,
+    }
+
+    /// <summary>The state before a payment opened the crate; none for a normal opening.</summary>
+    public CargoState? StateBeforeFinalOpen { get; private set; }
+
+    public static CargoGrade GetCargoGradeForName(string cargoID) =>
+        Enum.TryParse(cargoID == "Cargo_RateUs" ? nameof(CargoGrade.Gold) : cargoID, out CargoGrade grade) ? grade : CargoGrade.None;
+
+    public string GetID() => m_CargoCoreID;
+
+    public CargoGrade GetGrade() => m_Grade;
+
+    public CargoState GetState() => m_State;
+
+    public int GetTier() => m_PvpTier;
+
+    public int GetSlotIndex() => m_SlotIndex;
+
+    public void SetSlotIndex(int slot) => m_SlotIndex = slot;
+
+    public CargoShipmentContents? GetData()
+    {
+        CargoShipmentContents? data = DBManager.Tables.Cargo.Get(m_CargoCoreID);
+        if (data == null)
+            Log.Error($"LootCargo.Constructor: Could not find cargo data matching ID {m_CargoCoreID}.");
+        return data;
+    }
+
+    public float GetTimeRemaining() => m_UnlockTimer.GetRemainingTime();
+
+    public float GetMaxUnlockTime() => GetData() is { } data
+        ? (m_Grade == CargoGrade.Victory ? data.m_ReadyCooldownMins : data.m_UnlockTimeMins) * 60
+        : float.PositiveInfinity;
+
+    public int GetFullUnlockCost() => GetData()?.m_UnlockCostGems ?? int.MaxValue;
+
+    public int GetImmediateUnlockCost()
+    {
+        if (GetData() is not { } data)
+            return int.MaxValue;
+        float full = GetMaxUnlockTime();
+        return m_State == CargoState.Closed || full <= 0
+            ? data.m_UnlockCostGems
+            : (int)MathF.Ceiling(GetTimeRemaining() / full * data.m_UnlockCostGems);
+    }
+
+    public void StartUnlock()
+    {
+        if (m_State != CargoState.Closed)
+            return;
+        float seconds = GetMaxUnlockTime();
+        m_UnlockTimer.InitTimer(seconds);
+        m_State = CargoState.Unlocking;
+        Features.Breadcrumbs?.SetLocalNotification(LocUtil.Localize("CargoText_NOTIFY_CargoReady"), seconds);
+    }
+
+    /// <summary>Once a frame; a tutorial crate waits for its step.</summary>
+    public void Update()
+    {
+        if (m_State != CargoState.Unlocking)
+            return;
+        m_UnlockTimer.Update();
+        if (m_UnlockTimer.IsDone() && m_Grade != CargoGrade.Tutorial)
+            m_State = CargoState.Ready;
+    }
+
+    /// <summary>Makes the crate ready at once if the player can pay; the server takes the price when it is opened.</summary>
+    public bool ImmediateUnlock()
+    {
+        if (m_State is CargoState.Ready or CargoState.Open)
+            return false;
+        int cost = GetImmediateUnlockCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+        {
+            Features.StoreScreen?.OfferCurrency(CurrencyType.HardCurrency, cost);
+            return false;
+        }
+
+        m_UnlockTimer.InitTimer(0);
+        m_State = CargoState.Ready;
+        return true;
+    }
+
+    public void OpenFinal(CargoState? stateBefore)
+    {
+        StateBeforeFinalOpen = stateBefore;
+        if (m_State == CargoState.Unlocking && GetTimeRemaining() <= 0)
+            m_State = CargoState.Ready;
+        if (m_State != CargoState.Ready || Features.Cargo?.OpenTimedCargo(this) != true)
+            return;
+        m_State = CargoState.Open;
+    }
+
+    private void StartTimer(long startTime)
+    {
+        long now = ServerTime.UtcNowTimestamp;
+        if (m_Grade == CargoGrade.Free)
+        {
+            m_UnlockTimer.InitTimer(startTime - now + ALLOWANCE);
+        }
+        else if (m_Grade == CargoGrade.Victory || m_State == CargoState.Unlocking)
+        {
+            float full = GetMaxUnlockTime();
+            long duration = float.IsFinite(full) ? (long)full : 0;
+            long elapsed = now - startTime;
+            m_UnlockTimer.InitTimer(elapsed > duration ? 0 : duration - elapsed + ALLOWANCE);
+        }
+    }
+}

@@ -1,0 +1,139 @@
+namespace Ironvale.Game;
+
+/// <summary>The player's place in an alliance, and the cards he gives to its members.</summary>
+public sealed partial class PlayerWallet
+{
+    private readonly Dictionary<long, int> m_DonationsPerRequest = [];
+    private List<ServerInterface.AllianceMemberInfo>? m_AllianceMembers = [];
+    private ServerInterface.AllianceInfo? m_AllianceInfo;
+    private int m_Alliance;
+    private Rank m_Rank;
+    private long m_AllianceJoinTime;
+    private bool m_PlayerHasDonationRequest;
+    private long m_DonationEndTimer;
+    private int m_DonationTotal;
+
+    public enum Rank
+    {
+        None = 0,
+        Soldier = 10000,
+        Officer = 11000,
+        Leader = 12000,
+    }
+
+    public int GetPlayerAlliance() => m_Alliance;
+
+    public void SetPlayerAlliance(int id) => m_Alliance = id;
+
+    public long GetAllianceJoinTime() => m_AllianceJoinTime;
+
+    public void SetAllianceJoinTime(long time) => m_AllianceJoinTime = time;
+
+    public bool PlayerHasDonationRequest() => m_PlayerHasDonationRequest;
+
+    public void SetPlayerHasDonationRequest(bool has) => m_PlayerHasDonationRequest = has;
+
+    /// <summary>When the open request ends, in seconds since 1970.</summary>
+    public long GetDonationRequestTimer() => m_DonationEndTimer;
+
+    public void SetDonationRequestTimer(long end) => m_DonationEndTimer = end;
+
+    public int GetDonationTotal() => m_DonationTotal;
+
+    public void SetDonationTotal(int count) => m_DonationTotal = count;
+
+    public ServerInterface.AllianceInfo? GetAllianceInfo() => m_AllianceInfo;
+
+    public void SetAllianceInfo(ServerInterface.AllianceInfo info) => m_AllianceInfo = info;
+
+    public void ClearAllianceInfo() => m_AllianceInfo = null;
+
+    public void AddDonation() => m_DonationTotal++;
+
+    public int GetDonationsForRequest(long id) => m_DonationsPerRequest.GetValueOrDefault(id);
+
+    public void SetDonationsForRequest(long id, int amount) => m_DonationsPerRequest[id] = amount;
+
+    public void AddDonationsForRequest(long id, int amount) => m_DonationsPerRequest[id] = GetDonationsForRequest(id) + amount;
+
+    public void ClearDonations() => m_DonationsPerRequest.Clear();
+
+    public int GetDonationLimit() => DonationLimits?.m_DailyDonationLimit ?? 0;
+
+    /// <summary>Legendary cards are never given.</summary>
+    public bool CanDonateToRequest(long id, Rarity rarity)
+    {
+        if (DonationLimits is not { } limits || m_DonationTotal >= limits.m_DailyDonationLimit)
+            return false;
+        int limit = rarity switch
+        {
+            Rarity.Common => limits.m_Donate_Common,
+            Rarity.Rare => limits.m_Donate_Rare,
+            Rarity.Epic => limits.m_Donate_Epic,
+            _ => 0,
+        };
+        return GetDonationsForRequest(id) < limit;
+    }
+
+    public void ClearAllianceData()
+    {
+        m_AllianceInfo = null;
+        m_AllianceMembers = null;
+        m_Rank = Rank.None;
+        m_Alliance = 0;
+        Features.AllianceScreens?.Clear();
+    }
+
+    public Faction GetAllianceFaction() => m_AllianceInfo == null ? Faction.None : m_AllianceInfo.faction == 0 ? Faction.Brask : Faction.Skarn;
+
+    public Rank GetAllianceRank()
+    {
+        if (m_Rank == Rank.None && GetAllianceMember(m_ID) is { } self)
+            m_Rank = (Rank)self.rank;
+        return m_Rank;
+    }
+
+    public void SetAllianceMembers(ServerInterface.AllianceMemberInfo[]? members)
+    {
+        m_AllianceMembers = [.. members ?? []];
+        m_AllianceMembers.Sort();
+        if (GetAllianceMember(m_ID) is { } self)
+            m_AllianceJoinTime = ServerTime.UtcNowTimestamp - self.elapsedTimeSinceJoin;
+    }
+
+    public ServerInterface.AllianceMemberInfo[]? GetAllianceMembers() => m_AllianceMembers is { Count: > 0 } ? [.. m_AllianceMembers] : null;
+
+    public ServerInterface.AllianceMemberInfo? GetAllianceMember(string userID) => m_AllianceMembers?.Find(member => member.userid == userID);
+
+    /// <summary>The server is told only of what the player does himself.</summary>
+    public void RemoveAllianceMember(string userID, bool sendServerMessage)
+    {
+        if (sendServerMessage)
+            ServerInterface.Get()?.KickPlayer(userID);
+        if (GetAllianceMember(userID) is { } member)
+            m_AllianceMembers!.Remove(member);
+        RefreshAllianceScreens();
+    }
+
+    public void PromoteAllianceMember(string userID, Rank rank, bool sendServerMessage)
+    {
+        if (sendServerMessage)
+            ServerInterface.Get()?.AdjustRank(userID, (int)rank);
+        if (GetAllianceMember(userID) is { } member)
+        {
+            member.rank = (int)rank;
+            if (userID == m_ID)
+                m_Rank = rank;
+        }
+
+        RefreshAllianceScreens();
+    }
+
+    private AllianceDonationLimits? DonationLimits => DBManager.Tables.AllianceDonations.Get(GetPvPTier());
+
+    private static void RefreshAllianceScreens()
+    {
+        Features.AllianceScreens?.Refresh();
+        Features.AllianceScreens?.RefreshLogs();
+    }
+}

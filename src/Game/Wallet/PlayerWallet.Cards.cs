@@ -1,0 +1,67 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ironvale.Game;
+
+/// <summary>The player's cards and items.</summary>
+public sealed partial class PlayerWallet
+{
+    private readonly Roster<RosterUnit> m_Roster = [];
+    private readonly Roster<RosterSpell> m_SpellRoster = [];
+    private readonly ItemCollection m_Items = new();
+
+    public Roster<RosterUnit> GetUnitRoster() => m_Roster;
+
+    public Roster<RosterSpell> GetSpellRoster() => m_SpellRoster;
+
+    public ItemCollection GetItems() => m_Items;
+
+    /// <summary>None means the side that is played.</summary>
+    public IEnumerable<RosterUnit> GetCurrentRosterUnits(Faction faction = Faction.None) =>
+        m_Roster.GetItemsForFaction(faction == Faction.None ? m_Faction : faction);
+
+    public IEnumerable<RosterSpell> GetCurrentRosterSpells() => m_SpellRoster.GetItemsForFaction(m_Faction);
+
+    public IRosterItem? GetRosterItemByName(string name)
+    {
+        int core = NameId.Of(name);
+        return m_Roster.GetValueOrDefault(core) ?? (IRosterItem?)m_SpellRoster.GetValueOrDefault(core);
+    }
+
+    public bool TryGetRosterItemByName(string name, [NotNullWhen(true)] out IRosterItem? item) => (item = GetRosterItemByName(name)) != null;
+
+    /// <summary>A record goes where its levelled id is known; what is neither unit nor spell is an item.</summary>
+    public void UpdateCard(PlayerData.CardUpdate update) =>
+        Route(update, m_Roster.UpdateCardFromServer, m_SpellRoster.UpdateCardFromServer);
+
+    public void CheatCard(PlayerData.CardUpdate update) => Route(update, m_Roster.CheatCard, m_SpellRoster.CheatCard);
+
+    public void UpdateItem(PlayerData.CardUpdate update) => m_Items.UpdateItemFromServer(update);
+
+    public static void AddCardToWallet(string cardName, int quantity, string source)
+    {
+        int id = CardNames.NameLevelToID(cardName, 1);
+        switch (DBManager.Tables.GetCard(id))
+        {
+            case SoldierData:
+                Get()?.m_Roster.Add(id, quantity, source);
+                break;
+            case SpellData:
+                Get()?.m_SpellRoster.Add(id, quantity, source);
+                break;
+            case null:
+                Log.Error($"CargoManager.AddCardToWallet() No data for card {cardName}");
+                break;
+        }
+    }
+
+    private void Route(PlayerData.CardUpdate update, Action<PlayerData.CardUpdate> toUnits, Action<PlayerData.CardUpdate> toSpells)
+    {
+        int id = CardNames.NameLevelToID(update.coreid, update.level);
+        if (DBManager.Tables.Soldiers.Contains(id))
+            toUnits(update);
+        else if (DBManager.Tables.Spells.Contains(id))
+            toSpells(update);
+        else
+            m_Items.UpdateItemFromServer(update);
+    }
+}

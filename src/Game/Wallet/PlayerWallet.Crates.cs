@@ -1,0 +1,73 @@
+namespace Ironvale.Game;
+
+/// <summary>The crate slots: seven for each side, of which four are regular, one free and one follows the free one.</summary>
+public sealed partial class PlayerWallet
+{
+    private const int REGULAR = 4;
+    private const int FREE = 4;
+
+    private readonly LootCargo?[] m_Crates = new LootCargo?[2 * LootCargo.MAX_CARGOS];
+    private bool m_CargoFullMessageNeeded;
+
+    public LootCargo?[] GetCrates() => m_Crates;
+
+    public LootCargo?[] GetCratesForFaction(Faction faction)
+    {
+        int first = FirstSlot(faction);
+        return m_Crates[first..(first + REGULAR)];
+    }
+
+    public bool AnyCrateEmpty() => AnyCrateEmpty(m_Faction);
+
+    public bool AnyCrateEmpty(Faction faction) => GetCratesForFaction(faction).Any(static crate => crate == null);
+
+    public void AddCargoAtIndex(LootCargo crate, int index)
+    {
+        m_Crates[index] = crate;
+        crate.SetSlotIndex(index);
+        if (!AnyCrateEmpty())
+            m_CargoFullMessageNeeded = true;
+    }
+
+    public void RemoveCrateAtIndex(int index) => m_Crates[index] = null;
+
+    /// <summary>Refused while any crate is unlocking.</summary>
+    public bool OpenCrate(int index)
+    {
+        if (m_Crates[index] is not { } crate || m_Crates.Any(static other => other?.GetState() == LootCargo.CargoState.Unlocking))
+            return false;
+        crate.StartUnlock();
+        return true;
+    }
+
+    public bool AreAnyCratesUnlocking() =>
+        GetCratesForFaction(m_Faction).Any(static crate => crate?.GetState() == LootCargo.CargoState.Unlocking);
+
+    /// <summary>The queued crate takes the place of a free one that is missing or open.</summary>
+    public LootCargo? GetFreeCrate(bool queued)
+    {
+        int slot = FirstSlot(m_Faction) + FREE;
+        return !queued && m_Crates[slot] is { } free && free.GetState() != LootCargo.CargoState.Open ? free : m_Crates[slot + 1];
+    }
+
+    private static int FirstSlot(Faction faction) => faction == Faction.Skarn ? LootCargo.MAX_CARGOS : 0;
+
+    private void UpdateCrates()
+    {
+        for (int i = 0; i < m_Crates.Length; i++)
+        {
+            if (m_Crates[i]?.GetState() == LootCargo.CargoState.Open)
+                RemoveCrateAtIndex(i);
+            else
+                m_Crates[i]?.Update();
+        }
+    }
+
+    private void ShowCargoFullMessage()
+    {
+        if (!m_CargoFullMessageNeeded || GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
+            return;
+        Features.Toasts?.Show(LocUtil.Localize("Text_TIP_Battle_RewardMaxedCargo"));
+        m_CargoFullMessageNeeded = false;
+    }
+}

@@ -1,0 +1,124 @@
+using System.Globalization;
+
+namespace Ironvale.Game;
+
+/// <summary>Takes the player's record out of the answer to a login.</summary>
+public sealed partial class PlayerWallet
+{
+    private const string FLARE = "Sp_Gen_Flare";
+
+    /// <summary>False when there is no usable record; the wallet then keeps what it held.</summary>
+    public bool InitWithJson(string? text)
+    {
+        if (Str.IsEmpty(text))
+        {
+            Log.Error("[Login] User data from server is invalid");
+            return false;
+        }
+
+        var player = ServerInterface.SafeDeserialize<PlayerData.PlayerUpdate>(text);
+        if (Str.IsEmpty(player?.userid))
+            return false;
+
+        if (player!.userid != m_ID)
+            ForgetOtherAccount();
+        TakeProfile(player);
+        TakeAlliance(player.allianceinfo);
+        CurrencyManager.Instance.Initialize(player);
+        PlayerData.GetPlayerBaseData().InitExtraData(player.json);
+        m_Keys = player.keys ?? [];
+        RefreshBigBattle();
+        TakeCards(player);
+        TakeBuildings(player);
+        TakeCrates(player);
+        return true;
+    }
+
+    /// <summary>What no record of the new account would overwrite.</summary>
+    private void ForgetOtherAccount()
+    {
+        Array.Clear(m_Crates);
+        m_PvpDestroyedBuildings.Clear();
+        m_DonationsPerRequest.Clear();
+        m_DonationTotal = 0;
+    }
+
+    private void TakeProfile(PlayerData.PlayerUpdate player)
+    {
+        string name = player.name ?? "";
+        m_Name = name == "user " + player.userid ? LocUtil.Localize("Text_PlayerName_Default") : name;
+        Features.ErrorLogs?.SetUserID(m_Name);
+        AccountsManager.SetBraskPlayerID(player.userid!);
+        AccountsManager.SetBraskPlayerPassword(player.password ?? "");
+        AccountsManager.SetBraskPlayerName(name);
+        AccountsManager.SetBraskPlayerLevel(player.level);
+
+        m_ID = player.userid!;
+        m_Level = player.level;
+        m_LastLevelClaimed = player.lastLevelRewarded;
+        m_BraskXP = unchecked((int)player.exp);
+        m_SkarnXP = unchecked((int)player.exp1);
+        m_BraskAreaLevel = Entry(player.baseArea, 0);
+        m_SkarnAreaLevel = Entry(player.baseArea, 1);
+        m_Trophies = player.trophies;
+        m_PvpTier = player.pvp_tier;
+        if (Factions.IntToFaction(player.currentFaction) is var faction and not Faction.None)
+            m_Faction = faction;
+    }
+
+    private void TakeAlliance(PlayerData.UserAllianceInfo? info)
+    {
+        if (info is not { allianceID: >= 1 })
+        {
+            ClearAllianceData();
+            return;
+        }
+
+        m_Alliance = info.allianceID;
+        m_Rank = (Rank)info.rank;
+    }
+
+    private void TakeCards(PlayerData.PlayerUpdate player)
+    {
+        m_Roster.Clear();
+        m_SpellRoster.Clear();
+        m_Items.Clear();
+        foreach (PlayerData.CardUpdate card in (player.units ?? []).Values)
+            UpdateCard(card);
+        // Every player has this one, whatever the record says.
+        m_SpellRoster.UpdateCardFromServer(new PlayerData.CardUpdate { coreid = FLARE, level = 1 });
+    }
+
+    private static void TakeBuildings(PlayerData.PlayerUpdate player)
+    {
+        PlayerBaseData bases = PlayerData.GetPlayerBaseData();
+        bases.ClearBuildings();
+        foreach ((string key, PlayerData.BuildingUpdate update) in player.buildings ?? [])
+        {
+            if (!int.TryParse(key, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id))
+            {
+                Log.Info("[Login] failed to get valid building data");
+                continue;
+            }
+
+            if (id == -1)
+                continue;
+            var building = new PlayerBuilding();
+            building.InitializeFromUpdate(id, update);
+            bases.AddBuilding(building, update.faction == 1 ? Faction.Skarn : Faction.Brask);
+        }
+    }
+
+    private void TakeCrates(PlayerData.PlayerUpdate player)
+    {
+        foreach (LootCargo.CargoServerUpdate? crate in player.crates ?? [])
+        {
+            if (crate == null)
+                continue;
+            if (crate.slot >= 0 && crate.slot < m_Crates.Length)
+                m_Crates[crate.slot] = new LootCargo(crate);
+            else
+                Log.Info("[Login] crate not stored; index beyond slot range.");
+        }
+    }
+}

@@ -1,0 +1,186 @@
+namespace Ironvale.Game;
+
+/// <summary>What the game knows of its player: who he is, which side he plays, how far he has come, and what he holds.</summary>
+public sealed partial class PlayerWallet : Behaviour
+{
+    private static PlayerWallet? s_Singleton;
+
+    private readonly List<int> m_PvpDestroyedBuildings = [];
+    private Dictionary<int, int> m_Keys = [];
+    private string m_ID = "";
+    private string m_Name = "";
+    private Faction m_Faction;
+    private int m_Level;
+    private int m_LastLevelClaimed;
+    private int m_BraskXP;
+    private int m_SkarnXP;
+    private int m_BraskAreaLevel;
+    private int m_SkarnAreaLevel;
+    private int[]? m_PvpTier;
+    private int[]? m_Trophies = new int[2];
+    private readonly int[] m_PendingInvasionTrophyLoss = new int[2];
+
+    static PlayerWallet() => Host.OnReset(static () =>
+    {
+        s_Singleton = null;
+        OnPlayerLevelUp = null;
+        OnPvpTierLevelUp = null;
+        OnFactionChanged = null;
+    });
+
+    /// <summary>Once for every level.</summary>
+    public static event Action? OnPlayerLevelUp;
+
+    /// <summary>Once for every tier.</summary>
+    public static event Action? OnPvpTierLevelUp;
+
+    public static event Action<Faction>? OnFactionChanged;
+
+    private int Side => (int)m_Faction - 1;
+
+    public static PlayerWallet? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public string GetUserID() => m_ID;
+
+    public bool HasUserID() => m_ID.Length > 0;
+
+    public string GetPlayerName() => m_Name;
+
+    public void SetPlayerName(string name)
+    {
+        m_Name = name;
+        AccountsManager.SetBraskPlayerName(name);
+    }
+
+    public Faction GetPlayerFaction() => m_Faction;
+
+    /// <summary>The server hears only of a real change; listeners hear of every call.</summary>
+    public void SetPlayerFaction(Faction faction)
+    {
+        if (faction != Faction.None && faction != m_Faction)
+        {
+            m_Faction = faction;
+            ServerInterface.SwitchCurrentFaction(faction);
+        }
+
+        Features.Analytics?.FactionChangeAnalytics();
+        OnFactionChanged?.Invoke(faction);
+    }
+
+    public int GetPlayerLevel() => m_Level;
+
+    public int GetLastLevelClaimed() => m_LastLevelClaimed;
+
+    public void SetLastLevelClaimed(int level) => m_LastLevelClaimed = level;
+
+    public int GetXP() => GetXP(m_Faction);
+
+    public int GetXP(Faction faction) => faction == Faction.Brask ? m_BraskXP : m_SkarnXP;
+
+    public int GetOtherFactionXP() => GetXP(m_Faction == Faction.Brask ? Faction.Skarn : Faction.Brask);
+
+    /// <summary>Levels follow in the next frame.</summary>
+    public void AwardXP(int xp)
+    {
+        if (m_Faction == Faction.Brask)
+            m_BraskXP += xp;
+        else if (m_Faction == Faction.Skarn)
+            m_SkarnXP += xp;
+    }
+
+    public int GetTrophies() => Entry(m_Trophies, Side);
+
+    public int GetTrophies(Faction faction) => Entry(m_Trophies, (int)faction - 1);
+
+    public void SetTrophies(int trophies)
+    {
+        if (!SetEntry(m_Trophies, trophies))
+            return;
+        CheckTierUp(trophies);
+    }
+
+    public void SetTrophies(int[]? trophies)
+    {
+        m_Trophies = trophies;
+        if (trophies != null)
+            CheckTierUp(GetTrophies());
+    }
+
+    public int GetPvPTier() => Entry(m_PvpTier, Side);
+
+    public int GetPvPTier(Faction faction) => Entry(m_PvpTier, (int)faction - 1);
+
+    public void SetPvPTier(int tier) => SetEntry(m_PvpTier, tier);
+
+    public int GetPendingInvasionTrophyLoss() => Entry(m_PendingInvasionTrophyLoss, Side);
+
+    public void SetPendingInvasionTrophyLoss(int loss) => SetEntry(m_PendingInvasionTrophyLoss, loss);
+
+    public int GetAreaUnlockLevel() => m_Faction == Faction.Skarn ? m_SkarnAreaLevel : m_BraskAreaLevel;
+
+    public void SetAreaUnlockLevel(int level)
+    {
+        if (m_Faction == Faction.Skarn)
+            m_SkarnAreaLevel = level;
+        else
+            m_BraskAreaLevel = level;
+    }
+
+    /// <summary>Buildings that lost a defence; the base shows them damaged.</summary>
+    public void MarkBuildingsForDamage(IEnumerable<int> ids) => m_PvpDestroyedBuildings.AddRange(ids);
+
+    public List<int> GetPvpDestroyedBuildings() => m_PvpDestroyedBuildings;
+
+    public void ClearPvpDestroyedBuildings() => m_PvpDestroyedBuildings.Clear();
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void EachFrame()
+    {
+        if (!GameFlowManager.InGame() || GameFlowManager.IsChangingModes())
+            return;
+        UpdateCrates();
+        ShowCargoFullMessage();
+        UpdateLevel();
+    }
+
+    private static int Entry(int[]? values, int index) => values != null && index >= 0 && index < values.Length ? values[index] : 0;
+
+    private bool SetEntry(int[]? values, int value)
+    {
+        if (values == null || Side < 0 || Side >= values.Length)
+            return false;
+        values[Side] = value;
+        return true;
+    }
+
+    /// <summary>Both sides share the level; the one with more experience drives it.</summary>
+    private void UpdateLevel()
+    {
+        PlayerProgressionDB levels = DBManager.Tables.PlayerProgression;
+        while (levels.Get(m_Level) is { } row && Math.Max(m_BraskXP, m_SkarnXP) >= (int)row.m_XPToNext + (int)row.m_TotalXP)
+        {
+            m_Level++;
+            AccountsManager.SetBraskPlayerLevel(m_Level);
+            OnPlayerLevelUp?.Invoke();
+            Features.BaseHud?.RefreshStoreBadge();
+        }
+    }
+
+    /// <summary>Tiers only rise here.</summary>
+    private void CheckTierUp(int trophies)
+    {
+        const string TIER_UNLOCKED = "PvPTierUnlocked";
+        int current = GetPvPTier();
+        foreach (PvPRank rank in DBManager.Tables.PvpRanks.GetValues())
+        {
+            if (rank.m_PvPTier <= current || rank.m_VPUnlocked > trophies)
+                continue;
+            current = rank.m_PvPTier;
+            SetPvPTier(current);
+            OnPvpTierLevelUp?.Invoke();
+            if (m_Faction != Faction.None)
+                PlayerPreferences.SetInt(TIER_UNLOCKED, current);
+        }
+    }
+}
