@@ -6,6 +6,9 @@ public sealed record ModelRecipe(string Name, Action<MeshBuilder> Build)
     /// <summary>Other names under which the same model is found.</summary>
     public IReadOnlyList<string> Aliases { get; init; } = [];
 
+    /// <summary>The animator that moves it; empty for what stands still.</summary>
+    public string Animator { get; init; } = "";
+
     public ModelFacing Facing { get; init; } = ModelFacing.Forward;
 
     /// <summary>What never turns is drawn without the faces that the game's camera can't see.</summary>

@@ -68,7 +68,7 @@ internal sealed class CastModels : IModelSource
         Light("Bird_Cormorant", Flyers.Cormorant),
         Light("CreditBoat_Brask", Boats.BraskCreditBoat),
         Light("CreditBoat_Skarn", Boats.SkarnCreditBoat),
-        Light("LifeRing", Gear.LifeRing),
+        new("LifeRing_Model01", Gear.LifeRing),
         Light("Spell_Vireth", Planes.MailPlane),
         Light("Spell_Intercepter", Planes.FormPlane),
 
@@ -103,7 +103,7 @@ internal sealed class CastModels : IModelSource
 
     /// <param name="portrait">Who else is in the picture.</param>
     private static ModelRecipe[] Hero(string card, float size, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
-        [Light(card, Sized(size, build), HERO_DETAIL), new ModelRecipe($"{card}_Inv01", Sized(size, portrait ?? build))];
+        [Light(card, Sized(size, build), HERO_DETAIL), Fine(card, Sized(size, portrait ?? build), "ConvoRHS")];
 
     private static Action<MeshBuilder> Sized(float size, Action<MeshBuilder> build) => m =>
     {
@@ -113,10 +113,14 @@ internal sealed class CastModels : IModelSource
     };
 
     private static ModelRecipe[] Both(string card, float detail, Action<MeshBuilder> build) =>
-        [new ModelRecipe($"{card}_Model01", build) { Detail = detail }, new ModelRecipe($"{card}_Inv01", build)];
+        [Light(card, build, detail), Fine(card, build)];
+
+    /// <summary>For showrooms, the store, and the parts where somebody speaks.</summary>
+    private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
+        new($"{card}_Inv01", build) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
-        new($"{name}_Model01", build) { Detail = detail };
+        new($"{name}_Model01", build) { Detail = detail, Animator = name };
 
     private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", build);
 }

@@ -44,7 +44,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             // a knotted scarf
-            m.Pebble(V(0, .055f, -.02f), V(.195f, .160f, .185f), Orange * .92f, 2.2f, 10, 6, Orange * 1.08f);
+            m.Pebble(V(0, .055f, -.02f), V(.197f, .160f, .190f), Orange * .92f, 2.2f, 12, 7, Orange * 1.08f);
             m.Pebble(V(.15f, .06f, -.14f), V(.05f, .045f, .05f), Orange, 2, 6, 4);
             m.Horn(V(.17f, .04f, -.16f), V(.05f, .04f), V(.23f, -.10f, -.22f), V(.09f, .03f), Orange * .9f);
         }
