@@ -16,6 +16,8 @@ internal static class Commands
                 return BuildData(folder, target);
             case ["time", var file]:
                 return TimeLoading(file);
+            case ["models", var folder]:
+                return BakeModels(folder);
             case ["sheet", var model, var picture]:
                 ModelSheet.Save(model, picture);
                 return 0;
@@ -35,6 +37,7 @@ internal static class Commands
                 Console.Error.WriteLine("""
                     data <folder> <file>     builds the design tables
                     time <file>              loads them and tells how long it took
+                    models <folder>          bakes every model into a file of its own
                     sheet <model> <picture>  draws all models whose names contain this text
                     clips <model> <picture> <clip files>  draws a model's movement, moment by moment
                     parade <picture> <models>             draws models side by side, as large as in the game
@@ -43,6 +46,18 @@ internal static class Commands
                     """);
                 return 2;
         }
+    }
+
+    private static int BakeModels(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Parallel.ForEach(ModelCatalogue.All, recipe =>
+        {
+            byte[] file = ModelFile.Write(ModelCatalogue.Make(recipe));
+            foreach (string name in recipe.Aliases.Prepend(recipe.Name))
+                File.WriteAllBytes(Path.Combine(folder, name + ".model"), file);
+        });
+        return 0;
     }
 
     private static int TimeLoading(string file)

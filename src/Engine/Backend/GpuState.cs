@@ -9,14 +9,14 @@ internal static class GpuState
 
     private static Rect? s_Scissor;
 
-    /// <summary>The side seen when corners run clockwise is the outer one.</summary>
+    /// <summary>Nothing is known any more of what was set before.</summary>
     public static void Start()
     {
-        Rlgl.SetCullFace(0);
         s_Scissor = null;
         GpuProgram.Forget();
     }
 
+    /// <summary>The side seen when corners run clockwise is the outer one.</summary>
     public static void Follow(Shader shader)
     {
         if (shader.TestsDepth)
@@ -31,6 +31,7 @@ internal static class GpuState
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(shader.ShowsBacks ? 1 : 0);
         Mix(shader.Blend);
     }
 

@@ -22,6 +22,7 @@ public sealed class Shader : EngineObject
         Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
         Each = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MOST_EACH)];
         IsTwoSided = source.Setting("cull") == "off";
+        ShowsBacks = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
         WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
     }
@@ -45,6 +46,9 @@ public sealed class Shader : EngineObject
     internal int[] Each { get; }
 
     internal bool IsTwoSided { get; }
+
+    /// <summary>Draws only the faces that look away.</summary>
+    internal bool ShowsBacks { get; }
 
     internal bool TestsDepth { get; }
 

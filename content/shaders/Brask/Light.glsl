@@ -1,0 +1,78 @@
+// The light of the world, for everything that is lit. Worked out for each corner; only the sun's shadow is read for each pixel.
+// Colours are squared before they are lit: that is near enough to how light adds up.
+uniform vec4 _PrimaryLightColor = vec4(1, .83, .61, 1);
+uniform float _PrimaryIntensity = 2.25;
+uniform float _PrimaryBounce = 1;
+uniform vec4 _PrimaryLightDir = vec4(-.607, .770, -.196, 0);
+uniform vec4 _SecondaryLightColor = vec4(.44, .56, .80, 1);
+uniform float _SecondaryIntensity = 1;
+uniform float _SecondaryBounce = .54;
+uniform vec4 _SecondaryLightDir = vec4(.501, .301, -.811, 0);
+uniform vec4 _ShadowColor = vec4(.34, .26, .21, 1);
+uniform vec4 _FogColor = vec4(.30, .50, .62, 1);
+uniform vec4 _FogParams = vec4(79, 210, 0, 0);
+
+// Lights that come and go: muzzles, fires, explosions. w of a place: how fast it fades with the distance.
+uniform vec4 _FlashPlaces[4];
+uniform vec4 _FlashColors[4];
+uniform float _FlashCount = 0;
+
+uniform vec4 _CameraPosition;
+uniform mat4 _SunMatrix;
+uniform sampler2DShadow _SunStandingMap;
+uniform sampler2DShadow _SunMovingMap;
+uniform vec4 _Time;
+
+vec3 sunColor() {
+    return _PrimaryLightColor.rgb * _PrimaryIntensity;
+}
+
+vec3 flashes(vec3 place, vec3 normal) {
+    vec3 sum = vec3(0);
+    int count = int(_FlashCount);
+    for (int i = 0; i < count; i++) {
+        vec3 way = _FlashPlaces[i].xyz - place;
+        float square = dot(way, way) + .0001;
+        sum += _FlashColors[i].rgb * (max(dot(normal, way) * inversesqrt(square), 0.) * .8 + .2) / (1. + square * _FlashPlaces[i].w);
+    }
+    return sum;
+}
+
+// Everything but the sun: sky from above, bounced light from below, a cool fill and a rim on edges that turn away.
+vec3 ambientLight(vec3 place, vec3 normal, float open) {
+    vec3 sky = _SecondaryLightColor.rgb * _SecondaryIntensity, view = normalize(_CameraPosition.xyz - place);
+    float edge = 1. - max(dot(normal, view), 0.);
+    vec3 light = mix(_ShadowColor.rgb * _PrimaryBounce, sky, normal.y * .5 + .5) * open * open;
+    light += _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.) * open;
+    light += sqrt(sky) * edge * edge * edge * open * max(normal.y + .35, 0.) * .66;
+    return light + flashes(place, normal) * open;
+}
+
+vec3 sunLight(vec3 normal, float open) {
+    return sunColor() * max(dot(normal, _PrimaryLightDir.xyz), 0.) * (.35 + .65 * open);
+}
+
+// Where to look a point up in the shadow maps; a little in front of its surface.
+vec3 shadowPlaceOf(vec3 place, vec3 normal) {
+    return (_SunMatrix * vec4(place + normal * .05, 1)).xyz;
+}
+
+float fogAt(float distance) {
+    return clamp((distance - _FogParams.x) / max(_FogParams.y - _FogParams.x, .001), 0., 1.) * _FogColor.a;
+}
+
+// Light to screen colour: compression, root, then a little contrast against chalkiness.
+vec3 tone(vec3 c) {
+    c = sqrt(c * (1. + c * .05) / (1. + c * .58));
+    c = clamp(c, 0., 1.);
+    return mix(c, c * c * (3. - 2. * c), .38);
+}
+
+#ifdef FRAGMENT
+float shadow(vec3 at) {
+    const float k = .00040;
+    float sum = texture(_SunStandingMap, at + vec3(-k, -k * .4, 0)) + texture(_SunStandingMap, at + vec3(k * .4, -k, 0))
+              + texture(_SunStandingMap, at + vec3(k, k * .4, 0)) + texture(_SunStandingMap, at + vec3(-k * .4, k, 0));
+    return sum * .25 * texture(_SunMovingMap, at);
+}
+#endif

@@ -1,0 +1,87 @@
+// One flat sheet of water. Everything hangs on the true distance to the shore, kept in a texture.
+#pragma blend alpha
+#include "Brask/Light.glsl"
+uniform sampler2D _ShoreTex;    // r: distance to the shore
+uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
+uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
+uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
+uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
+uniform vec4 _SeaDeep = vec4(.012, .10, .19, 1);
+uniform float _Glints = 1;      // strength of the painted reflections
+uniform float _SeaScale = 1;    // above 1 where the land is a model of itself
+
+varying vec3 world;
+varying vec3 shadowPlace;
+varying float fog;
+
+#ifdef VERTEX
+void main() {
+    world = place();
+    shadowPlace = (_SunMatrix * vec4(world, 1)).xyz;
+    gl_Position = _ViewProjection * vec4(world, 1);
+    fog = fogAt(gl_Position.w);
+}
+#endif
+
+#ifdef FRAGMENT
+out vec4 color;
+
+// A line that runs to the shore and fades away.
+float runningLine(float distance, float phase, float brokenness) {
+    float off = distance - (2.1 - phase * 1.8);
+    return smoothstep(.13, .04, abs(off)) * smoothstep(0., .25, phase) * (1. - phase * .3) * smoothstep(.30, .45, brokenness);
+}
+
+void main() {
+    vec2 p = world.xz;
+    float distance = (texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw).r - .25) * 16. * _SeaScale, time = _Time.x;
+    p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
+
+    vec4 slow = texture(_NoiseTex, p * .052 + vec2(time * .010, time * .006));
+    vec4 quick = texture(_NoiseTex, p * .089 + vec2(-time * .013, time * .011));
+    vec2 slope = slow.rg + quick.rg - 1.;
+    float wave = (slow.b + quick.b) * .5, wobble = (wave - .5) * 1.6;
+
+    float depth = distance + wobble * 1.4;
+    vec3 c = mix(_SeaShallow.rgb, _SeaMiddle.rgb, smoothstep(.0, 3.0, depth));
+    c = mix(c, _SeaDeep.rgb, smoothstep(2.4, 8.5, depth));
+    c *= .80 + .42 * wave + slope.x * .45;
+
+    // veins of light, only in the shallows
+    float shallow = 1. - smoothstep(2., 7., distance);
+    if (shallow > 0.) {
+        float veins = texture(_NoiseTex, p * .13 + slope * .35 + time * .008).a * slow.a;
+        c += _SeaShallow.rgb * smoothstep(.30, .75, veins) * .30 * shallow;
+    }
+
+    float shade = texture(_SunStandingMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    c *= .50 + .50 * shade;
+
+    // glints: a real reflection never meets this camera, so it is painted
+    float bright = smoothstep(.40, .58, slow.b) * smoothstep(.8, 3., distance) * _Glints;
+    if (bright > 0.) {
+        vec2 along = vec2(p.x * .82 - p.y * .57, p.x * .57 + p.y * .82) * vec2(.15, .42);
+        float spark = texture(_NoiseTex, along + vec2(time * .012, time * .004)).b * texture(_NoiseTex, along * 1.37 - vec2(time * .004, time * .015) + .3).b;
+        c += vec3(.62, .72, .70) * smoothstep(.385, .44, spark) * (.3 + .7 * shade) * bright;
+    }
+
+    c += _SeaMiddle.rgb * smoothstep(.66, .70, wave) * smoothstep(.5, .62, slow.r) * .45 * (1. - shallow);
+
+    // foam: one still line and two that run in
+    float foam = 0.;
+    if (distance < 4.) {
+        float still = smoothstep(.30, .16, abs(distance + wobble * .35 - .08)), near = distance + wobble * .8;
+        foam = max(still, .85 * max(runningLine(near, fract(time * .09), quick.b), runningLine(near, fract(time * .09 + .5), slow.b)));
+        c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
+    }
+
+    int count = int(_FlashCount);
+    for (int i = 0; i < count; i++) {
+        vec3 way = _FlashPlaces[i].xyz - world;
+        c += _FlashColors[i].rgb * (.05 + .30 * smoothstep(.45, .7, wave + slope.x * .4)) / (1. + dot(way, way) * _FlashPlaces[i].w);
+    }
+
+    float alpha = smoothstep(-.10, .25, distance + wobble * .25) * .62 + .38 * smoothstep(.2, 2.6, distance) + foam;
+    color = vec4(mix(tone(c), _FogColor.rgb, fog), clamp(alpha, 0., 1.));
+}
+#endif

@@ -1,0 +1,34 @@
+// Lights the painted ground once, for "Brask/Standard/Ground". Replaces that shader while the lit picture is drawn.
+#include "Brask/Light.glsl"
+uniform sampler2D _MainTex;   // a: share of the sky that is open
+
+varying vec2 uv;
+varying vec3 ambient;
+varying vec3 sunlit;
+varying vec3 shadowPlace;
+
+#ifdef VERTEX
+void main() {
+    vec3 world = place(), normal = placeDirection(vertexNormal);
+    uv = vertexUv;
+    ambient = mix(_ShadowColor.rgb * _PrimaryBounce, _SecondaryLightColor.rgb * _SecondaryIntensity, normal.y * .5 + .5);
+    ambient += _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.);
+    ambient *= 1.04;
+    sunlit = sunLight(normal, 1.);
+    shadowPlace = shadowPlaceOf(world, normal);
+    gl_Position = _ViewProjection * vec4(world, 1);
+}
+#endif
+
+#ifdef FRAGMENT
+out vec4 color;
+
+void main() {
+    vec4 paint = texture(_MainTex, uv);
+    const float k = .00040;
+    float sum = texture(_SunStandingMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStandingMap, shadowPlace + vec3(k * .4, -k, 0))
+              + texture(_SunStandingMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStandingMap, shadowPlace + vec3(-k * .4, k, 0));
+    vec3 sun = sunlit * sum * .25 * (.4 + .6 * paint.a), rest = ambient * paint.a;
+    color = vec4(sqrt(paint.rgb * paint.rgb * (rest + sun) * .4), dot(sun, vec3(.33)) / max(dot(rest + sun, vec3(.33)), .001));
+}
+#endif

@@ -1,0 +1,99 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Island;
+
+/// <summary>Trees, bushes, tufts and rocks of both sides' islands. The game scatters them.</summary>
+internal sealed class IslandPlants : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models => [.. Kinds("Isle_Ironvale", Flora.Ironvale), .. Kinds("Isle_Skarn", Flora.Skarn)];
+
+    private static IEnumerable<ModelRecipe> Kinds(string island, Flora flora) =>
+    [
+        new(island + "_Tree", m => Tree(m, 1.05f, 3, flora, flora.LeafDark, flora.LeafLight, 1)),
+        new(island + "_TallTree", m => Tree(m, 1.35f, 23, flora, flora.OtherLeafDark, flora.OtherLeafLight, .85f)),
+        new(island + "_Palm", m => Palm(m, flora)),
+        new(island + "_Bush", m => Bush(m, flora)),
+        new(island + "_Tuft", m => Tuft(m, 2, flora)),
+        new(island + "_Flower", m => Tuft(m, 3, flora)),
+        new(island + "_Stone", m => m.Blob(V(0, .15f, 0), V(.62f, .52f, .5f), flora.Rock * .62f, flora.Rock * 1.12f, 11, .22f)),
+        new(island + "_Rock", m => Rock(m, flora)),
+    ];
+
+    /// <summary>Three lumps of leaves on a short trunk.</summary>
+    private static void Tree(MeshBuilder m, float trunk, int seed, Flora flora, Vector3 dark, Vector3 light, float size)
+    {
+        m.Rod(V(0, -.2f, 0), V(.05f, trunk, .04f), .13f * size, flora.Trunk, 6, .08f * size);
+        int leaves = m.Corners.Count;
+        m.Blob(V(0, trunk + .35f * size, 0), V(.88f, .55f, .82f) * size, dark, light, seed, .15f);
+        m.Blob(V(.42f * size, trunk + .12f * size, .3f * size), V(.6f, .40f, .55f) * size, dark, light, seed + 1, .12f, 0);
+        m.Blob(V(-.4f * size, trunk + .72f * size, -.1f * size), V(.6f, .44f, .57f) * size, dark, light * 1.05f, seed + 2, .12f, 0);
+        m.SwayFrom(leaves, p => Math.Clamp(p.Y - .5f, 0, 1));
+    }
+
+    /// <summary>A bent trunk in rings and eight folded leaves.</summary>
+    private static void Palm(MeshBuilder m, Flora flora)
+    {
+        Vector3 top = V(0, -.2f, 0);
+        for (int i = 0; i < 6; i++)
+        {
+            float share = (i + 1) / 6f;
+            Vector3 next = V(.5f * share * share, 2.5f * share, .15f * share * share);
+            m.Rod(top, next, .13f - .012f * i, flora.Trunk * (i % 2 == 0 ? 1.1f : .95f), 6, .10f - .012f * i);
+            top = next;
+        }
+
+        int leaves = m.Corners.Count;
+        for (int leaf = 0; leaf < 8; leaf++)
+        {
+            using (m.At(top, leaf * 45 + 20))
+                PalmLeaf(m, flora);
+        }
+
+        m.SwayFrom(leaves, _ => 1);
+    }
+
+    private static void PalmLeaf(MeshBuilder m, Flora flora)
+    {
+        Vector3 from = Vector3.Zero;
+        float width = .06f;
+        for (int k = 1; k <= 4; k++)
+        {
+            float share = k / 4f, next = MathF.Max(.23f * MathF.Sin(.5f + share * 2.4f), .01f);
+            Vector3 to = V(0, .28f * MathF.Sin(share * 2.4f) - .55f * share * share, 1.25f * share);
+            Vector3 colour = Mix(flora.LeafLight, flora.LeafDark, (k - 1) / 4f * .7f);
+            m.Sheet(from, to, to + V(next, -.09f, 0), from + V(width, -.05f, 0), colour, colour * .6f);
+            m.Sheet(from + V(-width, -.05f, 0), to + V(-next, -.09f, 0), to, from, colour * .9f, colour * .55f);
+            (from, width) = (to, next);
+        }
+    }
+
+    private static void Bush(MeshBuilder m, Flora flora)
+    {
+        m.Blob(V(0, .18f, 0), V(.42f, .34f, .4f), flora.LeafDark, flora.Bush, 5, .16f);
+        m.Blob(V(.3f, .12f, .14f), V(.28f, .24f, .28f), flora.LeafDark, flora.Bush * 1.1f, 8, .14f, 0);
+    }
+
+    /// <summary>Four blades of grass, one kind with a flower.</summary>
+    private static void Tuft(MeshBuilder m, int seed, Flora flora)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            using (m.At(0, 0, 0, i * 90 + seed * 17))
+            {
+                float length = .12f + .1f * Chance(i, seed);
+                Vector3 colour = Mix(flora.Blade, flora.LightBlade * 1.1f, Chance(i, seed + 4)), tip = V(0, length * 1.5f, length);
+                m.Triangle(V(-.035f, 0, .03f), V(.035f, 0, .03f), tip, colour, plain: true);
+                m.Triangle(V(.035f, 0, .03f), V(-.035f, 0, .03f), tip, colour * .85f, plain: true);
+            }
+        }
+
+        if (seed % 2 == 1)
+            m.Blob(V(.05f, .22f, .04f), V(.05f, .05f, .05f), flora.Flower, flora.Flower, seed, .1f, 0);
+    }
+
+    private static void Rock(MeshBuilder m, Flora flora)
+    {
+        m.Blob(V(0, .3f, 0), V(.75f, .95f, .6f), flora.Rock * .6f, flora.Rock * 1.12f, 16, .24f);
+        m.Blob(V(.7f, .05f, .3f), V(.45f, .4f, .42f), flora.Rock * .6f, flora.Rock * 1.1f, 19, .24f);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>The mood of an island's light.</summary>
+public sealed class DaylightData
+{
+    /// <summary>Red, green and blue; may be above 1.</summary>
+    public float[] Sun = [2, 2, 2];
+
+    /// <summary>From above, and what the ground throws back.</summary>
+    public float[] Sky = [.5f, .5f, .5f], Ground = [.3f, .3f, .3f];
+
+    /// <summary>Share of the sky's light that comes from the side, opposite to the sun.</summary>
+    public float Fill = .5f;
+
+    /// <summary>Colour of what is far away.</summary>
+    public string Fog = "808080";
+
+    /// <summary>Strength of the halos round lamps and light strips.</summary>
+    public float Halos = .5f;
+}

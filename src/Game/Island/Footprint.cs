@@ -1,0 +1,13 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>The rectangle a building stands on.</summary>
+/// <param name="IsSmall">Walls and traps: less trodden round them.</param>
+public readonly record struct Footprint(float X, float Z, float Width, float Depth, bool IsSmall = false)
+{
+    /// <summary>Distance to its rounded rim, negative inside.</summary>
+    public float Distance(float x, float z, float corner)
+    {
+        float px = MathF.Abs(x - X) - Width / 2 + corner, pz = MathF.Abs(z - Z) - Depth / 2 + corner;
+        return MathF.Min(MathF.Max(px, pz), 0) + new Vector2(MathF.Max(px, 0), MathF.Max(pz, 0)).Length() - corner;
+    }
+}

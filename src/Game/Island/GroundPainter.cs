@@ -1,0 +1,117 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>
+/// Paints an island's ground: grass in three tones, sand along the shore, trodden dirt on roads and round buildings,
+/// scorch marks. Opacity keeps how open to the sky a place is.
+/// </summary>
+internal sealed class GroundPainter(IslandShape shape, Soil soil)
+{
+    public const float WIDTH = 72;
+    public const float WEST = -30, SOUTH = -34;
+
+    /// <summary>How far from a building its ground differs.</summary>
+    public const float REACH = 3.2f;
+
+    private const int SIZE = 2048;
+    private const int TILE = 64;
+
+    private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
+
+    public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Filter = TextureFilter.Mipmaps };
+
+    public List<Footprint> Footprints { get; } = [];
+
+    public List<Road> Roads { get; } = [];
+
+    public List<Spot> Scorches { get; } = [];
+
+    /// <summary>Where a point of the ground lies in the texture, 0 to 1.</summary>
+    public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
+
+    public void PaintAll() => Paint(new Rect(WEST, SOUTH, WIDTH, WIDTH));
+
+    /// <summary>Only what lies in this rectangle of the ground is painted anew.</summary>
+    public void Paint(Rect area)
+    {
+        Vector2 from = PlaceOf(area.X, area.Y) * SIZE / TILE, to = PlaceOf(area.Right, area.Top) * SIZE / TILE;
+        int left = Tile(from.X), right = Tile(to.X), low = Tile(from.Y), high = Tile(to.Y), columns = right - left + 1;
+        var tiles = new byte[columns * (high - low + 1)][];
+        Parallel.For(0, tiles.Length, i => tiles[i] = PaintTile(left + i % columns, low + i / columns));
+        for (int i = 0; i < tiles.Length; i++)
+            Texture.SetPixels((left + i % columns) * TILE, (low + i / columns) * TILE, TILE, TILE, tiles[i]);
+        Texture.Apply();
+    }
+
+    private static int Tile(float place) => Math.Clamp((int)MathF.Floor(place), 0, SIZE / TILE - 1);
+
+    private byte[] PaintTile(int column, int row)
+    {
+        const float METRES = WIDTH / SIZE;
+        float west = WEST + column * TILE * METRES, south = SOUTH + row * TILE * METRES;
+        var middle = new Vector2(west, south) + new Vector2(TILE * METRES / 2);
+        Footprint[] near = [.. Footprints.Where(f => f.Distance(middle.X, middle.Y, 0) < REACH + TILE * METRES)];
+        Road[] roads = [.. Roads.Where(r => r.Distance(middle.X, middle.Y) < REACH + TILE * METRES)];
+        var pixels = new uint[TILE * TILE];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            float x = west + (i % TILE + .5f) * METRES, z = south + (i / TILE + .5f) * METRES, coast = shape.Coast(x, z);
+            pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near, roads)).Packed;
+        }
+
+        return MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray();
+    }
+
+    private Color PaintPoint(float x, float z, float coast, Footprint[] near, Road[] roads)
+    {
+        float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
+        Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), coast, middle, fine, grain);
+
+        float road = 99, building = 99;
+        foreach (Road way in roads)
+            road = MathF.Min(road, way.Distance(x, z));
+        foreach (Footprint footprint in near)
+            building = MathF.Min(building, footprint.Distance(x, z, .35f) + (footprint.IsSmall ? .45f : 0));
+        color = PaintDirt(color, x, y, road, building, middle, fine, grain);
+
+        foreach (Spot scorch in Scorches)
+        {
+            float share = Vector2.Distance(new Vector2(x, z), scorch.Place) / scorch.Radius + (middle - .5f) * .5f + (fine - .5f) * .15f;
+            color = Vector3.Lerp(color, s_Soot, Maths.Smooth(1, .45f, share) * .8f);
+        }
+
+        return new Color(color.X, color.Y, color.Z, building < 0 ? .3f : 1 - .62f * MathF.Exp(-building * 2.3f));
+    }
+
+    /// <summary>Three tones with crisp borders, and slanted strokes.</summary>
+    private Vector3 PaintGrass(float x, float y, float middle, float fine)
+    {
+        float broad = Noise.Clouds(x * .16f + 3, y * .16f, 3);
+        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.50f, .56f, broad + (middle - .5f) * .35f));
+        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.47f, .41f, broad + (middle - .5f) * .3f) * .8f);
+        color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
+        return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
+    }
+
+    /// <summary>Sand with a shaded rim of grass, wet near the water.</summary>
+    private Vector3 PaintShore(Vector3 color, float coast, float middle, float fine, float grain)
+    {
+        float shore = coast + (middle - .5f) * 2.4f + (fine - .5f) * .25f, sandy = Maths.Smooth(-3.3f, -3.05f, shore);
+        Vector3 sand = soil.Sand * (.95f + .06f * grain + .05f * middle);
+        sand = Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
+        return Vector3.Lerp(color, sand, sandy) * float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
+    }
+
+    /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
+    private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float building, float middle, float fine, float grain)
+    {
+        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * 1.1f + (fine - .5f) * .34f, bare = Maths.Smooth(.07f, -.05f, rim);
+        if (rim >= .5f)
+            return color;
+        Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, Maths.Smooth(.45f, .62f, Noise.Clouds(x * 1.1f, y * 1.1f + 5, 2)) * .6f) * (.95f + .1f * grain);
+        dirt = road < -.1f && building > .5f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
+        dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .83f ? 1.13f : 1;
+        return Vector3.Lerp(color * float.Lerp(1, .80f, Maths.Smooth(.38f, .05f, rim) * (1 - bare)), dirt, bare);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>
+/// Decides what grows where. Every place rolls its own dice, so a new building only removes what stands in its way.
+/// </summary>
+internal sealed class PlantScatter(IslandShape shape, int seed)
+{
+    private const int TRIES = 9000;
+    private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
+
+    /// <param name="ground">Where buildings, roads and clearings are.</param>
+    /// <param name="clearings">No tree hides what stands there.</param>
+    public List<Plant> Grow(GroundPainter ground, IReadOnlyList<Spot> clearings)
+    {
+        var grown = new Plant?[TRIES];
+        Parallel.For(0, TRIES, i =>
+        {
+            var random = new Random(seed * TRIES + i);
+            float x = WEST + random.NextSingle() * WIDTH, z = SOUTH + random.NextSingle() * DEPTH;
+            if (clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.NextSingle(), ground) is { } choice)
+                grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.NextSingle(), random);
+        });
+        return [.. grown.OfType<Plant>()];
+    }
+
+    private Plant Place(PlantKind kind, float x, float z, float size, Random random)
+    {
+        float lift = kind is PlantKind.Stone or PlantKind.Rock && shape.Coast(x, z) > -1.6f ? -.1f : 0;
+        var place = new Vector3(x, shape.Height(x, z) + lift, z);
+        Matrix4x4 matrix = Matrix4x4.CreateScale(size * (.9f + .2f * random.NextSingle()), size, size)
+            * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
+            * Matrix4x4.CreateTranslation(place);
+        return new Plant(kind, place, matrix);
+    }
+
+    private (PlantKind Kind, float Size, float More)? Choose(float x, float z, float dice, GroundPainter ground)
+    {
+        float coast = shape.Coast(x, z);
+        if (coast > 1.2f)
+            return null;
+        float building = 99, road = 99;
+        foreach (Footprint footprint in ground.Footprints)
+            building = MathF.Min(building, footprint.Distance(x, z, .3f));
+        foreach (Road way in ground.Roads)
+            road = MathF.Min(road, way.Distance(x, z));
+        if (coast > -1.6f)
+            return dice < .10f && building > 1.2f ? (dice < .05f ? PlantKind.Stone : PlantKind.Rock, .35f, .65f) : null;
+        if (building <= 1 || road <= .55f)
+            return null;
+        bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
+        return IslandShape.BuildableDistance(x, z) > .2f ? ChooseOutside(dice, isGrove, coast) : ChooseInside(dice, isGrove, building, road);
+    }
+
+    /// <summary>Dense groves where nobody may build.</summary>
+    private static (PlantKind, float, float)? ChooseOutside(float dice, bool isGrove, float coast) => dice switch
+    {
+        < .11f when isGrove => (PlantKind.Tree, .8f, .55f),
+        < .20f when isGrove => (PlantKind.TallTree, .8f, .55f),
+        < .10f when coast > -4.2f => (PlantKind.Palm, .8f, .4f),
+        < .24f => (PlantKind.Bush, .6f, .7f),
+        < .27f => (PlantKind.Stone, .6f, .7f),
+        < .5f => (PlantKind.Tuft, 1, .7f),
+        < .6f => (PlantKind.Flower, 1, .7f),
+        _ => null,
+    };
+
+    /// <summary>Low and few plants between the buildings, so that nothing is hidden.</summary>
+    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, float building, float road)
+    {
+        if (building > 1.7f && road > 1.1f && dice < (isGrove ? .16f : .012f))
+            return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
+        return dice switch
+        {
+            < .03f => (PlantKind.Bush, .5f, .3f),
+            < .04f => (PlantKind.Stone, .2f, .3f),
+            < .34f => (PlantKind.Tuft, .9f, .6f),
+            < .42f => (PlantKind.Flower, .9f, .6f),
+            _ => null,
+        };
+    }
+}

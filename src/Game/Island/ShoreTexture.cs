@@ -1,0 +1,77 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>The true distance to the water line, on which colour and foam of the sea hang.</summary>
+internal static class ShoreTexture
+{
+    private const int SIZE = 768;
+    private const float WEST = -60, SOUTH = -58, WIDTH = 132, CELL = WIDTH / SIZE;
+
+    /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
+    public static Vector4 Area { get; } = new(WEST, SOUTH, 1 / WIDTH, 1 / WIDTH);
+
+    public static Texture Make(IslandShape shape)
+    {
+        var above = new float[SIZE * SIZE];
+        Parallel.For(0, SIZE, j =>
+        {
+            for (int i = 0; i < SIZE; i++)
+                above[j * SIZE + i] = shape.Height(WEST + (i + .5f) * CELL, SOUTH + (j + .5f) * CELL) - IslandShape.WATER;
+        });
+
+        float[] toLand = DistanceTo(above, 1), toWater = DistanceTo(above, -1);
+        var shore = new float[SIZE * SIZE];
+        Parallel.For(0, SIZE, j =>
+        {
+            for (int i = 0; i < SIZE; i++)
+                shore[j * SIZE + i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16;
+        });
+        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore");
+        texture.SetPixels(0, 0, SIZE, SIZE, MemoryMarshal.AsBytes(shore.AsSpan()));
+        return texture;
+    }
+
+    private static float Smoothed(float[] toLand, float[] toWater, int i, int j)
+    {
+        float sum = 0;
+        for (int k = 0; k < 9; k++)
+        {
+            int at = Math.Clamp(j + k / 3 - 1, 1, SIZE - 2) * SIZE + Math.Clamp(i + k % 3 - 1, 1, SIZE - 2);
+            sum += toLand[at] - toWater[at];
+        }
+
+        return sum / 9;
+    }
+
+    /// <summary>From every cell to the nearest one above (1) or under (−1) water: the border cells exactly, then two sweeps.</summary>
+    private static float[] DistanceTo(float[] above, int side)
+    {
+        float[] distance = [.. above.Select(height => height * side > 0 ? 0 : 1e6f)];
+        for (int at = SIZE + 1; at < SIZE * SIZE - SIZE - 1; at++)
+        {
+            if (distance[at] == 0)
+                continue;
+            foreach (int step in (ReadOnlySpan<int>)[-1, 1, -SIZE, SIZE])
+            {
+                float here = above[at] * side, there = above[at + step] * side;
+                if (there > 0)
+                    distance[at] = MathF.Min(distance[at], CELL * -here / (there - here + 1e-6f));
+            }
+        }
+
+        Sweep(distance, SIZE + 1, SIZE * SIZE - SIZE - 1, 1);
+        Sweep(distance, SIZE * SIZE - SIZE - 2, SIZE, -1);
+        return distance;
+    }
+
+    private static void Sweep(float[] distance, int from, int to, int step)
+    {
+        for (int at = from; at != to; at += step)
+        {
+            float straight = MathF.Min(distance[at - step], distance[at - step * SIZE]) + CELL;
+            float slanted = MathF.Min(distance[at - step * (SIZE + 1)], distance[at - step * (SIZE - 1)]) + CELL * 1.414f;
+            distance[at] = MathF.Min(distance[at], MathF.Min(straight, slanted));
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>The colours with which the ground is painted.</summary>
+internal sealed class Soil(SoilData data)
+{
+    public Vector3 Grass { get; } = Read(data.Grass);
+
+    public Vector3 LightGrass { get; } = Read(data.LightGrass);
+
+    public Vector3 DarkGrass { get; } = Read(data.DarkGrass);
+
+    public Vector3 Dirt { get; } = Read(data.Dirt);
+
+    public Vector3 DarkDirt { get; } = Read(data.DarkDirt);
+
+    public Vector3 Road { get; } = Read(data.Road);
+
+    public Vector3 Sand { get; } = Read(data.Sand);
+
+    public Vector3 WetSand { get; } = Read(data.WetSand);
+
+    private static Vector3 Read(string text)
+    {
+        Color color = Color.Parse(text);
+        return new Vector3(color.R, color.G, color.B);
+    }
+}

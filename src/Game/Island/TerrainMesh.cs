@@ -1,0 +1,73 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>Builds the surface of an island out of squares of a metre.</summary>
+internal static class TerrainMesh
+{
+    private const int WEST = -22, EAST = 34, SOUTH = -34, NORTH = 38;
+
+    /// <summary>What lies deeper than this is never seen through the water.</summary>
+    private const float DEEPEST = -1.9f;
+
+    /// <summary>Share of the facets in the normals; the rest is soft.</summary>
+    private const float FACETED = .55f;
+
+    public static Mesh Build(IslandShape shape)
+    {
+        Vector3[,] points = MakePoints(shape);
+        var corners = new List<Vector3>();
+        for (int i = 0; i < EAST - WEST; i++)
+        {
+            for (int j = 0; j < NORTH - SOUTH; j++)
+            {
+                Vector3 a = points[i, j], b = points[i, j + 1], c = points[i + 1, j + 1], d = points[i + 1, j];
+                if (MathF.Max(MathF.Max(a.Y, b.Y), MathF.Max(c.Y, d.Y)) < DEEPEST)
+                    continue;
+                bool flip = (i + j) % 2 == 0;
+                corners.AddRange([a, b, flip ? c : d, flip ? a : b, c, d]);
+            }
+        }
+
+        var mesh = new Mesh { Name = "Terrain", Vertices = [.. corners], Normals = new Vector3[corners.Count], Uv = new Vector2[corners.Count] };
+        Parallel.For(0, corners.Count / 3, face =>
+        {
+            Vector3 facet = Vector3.Normalize(Vector3.Cross(corners[face * 3 + 1] - corners[face * 3], corners[face * 3 + 2] - corners[face * 3]));
+            for (int i = face * 3; i < face * 3 + 3; i++)
+            {
+                mesh.Normals[i] = Vector3.Normalize(Vector3.Lerp(SoftNormal(shape, corners[i]), facet, FACETED));
+                mesh.Uv[i] = GroundPainter.PlaceOf(corners[i].X, corners[i].Z);
+            }
+        });
+        mesh.SetTriangles([.. Enumerable.Range(0, corners.Count)]);
+        mesh.Upload();
+        return mesh;
+    }
+
+    private static Vector3[,] MakePoints(IslandShape shape)
+    {
+        var points = new Vector3[EAST - WEST + 1, NORTH - SOUTH + 1];
+        Parallel.For(0, EAST - WEST + 1, i =>
+        {
+            for (int j = 0; j <= NORTH - SOUTH; j++)
+            {
+                float x = WEST + i, z = SOUTH + j;
+                if (IslandShape.BuildableDistance(x, z) > .6f)
+                {
+                    x += (ModelMaths.Chance(i, j) - .5f) * .45f;
+                    z += (ModelMaths.Chance(j, i + 99) - .5f) * .45f;
+                }
+
+                points[i, j] = new Vector3(x, shape.Height(x, z), z);
+            }
+        });
+        return points;
+    }
+
+    private static Vector3 SoftNormal(IslandShape shape, Vector3 at)
+    {
+        const float reach = .7f;
+        return Vector3.Normalize(new Vector3(
+            shape.Height(at.X - reach, at.Z) - shape.Height(at.X + reach, at.Z),
+            2 * reach,
+            shape.Height(at.X, at.Z - reach) - shape.Height(at.X, at.Z + reach)));
+    }
+}
