@@ -100,6 +100,9 @@ internal static class Picture
         s_Edges = null;
         Camera.Reset();
         MeshPool.Reset();
+        EffectMaterials.Reset();
+        ParticleSystem.Reset();
+        TrailRenderer.Reset();
     }
 
     private static RenderTexture Frame()

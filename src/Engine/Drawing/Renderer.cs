@@ -71,6 +71,8 @@ public abstract class Renderer : Behaviour
         set => Materials = value == null ? [] : [value];
     }
 
+    private protected bool HasMaterials => (m_Own ?? m_Shared).Length > 0;
+
     /// <summary>What it is drawn with.</summary>
     internal Material[] Seen => m_Own ?? (m_Shared.Length > 0 ? m_Shared : s_Standard);
 

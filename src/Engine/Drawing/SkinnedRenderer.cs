@@ -40,6 +40,10 @@ public sealed class SkinnedRenderer : PooledRenderer
     private protected override int TrimmedCount =>
         MathF.Abs(Transform.Rotation.W) > UNTURNED ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
+    /// <summary>Where a point of the rest pose is now.</summary>
+    public Vector3 PlaceOf(Vector3 point, int joint) =>
+        Vector3.Transform(Vector3.Transform(point, m_FromRest[joint]), m_Joints[joint].Matrix);
+
     protected internal override void WhenCreated()
     {
         m_WasCreated = true;

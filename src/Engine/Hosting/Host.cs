@@ -82,6 +82,8 @@ public static class Host
         Animators.Advance();
         Members.Late();
         Stage.Update();
+        ParticleSystem.AdvanceAll(Time.Step);
+        TrailRenderer.AdvanceAll(Time.Step);
         SoundOut.Advance(Time.RealStep, away: false);
         World.RemoveDoomed();
         SceneLoads.Replace();

@@ -21,7 +21,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Filter = TextureFilter.Mipmaps };
 
-    public List<Footprint> Footprints { get; } = [];
+    public List<Plot> Plots { get; } = [];
 
     public List<Road> Roads { get; } = [];
 
@@ -51,7 +51,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         const float METRES = WIDTH / SIZE;
         float west = WEST + column * TILE * METRES, south = SOUTH + row * TILE * METRES;
         var middle = new Vector2(west, south) + new Vector2(TILE * METRES / 2);
-        Footprint[] near = [.. Footprints.Where(f => f.Distance(middle.X, middle.Y, 0) < REACH + TILE * METRES)];
+        Plot[] near = [.. Plots.Where(f => f.Distance(middle.X, middle.Y, 0) < REACH + TILE * METRES)];
         Road[] roads = [.. Roads.Where(r => r.Distance(middle.X, middle.Y) < REACH + TILE * METRES)];
         var pixels = new uint[TILE * TILE];
         for (int i = 0; i < pixels.Length; i++)
@@ -63,7 +63,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray();
     }
 
-    private Color PaintPoint(float x, float z, float coast, Footprint[] near, Road[] roads)
+    private Color PaintPoint(float x, float z, float coast, Plot[] near, Road[] roads)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), coast, middle, fine, grain);
@@ -71,8 +71,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float road = 99, building = 99;
         foreach (Road way in roads)
             road = MathF.Min(road, way.Distance(x, z));
-        foreach (Footprint footprint in near)
-            building = MathF.Min(building, footprint.Distance(x, z, .35f) + (footprint.IsSmall ? .45f : 0));
+        foreach (Plot plot in near)
+            building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = PaintDirt(color, x, y, road, building, middle, fine, grain);
 
         foreach (Spot scorch in Scorches)

@@ -15,5 +15,5 @@ public sealed class IslandData
 
     /// <param name="name">The name of the file, without its ending.</param>
     public static IslandData Load(string name) =>
-        Json.Read<IslandData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "islands", name + ".json")))!;
+        Json.Read<IslandData>(File.ReadAllText(Path.Combine(Resources.Folder, "islands", name + ".json")))!;
 }

@@ -39,8 +39,8 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
         if (coast > 1.2f)
             return null;
         float building = 99, road = 99;
-        foreach (Footprint footprint in ground.Footprints)
-            building = MathF.Min(building, footprint.Distance(x, z, .3f));
+        foreach (Plot plot in ground.Plots)
+            building = MathF.Min(building, plot.Distance(x, z, .3f));
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         if (coast > -1.6f)

@@ -2,7 +2,7 @@ namespace Ironvale.Game.Island;
 
 /// <summary>The rectangle a building stands on.</summary>
 /// <param name="IsSmall">Walls and traps: less trodden round them.</param>
-public readonly record struct Footprint(float X, float Z, float Width, float Depth, bool IsSmall = false)
+public readonly record struct Plot(float X, float Z, float Width, float Depth, bool IsSmall = false)
 {
     /// <summary>Distance to its rounded rim, negative inside.</summary>
     public float Distance(float x, float z, float corner)

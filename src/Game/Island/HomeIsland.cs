@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 /// An island in its sea, with ground, plants, light and shadows. Tell it where buildings stand and call
 /// <see cref="Refresh"/>: paint and plants make room.
 /// </summary>
-public sealed class Island : Behaviour
+public sealed class HomeIsland : Behaviour
 {
     /// <summary>Plants are merged by squares of this width, so that those out of sight are skipped.</summary>
     private const float BED = 12;
@@ -24,18 +24,18 @@ public sealed class Island : Behaviour
     /// <summary>Strength of the halos round lamps.</summary>
     public float Halos { get; private set; }
 
-    public static Island Create(IslandData data, Func<string, Model> loadModel)
+    public static HomeIsland Create(IslandData data, Func<string, Model> loadModel)
     {
-        Island island = World.Create("Island").Add<Island>();
+        HomeIsland island = World.Create("Island").Add<HomeIsland>();
         island.Build(data, loadModel);
         return island;
     }
 
     public float Height(float x, float z) => m_Shape.Height(x, z);
 
-    public void AddFootprint(Footprint footprint) => m_Painter.Footprints.Add(footprint);
+    public void AddPlot(Plot plot) => m_Painter.Plots.Add(plot);
 
-    public void RemoveFootprint(Footprint footprint) => m_Painter.Footprints.Remove(footprint);
+    public void RemovePlot(Plot plot) => m_Painter.Plots.Remove(plot);
 
     public void AddRoad(Road road) => m_Painter.Roads.Add(road);
 
@@ -58,7 +58,7 @@ public sealed class Island : Behaviour
     }
 
     /// <summary>As <see cref="Refresh()"/>, where one building came or went.</summary>
-    public void Refresh(Footprint changed)
+    public void Refresh(Plot changed)
     {
         float width = changed.Width + GroundPainter.REACH * 2, depth = changed.Depth + GroundPainter.REACH * 2;
         m_Painter.Paint(new Rect(changed.X - width / 2, changed.Z - depth / 2, width, depth));

@@ -1,0 +1,34 @@
+namespace Ironvale.Engine;
+
+/// <summary>Puts halos on the shining points of the model on the same object.</summary>
+public sealed class GlowRenderer : LooseRenderer
+{
+    private const float SIZE = 1.5f;
+
+    /// <summary>How far halos are pulled towards the viewer, so that their own lamps don't cut them.</summary>
+    private const float PULL = .35f;
+
+    private SkinnedRenderer? m_Body;
+
+    [Authored]
+    public float Strength { get; set; } = .55f;
+
+    public override Bounds Bounds => Body?.Bounds ?? new Bounds(Transform.Position, Transform.Position);
+
+    private SkinnedRenderer? Body => m_Body.Exists() ? m_Body : m_Body = Get<SkinnedRenderer>();
+
+    internal override void Fill(in View view)
+    {
+        if (Body is not { IsRunning: true, Model: { } model } body)
+            return;
+        Material material = Ink;
+        float scale = Transform.LossyScale.Y;
+        for (int i = 0; i < model.Glows.Count; i++)
+        {
+            GlowPoint glow = model.Glows[i];
+            Vector3 place = body.PlaceOf(glow.Position, glow.Joint), way = Vector3.Normalize(view.Position - place);
+            Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -way)) * (glow.Size * SIZE * scale / 2), up = Vector3.Cross(-way, right);
+            Quads.Add(place + way * (PULL * scale), right, up, new Color(glow.Colour.X, glow.Colour.Y, glow.Colour.Z, Strength), material);
+        }
+    }
+}

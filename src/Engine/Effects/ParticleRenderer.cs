@@ -1,0 +1,141 @@
+namespace Ironvale.Engine;
+
+/// <summary>Shows the particles of the <see cref="ParticleSystem"/> on the same object.</summary>
+public sealed class ParticleRenderer : LooseRenderer
+{
+    private const float REACH = 4;
+
+    private ParticleSystem? m_System;
+    private PooledMesh? m_Pooled;
+    private Mesh? m_Copies;
+    private Mesh? m_CopiesOf;
+
+    [Authored]
+    public ParticleLook Look { get; set; }
+
+    /// <summary>For solid ones. It should be about a metre across.</summary>
+    [Authored]
+    public Model? Model { get; set; }
+
+    /// <summary>For stretched ones: seconds of their way that they are long.</summary>
+    [Authored]
+    public float Stretch { get; set; } = .05f;
+
+    /// <summary>Pictures side by side and above each other in the texture, played through in a life.</summary>
+    [Authored]
+    public int Columns { get; set; } = 1;
+
+    [Authored]
+    public int Rows { get; set; } = 1;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var box = new Bounds(Transform.Position, Transform.Position);
+            if (System is not { } system)
+                return box;
+            foreach (ref readonly Particle particle in system.Particles)
+                box = box.With(PlaceOf(in particle));
+            return new Bounds(box.Min - new Vector3(REACH), box.Max + new Vector3(REACH));
+        }
+    }
+
+    private ParticleSystem? System => m_System.Exists() ? m_System : m_System = Get<ParticleSystem>();
+
+    protected internal override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        m_Pooled?.Free();
+        m_Pooled = null;
+    }
+
+    internal override void Collect(DrawList list)
+    {
+        if (System is not { Particles.Length: > 0 } system)
+            return;
+        if (Look != ParticleLook.Mesh)
+            list.Add(this);
+        else if (Model?.Whole is { } mesh && Seen.Length > 0)
+            CollectCopies(list, mesh, system);
+    }
+
+    internal override void Fill(in View view)
+    {
+        Material material = Ink;
+        ParticleSystem system = System!;
+        Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
+        if (Look == ParticleLook.Lying)
+            (right, up) = (Vector3.UnitX, Vector3.UnitZ);
+        foreach (ref readonly Particle particle in system.Particles)
+        {
+            Color color = ColorOf(in particle, system);
+            Vector3 place = PlaceOf(in particle);
+            float size = SizeOf(in particle, system);
+            if (Look == ParticleLook.Stretched)
+            {
+                Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
+                way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
+                Quads.AddStreak(view, place - way * Stretch, place, size, color, material);
+                continue;
+            }
+
+            (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
+            Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
+            Quads.Add(place, across, along, color, material, PictureOf(particle.Share));
+        }
+    }
+
+    private Vector3 PlaceOf(in Particle particle) => System!.Main.InWorld ? particle.Place : Transform.ToWorld(particle.Place);
+
+    private static float SizeOf(in Particle particle, ParticleSystem system) =>
+        particle.Size * (system.Life.Size?.Evaluate(particle.Share) ?? 1);
+
+    private static Color ColorOf(in Particle particle, ParticleSystem system)
+    {
+        if (system.Life.Color is not { } life)
+            return particle.Color;
+        Color now = life.Evaluate(particle.Share), own = particle.Color;
+        return new Color(own.R * now.R, own.G * now.G, own.B * now.B, own.A * now.A);
+    }
+
+    private Rect PictureOf(float share)
+    {
+        int picture = Math.Min((int)(share * Columns * Rows), Columns * Rows - 1);
+        return new Rect(picture % Columns / (float)Columns, 1 - (picture / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
+    }
+
+    /// <summary>As many copies lie ready as there may be particles; each moves like a joint of one model.</summary>
+    private void CollectCopies(DrawList list, Mesh mesh, ParticleSystem system)
+    {
+        if (m_CopiesOf != mesh || m_Copies == null)
+        {
+            m_Pooled?.Free();
+            m_Pooled = null;
+            (m_CopiesOf, m_Copies) = (mesh, MakeCopies(mesh, Math.Max(system.Main.Most, 2)));
+        }
+
+        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.Most, 2));
+        int copy = 0;
+        foreach (ref readonly Particle particle in system.Particles)
+        {
+            Matrix4x4 matrix = Matrix4x4.CreateScale(SizeOf(in particle, system))
+                * Matrix4x4.CreateFromYawPitchRoll(particle.Chance * 77, float.DegreesToRadians(particle.Rotation), particle.Chance * 31);
+            matrix.Translation = PlaceOf(in particle);
+            m_Pooled.Place(copy++, matrix);
+        }
+
+        m_Pooled.Follow(Seen[0], 0);
+        list.Add(this, Seen[0], m_Pooled, 0, copy * mesh.Triangles().Length);
+    }
+
+    private static Mesh MakeCopies(Mesh mesh, int count)
+    {
+        var merger = new MeshMerger();
+        for (int i = 0; i < count; i++)
+            merger.Add(mesh, Matrix4x4.Identity);
+        Mesh copies = merger.Make(mesh.Name);
+        copies.Uv2 = [.. Enumerable.Range(0, copies.Vertices.Length).Select(corner => new Vector2(corner / mesh.Vertices.Length, 0))];
+        return copies;
+    }
+}

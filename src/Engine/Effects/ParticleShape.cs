@@ -1,0 +1,37 @@
+namespace Ironvale.Engine;
+
+/// <inheritdoc cref="ParticleShapeKind"/>
+public sealed class ParticleShape
+{
+    public ParticleShapeKind Kind;
+
+    /// <summary>Of a cone, in degrees from its middle.</summary>
+    public float Angle = 25;
+
+    /// <summary>Of cone and ball; half the length of an edge.</summary>
+    public float Radius = 1;
+
+    /// <summary>Of a box.</summary>
+    public Vector3 Size = Vector3.One;
+
+    /// <summary>A place and a direction of length 1, before the system's own transform.</summary>
+    public (Vector3 Place, Vector3 Way) Pick(Rng random)
+    {
+        switch (Kind)
+        {
+            case ParticleShapeKind.Cone:
+                float round = random.Float(0, MathF.Tau), out01 = MathF.Sqrt(random.Float(0, 1)), lean = float.DegreesToRadians(Angle) * out01;
+                var side = new Vector3(MathF.Cos(round), MathF.Sin(round), 0);
+                return (side * Radius * out01, side * MathF.Sin(lean) + Vector3.UnitZ * MathF.Cos(lean));
+            case ParticleShapeKind.Sphere:
+                Vector3 inside = random.InSphere();
+                return (inside * Radius, inside.LengthSquared() > 1e-6f ? Vector3.Normalize(inside) : Vector3.UnitY);
+            case ParticleShapeKind.Box:
+                return (new Vector3(random.Float(-.5f, .5f), random.Float(-.5f, .5f), random.Float(-.5f, .5f)) * Size, Vector3.UnitZ);
+            case ParticleShapeKind.Edge:
+                return (new Vector3(random.Float(-Radius, Radius), 0, 0), Vector3.UnitZ);
+            default:
+                return (Vector3.Zero, Vector3.UnitZ);
+        }
+    }
+}

@@ -1,0 +1,216 @@
+namespace Ironvale.Engine;
+
+/// <summary>
+/// Many small things that come, fly and go. The <see cref="ParticleRenderer"/> on the same object shows them. Runs with the
+/// game's time until somebody moves it by hand.
+/// </summary>
+public sealed class ParticleSystem : Behaviour
+{
+    private const float GRAVITY = 9.81f;
+    private const float STEP = 1 / 60f;
+
+    private static readonly List<ParticleSystem> s_All = [];
+
+    private readonly Rng m_Random = new(Rng.Shared.Int(0, int.MaxValue));
+    private Particle[] m_Particles = [];
+    private int m_Count;
+    private float m_Time;
+    private float m_Owed;
+    private bool m_ByHand;
+
+    [Authored]
+    public ParticleMain Main { get; set; } = new();
+
+    [Authored]
+    public ParticleEmission Emission { get; set; } = new();
+
+    [Authored]
+    public ParticleShape Shape { get; set; } = new();
+
+    [Authored]
+    public ParticleLife Life { get; set; } = new();
+
+    [Authored]
+    public float SimulationSpeed { get; set; } = 1;
+
+    /// <summary>New ones may still come.</summary>
+    public bool Emitting { get; private set; }
+
+    /// <summary>Emitting, or some are left. A looping system lives until it is stopped.</summary>
+    public bool Alive => Emitting || m_Count > 0;
+
+    internal ReadOnlySpan<Particle> Particles => m_Particles.AsSpan(0, m_Count);
+
+    /// <summary>Begins from the start; those that fly go on.</summary>
+    /// <param name="children">The systems below it, too.</param>
+    public void Play(bool children = true)
+    {
+        ForEach(children, static system =>
+        {
+            system.m_Time = -system.Main.Delay;
+            system.m_Owed = 0;
+            system.m_ByHand = false;
+            system.Emitting = true;
+        });
+    }
+
+    /// <summary>No new ones come.</summary>
+    public void Stop(bool children = true) => ForEach(children, static system => system.Emitting = false);
+
+    public void StopAndClear(bool children = true)
+    {
+        Stop(children);
+        Clear(children);
+    }
+
+    public void Clear(bool children = true) => ForEach(children, static system => system.m_Count = 0);
+
+    /// <summary>Gives new particles, and those that fly, another colour.</summary>
+    public void Recolour(Color color)
+    {
+        Main.Color = Main.OtherColor = color;
+        for (int i = 0; i < m_Count; i++)
+            m_Particles[i].Color = color;
+    }
+
+    /// <summary>Moves it on by hand; the game's time leaves it alone until <see cref="Play"/>.</summary>
+    public void Advance(float seconds, bool children = true, bool restart = false)
+    {
+        if (restart)
+        {
+            Clear(children);
+            Play(children);
+        }
+
+        ForEach(children, static system => system.m_ByHand = true);
+        for (float left = seconds; left > 1e-5f; left -= STEP)
+            ForEach(children, MathF.Min(left, STEP), static (system, step) => system.Step(step * system.SimulationSpeed));
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        s_All.Add(this);
+        if (Main.PlayWhenEnabled)
+            Play(children: false);
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        s_All.Remove(this);
+        StopAndClear(children: false);
+    }
+
+    internal static void AdvanceAll(float seconds)
+    {
+        for (int i = 0; i < s_All.Count; i++)
+        {
+            if (!s_All[i].m_ByHand && s_All[i].Alive)
+                s_All[i].Step(seconds * s_All[i].SimulationSpeed);
+        }
+    }
+
+    internal static void Reset() => s_All.Clear();
+
+    private void Step(float seconds)
+    {
+        Age(seconds);
+        if (!Emitting)
+            return;
+        float before = m_Time;
+        m_Time += seconds;
+        if (m_Time < 0)
+            return;
+        EmitBetween(MathF.Max(before, 0), MathF.Min(m_Time, Main.Duration), first: before <= 0);
+        if (m_Time < Main.Duration)
+            return;
+        if (Main.Loop)
+            m_Time %= MathF.Max(Main.Duration, STEP);
+        else
+            Emitting = false;
+    }
+
+    private void EmitBetween(float from, float to, bool first)
+    {
+        foreach (ParticleBurst burst in Emission.Bursts)
+        {
+            if ((burst.Time > from || (first && burst.Time == from)) && burst.Time <= to)
+                Emit(burst.Count);
+        }
+
+        m_Owed += Emission.Rate.At(to / Main.Duration, m_Random.Float(0, 1)) * (to - from);
+        int whole = (int)m_Owed;
+        m_Owed -= whole;
+        Emit(whole);
+    }
+
+    /// <summary>Some more, at once.</summary>
+    public void Emit(int count)
+    {
+        count = Math.Min(count, Main.Most - m_Count);
+        if (m_Particles.Length < m_Count + count)
+            Array.Resize(ref m_Particles, Math.Min(Math.Max(m_Count + count, m_Particles.Length * 2), Main.Most));
+        float share = Maths.Clamp01(m_Time / Main.Duration);
+        for (int i = 0; i < count; i++)
+            m_Particles[m_Count++] = Make(share);
+    }
+
+    private Particle Make(float share)
+    {
+        (Vector3 place, Vector3 way) = Shape.Pick(m_Random);
+        if (Main.InWorld)
+        {
+            place = Transform.ToWorld(place);
+            way = Transform.DirectionToWorld(way);
+        }
+
+        float chance = m_Random.Float(0, 1);
+        return new Particle
+        {
+            Place = place,
+            Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)),
+            Lifetime = MathF.Max(Main.Lifetime.At(share, m_Random.Float(0, 1)), .01f),
+            Size = Main.Size.At(share, m_Random.Float(0, 1)),
+            Rotation = Main.Rotation.At(share, m_Random.Float(0, 1)),
+            Spin = Life.Spin.At(0, m_Random.Float(0, 1)),
+            Color = Color.Lerp(Main.Color, Main.OtherColor, chance),
+            Chance = chance,
+        };
+    }
+
+    private void Age(float seconds)
+    {
+        var gravity = new Vector3(0, -GRAVITY * Main.Gravity, 0);
+        for (int i = 0; i < m_Count; i++)
+        {
+            ref Particle particle = ref m_Particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Lifetime)
+            {
+                particle = m_Particles[--m_Count];
+                i--;
+                continue;
+            }
+
+            particle.Fallen += gravity * seconds;
+            particle.Place += (particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen) * seconds;
+            particle.Rotation += particle.Spin * seconds;
+        }
+    }
+
+    private void ForEach(bool children, Action<ParticleSystem> call) => ForEach(children, call, static (system, action) => action(system));
+
+    private void ForEach<T>(bool children, T value, Action<ParticleSystem, T> call)
+    {
+        call(this, value);
+        for (int i = 0; children && i < Transform.ChildCount; i++)
+            ForEachBelow(Transform.Child(i), value, call);
+    }
+
+    private static void ForEachBelow<T>(Transform place, T value, Action<ParticleSystem, T> call)
+    {
+        if (place.Object.Get<ParticleSystem>() is { } system)
+            call(system, value);
+        for (int i = 0; i < place.ChildCount; i++)
+            ForEachBelow(place.Child(i), value, call);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Engine;
+
+/// <summary>A ribbon behind something that moves.</summary>
+public sealed class TrailRenderer : LooseRenderer
+{
+    private static readonly List<TrailRenderer> s_All = [];
+
+    private readonly List<(Vector3 Place, float Age)> m_Points = [];
+
+    /// <summary>Seconds until a point of the trail is gone.</summary>
+    [Authored]
+    public float Lifetime { get; set; } = .5f;
+
+    /// <summary>Metres at the front; it narrows to nothing.</summary>
+    [Authored]
+    public float Width { get; set; } = .2f;
+
+    /// <summary>Metres between two points.</summary>
+    [Authored]
+    public float Spacing { get; set; } = .1f;
+
+    [Authored]
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>When false, what is there fades and nothing new comes.</summary>
+    [Authored]
+    public bool Emitting { get; set; } = true;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var box = new Bounds(Transform.Position, Transform.Position);
+            foreach ((Vector3 place, _) in CollectionsMarshal.AsSpan(m_Points))
+                box = box.With(place);
+            return new Bounds(box.Min - new Vector3(Width), box.Max + new Vector3(Width));
+        }
+    }
+
+    public void Clear() => m_Points.Clear();
+
+    protected internal override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        s_All.Add(this);
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        s_All.Remove(this);
+        Clear();
+    }
+
+    internal static void AdvanceAll(float seconds)
+    {
+        for (int i = 0; i < s_All.Count; i++)
+            s_All[i].Advance(seconds);
+    }
+
+    internal static void Reset() => s_All.Clear();
+
+    internal override void Fill(in View view)
+    {
+        if (m_Points.Count == 0)
+            return;
+        Material material = Ink;
+        Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
+        (Vector3 place, float age) front = Emitting ? (Transform.Position, 0) : points[^1];
+        Vector3 side = Quads.SideOf(view, front.place, front.place - points[^1].Place);
+        for (int i = points.Length - 1; i >= 0; i--)
+        {
+            (Vector3 Place, float Age) back = points[i];
+            Vector3 next = Quads.SideOf(view, back.Place, front.place - back.Place);
+            next = next == Vector3.Zero ? side : next;
+            float from = 1 - front.age / Lifetime, to = 1 - back.Age / Lifetime;
+            Vector3 a = side * (Width * from / 2), b = next * (Width * to / 2);
+            Color first = Color.WithAlpha(Color.A * from), last = Color.WithAlpha(Color.A * to);
+
+            // The middle row of the picture only, or each piece would end in a soft tip of its own.
+            Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, material, new Rect(.5f, 0, 0, 1));
+            (front, side) = (back, next);
+        }
+    }
+
+    private void Advance(float seconds)
+    {
+        Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
+        int gone = 0;
+        for (int i = 0; i < points.Length; i++)
+        {
+            points[i].Age += seconds;
+            if (points[i].Age >= Lifetime)
+                gone = i + 1;
+        }
+
+        m_Points.RemoveRange(0, gone);
+        if (Emitting && (m_Points.Count == 0 || Vector3.Distance(m_Points[^1].Place, Transform.Position) >= Spacing))
+            m_Points.Add((Transform.Position, 0));
+    }
+}

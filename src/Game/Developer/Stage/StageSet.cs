@@ -1,0 +1,77 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Builds an island with what stands and walks on it.</summary>
+internal sealed class StageSet
+{
+    private readonly HomeIsland m_Island;
+    private readonly List<SceneObject> m_Guns = [];
+
+    public StageSet(string island)
+    {
+        Renderer.Standard = new Material("Brask/Standard/Game");
+        m_Island = HomeIsland.Create(IslandData.Load(island), StageModels.Load);
+    }
+
+    public HomeIsland Island => m_Island;
+
+    /// <summary>Weapons with a muzzle.</summary>
+    public IReadOnlyList<SceneObject> Guns => m_Guns;
+
+    /// <summary>A building on its cells.</summary>
+    public SceneObject Build(string card, int cells, float x, float z, int level = 7)
+    {
+        SceneObject building = Put($"{card}_Model{level:00}", x, z);
+        building.Get<SkinnedRenderer>()!.Stands = true;
+        building.Add<GlowRenderer>().Strength = m_Island.Halos;
+        m_Island.AddPlot(new Plot(x, z, cells, cells, cells == 1));
+        if (building.Transform.FindDeep("loc_muzzle01") != null)
+            m_Guns.Add(building);
+        return building;
+    }
+
+    /// <summary>A row of barriers.</summary>
+    public void Wall(string card, Vector2 from, Vector2 to)
+    {
+        int count = Maths.Round(Vector2.Distance(from, to));
+        for (int i = 0; i <= count; i++)
+        {
+            Vector2 place = Vector2.Lerp(from, to, i / (float)count);
+            Build(card, 1, place.X, place.Y);
+        }
+    }
+
+    /// <summary>Somebody or something that moves.</summary>
+    public SceneObject Unit(string card, float x, float z, float yaw, float y = 0)
+    {
+        SceneObject unit = Put(card + "_Model01", x, z);
+        unit.Transform.Position = new Vector3(x, y, z);
+        unit.Transform.Euler = new Vector3(0, yaw, 0);
+        m_Island.AddClearing(new Spot(new Vector2(x - .9f, z - 1.3f), 2.4f));
+        return unit;
+    }
+
+    public void Road(float x0, float z0, float x1, float z1, float width) =>
+        m_Island.AddRoad(new Road(new Vector2(x0, z0), new Vector2(x1, z1), width));
+
+    /// <summary>Lets the camera look at a place; call it when everything stands.</summary>
+    public void Finish(float x, float z)
+    {
+        m_Island.Refresh();
+        SceneObject eye = World.Create("Camera");
+        Camera camera = eye.Add<Camera>();
+        camera.IsMain = camera.SeesTrimmed = true;
+        camera.Background = Color.Parse("4D809E");
+        eye.Add<StageCamera>().Target = new Vector3(x, 0, z);
+        eye.Add<StageDirector>().Set = this;
+    }
+
+    private static SceneObject Put(string model, float x, float z)
+    {
+        SceneObject made = World.Create(model);
+        made.Transform.Position = new Vector3(x, 0, z);
+        made.Add<SkinnedRenderer>().Model = StageModels.Load(model);
+        return made;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>A light that comes and goes: a muzzle, a fire, an explosion. The four strongest near the view are seen.</summary>
+public sealed class FlashLight : Behaviour
+{
+    private const int MOST = 4;
+
+    private static readonly List<FlashLight> s_All = [];
+    private static readonly Comparison<FlashLight> s_ByStrength = static (a, b) => b.Strength.CompareTo(a.Strength);
+    private static readonly Vector4[] s_Places = new Vector4[MOST], s_Colors = new Vector4[MOST];
+
+    private double m_Begun;
+
+    static FlashLight() => Host.OnReset(static () => s_All.Clear());
+
+    public override int Order => 200;
+
+    /// <summary>As light: 7, 3.4, 1.1 is an explosion.</summary>
+    public Vector3 Color { get; set; } = new(7, 3.4f, 1.1f);
+
+    /// <summary>How fast it fades with the distance.</summary>
+    public float Fade { get; set; } = .35f;
+
+    /// <summary>Seconds until it is out; 0 burns on.</summary>
+    public float Seconds { get; set; }
+
+    /// <summary>Share of its brightness that flickers.</summary>
+    public float Flicker { get; set; }
+
+    private float Strength { get; set; }
+
+    protected override void WhenEnabled()
+    {
+        m_Begun = Time.Now;
+        s_All.Add(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        s_All.Remove(this);
+        if (s_All.Count == 0)
+            Shader.SetGlobal("_FlashCount", 0f);
+    }
+
+    protected override void AfterFrame()
+    {
+        float age = (float)(Time.Now - m_Begun);
+        Strength = Seconds > 0 ? Maths.Clamp01(1 - age / Seconds) : 1;
+        Strength *= 1 - Flicker * (.5f + .5f * MathF.Sin(age * 23 + Id) * MathF.Sin(age * 37));
+        if (s_All[^1] == this)
+            Show();
+    }
+
+    private static void Show()
+    {
+        s_All.Sort(s_ByStrength);
+        int count = 0;
+        while (count < Math.Min(s_All.Count, MOST) && s_All[count].Strength > 0)
+        {
+            FlashLight light = s_All[count];
+            s_Places[count] = new Vector4(light.Transform.Position, light.Fade);
+            s_Colors[count++] = new Vector4(light.Color * light.Strength, 1);
+        }
+
+        Shader.SetGlobal("_FlashPlaces", s_Places);
+        Shader.SetGlobal("_FlashColors", s_Colors);
+        Shader.SetGlobal("_FlashCount", (float)count);
+    }
+}
