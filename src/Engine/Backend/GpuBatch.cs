@@ -19,6 +19,8 @@ internal static unsafe class GpuBatch
             Make();
         (uint array, uint cornerBuffer, uint indexBuffer) = s_Buffers[s_Next];
         s_Next = (s_Next + 1) % BUFFERS;
+        GpuState.Clip(scissor);
+        GpuState.Follow(material.Shader);
         fixed (BatchCorner* first = corners)
             Rlgl.UpdateVertexBuffer(cornerBuffer, first, corners.Length * sizeof(BatchCorner), 0);
         fixed (ushort* first = indices)
@@ -27,8 +29,6 @@ internal static unsafe class GpuBatch
             Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), 0);
         }
 
-        GpuState.Clip(scissor);
-        GpuState.Follow(material.Shader);
         for (int pass = 0; pass < material.Shader.Passes; pass++)
         {
             GpuPrograms.Get(material.Shader, pass, Placing.Loose).Use(material);

@@ -8,11 +8,13 @@ internal static class GpuState
     private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
 
     private static Rect? s_Scissor;
+    private static Blend? s_Blend;
 
     /// <summary>Nothing is known any more of what was set before.</summary>
     public static void Start()
     {
         s_Scissor = null;
+        s_Blend = null;
         GpuProgram.Forget();
     }
 
@@ -38,6 +40,9 @@ internal static class GpuState
     /// <summary>Opacity adds up in every kind, so that a picture drawn into a texture can be laid over another.</summary>
     private static void Mix(Blend blend)
     {
+        if (blend == s_Blend)
+            return;
+        s_Blend = blend;
         if (blend == Blend.None)
         {
             Rlgl.DisableColorBlend();
@@ -55,6 +60,9 @@ internal static class GpuState
         bool covers = blend is Blend.Alpha or Blend.Over;
         Rlgl.SetBlendFactorsSeparate(source, target, covers ? ONE : ZERO, covers ? REST_OF_SOURCE_ALPHA : ONE, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+
+        // Raylib takes the chance to finish its own drawing, which leaves no program and no corners bound.
+        GpuProgram.Forget();
     }
 
     /// <summary>Only inside this rectangle pixels change; none is everywhere.</summary>
