@@ -1,3 +1,6 @@
+using Ironvale.ContentBuild.Checks;
+using Ironvale.ContentBuild.Texts;
+
 namespace Ironvale.ContentBuild.Data;
 
 /// <summary>The design data of the game, built from the folder that designers edit.</summary>
@@ -7,7 +10,9 @@ public sealed class DesignSheets
 
     public SheetSet Rows { get; } = new();
 
-    /// <summary>Cells and files that could not be read.</summary>
+    public TextFolder Texts { get; }
+
+    /// <summary>Cells that can't be read, and everything that the checks of tables and texts found.</summary>
     public IReadOnlyList<Problem> Problems => m_Problems;
 
     /// <summary>The same tables as the game sees them.</summary>
@@ -19,10 +24,19 @@ public sealed class DesignSheets
         foreach (ISheetMaker maker in GetMakers(design))
             maker.Make(design, Rows);
         m_Problems.AddRange(design.GetUnused().Select(name => new Problem(name, "", "", "nothing reads this table")));
+        Texts = new TextFolder(Path.Combine(folder, "..", "texts"), m_Problems);
         Tables = new DesignTables(Rows, message => m_Problems.Add(new Problem("tables", "", "", message)));
+        Tables.LoadAll();
     }
 
-    public static DesignSheets Build(string folder) => new(folder);
+    /// <param name="folder">The designers' tables; the texts lie in a folder beside it.</param>
+    public static DesignSheets Build(string folder)
+    {
+        var sheets = new DesignSheets(folder);
+        foreach (Type type in typeof(ITableCheck).Assembly.GetTypes().Where(type => typeof(ITableCheck).IsAssignableFrom(type) && !type.IsAbstract))
+            sheets.m_Problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
+        return sheets;
+    }
 
     private static ISheetMaker[] GetMakers(DesignFolder design)
     {

@@ -1,0 +1,15 @@
+using System.Globalization;
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Checks;
+
+/// <summary>Dates are written in the one form that game and server read.</summary>
+internal sealed class DateCheck : ITableCheck
+{
+    private const string FORM = "yyyy-MM-ddTHH:mm:ssZ";
+
+    public IEnumerable<Problem> Check(DesignSheets design) =>
+        from found in Cell.Marked<DateAttribute>(design)
+        where !DateTime.TryParseExact(found.Cell.Text, FORM, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out _)
+        select found.Cell.Report($"\"{found.Cell.Text}\" is no date of the form {FORM}");
+}

@@ -1,0 +1,34 @@
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Checks;
+
+/// <summary>Intel is the second half of the game: before its headquarters level nothing costs, makes, keeps, pays or sells it.</summary>
+internal sealed class IntelCheck : ITableCheck
+{
+    private const int FIRST_HQ = 9;
+    private const string NAME = "Currency_Intel";
+
+    public IEnumerable<Problem> Check(DesignSheets design)
+    {
+        DesignTables tables = design.Tables;
+        foreach (BuildingData building in tables.Buildings.GetValues().Where(row => row.m_HQUnlockReq < FIRST_HQ))
+        {
+            if (building.m_CostResourceIntel > 0)
+                yield return new Problem("BuildingData", building.m_FullName, "m_CostResourceIntel", "costs Intel too early");
+            if (tables.ResourceProduction.Get(building.m_FullName)?.m_ProductionType == CurrencyType.Gold
+                || tables.ResourceStorage.Get(building.m_FullName)?.m_ResourceType == CurrencyType.Gold)
+                yield return new Problem("BuildingData", building.m_FullName, "m_HQUnlockReq", "deals in Intel too early");
+        }
+
+        foreach (PveMapData map in tables.PveMaps.GetValues().Where(map => map.m_Level < FIRST_HQ && map.m_IntelContentValue > 0))
+            yield return new Problem("PvEBattles", map.m_ID, "m_IntelContentValue", "pays Intel too early");
+
+        HashSet<string> sold = [.. tables.Store.GetValues().Where(offer => offer.m_HQUnlockReq >= FIRST_HQ).Select(offer => tables.Cargo.Get(offer.m_CargoContentID1)?.DropTableCoreID ?? "")];
+        foreach (DropData drop in design.Rows.Of<DropData>().Where(drop => drop.m_ItemName == NAME && !sold.Contains(drop.CoreID)))
+            yield return new Problem(DropData.JSON_NAME, drop.ID, "m_ItemName", "only offers for large headquarters hold Intel");
+        foreach (BuyoutDropData drop in design.Rows.Of<BuyoutDropData>().Where(drop => drop.m_ItemName == NAME))
+            yield return new Problem(BuyoutDropData.JSON_NAME, drop.ID, "m_ItemName", "lockers hold no Intel");
+        foreach ((Cell cell, TaskReward reward) in RewardCheck.FindTaskRewards(design).Where(found => found.Reward.m_CurrencyRewards[(int)CurrencyType.Gold] > 0))
+            yield return new Problem(cell.Sheet, reward.ID, "Intel", "no task pays Intel");
+    }
+}

@@ -1,0 +1,49 @@
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Checks;
+
+/// <summary>Whoever may buy an offer gets something for it, and nothing costs real money.</summary>
+internal sealed class OfferCheck : ITableCheck
+{
+    private static readonly string[] s_Pages = ["Packs", "Resources", "Cargo", "Alliance", "EventTab01", "EventTab02"];
+
+    public IEnumerable<Problem> Check(DesignSheets design) =>
+        from offer in design.Rows.Of<StoreData>()
+        from fault in FindFaults(design.Tables, offer)
+        select new Problem("StoreData", offer.m_ID, fault.Column, fault.Message);
+
+    private static IEnumerable<(string Column, string Message)> FindFaults(DesignTables tables, StoreData offer)
+    {
+        if (!s_Pages.Contains(offer.m_Category))
+            yield return ("m_Category", $"the store has no page {offer.m_Category}");
+        if (offer.IsIAP() || offer.m_CostRealMoney > 0)
+            yield return ("m_CostRealMoney", "nothing is sold for real money");
+        if (CountPrices(offer) > 1)
+            yield return ("m_CostResourcePremium", "an offer has one price");
+        if (offer.m_CargoContentValue1 < 1
+            || tables.Cargo.Get(offer.m_CargoContentID1) is not { } crate
+            || tables.DropTables.GetTable(crate.DropTableCoreID) is not { } table)
+        {
+            yield return ("m_CargoContentID1", "the offer holds no crate with contents");
+            yield break;
+        }
+
+        foreach (PvPRank rank in tables.PvpRanks.GetValues().Where(rank => IsOpen(offer, rank.m_PvPTier)))
+        {
+            foreach (Faction faction in SidesOf(offer))
+            {
+                if (DropRanges.Calculate(tables, table, row => row.ItemType != DropItemType.DropTable && row.ItemType != DropItemType.Cargo, faction, rank.m_PvPTier).Max < 1
+                    && !table.List.Exists(row => row.ItemType == DropItemType.Cargo))
+                    yield return ("m_CargoContentID1", $"{faction} gets nothing in tier {rank.m_PvPTier}");
+            }
+        }
+    }
+
+    private static int CountPrices(StoreData offer) =>
+        new[] { offer.m_CostResourcePremium, offer.m_CostResourceArdel, offer.CostPersistentEventCurrency, offer.CostEventCurrencyValue }.Count(price => price > 0);
+
+    private static bool IsOpen(StoreData offer, int tier) =>
+        tier >= offer.m_PVPTierMin && (offer.m_PVPTierMax < 1 || tier <= offer.m_PVPTierMax);
+
+    private static Faction[] SidesOf(StoreData offer) => offer.m_Faction == Faction.None ? [Faction.Brask, Faction.Skarn] : [offer.m_Faction];
+}

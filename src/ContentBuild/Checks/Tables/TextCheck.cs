@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+using Ironvale.ContentBuild.Data;
+using Ironvale.ContentBuild.Texts;
+
+namespace Ironvale.ContentBuild.Checks;
+
+/// <summary>
+/// Everything that players read has a text in every language they can choose, with the same arguments, and nothing is
+/// left to fill in. A language without a file can't be chosen.
+/// </summary>
+internal sealed partial class TextCheck : ITableCheck
+{
+    private static readonly string[] s_Unfinished = ["lorem", "todo", "tbd", "placeholder", "xxx"];
+
+    public IEnumerable<Problem> Check(DesignSheets design) =>
+        CheckKeys(design).Concat(Languages.Codes.Where(code => design.Texts[code].Count > 0).SelectMany(code => CheckLanguage(design.Texts, code)));
+
+    /// <summary>Each key that code or tables name exists in English.</summary>
+    private static IEnumerable<Problem> CheckKeys(DesignSheets design)
+    {
+        IReadOnlyDictionary<string, string> english = design.Texts[Languages.ENGLISH];
+        foreach ((string key, int arguments) in design.Texts.Asked)
+        {
+            if (!english.TryGetValue(key, out string? text))
+                yield return new Problem("keys", key, "key", "there is no text");
+            else if (CountArguments(text) > arguments)
+                yield return new Problem(Languages.ENGLISH, key, "text", $"the game fills in {arguments} arguments");
+        }
+
+        foreach ((Cell cell, _) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0 && !english.ContainsKey(found.Cell.Text)).DistinctBy(found => found.Cell.Text))
+            yield return cell.Report($"there is no text {cell.Text}");
+    }
+
+    private static IEnumerable<Problem> CheckLanguage(TextFolder texts, string code)
+    {
+        IReadOnlyDictionary<string, string> own = texts[code];
+        foreach ((string key, string english) in texts[Languages.ENGLISH])
+        {
+            if (!own.TryGetValue(key, out string? text) || text.Length == 0)
+                yield return new Problem(code, key, "text", "is missing");
+            else if (!ArgumentsOf(text).SequenceEqual(ArgumentsOf(english)))
+                yield return new Problem(code, key, "text", "has other arguments than in English");
+            else if (Array.Exists(s_Unfinished, word => text.Contains(word, StringComparison.OrdinalIgnoreCase)))
+                yield return new Problem(code, key, "text", "is unfinished");
+        }
+
+        foreach (string key in own.Keys.Where(key => !texts[Languages.ENGLISH].ContainsKey(key)))
+            yield return new Problem(code, key, "key", "doesn't exist in English");
+    }
+
+    private static int CountArguments(string text) => ArgumentsOf(text).Select(argument => argument[1] - '0' + 1).DefaultIfEmpty(0).Max();
+
+    private static IEnumerable<string> ArgumentsOf(string text) =>
+        Argument().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Argument();
+}

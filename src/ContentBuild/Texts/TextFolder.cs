@@ -1,0 +1,49 @@
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Texts;
+
+/// <summary>What players read: a file of keys and texts for each language.</summary>
+public sealed class TextFolder
+{
+    private const string KEYS = "keys";
+
+    private readonly Dictionary<string, Dictionary<string, string>> m_Texts = [];
+
+    /// <summary>The texts that the game asks for by name, with the number of arguments it fills in.</summary>
+    public Dictionary<string, int> Asked { get; } = [];
+
+    public TextFolder(string path, ICollection<Problem> problems)
+    {
+        foreach (string code in Languages.Codes)
+            m_Texts.Add(code, Read(path, code, problems));
+        if (Open(path, KEYS, problems) is { } keys)
+        {
+            foreach (DesignRow row in keys.Rows)
+                Asked[row["key"]] = row.Whole("arguments");
+        }
+    }
+
+    /// <summary>The texts of a language by key; the case of a key doesn't count.</summary>
+    public IReadOnlyDictionary<string, string> this[string code] => m_Texts[code];
+
+    private static Dictionary<string, string> Read(string path, string code, ICollection<Problem> problems)
+    {
+        var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        if (Open(path, code, problems) is not { } file)
+            return texts;
+
+        foreach (DesignRow row in file.Rows)
+        {
+            if (!texts.TryAdd(row["key"], row["text"]))
+                row.Report("key", $"{row["key"]} stands here twice");
+        }
+
+        return texts;
+    }
+
+    private static DesignFile? Open(string path, string name, ICollection<Problem> problems)
+    {
+        string file = Path.Combine(path, name + ".csv");
+        return File.Exists(file) ? new DesignFile(name, File.ReadAllText(file), problems) : null;
+    }
+}

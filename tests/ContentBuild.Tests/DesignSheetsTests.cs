@@ -1,0 +1,123 @@
+using Ironvale.ContentBuild.Data;
+using Ironvale.Rules;
+using Xunit;
+
+namespace Ironvale.ContentBuild.Tests;
+
+/// <summary>Builds the game's own tables, and spoilt copies of them.</summary>
+public sealed class DesignSheetsTests : IDisposable
+{
+    private static readonly string s_Content = FindContent();
+
+    private readonly string m_Copy = Path.Combine(Path.GetTempPath(), "ironvale-design-" + Guid.NewGuid().ToString("N"));
+
+    public void Dispose()
+    {
+        if (Directory.Exists(m_Copy))
+            Directory.Delete(m_Copy, true);
+    }
+
+    [Fact]
+    public void The_games_own_tables_are_sound_and_read_back_from_one_file()
+    {
+        DesignSheets sheets = DesignSheets.Build(Path.Combine(s_Content, "data"));
+        Assert.Empty(sheets.Problems);
+
+        Directory.CreateDirectory(m_Copy);
+        string file = Path.Combine(m_Copy, "sheets");
+        SheetPack.Write(file, sheets.Rows.Names, sheets.Rows);
+        List<string> errors = [];
+        DesignTables tables = DesignTables.Load(file, errors.Add);
+        Assert.Empty(errors);
+        Assert.Equal(sheets.Tables.Soldiers.Count, tables.Soldiers.Count);
+        Assert.Equal(sheets.Tables.Store.Count, tables.Store.Count);
+    }
+
+    /// <summary>Figures that the design names outright, far from the first level, so that every curve is walked.</summary>
+    [Fact]
+    public void Curves_reach_the_designs_own_figures()
+    {
+        DesignTables tables = DesignSheets.Build(Path.Combine(s_Content, "data")).Tables;
+
+        BuildingData headquarters = tables.Buildings.Get(NameId.Of("BBuild_HQ20"))!;
+        Assert.Equal((1_400_000, 210_000, 656f), (headquarters.m_CostResourceOil, headquarters.m_CostResourceIntel, headquarters.m_BuildTime));
+        Assert.Equal(420, 2 * tables.ResourceProduction.Get("BBuild_OilProd02")!.m_ProductionRatePerHour);
+        Assert.Equal(13_800, ResourceRules.GetCapacity(tables, CurrencyType.Oil, [tables.Buildings.Get(NameId.Of("BBuild_OilStor02"))!]));
+        Assert.Equal(30, tables.BuildingRestrictions.GetLimit("SDef_TankTrap", 20));
+        Assert.Equal([140, 50, 12, 2], tables.UnitLevelCosts.Get(20)!.m_CardCost);
+        Assert.Equal("Troop_Volunteer05", tables.SpellTunables.Get(NameId.Of("Sp_B_Hands05"))!["SpawnUnitID"].StringValue);
+
+        SoldierData trundle = tables.Soldiers.Get(NameId.Of("Veh_Trundle03"))!;
+        TunableHandle veteran = TunableHandle.Create(tables, trundle, 3);
+        Assert.Equal((1392, 363, 167, 167), ((int)trundle.m_HP, veteran.ArmorHP, veteran.ArmorHPBoost, veteran.HPBoost));
+    }
+
+    [Theory]
+    [InlineData("cards/soldiers.csv", "Troop_Lobber,Brask", "Troop_Lobber,Brsk", "Faction")]
+    [InlineData("cards/soldiers.csv", "Troop_Lobber,", "Troop_Lobber2,", "FullName")]
+    [InlineData("cards/ranks.csv", "3,12,4,2", "", "CostCoreID")]
+    [InlineData("cards/CustomSquadData.csv", "Tut_First,Troop_Bosun", "Tut_First,Troop_Bosum", "Unit")]
+    [InlineData("cards/numbers.csv", "Ab_B_Bunker,SpawnUnitID,Troop_Bosun", "Ab_B_Bunker,SpawnUnitID,Troop_Bosum", "SpawnUnitID")]
+    [InlineData("base/buildings.csv", "Def_Lamp,", "Def_StorLamp,", "FullName")]
+    [InlineData("base/buildings.csv", "Build_IntelStor,20,3,800,,,1,9,", "Build_IntelStor,20,3,800,,,1,8,", "m_HQUnlockReq")]
+    [InlineData("base/StartingBuildings.csv", "BBuild_OilStor01,-6,-9", "BBuild_OilStor01,3,-15", "X")]
+    [InlineData("economy/pools.csv", "DT_A,DropTable,DT_Rare,1,2", "DT_Common,DropTable,DT_A,1", "m_ItemName")]
+    [InlineData("economy/contents.csv", "Shop_Builder,Item,Item_Speed480,1", "Shop_Builder,Currency,Currency_Intel,1", "m_ItemName")]
+    [InlineData("economy/contents.csv", "Pact_Epic,DropTable,DT_MostlyEpic,1", "Pact_Rares,DropTable,DT_MostlyEpic,1", "m_CargoContentID1")]
+    [InlineData("events/events.csv", "Derby,2026-01-10", "Derby,2026-01-11", "Start")]
+    [InlineData("events/tracks.csv", "Derby_Works,Derby,Both,UpgradeOrConstruct", "Derby_Works,Derby,Both,SpeedUp", "ProgressionTrigger")]
+    [InlineData("map/PvPRanks.csv", "4,800,750", "", "")]
+    [InlineData("settings/GlobalTunables.csv", "DiamondsPerOil,0.008", "DiamondsPerOil,0", "Value")]
+    [InlineData("tasks/MegaMissionData.csv", "Mega_2,1,75,,60", "Mega_2,1,75,Gold,60", "RewardCargoID")]
+    [InlineData("tasks/TipsData.csv", "Tip_FirstRank", "Tip_FirstRank_Tip_PostHero", "ID")]
+    [InlineData("tasks/GoToData.csv", "GoTo_Bag", "GoTo_Sack", "GoToID")]
+    public void A_spoilt_cell_is_reported_with_its_column(string file, string sound, string spoilt, string column)
+    {
+        CopyContent();
+        string path = Path.Combine(m_Copy, "data", file);
+        string text = File.ReadAllText(path);
+        Assert.Contains(sound, text, StringComparison.Ordinal);
+        File.WriteAllText(path, text.Replace(sound, spoilt, StringComparison.Ordinal));
+
+        Assert.Contains(DesignSheets.Build(Path.Combine(m_Copy, "data")).Problems, problem => problem.Column == column);
+    }
+
+    [Theory]
+    [InlineData("Text_UI_Yes,Yes", "", "fr,Text_UI_Yes,Oui", "doesn't exist")]
+    [InlineData("Text_ENUM_Oil,Oil", "", "", "there is no text")]
+    [InlineData("Text_DYN_RequiresHQLevel,Needs HQ {0}", "Text_DYN_RequiresHQLevel,Needs HQ {1}", "", "fills in 1")]
+    [InlineData("", "", "fr,Text_DYN_RequiresHQLevel,Demande le niveau", "other arguments")]
+    public void Texts_are_held_against_English(string sound, string spoilt, string foreign, string message)
+    {
+        CopyContent();
+        string english = Path.Combine(m_Copy, "texts", "en.csv");
+        string text = File.ReadAllText(english);
+        if (sound.Length > 0)
+            File.WriteAllText(english, text.Replace("\n" + sound + "\n", "\n" + spoilt + "\n", StringComparison.Ordinal));
+        if (foreign.Length > 0)
+            File.WriteAllText(Path.Combine(m_Copy, "texts", "fr.csv"), "key,text\n" + foreign[3..]);
+
+        Assert.Contains(DesignSheets.Build(Path.Combine(m_Copy, "data")).Problems, problem => problem.Message.Contains(message, StringComparison.Ordinal));
+    }
+
+    private void CopyContent()
+    {
+        foreach (string folder in new[] { "data", "texts" })
+        {
+            foreach (string file in Directory.EnumerateFiles(Path.Combine(s_Content, folder), "*.csv", SearchOption.AllDirectories))
+            {
+                string target = Path.Combine(m_Copy, Path.GetRelativePath(s_Content, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                File.Copy(file, target);
+            }
+        }
+    }
+
+    private static string FindContent()
+    {
+        string? folder = AppContext.BaseDirectory;
+        while (folder != null && !File.Exists(Path.Combine(folder, "Ironvale.slnx")))
+            folder = Path.GetDirectoryName(folder);
+        return Path.Combine(folder!, "content");
+    }
+}
