@@ -1,5 +1,6 @@
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Packing;
 using Ironvale.ContentBuild.Pictures;
 using Ironvale.ContentBuild.Sound;
 
@@ -12,6 +13,8 @@ internal static class Commands
     {
         switch (args)
         {
+            case ["build", var content, var work, var target]:
+                return Build(new ContentBuilder(content, work, target));
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
             case ["time", var file]:
@@ -35,6 +38,7 @@ internal static class Commands
                 return 0;
             default:
                 Console.Error.WriteLine("""
+                    build <content> <work> <target>  checks and packs everything; keeps what it can reuse in <work>
                     data <folder> <file>     builds the design tables
                     time <file>              loads them and tells how long it took
                     models <folder>          bakes every model into a file of its own
@@ -58,6 +62,15 @@ internal static class Commands
                 File.WriteAllBytes(Path.Combine(folder, name + ".model"), file);
         });
         return 0;
+    }
+
+    private static int Build(ContentBuilder builder)
+    {
+        if (builder.Build())
+            return 0;
+        foreach (Problem problem in builder.Problems)
+            Console.Error.WriteLine($"error: {problem}");
+        return 1;
     }
 
     private static int TimeLoading(string file)

@@ -4,8 +4,8 @@ namespace Ironvale.ContentBuild.Checks;
 /// <param name="Name">Exactly as written.</param>
 /// <param name="Bundle">Where it is packed.</param>
 /// <param name="File">The file below the content folder, or the class that makes it.</param>
-public sealed record AssetSource(string Name, string Bundle, string File)
+/// <param name="Load">Reads the asset as the game does; none when it can't be read.</param>
+public sealed record AssetSource(string Name, string Bundle, string File, Func<Type, EngineObject?> Load)
 {
-    /// <summary>The asset itself where it has values that checks may want: templates, animators, data assets.</summary>
-    public EngineObject? Content { get; init; }
+    public T? As<T>() where T : EngineObject => Load(typeof(T)) as T;
 }

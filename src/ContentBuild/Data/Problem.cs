@@ -5,5 +5,5 @@ namespace Ironvale.ContentBuild.Data;
 /// <param name="Row">The row's key, or its line in the file.</param>
 public readonly record struct Problem(string Source, string Row, string Column, string Message)
 {
-    public override string ToString() => $"{Source}, row {Row}, column {Column}: {Message}";
+    public override string ToString() => Column.Length == 0 ? $"{Source}:{Row}: {Message}" : $"{Source}, row {Row}, column {Column}: {Message}";
 }

@@ -16,7 +16,7 @@ namespace Ironvale.Engine;
 /// </code>
 /// A transition without "when" and "exit" starts at the end of the clip.
 /// </summary>
-public sealed class AnimatorReader(Func<string, AnimationClip?> clips, Func<ContentNode, StateBehaviour?> behaviours)
+public sealed class AnimatorReader(Func<ContentNode, AnimationClip?> clips, Func<ContentNode, StateBehaviour?> behaviours)
 {
     private static readonly (string Sign, AnimatorComparison Comparison)[] s_Signs =
     [
@@ -61,7 +61,7 @@ public sealed class AnimatorReader(Func<string, AnimationClip?> clips, Func<Cont
 
     private AnimatorState ReadState(ContentNode text) => new(
         Needed(text, "name").AsText(),
-        text["clip"] is { } clip ? clips(clip.AsText()) ?? throw clip.Error($"There is no clip \"{clip.Text}\"") : null,
+        text["clip"] is { } clip ? clips(clip) : null,
         text["speed"]?.AsNumber<float>() ?? 1,
         text["loop"]?.AsFlag() ?? false,
         [.. List(text, "behaviours").Select(behaviours).OfType<StateBehaviour>()]);

@@ -107,7 +107,7 @@ public sealed class ContentReader(IContent content)
         if (name.Length == 0)
             return null;
         bool isPartOfTemplate = type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component));
-        if (!content.TryFind(name, isPartOfTemplate ? typeof(Template) : type, out EngineObject? asset))
+        if (!content.TryFind(node, isPartOfTemplate ? typeof(Template) : type, out EngineObject? asset))
             throw node.Error($"There is no {(isPartOfTemplate ? nameof(Template) : type.Name)} \"{name}\"");
         if (!isPartOfTemplate || asset is not Template template)
             return asset;

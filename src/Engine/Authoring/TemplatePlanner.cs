@@ -27,7 +27,7 @@ internal sealed class TemplatePlanner(IContent content)
 
     private ObjectPlan ReadOther(ContentNode name, Scope scope)
     {
-        ContentNode file = content.TemplateText(name.AsText()) ?? throw name.Error($"There is no template \"{name.Text}\"");
+        ContentNode file = content.TemplateText(name) ?? throw name.Error($"There is no template \"{name.Text}\"");
         if (m_Open.Contains(name.Text))
             throw name.Error($"Template \"{name.Text}\" contains itself");
         m_Open.Push(name.Text);

@@ -42,12 +42,15 @@ public static class AssetFormats
     public static AssetFormat? Find(string key) => s_All.GetValueOrDefault(key);
 
     /// <summary>The key under which a file's format is known, or none for files that are no assets.</summary>
-    public static string? KeyOf(string file, byte[] bytes)
+    /// <param name="file">Its ending counts.</param>
+    /// <param name="bytes">Read in text files only.</param>
+    /// <param name="source">How complaints call the file.</param>
+    public static string? KeyOf(string file, byte[] bytes, string? source = null)
     {
         string key = Path.GetExtension(file).ToLowerInvariant();
         if (key == TEXT_ENDING)
         {
-            ContentNode text = ContentNode.Parse(file, bytes);
+            ContentNode text = ContentNode.Parse(source ?? file, bytes);
             key = text.AsRecord() is [var first, ..] ? first.Key : throw text.Error("The file is empty");
         }
 

@@ -61,6 +61,8 @@ public sealed class AssetMaker
         }
     }
 
-    private AnimationClip? FindClip(string name) =>
-        m_Content.TryFind(name, typeof(AnimationClip), out EngineObject? clip) ? clip as AnimationClip : null;
+    private AnimationClip? FindClip(ContentNode name) =>
+        m_Content.TryFind(name, typeof(AnimationClip), out EngineObject? clip)
+            ? clip as AnimationClip
+            : throw name.Error($"There is no clip \"{name.AsText()}\"");
 }

@@ -7,9 +7,14 @@ public sealed class BundleManifest(IReadOnlyDictionary<string, BundleManifest.Fa
 {
     public const string ASSET = "AssetBundleManifest";
 
-    /// <param name="Hash">Changes with the content.</param>
-    /// <param name="Needs">All bundles it refers to, directly or through others.</param>
-    public sealed record Facts(string Hash, string[] Needs);
+    public sealed class Facts
+    {
+        /// <summary>Changes with the content.</summary>
+        public string Hash = "";
+
+        /// <summary>All bundles it refers to, directly or through others.</summary>
+        public string[] Needs = [];
+    }
 
     public IEnumerable<string> Names => bundles.Keys;
 

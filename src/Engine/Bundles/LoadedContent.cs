@@ -31,14 +31,14 @@ internal sealed class LoadedContent : IContent
         return Task.Run(() => Parallel.ForEach(needed, static one => one.Decode()));
     }
 
-    public bool TryFind(string name, Type kind, out EngineObject? asset)
+    public bool TryFind(ContentNode name, Type kind, out EngineObject? asset)
     {
         // The content tool has made sure that it exists: if it isn't here, its bundle isn't loaded.
-        asset = kind == typeof(Sprite) && Sprites.Find(name) is { } sprite ? sprite : Find(name, kind)?.Get(kind);
+        asset = kind == typeof(Sprite) && Sprites.Find(name.Text) is { } sprite ? sprite : Find(name.Text, kind)?.Get(kind);
         return true;
     }
 
-    public ContentNode? TemplateText(string name) => Find(name, typeof(Template))?.Decode() as ContentNode;
+    public ContentNode? TemplateText(ContentNode name) => Find(name.AsText(), typeof(Template))?.Decode() as ContentNode;
 
     public void Report(ContentException problem) => Log.Error(problem.Message);
 

@@ -125,7 +125,7 @@ public sealed class AnimatorTests : EngineTest
                 """)),
             ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } } }""")),
         };
-        var reader = new AnimatorReader(clips.GetValueOrDefault, text => new Writer { Diary = m_Diary, State = text.AsText() });
+        var reader = new AnimatorReader(clip => clips.GetValueOrDefault(clip.Text), text => new Writer { Diary = m_Diary, State = text.AsText() });
         SceneObject model = World.Create("Model");
         World.Create("arm", model.Transform).Transform.LocalPosition = Vector3.UnitY;
         model.Add<Diary>();

@@ -1,0 +1,95 @@
+using System.Security.Cryptography;
+using System.Text;
+using Ironvale.Game;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged ones stay as they are.</summary>
+internal sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
+{
+    private readonly Dictionary<string, BundleState> m_States = [];
+    private readonly Dictionary<string, HashSet<string>> m_Needs = [];
+
+    public IReadOnlyDictionary<string, BundleState> States => m_States;
+
+    /// <returns>How many bundles were packed anew.</returns>
+    public int Write(IEnumerable<PackedAsset> assets)
+    {
+        var catalogue = new AssetBundleCatalogue();
+        int packed = 0;
+        foreach (IGrouping<string, PackedAsset> bundle in assets.GroupBy(asset => asset.File.Bundle).OrderBy(bundle => bundle.Key, StringComparer.Ordinal))
+        {
+            PackedAsset[] all = [.. bundle];
+            packed += Pack(bundle.Key, all);
+            foreach (PackedAsset asset in all)
+                catalogue.Add(asset.File.Name, bundle.Key);
+            m_Needs[bundle.Key] = [.. all.SelectMany(asset => asset.Needs).Select(need => need.File.Bundle).Where(need => need != bundle.Key && PackedNames.SetOf(need) == set && need != PackedNames.RESOURCES)];
+        }
+
+        WriteRecord(PackedNames.Catalogue(set), Nrbf.Write(catalogue));
+        WriteRecord(PackedNames.Sizes(set), Nrbf.Write(m_States.ToDictionary(state => state.Key, state => (ulong)state.Value.Size)));
+        WriteManifest();
+        return packed;
+    }
+
+    /// <summary>A bundle and all it needs, directly or through others.</summary>
+    public IEnumerable<string> WithNeeds(string bundle)
+    {
+        HashSet<string> found = [];
+        Collect(bundle, found);
+        return found;
+    }
+
+    private void Collect(string bundle, HashSet<string> found)
+    {
+        if (!found.Add(bundle))
+            return;
+        foreach (string need in m_Needs.GetValueOrDefault(bundle) ?? [])
+            Collect(need, found);
+    }
+
+    private int Pack(string name, PackedAsset[] assets)
+    {
+        string fingerprint = Fingerprint(assets), path = Path.Combine(folder, name);
+        if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
+        {
+            m_States[name] = state;
+            return 0;
+        }
+
+        Write(name, fingerprint, BundleWriter.Write(name, assets));
+        return 1;
+    }
+
+    private void Write(string name, string fingerprint, byte[] bytes)
+    {
+        SafeFile.Write(Path.Combine(folder, name), bytes);
+        m_States[name] = new BundleState { Fingerprint = fingerprint, Hash = BundleCache.HashOf(bytes), Size = bytes.Length };
+    }
+
+    private void WriteRecord(string asset, byte[] record)
+    {
+        string name = asset.ToLowerInvariant();
+        Write(name, "", BundleWriter.Write(name, asset + ".bytes", record));
+    }
+
+    private void WriteManifest()
+    {
+        byte[] manifest = BundleManifest.Write(m_States.ToDictionary(
+            state => state.Key, state => new BundleManifest.Facts
+            {
+                Hash = state.Value.Hash,
+                Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
+            }));
+        string name = PackedNames.Manifest(set);
+        SafeFile.Write(Path.Combine(folder, name), BundleWriter.Write(name, BundleManifest.ASSET + ".manifest", manifest));
+    }
+
+    private static string Fingerprint(PackedAsset[] assets)
+    {
+        var text = new StringBuilder();
+        foreach (PackedAsset asset in assets)
+            text.Append(asset.File.File).Append('\n').Append(asset.File.Version).Append('\n').AppendJoin(',', asset.Needs.Select(need => need.File.Name)).Append('\n');
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+    }
+}

@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Ironvale.ContentBuild.Checks;
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Checks the content folder and packs it for game and server.</summary>
+public sealed class ContentBuilder(string content, string work, string target)
+{
+    private const string STATE = "state.json";
+    private const string SHIPPED_LIST = "intro_bundle_manifest.json";
+
+    private readonly List<Problem> m_Problems = [];
+    private readonly MadeFiles m_Made = new(Path.Combine(work, "made"));
+
+    public IReadOnlyList<Problem> Problems => m_Problems;
+
+    /// <returns>False when there are problems; then nothing is packed.</returns>
+    public bool Build()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Types.Add(typeof(Game.AssetBundleCatalogue).Assembly);
+        Host.Start(new HostOptions { Headless = true });
+        DesignSheets sheets = DesignSheets.Build(Path.Combine(content, "data"));
+        m_Problems.AddRange(sheets.Problems);
+        var packed = new PackedContent(FindAssets(sheets), m_Problems);
+        packed.ReadAll();
+        Check(packed, sheets.Tables);
+        if (m_Problems.Count > 0)
+            return false;
+
+        int count = Pack(packed);
+        SheetPack.Write(Path.Combine(target, "sheets"), sheets.Rows.Names, sheets.Rows);
+        m_Made.DropOthers();
+        Console.WriteLine($"Content: {packed.All.Count()} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+        return true;
+    }
+
+    private List<PackedAsset> FindAssets(DesignSheets sheets)
+    {
+        IEnumerable<AssetFile> files =
+            from type in typeof(IAssetSource).Assembly.GetTypes()
+            where typeof(IAssetSource).IsAssignableFrom(type) && !type.IsAbstract
+            orderby type.FullName
+            from file in ((IAssetSource)Activator.CreateInstance(type)!).Find(content, work)
+            select file;
+        List<PackedAsset> assets = [];
+        foreach (AssetFile file in files.Concat(SheetAssets.Of(sheets.Rows)))
+        {
+            m_Made.Keep(file);
+            try
+            {
+                assets.Add(new PackedAsset(file, m_Made));
+            }
+            catch (ContentException problem)
+            {
+                m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+            }
+        }
+
+        HashSet<(string, string)> written = [.. assets.Where(asset => !asset.File.IsFallback).Select(asset => (asset.File.Name, asset.Key))];
+        assets.RemoveAll(asset => asset.File.IsFallback && written.Contains((asset.File.Name, asset.Key)));
+        return assets;
+    }
+
+    private void Check(PackedContent packed, DesignTables tables)
+    {
+        ILookup<string, AssetSource> assets = packed.All.ToLookup(
+            asset => asset.File.Name,
+            asset => new AssetSource(asset.File.Name, asset.File.Bundle, asset.File.Source, kind => asset.Format.Gives(kind) ? Array.Find(packed.Get(asset), kind.IsInstanceOfType) : null),
+            StringComparer.OrdinalIgnoreCase);
+        var set = new ContentSet(tables, assets);
+        foreach (Type type in typeof(IContentCheck).Assembly.GetTypes().Where(type => typeof(IContentCheck).IsAssignableFrom(type) && !type.IsAbstract))
+            m_Problems.AddRange(((IContentCheck)Activator.CreateInstance(type)!).Check(set));
+    }
+
+    private int Pack(PackedContent packed)
+    {
+        string statePath = Path.Combine(work, STATE);
+        Dictionary<string, BundleState> known = File.Exists(statePath) ? Json.Read<Dictionary<string, BundleState>>(File.ReadAllText(statePath)) ?? [] : [];
+        m_Made.MakeMissing(packed.All.Select(asset => asset.File));
+        int count = 0;
+        List<BundleSet> sets = [];
+        foreach (string set in new[] { PackedNames.GAME_SET, PackedNames.DATA_SET })
+        {
+            var bundles = new BundleSet(set, FolderOf(set), known);
+            count += bundles.Write(packed.All.Where(asset => asset.File.Bundle != PackedNames.RESOURCES && PackedNames.SetOf(asset.File.Bundle) == set));
+            sets.Add(bundles);
+        }
+
+        SafeFile.Write(Path.Combine(target, PackedNames.RESOURCES), BundleWriter.Write(PackedNames.RESOURCES, [.. packed.All.Where(asset => asset.File.Bundle == PackedNames.RESOURCES)]));
+        SafeFile.Write(statePath, Json.Write(sets.SelectMany(set => set.States).ToDictionary()));
+        return count;
+    }
+
+    private string FolderOf(string set) => Path.Combine(target, "bundles", App.Platform, PackedNames.Manifest(set));
+}

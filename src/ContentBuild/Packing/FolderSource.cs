@@ -1,0 +1,28 @@
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>
+/// Files that are packed as they are: each folder below <c>bundles</c> is a bundle, all below <c>resources</c> comes with the program.
+/// </summary>
+internal sealed class FolderSource : IAssetSource
+{
+    private const string BUNDLES = "bundles";
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        foreach (string path in FilesOf(Path.Combine(content, BUNDLES)))
+        {
+            string source = Relative(content, path), folder = Path.GetDirectoryName(source)!.Replace('\\', '/');
+            if (folder.Length > BUNDLES.Length)
+                yield return AssetFile.Of(folder[(BUNDLES.Length + 1)..], Path.GetFileName(path), path, source);
+        }
+
+        foreach (string path in FilesOf(Path.Combine(content, PackedNames.RESOURCES)))
+            yield return AssetFile.Of(PackedNames.RESOURCES, Relative(Path.Combine(content, PackedNames.RESOURCES), path), path, Relative(content, path));
+    }
+
+    private static string Relative(string folder, string path) => Path.GetRelativePath(folder, path).Replace('\\', '/');
+
+    private static IEnumerable<string> FilesOf(string folder) => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(path => !Path.GetFileName(path).StartsWith('.')).Order(StringComparer.Ordinal)
+        : [];
+}

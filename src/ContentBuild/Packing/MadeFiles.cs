@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Keeps what took work to make, so that the next build only makes what has changed.</summary>
+internal sealed class MadeFiles(string folder)
+{
+    private readonly HashSet<string> m_Used = [];
+
+    public byte[] Get(AssetFile file)
+    {
+        if (file.IsCheap)
+            return file.Make();
+        string path = Path.Combine(folder, KeyOf(file));
+        lock (m_Used)
+            m_Used.Add(path);
+        if (File.Exists(path))
+            return File.ReadAllBytes(path);
+        byte[] bytes = file.Make();
+        SafeFile.Write(path, bytes);
+        return bytes;
+    }
+
+    /// <summary>Makes all that is missing at once, on all cores.</summary>
+    public void MakeMissing(IEnumerable<AssetFile> files) =>
+        Parallel.ForEach(files.Where(file => !file.IsCheap && !File.Exists(Path.Combine(folder, KeyOf(file)))), file => Get(file));
+
+    /// <summary>Marks a file as still wanted although nobody has looked at it.</summary>
+    public void Keep(AssetFile file)
+    {
+        if (!file.IsCheap)
+            m_Used.Add(Path.Combine(folder, KeyOf(file)));
+    }
+
+    public void DropOthers()
+    {
+        foreach (string path in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
+        {
+            if (!m_Used.Contains(path))
+                File.Delete(path);
+        }
+    }
+
+    private static string KeyOf(AssetFile file) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{file.File}\n{file.Version}")).AsSpan(0, 16));
+}

@@ -1,0 +1,37 @@
+using Ironvale.ContentBuild.Models;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Every model of the catalogue, and a plain template for each name under which nobody has written one.</summary>
+internal sealed class ModelAssets : IAssetSource
+{
+    private static readonly string[] s_Soldiers = ["Troop", "Hero", "Veh", "Sea", "Air"];
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        Dictionary<string, string> versions = ModelVersions.Find(work);
+        foreach (ModelRecipe recipe in ModelCatalogue.All)
+        {
+            string bundle = BundleOf(recipe.Name);
+            yield return new AssetFile(bundle, $"{recipe.Name}.model", versions[recipe.Name], () => ModelFile.Write(ModelCatalogue.Make(recipe)))
+            {
+                Source = $"the model {recipe.Name}",
+            };
+            foreach (string name in recipe.Aliases.Prepend(recipe.Name))
+                yield return MakeTemplate(bundle, name, recipe.Name);
+        }
+    }
+
+    private static AssetFile MakeTemplate(string bundle, string name, string model) =>
+        AssetFile.OfText(bundle, $"{name}.json", $$"""
+            { "template": "{{name}}", "components": [ { "type": "SkinnedRenderer", "Model": "{{model}}" } ] }
+            """) with { IsFallback = true, Source = $"the template of {name}" };
+
+    /// <summary>All of a card lies together: "Troop_Rifle_Model01" in soldier/troop_rifle.</summary>
+    private static string BundleOf(string model)
+    {
+        string[] parts = model.Split('_');
+        string card = string.Join('_', parts.Take(2)).ToLowerInvariant();
+        return (s_Soldiers.Contains(parts[0]) ? "soldier/" : "model/") + card;
+    }
+}

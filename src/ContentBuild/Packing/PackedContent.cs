@@ -1,0 +1,91 @@
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Reads all written assets as the game would, and takes note of what each refers to and of every fault.</summary>
+internal sealed class PackedContent : IContent
+{
+    private readonly Dictionary<string, PackedAsset> m_BySource = [];
+    private readonly AssetMaker m_Maker;
+    private readonly List<Problem> m_Problems;
+
+    public PackedContent(IEnumerable<PackedAsset> assets, List<Problem> problems)
+    {
+        m_Problems = problems;
+        m_Maker = new AssetMaker(this);
+        foreach (PackedAsset asset in assets)
+            m_BySource[asset.File.Source] = asset;
+        ByName = m_BySource.Values.ToLookup(asset => asset.File.Name, StringComparer.OrdinalIgnoreCase);
+    }
+
+    public ILookup<string, PackedAsset> ByName { get; }
+
+    public IEnumerable<PackedAsset> All => m_BySource.Values;
+
+    public void ReadAll()
+    {
+        foreach (PackedAsset asset in All.Where(asset => asset.IsText))
+            Get(asset);
+    }
+
+    /// <summary>The assets of a file, read at most once.</summary>
+    public EngineObject[] Get(PackedAsset asset)
+    {
+        if (asset.Assets == null)
+            m_Maker.Make(() => asset.Assets = Read(asset));
+        return asset.Assets!;
+    }
+
+    public bool TryFind(ContentNode name, Type kind, out EngineObject? asset)
+    {
+        asset = null;
+        if (ByName[name.Text].FirstOrDefault(one => one.Format.Gives(kind)) is not { } found)
+            return kind == typeof(Sprite) && IsOnSheet(name.Text);
+        m_BySource[name.File].Needs.Add(found);
+        // Pictures and sounds are not opened for a mere reference.
+        if (found.IsText)
+            asset = Array.Find(Get(found), kind.IsInstanceOfType);
+        return true;
+    }
+
+    public ContentNode? TemplateText(ContentNode name)
+    {
+        if (ByName[name.AsText()].FirstOrDefault(one => one.Format.Gives(typeof(Template))) is not { } found)
+            return null;
+        m_BySource[name.File].Needs.Add(found);
+        return (ContentNode)found.Decoded;
+    }
+
+    public void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+
+    /// <summary>The sheets of the interface are always loaded, so they are no dependency.</summary>
+    private bool IsOnSheet(string sprite)
+    {
+        foreach (PackedAsset sheet in All.Where(asset => asset.Assets == null && asset.Format.Gives(typeof(SpriteSheet))))
+            Get(sheet);
+        return Sprites.Find(sprite) != null;
+    }
+
+    private EngineObject[] Read(PackedAsset asset)
+    {
+        try
+        {
+            if (asset.Key == AssetFormats.SCENE)
+                m_Maker.Templates.ReadScene((ContentNode)asset.Decoded);
+            EngineObject[] made = asset.Format.Make(asset.Decoded, m_Maker);
+            foreach (EngineObject one in made)
+                one.Name = asset.File.Name;
+            return made;
+        }
+        catch (ContentException problem)
+        {
+            Report(problem);
+            return [];
+        }
+        catch (Exception problem) when (problem is InvalidDataException or System.Text.Json.JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            m_Problems.Add(new Problem(asset.File.Source, "1", "", problem.Message));
+            return [];
+        }
+    }
+}
