@@ -64,6 +64,21 @@ public static class LocUtil
     public static string LocalizeGeneric(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? text : Localize(text);
 
+    /// <summary>Writes a text that the language doesn't change any more.</summary>
+    public static void AssignText(Text? text, string value)
+    {
+        if (!text.Exists())
+            return;
+        if (text.Get<LocalizeText>() is { } automatic)
+            automatic.Enabled = false;
+        text.Value = value;
+    }
+
+    public static void LocalizeAndAssignText(Text? text, string key, params ReadOnlySpan<object?> arguments) =>
+        AssignText(text, Localize(key, arguments));
+
+    public static void LocalizeAndAssignText(Text? text, Enum value) => AssignText(text, LocalizeEnum(value));
+
     public static bool IsLanguage(string? code) => code != null && GetLanguageCodes().Contains(code);
 
     public static string GetLanguageForCode(string code) => Array.Find(s_Languages, language => language.Code == code).Name ?? "";
@@ -83,6 +98,7 @@ public static class LocUtil
     public static void SetLanguage(string code)
     {
         s_Code = code;
+        TypeStyles.Language = code;
         OnLanguageChanged?.Invoke();
     }
 

@@ -5,6 +5,15 @@ public static class Skin
 {
     private const float NARROW = .84f, SLANT = 8;
 
+    static Skin() => Host.OnReset(static () =>
+    {
+        Changed = null;
+        Inks = SkinInks.Ironvale;
+    });
+
+    /// <summary>Raised when another side's skin has been put on.</summary>
+    public static event Action? Changed;
+
     /// <summary>Colours of texts on the present skin.</summary>
     public static SkinInks Inks { get; private set; } = SkinInks.Ironvale;
 
@@ -30,5 +39,6 @@ public static class Skin
         TypeStyles.Define("Counter", number with { EvenDigits = true });
         TypeStyles.Define("Body", new TypeStyle { Weight = FontWeight.Medium, Line = 1.35f });
         TypeStyles.Define("Strong", new TypeStyle { Weight = FontWeight.SemiBold, Line = 1.3f });
+        Changed?.Invoke();
     }
 }

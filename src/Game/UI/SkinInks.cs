@@ -10,4 +10,12 @@ public sealed record SkinInks(Color Text, Color Muted, Color Accent, Color OnAcc
     public static SkinInks Ironvale { get; } = new(Color.Parse("FFFCF3"), Color.Parse("C2D8D1"), Color.Parse("FFB56B"), Color.Parse("2B0F00"));
 
     public static SkinInks Skarn { get; } = new(Color.Parse("F7FBFE"), Color.Parse("B9C8D6"), Color.Parse("8FEAF8"), Color.White);
+
+    public Color this[Ink ink] => ink switch
+    {
+        Ink.Muted => Muted,
+        Ink.Accent => Accent,
+        Ink.OnAccent => OnAccent,
+        _ => Text,
+    };
 }

@@ -6,14 +6,14 @@ namespace Ironvale.Engine;
 internal static class Fonts
 {
     /// <summary>Order of the faces in a collection, by the language whose forms of the shared signs they have.</summary>
-    private static readonly string[] s_Collection = ["ja", "ko", "zh"];
+    private static readonly string[] s_Collection = ["ja", "ko", "zh-CN", "zh-TW"];
 
     private static readonly Dictionary<FontWeight, FontFace> s_Latin = [];
     private static readonly Dictionary<(int, string), FontFace?> s_Known = [];
     private static FontFace[]? s_Asian;
     private static string s_Language = "";
 
-    /// <summary>Two small letters. Chinese, Japanese and Korean share signs but write some of them differently.</summary>
+    /// <summary>As in "ja" or "zh-TW". Chinese, Japanese and Korean share signs but write some of them differently.</summary>
     public static string Language
     {
         get => s_Language;

@@ -5,6 +5,13 @@ public static class TypeStyles
 {
     private static readonly Dictionary<string, TypeStyle> s_Styles = [];
 
+    /// <summary>The player's language ("ja", "zh-TW"): Asian ones write some of their shared signs differently.</summary>
+    public static string Language
+    {
+        get => Fonts.Language;
+        set => Fonts.Language = value;
+    }
+
     internal static int Changes { get; private set; }
 
     public static void Define(string name, TypeStyle style)

@@ -1,0 +1,17 @@
+// A bar that has just grown: it lights up by _Flash, and light stripes run through it by _Scroll.
+#pragma blend alpha
+#pragma depth off
+#pragma cull off
+#include "UI/Canvas.glsl"
+uniform float _Flash = 0;
+uniform float _Scroll = 0;
+
+#ifdef FRAGMENT
+out vec4 color;
+
+void main() {
+    vec4 picture = texture(_MainTex, uv) * tint;
+    float stripe = smoothstep(0.35, 0.5, abs(fract(inside.x * 4.0 + inside.y * 0.5 - _Scroll) - 0.5));
+    color = vec4(mix(picture.rgb, vec3(1), _Flash * (0.45 + 0.4 * stripe)), picture.a * maskHere());
+}
+#endif

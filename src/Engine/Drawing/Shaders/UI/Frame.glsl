@@ -1,0 +1,22 @@
+// A veil with a clear window and a bright rim round it. _MaskPos is the window's middle as seen from the veil's,
+// _RectProps holds the sizes of the window and of the veil.
+#pragma blend alpha
+#pragma depth off
+#pragma cull off
+#include "UI/Canvas.glsl"
+uniform vec4 _MaskPos = vec4(0);
+uniform vec4 _RectProps = vec4(0, 0, 1, 1);
+
+#ifdef FRAGMENT
+out vec4 color;
+
+void main() {
+    vec4 picture = texture(_MainTex, uv) * tint;
+    vec2 place = (inside - 0.5) * _RectProps.zw - _MaskPos.xy;
+    vec2 beyond = abs(place) - _RectProps.xy * 0.5 + 12.0;
+    float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - 12.0;
+    float rim = smoothstep(5.0, 3.5, abs(distance - 4.0));
+    float veil = smoothstep(0.0, 1.5, distance);
+    color = vec4(mix(picture.rgb, vec3(1), rim), max(picture.a * veil, rim * tint.a) * maskHere());
+}
+#endif

@@ -1,0 +1,14 @@
+// Without colours: what can't be had yet.
+#pragma blend alpha
+#pragma depth off
+#pragma cull off
+#include "UI/Canvas.glsl"
+
+#ifdef FRAGMENT
+out vec4 color;
+
+void main() {
+    vec4 picture = texture(_MainTex, uv);
+    color = vec4(vec3(dot(picture.rgb, vec3(0.3, 0.59, 0.11))) * tint.rgb, picture.a * tint.a * maskHere());
+}
+#endif
