@@ -16,6 +16,9 @@ public static class Scenes
     /// <summary>Raised when a scene's objects stand.</summary>
     public static event Action<Scene>? Loaded;
 
+    /// <summary>Raised before a scene's objects are destroyed.</summary>
+    public static event Action<Scene>? Unloading;
+
     /// <summary>
     /// Loads a scene from a bundle. One that joins the others appears as soon as it is there; one that doesn't replaces
     /// them at the end of a frame, and additive loads asked for earlier are dropped.
@@ -36,6 +39,7 @@ public static class Scenes
 
     public static void Unload(Scene scene)
     {
+        Unloading?.Invoke(scene);
         scene.Destroy();
         s_Loaded.Remove(scene);
         if (Active == scene)
@@ -58,6 +62,7 @@ public static class Scenes
         Persistent = new Scene("Persistent");
         Active = Persistent;
         Loaded = null;
+        Unloading = null;
     }
 
     private static int IndexOf(this IReadOnlyList<SceneObject> roots, SceneObject root)

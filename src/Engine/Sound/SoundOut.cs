@@ -17,8 +17,23 @@ public static class SoundOut
     /// <summary>Chooses between recordings where groups have different ones for different worlds; empty for the plain ones.</summary>
     public static string Style { get; set; } = "";
 
+    /// <summary>Whether any bank is loaded.</summary>
+    public static bool HasSounds => s_Groups.Count > 0;
+
     /// <summary>Whether a loaded bank has that group.</summary>
     public static bool Has(string group) => s_Groups.ContainsKey(group);
+
+    public static bool IsPlaying(string group) => Playing(group) > 0;
+
+    /// <summary>How many sounds of a group run and aren't fading out.</summary>
+    public static int Playing(string group)
+    {
+        int count = 0;
+        foreach (PlayingSound sound in s_Mixer.Sounds)
+            count += sound.Active && !sound.Ending && sound.Group.Name == group ? 1 : 0;
+
+        return count;
+    }
 
     /// <summary>
     /// Starts a sound, or none when the group is unknown, comes too soon after itself or finds no free voice.

@@ -1,0 +1,20 @@
+namespace Ironvale.Game.SM;
+
+public abstract partial class Track
+{
+    /// <summary>When a track begins and ends, in seconds since its state was entered.</summary>
+    public sealed class Timing
+    {
+        public float m_StartTime;
+
+        /// <summary>What isn't above 0 ends together with the state.</summary>
+        public float m_EndTime = -1 / 30f;
+
+        /// <summary>Its own place in the player's list.</summary>
+        public int m_ID = -1;
+
+        public bool IsValid() => m_ID >= 0;
+
+        public int GetID() => m_ID;
+    }
+}

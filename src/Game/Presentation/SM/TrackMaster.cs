@@ -1,0 +1,47 @@
+namespace Ironvale.Game.SM;
+
+/// <summary>Drives the tracks of the present state of each layer, and ends them as soon as the animator leaves it.</summary>
+public sealed class TrackMaster : Behaviour
+{
+    private TrackPlayer?[] m_CurrentPlayers = [];
+    private Animator? m_Animator;
+
+    public override int Order => -300;
+
+    public void OnEnter(TrackPlayer player, Animator animator, int layerIndex)
+    {
+        m_Animator = animator;
+        if (m_CurrentPlayers.Length == 0)
+            m_CurrentPlayers = new TrackPlayer?[animator.Layers.Count];
+
+        m_CurrentPlayers[layerIndex]?.OnEnd();
+        m_CurrentPlayers[layerIndex] = player;
+        player.OnStart();
+    }
+
+    protected override void AfterFrame()
+    {
+        if (!m_Animator.Exists())
+            return;
+
+        for (int i = 0; i < m_CurrentPlayers.Length; i++)
+        {
+            if (m_CurrentPlayers[i] is not { } player)
+                continue;
+
+            if (player.GetStateHash() == Heading(m_Animator, i))
+            {
+                player.OnUpdate(m_Animator.Speed);
+            }
+            else
+            {
+                player.OnEnd();
+                m_CurrentPlayers[i] = null;
+            }
+        }
+    }
+
+    /// <summary>The state that the layer is in or already on its way to.</summary>
+    private static int Heading(Animator animator, int layer) =>
+        animator.Next(layer).Hash is not 0 and var next ? next : animator.Current(layer).Hash;
+}

@@ -1,0 +1,94 @@
+namespace Ironvale.Game.SM;
+
+/// <summary>All tracks of one state.</summary>
+public sealed class TrackPlayer : StateBehaviour
+{
+    public Track.Timing[] m_TimingList = [];
+    public SFXTrack[] m_SFXTrackList = [];
+    public ActionEndTrack[] m_ActionEndTrackList = [];
+    public ActionEventTrack[] m_ActionEventTrackList = [];
+    public VisibilityTrack[] m_VisibilityTrackList = [];
+    public DestroyTrack[] m_DestroyTrackList = [];
+
+    private List<Track>? m_Tracks;
+    private int m_StateHash = -1;
+    private bool m_Playing;
+    private bool m_Unloading;
+
+    public int GetStateHash() => m_StateHash;
+
+    public override void Enter(Animator animator, StateInfo state, int layer)
+    {
+        m_StateHash = state.Hash;
+        if (m_Tracks == null)
+            Collect(animator, state);
+
+        SceneObject home = animator.Object;
+        (home.Get<TrackMaster>() ?? home.Add<TrackMaster>()).OnEnter(this, animator, layer);
+    }
+
+    public override void WhenEnabled() => Scenes.Unloading += NoteUnloading;
+
+    /// <summary>What goes in the middle of play still ends its tracks; what goes with its scene doesn't.</summary>
+    public override void WhenDisabled()
+    {
+        Scenes.Unloading -= NoteUnloading;
+        if (m_Playing && !m_Unloading && !Host.Quitting)
+            OnEnd();
+    }
+
+    public void OnStart()
+    {
+        m_Playing = true;
+        foreach (Track track in m_Tracks!)
+            track.StateEnter();
+    }
+
+    public void OnUpdate(float speed)
+    {
+        foreach (Track track in m_Tracks!)
+            track.StateUpdate(speed);
+    }
+
+    public void OnEnd()
+    {
+        if (!m_Playing)
+            return;
+
+        m_Playing = false;
+        foreach (Track track in m_Tracks!)
+            track.StateExit();
+    }
+
+    private void NoteUnloading(Scene scene) => m_Unloading = true;
+
+    private void Collect(Animator animator, StateInfo state)
+    {
+        m_Tracks = [];
+        Track[][] lists = [m_SFXTrackList, m_ActionEndTrackList, m_ActionEventTrackList, m_VisibilityTrackList, m_DestroyTrackList];
+        foreach (Track[] list in lists)
+        {
+            foreach (Track track in list)
+            {
+                track.Init(FindTiming(track), animator, state, list.Length);
+                m_Tracks.Add(track);
+            }
+        }
+    }
+
+    private Track.Timing? FindTiming(Track track)
+    {
+        int id = track.GetTimingID();
+        if (id < 0 || id >= m_TimingList.Length)
+        {
+            Log.Error($"{Name} TrackPlayer.GetTiming() Cannot find timing {id} for track {track}");
+            return null;
+        }
+
+        if (m_TimingList[id].IsValid())
+            return m_TimingList[id];
+
+        Log.Error($"{Name} TrackPlayer.GetTiming() Invalid timing {id} for track {track}");
+        return null;
+    }
+}

@@ -1,0 +1,169 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// The game's one way to sound: plays groups by name, stops what belongs to objects that have gone, and follows the
+/// game's state with music and ambience.
+/// </summary>
+public sealed partial class AudioManager : Singleton<AudioManager>
+{
+    private const string BANK = "Sounds";
+
+    /// <summary>Icons that a full burst of currency has.</summary>
+    private const int BURST_SIZE = 20;
+
+    private readonly List<(SceneObject Owner, Voice Sound)> m_ObjectLifecycleSounds = [];
+    private readonly List<SoundCluster> m_SoundClusters = [];
+    private readonly Dictionary<string, bool> m_AudioParameters = [];
+    private bool m_IsInitialized;
+
+    /// <summary>Plays a group once, the same for every listener. A fade-in of 0 or more stays with the group.</summary>
+    public Voice PlaySound(string name, float fadeInTime = -1) => Play(name, fadeInTime, SoundPlace.Everywhere);
+
+    public Voice PlaySoundAtTransform(Transform transform, string name, float fadeInTime = -1) =>
+        Play(name, fadeInTime, SoundPlace.Follow(transform));
+
+    public Voice PlaySoundAtTransformNoFollow(Transform transform, string name, float fadeInTime = -1) =>
+        Play(name, fadeInTime, SoundPlace.At(transform.Position));
+
+    public void PlaySoundAndForget(string name, float delay = 0)
+    {
+        if (m_IsInitialized)
+            SoundOut.Play(name, SoundPlace.Everywhere, delay);
+    }
+
+    public void PlaySoundAtTransformAndForget(Transform transform, string name) => PlaySoundAt(transform.Position, name);
+
+    public void PlayButtonSound(ButtonType buttonType) => PlaySoundAndForget(buttonType switch
+    {
+        ButtonType.GENERIC => "ui_btn_generic",
+        ButtonType.TABSWITCH or ButtonType.TOGGLE or ButtonType.TOOLTIP => "ui_btn_tab",
+        ButtonType.CHOOSE_BUILDING => "ui_btn_choose_building",
+        ButtonType.START_CONSTRUCTION => "ui_btn_start_construction",
+        ButtonType.DRAG_START => "ui_btn_drag_start",
+        ButtonType.DRAG_END => "ui_btn_drag_end",
+        ButtonType.START_BATTLE => "ui_btn_start_battle",
+        ButtonType.PLACE_UNIT => "ui_btn_place_unit",
+        ButtonType.TARGETING_SHORT => "ui_btn_targeting_short",
+        ButtonType.TARGETING_LONG => "ui_btn_targeting_long",
+        ButtonType.CHOOSE_UNIT or ButtonType.SPEEDUP => "ui_btn_choose_unit",
+        ButtonType.COLLECT => "ui_collect_resources",
+        _ => "",
+    });
+
+    public void PlayResourceCollectionSound(CurrencyType currencyType, int splosionCount)
+    {
+        if (splosionCount < BURST_SIZE || currencyType is < CurrencyType.HardCurrency or > CurrencyType.EventCurrency05)
+            return;
+
+        PlaySoundAndForget(currencyType switch
+        {
+            CurrencyType.HardCurrency or CurrencyType.Metal => "ui_resources_minerals_buy",
+            CurrencyType.Oil => "ui_resources_oil_buy",
+            _ => "ui_resources_credits_buy",
+        });
+    }
+
+    /// <summary>Ends a sound over some seconds, or over its own time when negative.</summary>
+    public void StopSound(Voice playSoundResult, float fadeOutTime = -1) => playSoundResult.FadeOut(fadeOutTime);
+
+    /// <summary>Ends all sounds of a group, at once when the time is negative.</summary>
+    public void StopSound(string name, float fadeOutTime = -1)
+    {
+        if (m_IsInitialized)
+            SoundOut.StopGroup(name, Math.Max(0, fadeOutTime));
+    }
+
+    /// <summary>The sound ends on the first frame on which its owner is gone.</summary>
+    public void StopSoundOnObjectDestruction(SceneObject owner, Voice playSoundResult) =>
+        m_ObjectLifecycleSounds.Add((owner, playSoundResult));
+
+    public void StopAllObjectLifecycleSounds(SceneObject owner) => StopObjectSounds(sound => sound.Owner == owner);
+
+    public void StopAllObjectLifecycleSounds() => StopObjectSounds(static _ => true);
+
+    /// <summary>Joins the same loop of a near neighbour, or starts one.</summary>
+    /// <param name="owner">Who is heard.</param>
+    /// <param name="name">The looping group.</param>
+    /// <param name="nameOnStop">Played when the last owner stops; may be empty.</param>
+    public void StartClusteredSound(SceneObject owner, string name, string nameOnStop)
+    {
+        if (!m_IsInitialized || name.Length == 0 || m_SoundClusters.Exists(cluster => cluster.TryJoin(owner, name)))
+            return;
+
+        m_SoundClusters.Add(new SoundCluster(owner, name, nameOnStop, PlaySoundAtTransformNoFollow(owner.Transform, name)));
+    }
+
+    public void StopClusteredSound(SceneObject owner, string name)
+    {
+        foreach (SoundCluster cluster in m_SoundClusters)
+            cluster.Leave(owner, name);
+    }
+
+    public void SetParameterBool(string id, bool value) => m_AudioParameters[id] = value;
+
+    public bool GetParameterBool(string id) => m_AudioParameters.GetValueOrDefault(id);
+
+    /// <summary>Whose sounds are heard where the two sides have their own.</summary>
+    public void SetFaction(Faction faction) => SoundOut.Style = faction.ToString();
+
+    protected override void WhenCreated()
+    {
+        if (Resources.Load<SoundBank>(BANK) is { } bank)
+            SoundOut.Add(bank);
+
+        m_IsInitialized = SoundOut.HasSounds;
+        if (!m_IsInitialized)
+            Log.Error("[AudioManager] The sounds are missing; the game stays silent.");
+
+        Object.KeepAcrossScenes();
+    }
+
+    protected override void WhenStarted()
+    {
+        if (m_IsInitialized)
+            ApplyVolumes();
+    }
+
+    protected override void EachFrame()
+    {
+        if (!m_IsInitialized)
+            return;
+
+        EndLoading();
+        KeepMusicPlaying();
+        if (Camera.Main is { } camera)
+            SoundOut.Listen(camera.Transform.Position, camera.Transform.Rotation);
+
+        StopObjectSounds(static sound => !sound.Owner.Exists());
+        m_SoundClusters.RemoveAll(cluster => !cluster.Update(this));
+        bool isHushed = m_GameState == GameState.BASE_SQUAD && !GetParameterBool("UnitViewerVisible");
+        SoundOut.Set("UnitSfxVolume", isHushed ? -10 : 0);
+        UpdateAmbience();
+    }
+
+    internal void PlaySoundAt(Vector3 position, string name) => Play(name, -1, SoundPlace.At(position));
+
+    private Voice Play(string name, float fadeInTime, SoundPlace place)
+    {
+        if (!m_IsInitialized || name.Length == 0)
+            return default;
+
+        if (fadeInTime >= 0)
+        {
+            if (!SoundOut.Has(name))
+                Log.Warning($"[NullException] NullException has occurred in this code: vars is null / Make sure that {name} is valid ");
+            SoundOut.UseFadeIn(name, fadeInTime);
+        }
+
+        return SoundOut.Play(name, place);
+    }
+
+    private void StopObjectSounds(Predicate<(SceneObject Owner, Voice Sound)> wanted) => m_ObjectLifecycleSounds.RemoveAll(sound =>
+    {
+        if (!wanted(sound))
+            return false;
+
+        sound.Sound.FadeOut();
+        return true;
+    });
+}

@@ -1,0 +1,94 @@
+using State = Ironvale.Game.AudioManager.GameState;
+
+namespace Ironvale.Game.Tests.Presentation;
+
+public sealed class AudioManagerTests : GameTest
+{
+    private const int SECOND = 30;
+
+    private readonly AudioManager m_Audio;
+
+    public AudioManagerTests()
+    {
+        string[] loops = ["ms_battle_loop", "am_base_loop", "am_base_waves_loop", "am_engineroom_loop", "am_map_loop", "hum"];
+        string[] others = ["ms_base", "ms_battle_victory", "off"];
+        SoundOut.Add(new SoundBank
+        {
+            Snapshots = [.. new[] { "Loading", "Battle", "Base", "BaseSquad", "Map" }.Select(name => new SoundSnapshot { Name = name })],
+            Groups = [.. loops.Select(name => Group(name, true)), .. others.Select(name => Group(name, false))],
+        });
+        m_Audio = AudioManager.Instance!;
+    }
+
+    [Fact]
+    public void What_is_asked_for_during_loading_begins_some_frames_after_its_end()
+    {
+        m_Audio.SetGameState(State.LOADING);
+        m_Audio.SetGameState(State.BATTLE_PREP);
+        m_Audio.SetGameState(State.BASE);
+        Frames(10);
+        Assert.False(SoundOut.IsPlaying("am_base_loop"));
+        LoadingManager.Get().RequestPostLoadStart();
+        Frames(4);
+        Assert.False(SoundOut.IsPlaying("am_base_loop"));
+        Frames(2);
+        Assert.True(SoundOut.IsPlaying("am_base_loop"));
+        Assert.True(SoundOut.IsPlaying("ms_base"));
+    }
+
+    [Fact]
+    public void Base_music_comes_again_after_four_minutes_and_battle_music_always()
+    {
+        m_Audio.SetGameState(State.BASE);
+        Frames(3 * SECOND);
+        Assert.False(SoundOut.IsPlaying("ms_base"));
+        Frames(230 * SECOND);
+        Assert.False(SoundOut.IsPlaying("ms_base"));
+        Frames(8 * SECOND);
+        Assert.True(SoundOut.IsPlaying("ms_base"));
+        m_Audio.SetGameState(State.BATTLE_PREP);
+        Frames(2 * SECOND);
+        Assert.True(SoundOut.IsPlaying("ms_battle_loop"));
+        m_Audio.SetGameState(State.BATTLE_LOST);
+        Frames(1);
+        Assert.True(SoundOut.IsPlaying("ms_battle_victory"));
+    }
+
+    [Fact]
+    public void Neighbours_share_one_loop_until_the_last_one_stops()
+    {
+        SceneObject first = At(0), near = At(9), far = At(21);
+        foreach (SceneObject owner in new[] { first, near, far })
+            m_Audio.StartClusteredSound(owner, "hum", "off");
+
+        Assert.Equal(2, SoundOut.Playing("hum"));
+        World.Destroy(first);
+        World.Destroy(far);
+        Frames(5);
+        Assert.Equal(1, SoundOut.Playing("hum"));
+        Assert.True(SoundOut.IsPlaying("off"));
+        m_Audio.StopClusteredSound(near, "hum");
+        Frames(5);
+        Assert.Equal(0, SoundOut.Playing("hum"));
+    }
+
+    private static SceneObject At(float x)
+    {
+        SceneObject owner = World.Create("Owner");
+        owner.Transform.Position = new Vector3(x, 0, 0);
+        return owner;
+    }
+
+    private static void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+            Host.Step(FRAME);
+    }
+
+    private static SoundGroup Group(string name, bool loop) => new()
+    {
+        Name = name,
+        Bus = "bus",
+        Variations = [new SoundVariation { Clip = SoundClip.Of(new short[48000], 1, 48000), Loop = loop }],
+    };
+}

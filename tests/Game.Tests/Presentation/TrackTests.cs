@@ -1,0 +1,134 @@
+using Ironvale.Game.SM;
+
+namespace Ironvale.Game.Tests.Presentation;
+
+public sealed class TrackTests : GameTest
+{
+    [Theory]
+    [InlineData(0, 1, 0.5, "start|update|interrupted|exit")]
+    [InlineData(0, 0.3, 0.5, "start|update|end|exit")]
+    [InlineData(0.5, 1, 0.2, "cancelled|exit")]
+    [InlineData(0.1, -0.03, 0.5, "start|update|end|exit")]
+    [InlineData(-1, -1, 0.2, "start|end|exit")]
+    [InlineData(-1, 1, 0.2, "start|interrupted|exit")]
+    public void Each_entry_tells_a_track_its_moments_once(float start, float end, double stay, string expected)
+    {
+        SceneObject model = World.Create("Model");
+        var track = new Diary();
+        track.Init(new Track.Timing { m_ID = 0, m_StartTime = start, m_EndTime = end }, model.Add<Animator>(), new StateInfo(7, 0, 1, 1, true), 1);
+        for (int entry = 0; entry < 2; entry++)
+        {
+            track.Moments.Clear();
+            track.StateEnter();
+            for (double time = 0; time < stay; time += FRAME)
+            {
+                Host.Step(FRAME);
+                track.StateUpdate(1);
+            }
+
+            track.StateExit();
+            Assert.Equal(expected, string.Join('|', track.Moments.Distinct()));
+            Assert.Equal(track.Moments.Where(moment => moment != "update").Distinct(), track.Moments.Where(moment => moment != "update"));
+        }
+    }
+
+    [Theory]
+    [InlineData(20, "Hit 2|Hit 2|End")]
+    [InlineData(5, "Hit 2|End")]
+    public void An_action_tells_its_hits_and_exactly_one_end_however_it_is_left(int frames, string expected)
+    {
+        SceneObject unit = World.Create("Unit");
+        var actor = unit.Add<Actor>();
+        Animator animator = Model(unit);
+        animator.Set("Attack");
+        for (int i = 0; i < frames; i++)
+            Host.Step(FRAME);
+
+        animator.Set("Idle");
+        for (int i = 0; i < 3; i++)
+            Host.Step(FRAME);
+
+        Assert.Equal(expected, string.Join('|', actor.Heard));
+    }
+
+    [Fact]
+    public void Two_models_of_one_kind_do_not_share_their_progress()
+    {
+        Actor[] actors = [World.Create("A").Add<Actor>(), World.Create("B").Add<Actor>()];
+        AnimatorAsset asset = Asset();
+        foreach (Actor actor in actors)
+        {
+            Model(actor.Object, asset).Set("Attack");
+            for (int i = 0; i < 4; i++)
+                Host.Step(FRAME);
+        }
+
+        Assert.Equal(["Hit 2"], actors[0].Heard);
+        Assert.Equal(["Hit 2"], actors[1].Heard);
+    }
+
+    private static Animator Model(SceneObject unit, AnimatorAsset? asset = null)
+    {
+        SceneObject model = World.Create("Model", unit.Transform);
+        model.Active = false;
+        var animator = model.Add<Animator>();
+        animator.Asset = asset ?? Asset();
+        model.Active = true;
+        return animator;
+    }
+
+    private static AnimatorAsset Asset()
+    {
+        var player = new TrackPlayer
+        {
+            m_TimingList = [new() { m_ID = 0, m_StartTime = 0.1f }, new() { m_ID = 1, m_StartTime = 0.3f }, new() { m_ID = 2, m_StartTime = 0.5f }],
+            m_ActionEventTrackList = [new() { m_TimingID = 0, m_ActionStateName = "Attack" }, new() { m_TimingID = 1, m_ActionStateName = "Attack" }],
+            m_ActionEndTrackList = [new() { m_TimingID = 2, m_ActionStateName = "Attack" }],
+        };
+        return new AnimatorAsset
+        {
+            Parameters = [new("Idle", AnimatorParameterKind.Trigger), new("Attack", AnimatorParameterKind.Trigger)],
+            Layers =
+            [
+                new("Base", 1, [], [new("Idle", null, 1, true, []), new("Attack", null, 1, false, [player])],
+                [
+                    new(AnimatorTransition.ANY, 0, [new(0, AnimatorComparison.Equal, 1)], null, 0.1f),
+                    new(AnimatorTransition.ANY, 1, [new(1, AnimatorComparison.Equal, 1)], null, 0),
+                ]),
+            ],
+        };
+    }
+
+    private sealed class Actor : Behaviour, IActor, IActionEvent, IActionEnd
+    {
+        public List<string> Heard { get; } = [];
+
+        public void CollectReceivers<T>(List<T> receivers)
+            where T : class
+        {
+            if (this is T receiver)
+                receivers.Add(receiver);
+        }
+
+        public void ActionEventMSG(ActionEventTrack track) => Heard.Add($"Hit {track.GetCount()}");
+
+        public void ActionEndMSG(ActionEndTrack track) => Heard.Add("End");
+    }
+
+    private sealed class Diary : Track
+    {
+        public List<string> Moments { get; } = [];
+
+        protected override void OnStart() => Moments.Add("start");
+
+        protected override void OnCancelled() => Moments.Add("cancelled");
+
+        protected override void OnUpdate(float timeSinceStart) => Moments.Add("update");
+
+        protected override void OnEnd() => Moments.Add("end");
+
+        protected override void OnInterrupted() => Moments.Add("interrupted");
+
+        protected override void OnStateExit() => Moments.Add("exit");
+    }
+}
