@@ -9,6 +9,7 @@ public sealed class SmallDesign : ISheetSource
     public const int TURRET_OIL = 100;
     public const int TURRET_XP = 7;
     public const int POST_OIL = 10;
+    public const int TASK_DIAMONDS = 3;
     public const int POST_LEVELS = 99;
     public const int PUMP_CAPACITY = 150;
     public const int BOX_PRICE = 5;
@@ -31,6 +32,7 @@ public sealed class SmallDesign : ISheetSource
             new GlobalTunable { m_ID = "DiamondsPerIntel", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerCredit", FloatValue = 0.05f });
         Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = 30 });
+        AddTasks();
         Add(new BannedWord { ID = "bilge" });
         Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
         {
@@ -41,12 +43,7 @@ public sealed class SmallDesign : ISheetSource
     public byte[]? Read(string sheetName) => m_Sheets.GetValueOrDefault(sheetName);
 
     /// <summary>Writes the sheets to where a server of its own can read them.</summary>
-    public void WriteTo(string folder)
-    {
-        var files = new SheetFolder(folder);
-        foreach ((string name, byte[] bytes) in m_Sheets)
-            files.Write(name, bytes);
-    }
+    public void WriteTo(string file) => SheetPack.Write(file, m_Sheets.Keys, this);
 
     private static BuildingData Building(
         string name, int level, Faction faction, int size, BuildingRole role, int oil, float minutes, int xp, int hq = 0)
@@ -142,6 +139,26 @@ public sealed class SmallDesign : ISheetSource
             new StoreData { m_ID = "Once", m_CostResourcePremium = 1, MaxBuy = 1, m_CargoContentID1 = "Bronze", m_CargoContentValue1 = 1 },
             new StoreData { m_ID = "Monday", m_CostResourcePremium = 1, CronID = "Monday", DurationSeconds = 86400, m_CargoContentID1 = "Bronze" });
         Add(new CronData { ID = "Monday", Expression = "0 0 * * 1" });
+    }
+
+    private void AddTasks()
+    {
+        Add(new MissionTunable { m_ID = "Mission_RefreshTime_Minutes", m_Value = 1440 }, new MissionTunable { m_ID = "MegaMission_RefreshTime_Minutes", m_Value = 43200 });
+        Add(Reward(new MissionData { ID = "Mission_Build", Type = AchievableType.UpgradeOrConstruct, Priority = 2, MegaMissionPoints = 30 }, TASK_DIAMONDS),
+            Reward(new MissionData { ID = "Mission_Crate", Type = AchievableType.CargoOpen, Val1 = 1, Priority = 1 }, TASK_DIAMONDS));
+        Add(new MegaMissionData { ID = "Mega_1", Index = 0, RequiredPoints = 30, RewardCargoID = "Bronze" });
+        var first = new AchievementData { ID = "Ach_HQ1", Type = AchievableType.BuildLvlOr, Val1 = 1 };
+        first.SetStr1("BBuild_HQ");
+        var second = new AchievementData { ID = "Ach_HQ2", Type = AchievableType.BuildLvlOr, Val1 = 2, RequiredID = "Ach_HQ1" };
+        second.SetStr1("BBuild_HQ");
+        Add(Reward(first, TASK_DIAMONDS), Reward(second, TASK_DIAMONDS));
+        Add(Reward(new TipsData { ID = "Tip_Hero", Type = AchievableType.PostHero }, TASK_DIAMONDS));
+    }
+
+    private static TRow Reward<TRow>(TRow task, int diamonds) where TRow : TaskReward
+    {
+        task.SetRewardValueDiamonds(diamonds);
+        return task;
     }
 
     private static DropData Drop(string name, DropItemType type, int least, int most)

@@ -18,8 +18,9 @@ public sealed class GameServer : IDisposable
 
     private static readonly Type[] s_Services =
     [
-        typeof(AllianceRecords), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway),
-        typeof(Hub), typeof(LoginRecord), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Router), typeof(Settlement), typeof(Sinks),
+        typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway),
+        typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Rewards),
+        typeof(Router), typeof(Settlement), typeof(Sinks), typeof(TaskBook),
     ];
 
     private readonly WebApplication m_App;

@@ -17,7 +17,7 @@ internal sealed class ServerCommand : RootCommand
     };
     private readonly Option<string> m_Sheets = new("--sheets")
     {
-        Description = "Folder of the design sheets", DefaultValueFactory = _ => "sheets", Recursive = true,
+        Description = "File of the design tables, as the content build writes it", DefaultValueFactory = _ => "design.pack", Recursive = true,
     };
     private readonly Option<string?> m_Settings = new("--settings")
     {
@@ -50,7 +50,7 @@ internal sealed class ServerCommand : RootCommand
             AccountFiles.Import(world, arguments.GetRequiredValue(m_File))));
         Add(Account("reset", "Lets an account begin anew", [m_Account], (world, arguments) =>
         {
-            var tables = new DesignTables(new SheetFolder(arguments.GetRequiredValue(m_Sheets)), Console.Error.WriteLine);
+            DesignTables tables = DesignTables.Load(arguments.GetRequiredValue(m_Sheets), Console.Error.WriteLine);
             AccountFiles.Reset(world, arguments.GetRequiredValue(m_Account), tables, ServerSettings.Load(arguments.GetValue(m_Settings)));
         }));
     }
@@ -84,10 +84,11 @@ internal sealed class ServerCommand : RootCommand
 
     private void Serve(ParseResult arguments)
     {
+        using var sheets = new SheetPack(arguments.GetRequiredValue(m_Sheets));
         using GameServer server = GameServer.Start(new ServerOptions
         {
             DataFolder = arguments.GetRequiredValue(m_Data),
-            Sheets = new SheetFolder(arguments.GetRequiredValue(m_Sheets)),
+            Sheets = sheets,
             ContentFolder = arguments.GetValue(m_Content),
             ContentVersion = arguments.GetValue(m_Version),
             Address = IPAddress.Parse(arguments.GetRequiredValue(m_Address)),

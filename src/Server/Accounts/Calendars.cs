@@ -29,27 +29,6 @@ internal sealed class Calendars(DesignTables tables)
         }
     }
 
-    [Answers("/login_reward/get_list")]
-    public object List(Request request) => new { login_rewards = Describe(request.Player) };
-
-    /// <summary>Pays the next day that is open; when none is, the reply holds nothing.</summary>
-    [Answers("/login_reward/collect_reward")]
-    public object Collect(Request request)
-    {
-        Player player = request.Player;
-        string name = request.Body.Text("calendarid");
-        object? crate = null;
-        if (player.Belongings.Calendars.TryGetValue(name, out CalendarProgress? progress)
-            && progress.Claimed < progress.Day
-            && tables.LoginCalendars.GetDaysForGroup(progress.Group)?.Find(day => day.Day == progress.Claimed + 1) is { } reward)
-        {
-            progress.Claimed++;
-            crate = Rewards.Pay(tables, player, reward);
-        }
-
-        return new { calendarid = name, cargo_item = crate ?? Loot.Nothing(player), cur = player.Wallet.Amounts };
-    }
-
     public static IEnumerable<object> Describe(Player player) =>
         player.Belongings.Calendars.Select(calendar => Records.Of(calendar.Key, calendar.Value));
 

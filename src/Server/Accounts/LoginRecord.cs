@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ironvale.Server;
 
 /// <summary>Writes the reply to a login: everything that a game needs to know about its player.</summary>
-internal sealed class LoginRecord(DesignTables tables, AllianceRecords alliances, ServerLog log)
+internal sealed class LoginRecord(DesignTables tables, ServerLog log)
 {
     public object Write(Transaction data, Player player, Session session, string password, long now) => new
     {
@@ -13,7 +13,7 @@ internal sealed class LoginRecord(DesignTables tables, AllianceRecords alliances
         user = WriteUser(player, password, now),
         login_rewards = Calendars.Describe(player),
         pvpDestroyedBuildings = Array.Empty<int>(),
-        alliance = player.AllianceId is { } alliance ? alliances.Describe(data, alliance, now) : null,
+        alliance = player.AllianceId is { } alliance ? AllianceRecords.Describe(data, alliance, now) : null,
         pubnub_info = new
         {
             auth_key = session.AuthKey,

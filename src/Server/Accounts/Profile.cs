@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>What a player tells about himself, and what others may see of him.</summary>
-internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock)
+internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock, Loot loot, TaskBook tasks)
 {
     private const int LONGEST_REGION = 8;
 
@@ -65,7 +65,8 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         if (next <= player.Level && tables.PlayerProgression.TryGet(next, out PlayerProgression? level))
         {
             player.Belongings.LastLevelRewarded = next;
-            result = Loot.Open(tables, player, level.m_RewardCargoID, player.Faction, player.Played.Tier);
+            tasks.Note(request, AchievableType.RewardCollect);
+            result = loot.Open(request, level.m_RewardCargoID, player.Faction, player.Played.Tier);
         }
         else
         {
@@ -97,7 +98,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
                 total_donations = side.Statistics.Donations,
                 controlled_bases = side.Boat.Areas,
                 highest_trophies = Math.Max(side.Trophies, side.Statistics.HighestTrophies),
-                most_used_coreid = side.Statistics.Deployed.MaxBy(card => card.Value).Key ?? "",
+                most_used_coreid = side.Statistics.Deployed.OrderByDescending(card => card.Value).Select(card => card.Key).FirstOrDefault(""),
             },
             last_squad_units = side.Statistics.LastSquad,
             user_info = new

@@ -1,8 +1,10 @@
 namespace Ironvale.Server;
 
 /// <summary>Notes the steps that a player reports as done, and hands out the gifts that go with them.</summary>
-internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings)
+internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings, TaskBook tasks)
 {
+    private const int ALLIANCES_SEEN = 1000;
+
     private readonly HashSet<int> m_Reported =
     [
         .. settings.ReportedKeys,
@@ -14,18 +16,18 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings)
     public object GiveKey(Request request)
     {
         int key = request.Body.Int("addKey");
-        Give(request.Player, key);
+        Give(request, key);
         if (request.Body.Flag("removeAssociatedCurrencyModifiers"))
             request.Player.Belongings.Modifiers.RemoveAll(modifier => modifier.Key == key);
-        return new { achievables = Records.NoNews };
+        return new { achievables = tasks.Describe(request) };
     }
 
     [Answers("/user/giveKeys")]
     public object GiveKeys(Request request)
     {
         foreach (int key in request.Body.Ints("keys"))
-            Give(request.Player, key);
-        return new { achievables = Records.NoNews };
+            Give(request, key);
+        return new { achievables = tasks.Describe(request) };
     }
 
     /// <summary>
@@ -47,9 +49,9 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings)
         return new { addedGift = added, cur = player.Wallet.Amounts };
     }
 
-    private void Give(Player player, int key)
+    private void Give(Request request, int key)
     {
-        if (m_Reported.Contains(key))
-            player.Belongings.Keys.TryAdd(key, 1);
+        if (m_Reported.Contains(key) && request.Player.Belongings.Keys.TryAdd(key, 1) && key == ALLIANCES_SEEN)
+            tasks.Note(request, AchievableType.OpenAlliance);
     }
 }

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Reads alliances and writes them in the form in which the login and the alliance screens know them.</summary>
-internal sealed class AllianceRecords
+internal static class AllianceRecords
 {
     private const string MEMBERS = """
         select a.userid, a.name, a.last_seen as LastSeen, p.level, p.trophies0, p.trophies1, p.tier0, p.tier1,
@@ -21,7 +21,7 @@ internal sealed class AllianceRecords
         data.First<int>("select count(*) from player where alliance_id = @id", new { id });
 
     /// <summary>The reply record of one alliance; "allianceFound" is false for an id that nobody has.</summary>
-    public object Describe(Transaction data, int id, long now)
+    public static object Describe(Transaction data, int id, long now)
     {
         if (Find(data, id) is not { } alliance)
             return new { success = true, allianceFound = false };
@@ -49,7 +49,7 @@ internal sealed class AllianceRecords
         };
     }
 
-    public object DescribeInfo(Transaction data, Alliance alliance) => new
+    public static object DescribeInfo(Transaction data, Alliance alliance) => new
     {
         id = alliance.Id,
         name = alliance.Name,

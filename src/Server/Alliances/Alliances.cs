@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Founds, shows, joins and leaves alliances.</summary>
-internal sealed class Alliances(DesignTables tables, ServerSettings settings, AllianceRecords records, Hub hub)
+internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hub hub, TaskBook tasks)
 {
     private const int SHORTEST_NAME = 3;
     private const int LONGEST_NAME = 20;
@@ -15,38 +15,56 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Al
     {
         Fields body = request.Body;
         string name = body.Text("name");
-        string description = body.Text("description", "");
         int faction = body.Int("faction");
-        string folded = name.ToLowerInvariant();
         bool allowed = request.Player.AllianceId == null
             && faction is 0 or 1
-            && IsAllowed(name, SHORTEST_NAME, LONGEST_NAME)
-            && IsAllowed(description, 0, LONGEST_DESCRIPTION)
-            && request.Data.First<int>("select count(*) from alliance where folded_name = @folded", new { folded }) == 0;
-        int price = tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
-        if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, price)))
-            return new { id = 0, achievables = Records.NoNews };
+            && IsNameFree(request.Data, name, 0)
+            && IsAllowed(body.Text("description", ""), 0, LONGEST_DESCRIPTION);
+        if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, GetPrice())))
+            return new { id = 0, achievables = tasks.Describe(request) };
 
         int id = (int)request.Data.Insert(
             """
             insert into alliance (name, folded_name, faction, private, min_trophies, language, banner, description, created)
             values (@name, @folded, @faction, @hidden, @trophies, @language, @banner, @description, @now)
             """,
-            new
-            {
-                name, folded, faction, description,
-                hidden = body.Int("visibility") != 0,
-                trophies = Math.Max(0, body.Int("pvpTier")),
-                language = body.Int("language"),
-                banner = body.Int("banner"),
-                now = request.Now,
-            });
+            ReadColumns(request, name, faction));
         Enter(request, id, AllianceRank.LEADER);
-        return new { id, achievables = Records.NoNews };
+        return new { id, achievables = tasks.Describe(request) };
+    }
+
+    /// <summary>Officers change what an alliance says about itself. Only a new name has a price; what is refused stays as it was.</summary>
+    [Answers("/alliance/updateInfo")]
+    public object Update(Request request)
+    {
+        Player player = request.Player;
+        if (player.AllianceId is not { } id)
+            throw new Refusal("not in an alliance");
+
+        AllianceRecords.Alliance alliance = AllianceRecords.Find(request.Data, id)!;
+        string wished = request.Body.Text("newname", "");
+        string name = wished.Length > 0 ? wished : alliance.Name;
+        int price = name == alliance.Name ? 0 : GetPrice() / 2;
+        bool changed = player.AllianceRank >= AllianceRank.OFFICER
+            && IsNameFree(request.Data, name, id)
+            && IsAllowed(request.Body.Text("description", ""), 0, LONGEST_DESCRIPTION)
+            && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
+        if (changed)
+        {
+            request.Data.Change(
+                """
+                update alliance set name = @name, folded_name = @folded, private = @hidden, min_trophies = @trophies,
+                    language = @language, banner = @banner, description = @description
+                where id = @id
+                """,
+                ReadColumns(request, name, alliance.Faction, id, alliance.Language));
+        }
+
+        return new { cost = changed ? price : 0, allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!) };
     }
 
     [Answers("/alliance/getAllianceInfo")]
-    public object GetInfo(Request request) => records.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
+    public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
 
     /// <summary>
     /// The client has already checked that there is room and believes it is in, so a few more than fit are taken.
@@ -70,7 +88,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Al
             members++;
         }
 
-        return new { info = records.DescribeInfo(request.Data, alliance), achievables = Records.NoNews, numMembers = members };
+        return new { info = AllianceRecords.DescribeInfo(request.Data, alliance), achievables = tasks.Describe(request), numMembers = members };
     }
 
     [Answers("/alliance/leaveAlliance")]
@@ -102,8 +120,30 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Al
             data.Change("delete from alliance where id = @id", new { id });
     }
 
-    private static void Enter(Request request, int id, int rank) =>
+    private void Enter(Request request, int id, int rank)
+    {
         (request.Player.AllianceId, request.Player.AllianceRank, request.Player.AllianceJoined) = (id, rank, request.Now);
+        tasks.Note(request, AchievableType.AllianceJoin);
+    }
+
+    private static object ReadColumns(Request request, string name, int faction, int id = 0, int language = 0) => new
+    {
+        id, name, faction,
+        folded = name.ToLowerInvariant(),
+        hidden = request.Body.Int("visibility") != 0,
+        trophies = Math.Max(0, request.Body.Int("pvpTier")),
+        language = request.Body.Int("language", language),
+        banner = request.Body.Int("banner"),
+        description = request.Body.Text("description", ""),
+        now = request.Now,
+    };
+
+    private int GetPrice() => tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
+
+    private bool IsNameFree(Transaction data, string name, int own) =>
+        IsAllowed(name, SHORTEST_NAME, LONGEST_NAME)
+        && data.First<int>(
+            "select count(*) from alliance where folded_name = @folded and id <> @own", new { folded = name.ToLowerInvariant(), own }) == 0;
 
     private bool IsAllowed(string text, int shortest, int longest) =>
         text.Length >= shortest && text.Length <= longest

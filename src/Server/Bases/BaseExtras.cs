@@ -17,8 +17,13 @@ internal static class BaseExtras
     });
 
     /// <summary>Takes over what the client says about the side that is played.</summary>
-    public static void Read(DesignTables tables, Player player, Fields extras)
+    public static void Read(DesignTables tables, TaskBook tasks, Request request)
     {
+        if (!request.Body.Has("json"))
+            return;
+
+        Player player = request.Player;
+        Fields extras = request.Body.Object("json");
         bool heroes = player.Faction == Faction.Brask;
         Side side = player.Played;
         string traps = heroes ? "braskTTNetwork" : "skarnTTNetwork";
@@ -26,8 +31,13 @@ internal static class BaseExtras
             side.Traps = TrapNetwork.Read(extras.Object(traps), GetPosts(tables, side));
 
         string hero = extras.Text(heroes ? "braskHero" : "skarnHero", "");
-        if (CanPost(tables, player, hero, card => card.m_Class == SoldierClass.Hero))
+        if (hero != side.Hero && CanPost(tables, player, hero, card => card.m_Class == SoldierClass.Hero))
+        {
             side.Hero = hero;
+            if (hero.Length > 0)
+                tasks.Note(request, AchievableType.PostHero);
+        }
+
         string airUnit = extras.Text(heroes ? "m_BraskAirUnit" : "m_SkarnAirUnit", "");
         if (CanPost(tables, player, airUnit, card => card.m_MoveType == MoveType.Air))
             side.AirUnit = airUnit;

@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Builds and upgrades. The client already shows a building when it asks for it, so whatever breaks a rule is refused
 /// and a fresh login puts things right.
 /// </summary>
-internal sealed class Construction(DesignTables tables)
+internal sealed class Construction(DesignTables tables, TaskBook tasks)
 {
     private const int COMPLETE = 0;
     private const int IN_WORK = 1;
@@ -26,9 +26,8 @@ internal sealed class Construction(DesignTables tables)
 
         CheckAndPay(request, home, row, instant);
         int id = player.AddBuilding(row, x, z, request.Now);
-        Begin(player, player.Played.Buildings[id], row, instant, request.Now);
-        if (body.Has("json"))
-            BaseExtras.Read(tables, player, body.Object("json"));
+        Begin(request, player.Played.Buildings[id], row, instant);
+        BaseExtras.Read(tables, tasks, request);
         return new { state = row.m_BuildTime <= 0 ? COMPLETE : IN_WORK, buildingID = id, cur = player.Wallet.Amounts };
     }
 
@@ -46,7 +45,7 @@ internal sealed class Construction(DesignTables tables)
         CheckAndPay(request, home, row, instant);
         home.Fold(building, request.Now);
         building.Type = row.m_FullName;
-        Begin(player, building, row, instant, request.Now);
+        Begin(request, building, row, instant);
         return new { cur = player.Wallet.Amounts };
     }
 
@@ -65,14 +64,14 @@ internal sealed class Construction(DesignTables tables)
                 price = ConstructionRules.GetFinishPrice(row, Home.GetSecondsLeft(building, row, request.Now));
             bool done = Home.IsDone(building, row, request.Now) || request.Body.Flag("instant_build");
             if (done && Payment.Take(tables, player, "work finished at once", false, (CurrencyType.HardCurrency, price)))
-                xp = Finish(player, building, row, request.Now);
+                xp = Finish(request, building, row);
             else
                 price = 0;
         }
 
         return new
         {
-            achievables = Records.NoNews, cur = player.Wallet.Amounts, gemCost = price, expEarned = xp, exp = player.Played.Exp,
+            achievables = tasks.Describe(request), cur = player.Wallet.Amounts, gemCost = price, expEarned = xp, exp = player.Played.Exp,
         };
     }
 
@@ -89,6 +88,7 @@ internal sealed class Construction(DesignTables tables)
 
         player.Belongings.Items[id]--;
         building.WorkStarted -= item.Value;
+        tasks.Note(request, AchievableType.SpeedUp);
         return new { speedupAmount = item.Value };
     }
 
@@ -114,20 +114,29 @@ internal sealed class Construction(DesignTables tables)
             throw new Refusal("the building is too expensive");
     }
 
-    private void Begin(Player player, Building building, BuildingData row, bool instant, long now)
+    /// <summary>What takes no time gives no XP either, but it is a deed.</summary>
+    private void Begin(Request request, Building building, BuildingData row, bool instant)
     {
-        building.WorkStarted = now;
         if (row.m_BuildTime <= 0)
-            building.WorkStarted = 0;
+            NoteDeed(request, row);
         else if (instant)
-            Finish(player, building, row, now);
+            Finish(request, building, row);
+        else
+            building.WorkStarted = request.Now;
     }
 
-    private int Finish(Player player, Building building, BuildingData row, long now)
+    private int Finish(Request request, Building building, BuildingData row)
     {
         building.WorkStarted = 0;
-        building.CountedAt = now;
-        Experience.Add(tables, player, row.m_PlayerXP);
+        building.CountedAt = request.Now;
+        Experience.Add(tables, request.Player, row.m_PlayerXP);
+        NoteDeed(request, row);
         return row.m_PlayerXP;
+    }
+
+    private void NoteDeed(Request request, BuildingData row)
+    {
+        tasks.Note(request, AchievableType.UpgradeOrConstruct, row.m_CoreID);
+        tasks.Note(request, AchievableType.BuildUpgradeOr, row.m_CoreID);
     }
 }

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Pays out what producers and the credit boat have gathered.</summary>
-internal sealed class Harvest(DesignTables tables)
+internal sealed class Harvest(DesignTables tables, TaskBook tasks)
 {
     private const int FIRST_HARVEST_DONE = 200;
     private const double HOUR = 3600;
@@ -13,7 +13,7 @@ internal sealed class Harvest(DesignTables tables)
         Player player = request.Player;
         Building building = player.Played.Buildings.GetValueOrDefault(request.Body.Int("id")) ?? throw new Refusal("no such building");
         if (tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer))
-            Collect(player, building, producer, request.Now);
+            Collect(request, building, producer);
         return new { cur = player.Wallet.Amounts };
     }
 
@@ -23,7 +23,10 @@ internal sealed class Harvest(DesignTables tables)
         Player player = request.Player;
         UpdateBoat(player, request.Now);
         CreditBoat boat = player.Played.Boat;
-        player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), Load(boat, request.Now), "credit boat");
+        long amount = Load(boat, request.Now);
+        player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), amount, "credit boat");
+        if (amount > 0)
+            tasks.Note(request, AchievableType.ResourceCollect, (int)CurrencyType.Unit);
         (boat.Amount, boat.StartTime) = (0, request.Now);
         return new { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
     }
@@ -53,14 +56,15 @@ internal sealed class Harvest(DesignTables tables)
         };
     }
 
-    private void Collect(Player player, Building building, ResourceProduction producer, long now)
+    private void Collect(Request request, Building building, ResourceProduction producer)
     {
+        Player player = request.Player;
         var home = new Home(tables, player.Played);
         FactionCurrency slot = Currencies.ConvertCurrency(producer.m_ProductionType, player.Faction);
         if (player.Wallet[slot] >= home.GetCapacity(producer.m_ProductionType))
             return;
 
-        home.Fold(building, now);
+        home.Fold(building, request.Now);
         long amount = (long)building.Produced;
         if (!player.Owns(FIRST_HARVEST_DONE) && !building.HarvestGiven)
         {
@@ -70,6 +74,8 @@ internal sealed class Harvest(DesignTables tables)
 
         building.Produced = Math.Max(0, building.Produced - amount);
         player.Wallet.Change(slot, amount, building.Type);
+        if (amount > 0)
+            tasks.Note(request, AchievableType.ResourceCollect, (int)producer.m_ProductionType);
     }
 
     private long Load(CreditBoat boat, long now) =>

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Moves buildings and sells more land.</summary>
-internal sealed class Layout(DesignTables tables)
+internal sealed class Layout(DesignTables tables, TaskBook tasks)
 {
     /// <summary>A building that cannot stand where it was put keeps its place.</summary>
     [Answers("/user_base/move_building")]
@@ -16,8 +16,7 @@ internal sealed class Layout(DesignTables tables)
             && row.CanMove()
             && new Home(tables, player.Played).IsFree(row, x, z, id))
             (building.X, building.Z) = (x, z);
-        if (request.Body.Has("json"))
-            BaseExtras.Read(tables, player, request.Body.Object("json"));
+        BaseExtras.Read(tables, tasks, request);
         return null;
     }
 
@@ -42,7 +41,7 @@ internal sealed class Layout(DesignTables tables)
         return new
         {
             areaUnlock = new { areaUnlock1 = new { buildingID = first }, areaUnlock2 = new { buildingID = second } },
-            achievables = Records.NoNews,
+            achievables = tasks.Describe(request),
             cur = player.Wallet.Amounts,
             baseAreaLevel = player.Played.BaseArea,
         };

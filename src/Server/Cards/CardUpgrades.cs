@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Raises the level and the rank of cards. What is not possible leaves the card as it is.</summary>
-internal sealed class CardUpgrades(DesignTables tables)
+internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks)
 {
     [Answers("/unit/lvl_up")]
     public object LevelUp(Request request)
@@ -12,7 +12,7 @@ internal sealed class CardUpgrades(DesignTables tables)
         if (tables.GetCard(CardNames.NameLevelToID(name, card.Level + 1)) is { } next
             && tables.UnitLevelCosts.TryGet(card.Level + 1, out UnitLevelCost? cost))
             LevelUp(request, name, card, next, cost);
-        return new { unit = Records.Of(name, card), achievables = Records.NoNews, cur = player.Wallet.Amounts };
+        return new { unit = Records.Of(name, card), achievables = tasks.Describe(request), cur = player.Wallet.Amounts };
     }
 
     [Answers("/unit/rank_up")]
@@ -36,7 +36,7 @@ internal sealed class CardUpgrades(DesignTables tables)
             items = price.Where(cost => cost.CostType != CostType.Currency)
                 .Select(cost => Records.OfItem(cost.KeyValue, player.Belongings.Items.GetValueOrDefault(cost.KeyValue))),
             cur = player.Wallet.Amounts,
-            achievables = Records.NoNews,
+            achievables = tasks.Describe(request),
         };
     }
 
@@ -58,6 +58,7 @@ internal sealed class CardUpgrades(DesignTables tables)
         if (next is SpellData { m_Charges: > 0 } spell)
             card.Charges = Math.Min(card.Charges + 1, spell.m_Charges);
         Experience.Add(tables, player, cost.m_PlayerXP[rarity]);
+        tasks.Note(request, AchievableType.CardsUpgraded);
     }
 
     private bool TryPay(Player player, IReadOnlyList<CostData> costs)

@@ -15,6 +15,12 @@ internal sealed class Belongings
     public SortedSet<string> Gifts { get; init; } = [];
     public SortedDictionary<string, PurchaseCount> Purchases { get; init; } = [];
     public SortedDictionary<string, CalendarProgress> Calendars { get; init; } = [];
+
+    /// <summary>Achievements and tips by id.</summary>
+    public SortedDictionary<string, TaskProgress> Tasks { get; init; } = [];
+    public MissionSet Missions { get; set; } = new();
+    public SortedSet<string> ClaimedMissions { get; init; } = [];
+    public MonthlyMeter Meter { get; set; } = new();
     public int LastLevelRewarded { get; set; } = 1;
 
     /// <summary>The id of the building made last, on either side.</summary>

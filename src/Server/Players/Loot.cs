@@ -1,11 +1,12 @@
 namespace Ironvale.Server;
 
 /// <summary>Opens crates into a player's belongings and writes what came out, as the reveal of the game reads it.</summary>
-internal static class Loot
+internal sealed class Loot(DesignTables tables, TaskBook tasks)
 {
     /// <summary>Rolls a crate for a side at a tier and gives everything in it.</summary>
-    public static object Open(DesignTables tables, Player player, string cargo, Faction faction, int tier)
+    public object Open(Request request, string cargo, Faction faction, int tier)
     {
+        Player player = request.Player;
         DropResult drops = new DropRoller(tables, Random.Shared, faction, tier).OpenCargo(cargo);
         long[] added = new long[player.Wallet.Amounts.Length];
         foreach ((CurrencyType currency, int amount) in drops.Currencies)
@@ -16,7 +17,11 @@ internal static class Loot
         }
 
         foreach ((string card, int amount) in drops.Cards)
+        {
             AddCards(tables, player, card, amount);
+            tasks.Note(request, AchievableType.CardCollectFaction, faction: tables.GetCardDataByName(card)?.m_Faction ?? faction, amount: amount);
+        }
+
         foreach ((string item, int amount) in drops.Items)
             player.Belongings.Items[item] = player.Belongings.Items.GetValueOrDefault(item) + amount;
         return Describe(player, cargo, faction, tier, drops, added);

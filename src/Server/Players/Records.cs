@@ -9,9 +9,6 @@ internal static class Records
     private const string IN_WORK = "1";
     private const int INJURED = 2;
 
-    /// <summary>The list of tasks without any section, which leaves the client's own lists as they are.</summary>
-    public static object NoNews { get; } = new();
-
     public static object Of(Home home, Building building, Faction faction, long now) => new
     {
         buildingType = building.Type,

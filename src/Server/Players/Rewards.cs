@@ -1,14 +1,15 @@
 namespace Ironvale.Server;
 
 /// <summary>Pays the rewards of tasks and calendars.</summary>
-internal static class Rewards
+internal sealed class Rewards(Loot loot)
 {
     /// <summary>
     /// Rows may name several things, of which one is paid: a currency, an item or a crate, in this order. The game
     /// does the same by itself and only needs to be told what was in a crate, which is returned.
     /// </summary>
-    public static object? Pay(DesignTables tables, Player player, TaskReward reward)
+    public object? Pay(Request request, TaskReward reward)
     {
+        Player player = request.Player;
         CurrencyType currency = reward.GetRewardCurrencyType();
         if (currency != CurrencyType.None)
         {
@@ -25,7 +26,7 @@ internal static class Rewards
         }
 
         return reward.RewardCargoID.Length > 0
-            ? Loot.Open(tables, player, reward.RewardCargoID, player.Faction, player.Played.Tier)
+            ? loot.Open(request, reward.RewardCargoID, player.Faction, player.Played.Tier)
             : null;
     }
 }

@@ -26,7 +26,7 @@ internal static class EmptyReplies
         {
             cur = request.Player.Wallet.Amounts,
             trophies = Records.Trophies(request.Player),
-            achievables = Records.NoNews,
+            achievables = new { },
             addedNodes = s_None,
             areaID = request.Body.Int("areaID"),
             oilCost = 0,
@@ -53,11 +53,6 @@ internal static class EmptyReplies
         ["/ads/get_list"] = _ => new { ads = s_None },
         ["/ads/collect_reward"] = request => new { cur = request.Player.Wallet.Amounts, ads = s_None },
 
-        ["/achievement/get_list"] = _ => null,
-        ["/mission/get_list"] = _ => null,
-        ["/achievement/collect_reward"] = AnswerTask,
-        ["/mission/collect_reward"] = AnswerTask,
-        ["/mission/collect_reward_monthly"] = AnswerTask,
         ["/news/get"] = _ => new { featureNews = s_None, news = s_None },
 
         ["/event/getProgression"] = _ => new { eventProgress = s_None },
@@ -98,8 +93,6 @@ internal static class EmptyReplies
         battle_cargo = NoCargo(request),
         replay_id = -1,
     };
-
-    private static object AnswerTask(Request request) => new { achievables = Records.NoNews };
 
     private static object AnswerBoard(Request request) => new { trophyLeaderboard = s_None, entriesCount = 0 };
 

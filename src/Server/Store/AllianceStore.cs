@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Sells a few offers to members of alliances, which change at fixed hours. Each further piece costs more.</summary>
-internal sealed class AllianceStore(DesignTables tables)
+internal sealed class AllianceStore(DesignTables tables, Loot loot)
 {
     private const int OFFERS = 8;
     private const long HOUR = 3600;
@@ -36,7 +36,7 @@ internal sealed class AllianceStore(DesignTables tables)
             && Payment.Take(tables, player, "alliance store " + id, false, (CurrencyType.Alliance, price)))
         {
             player.Belongings.Purchases[id] = new PurchaseCount(start, bought + 1);
-            result = Loot.Open(tables, player, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+            result = loot.Open(request, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
         }
 
         return new

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Unlocks and opens the crates that a player won or that came for free.</summary>
-internal sealed class Crates(DesignTables tables, ServerSettings settings)
+internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, TaskBook tasks)
 {
     private const int STARTED = 2;
 
@@ -41,7 +41,8 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings)
             FreeCrates.Replace(player[faction], faction, slot, settings, request.Now);
         else
             player[faction].Crates.Remove(slot);
-        object result = Loot.Open(tables, player, crate.Type, faction, crate.PvpTier);
+        tasks.Note(request, AchievableType.CargoOpen);
+        object result = loot.Open(request, crate.Type, faction, crate.PvpTier);
         return new { cargos = List(player), cargo_item = result };
     }
 

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Sells the offers of the store for currencies of the game.</summary>
-internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore)
+internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot, TaskBook tasks)
 {
     [Answers("/store/get_list")]
     public object List(Request request)
@@ -41,7 +41,9 @@ internal sealed class Store(DesignTables tables, Offers offers, AllianceStore al
             return Unsold(player);
 
         player.Belongings.Purchases[id] = new PurchaseCount(window.Start, bought + 1);
-        object result = Loot.Open(tables, player, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+        if (offer.m_ItemType == StoreItemType.Cargo)
+            tasks.Note(request, AchievableType.CargoOpen);
+        object result = loot.Open(request, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
         return new { cur = player.Wallet.Amounts, cargo_item = result, cost = price };
     }
 

@@ -1,0 +1,27 @@
+namespace Ironvale.Server;
+
+/// <summary>Pays the open days of the login calendars, one after another.</summary>
+internal sealed class LoginRewards(DesignTables tables, TaskBook tasks, Rewards rewards)
+{
+    [Answers("/login_reward/get_list")]
+    public object List(Request request) => new { login_rewards = Calendars.Describe(request.Player) };
+
+    /// <summary>When no day is open, the reply holds nothing.</summary>
+    [Answers("/login_reward/collect_reward")]
+    public object Collect(Request request)
+    {
+        Player player = request.Player;
+        string name = request.Body.Text("calendarid");
+        object? crate = null;
+        if (player.Belongings.Calendars.TryGetValue(name, out CalendarProgress? progress)
+            && progress.Claimed < progress.Day
+            && tables.LoginCalendars.GetDaysForGroup(progress.Group)?.Find(day => day.Day == progress.Claimed + 1) is { } reward)
+        {
+            progress.Claimed++;
+            tasks.Note(request, AchievableType.RewardCollect);
+            crate = rewards.Pay(request, reward);
+        }
+
+        return new { calendarid = name, cargo_item = crate ?? Loot.Nothing(player), cur = player.Wallet.Amounts };
+    }
+}

@@ -1,0 +1,36 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Answers for tasks that ask what a player has reached and not what he did: levels of buildings and cards, and steps
+/// of the tutorial. They are read from his state, so nothing reached earlier is lost.
+/// </summary>
+internal sealed class ReachedLevels
+{
+    private readonly Player m_Player;
+    private readonly Dictionary<int, int> m_Buildings;
+    private readonly Dictionary<int, int> m_Cards;
+
+    public ReachedLevels(DesignTables tables, Player player)
+    {
+        m_Player = player;
+        m_Buildings = player.Sides.SelectMany(side => new Home(tables, side).Standing)
+            .GroupBy(row => row.m_CoreID)
+            .ToDictionary(rows => rows.Key, rows => rows.Max(row => row.m_Level));
+        m_Cards = player.Belongings.Cards.ToDictionary(card => NameId.Of(card.Key), card => card.Value.Level);
+    }
+
+    /// <summary>The three counters of a task of this kind; none for tasks that count deeds.</summary>
+    public (int Count, int First, int Second)? Find(AchievableData task) => task.Type switch
+    {
+        AchievableType.BuildLvl => (GetHighest(m_Buildings, task), 0, 0),
+        AchievableType.BuildLvlOr => (0, m_Buildings.GetValueOrDefault(task.m_CardID1), m_Buildings.GetValueOrDefault(task.m_CardID2)),
+        AchievableType.UpgradeCard => (GetHighest(m_Cards, task), 0, 0),
+        AchievableType.TutorialStep => (m_Player.Belongings.Keys.Keys.Count(key => task.Int1 <= 0 || key == task.Int1 || key == task.Int2), 0, 0),
+        _ => null,
+    };
+
+    private static int GetHighest(Dictionary<int, int> levels, AchievableData task) =>
+        task.m_CardID1 == CardData.INVALID_ID && task.m_CardID2 == CardData.INVALID_ID
+            ? levels.Values.DefaultIfEmpty().Max()
+            : Math.Max(levels.GetValueOrDefault(task.m_CardID1), levels.GetValueOrDefault(task.m_CardID2));
+}

@@ -1,0 +1,168 @@
+namespace Ironvale.Server;
+
+/// <summary>Counts a player's deeds for his missions, achievements and tips, and writes the lists of them.</summary>
+internal sealed class TaskBook(DesignTables tables)
+{
+    private const int MINUTE = 60;
+
+    /// <summary>Complete missions wait this long for their reward before a new set replaces them.</summary>
+    private const int GRACE = 24 * 60 * MINUTE;
+
+    private static readonly AchievableType[] s_ForMembers =
+        [AchievableType.CardsDonated, AchievableType.CardsDonatedFaction];
+
+    private static readonly AchievableType[] s_WithChoice =
+        [AchievableType.BuildUpgradeOr, AchievableType.WinStreakOr, AchievableType.BaseDefenseOr];
+
+    /// <summary>Adds a deed to every task that it counts for.</summary>
+    public void Note(Request request, AchievableType deed, int argument = -1, Faction faction = Faction.None, int amount = 1)
+    {
+        Player player = request.Player;
+        Refresh(player, request.Now);
+        foreach (AchievableData task in tables.Achievements.GetValues())
+            Note(task, player.Belongings.Tasks);
+        foreach (AchievableData task in tables.Tips.GetValues())
+            Note(task, player.Belongings.Tasks);
+        foreach (string id in player.Belongings.Missions.Missions.Keys.ToArray())
+        {
+            if (tables.Missions.TryGet(id, out MissionData? mission))
+                Note(mission, player.Belongings.Missions.Missions);
+        }
+
+        void Note(AchievableData task, SortedDictionary<string, TaskProgress> book)
+        {
+            if (!TaskRules.Counts(task, deed, argument, -1, faction))
+                return;
+            if (!book.TryGetValue(task.ID, out TaskProgress? progress))
+                book.Add(task.ID, progress = new TaskProgress());
+            if (!progress.Rewarded)
+                Count(task, progress, argument, faction, amount);
+        }
+    }
+
+    /// <summary>All lists, as replies carry them after something was done.</summary>
+    public object Describe(Request request)
+    {
+        var levels = new ReachedLevels(tables, request.Player);
+        Refresh(request.Player, request.Now);
+        return new
+        {
+            missions = DescribeMissions(request.Player, levels),
+            mission_monthly = DescribeMeter(request.Player.Belongings.Meter),
+            achievements = Describe(tables.Achievements.GetValues(), request.Player, levels),
+            tips = Describe(tables.Tips.GetValues(), request.Player, levels),
+        };
+    }
+
+    [Answers("/achievement/get_list")]
+    public object ListAchievements(Request request)
+    {
+        var levels = new ReachedLevels(tables, request.Player);
+        return new
+        {
+            achievements = Describe(tables.Achievements.GetValues(), request.Player, levels),
+            tips = Describe(tables.Tips.GetValues(), request.Player, levels),
+        };
+    }
+
+    [Answers("/mission/get_list")]
+    public object ListMissions(Request request)
+    {
+        Refresh(request.Player, request.Now);
+        return new
+        {
+            missions = DescribeMissions(request.Player, new ReachedLevels(tables, request.Player)),
+            mission_monthly = DescribeMeter(request.Player.Belongings.Meter),
+        };
+    }
+
+    /// <summary>Begins a new day or month of missions when the old one is over.</summary>
+    public void Refresh(Player player, long now)
+    {
+        Belongings own = player.Belongings;
+        long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
+        if (now >= own.Meter.Start + month)
+            own.Meter = new MonthlyMeter { Start = now };
+
+        long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
+        if (now < end || now < end + GRACE && HasUnclaimed(player))
+            return;
+
+        int seed = NameId.Of($"{player.UserId} {now / MINUTE}");
+        List<MissionData> next = MissionSets.Pick(
+            tables, seed, player.Level, mission => IsOpen(player, mission), own.Missions.Missions.Keys.ToHashSet());
+        own.Missions = new MissionSet { Start = now, Missions = new(next.ToDictionary(mission => mission.ID, _ => new TaskProgress())) };
+    }
+
+    public static int GetProgress(AchievableData task, TaskProgress? progress, ReachedLevels levels)
+    {
+        (int count, int first, int second) = GetCounts(task, progress, levels);
+        return Math.Max(count, Math.Max(first, second));
+    }
+
+    private static (int Count, int First, int Second) GetCounts(AchievableData task, TaskProgress? progress, ReachedLevels levels) =>
+        levels.Find(task) ?? (progress?.Count ?? 0, progress?.First ?? 0, progress?.Second ?? 0);
+
+    private static void Count(AchievableData task, TaskProgress progress, int argument, Faction faction, int amount)
+    {
+        if (!s_WithChoice.Contains(task.Type))
+            progress.Count += amount;
+        else if (task.m_CardID1 == argument || task.Int1 == argument || faction != Faction.None && task.Faction1 == faction)
+            progress.First += amount;
+        else
+            progress.Second += amount;
+    }
+
+    private static object DescribeMeter(MonthlyMeter meter) => new
+    {
+        cur_count = meter.Points,
+        tier1_rewarded = meter.Claimed.Contains(1) ? 1 : 0,
+        tier2_rewarded = meter.Claimed.Contains(2) ? 1 : 0,
+        tier3_rewarded = meter.Claimed.Contains(3) ? 1 : 0,
+        start_time = meter.Start,
+    };
+
+    private static Dictionary<string, object> Describe(IEnumerable<AchievableData> tasks, Player player, ReachedLevels levels) =>
+        tasks.ToDictionary(task => task.ID, task =>
+        {
+            TaskProgress? progress = player.Belongings.Tasks.GetValueOrDefault(task.ID);
+            (int count, int first, int second) = GetCounts(task, progress, levels);
+            return (object)new
+            {
+                achievementid = task.ID, cur_count = count, str1_count = first, str2_count = second, rewarded = progress?.Rewarded == true ? 1 : 0,
+            };
+        });
+
+    /// <summary>An empty set would be taken for an error, so it is left out.</summary>
+    private Dictionary<string, object>? DescribeMissions(Player player, ReachedLevels levels)
+    {
+        MissionSet set = player.Belongings.Missions;
+        var missions = new Dictionary<string, object>();
+        foreach ((string id, TaskProgress progress) in set.Missions)
+        {
+            if (!tables.Missions.TryGet(id, out MissionData? mission))
+                continue;
+
+            (int count, int first, int second) = GetCounts(mission, progress, levels);
+            missions.Add(id, new
+            {
+                missionid = id, cur_count = count, str1_count = first, str2_count = second, rewarded = progress.Rewarded ? 1 : 0, start_time = set.Start,
+            });
+        }
+
+        return missions.Count > 0 ? missions : null;
+    }
+
+    private bool HasUnclaimed(Player player)
+    {
+        var levels = new ReachedLevels(tables, player);
+        return player.Belongings.Missions.Missions.Any(entry =>
+            !entry.Value.Rewarded
+            && tables.Missions.TryGet(entry.Key, out MissionData? mission)
+            && GetProgress(mission, entry.Value, levels) >= TaskRules.GetTarget(mission));
+    }
+
+    private static bool IsOpen(Player player, MissionData mission) =>
+        (mission.RequiredID.Length == 0 || player.Belongings.ClaimedMissions.Contains(mission.RequiredID))
+        && (player.AllianceId != null || !s_ForMembers.Contains(mission.Type));
+}

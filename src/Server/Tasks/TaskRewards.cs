@@ -1,0 +1,66 @@
+namespace Ironvale.Server;
+
+/// <summary>Pays complete tasks, each once. What is not due only gets the true state.</summary>
+internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards rewards)
+{
+    /// <summary>Achievements and tips share their ids and this path.</summary>
+    [Answers("/achievement/collect_reward")]
+    public object ClaimAchievement(Request request)
+    {
+        string id = request.Body.Text("achievementid");
+        SortedDictionary<string, TaskProgress> tasks = request.Player.Belongings.Tasks;
+        AchievableData? task = tables.Achievements.Get(id) ?? (AchievableData?)tables.Tips.Get(id);
+        object? crate = null;
+        if (task != null
+            && (task.RequiredID.Length == 0 || tasks.GetValueOrDefault(task.RequiredID)?.Rewarded == true)
+            && IsDue(request.Player, task, tasks.GetValueOrDefault(id)))
+        {
+            if (!tasks.TryGetValue(id, out TaskProgress? progress))
+                tasks.Add(id, progress = new TaskProgress());
+            crate = Pay(request, task, progress);
+        }
+
+        return new { achievables = book.Describe(request), cargo_item = crate };
+    }
+
+    [Answers("/mission/collect_reward")]
+    public object ClaimMission(Request request)
+    {
+        Belongings own = request.Player.Belongings;
+        string id = request.Body.Text("missionid");
+        object? crate = null;
+        if (tables.Missions.TryGet(id, out MissionData? mission)
+            && own.Missions.Missions.TryGetValue(id, out TaskProgress? progress)
+            && IsDue(request.Player, mission, progress))
+        {
+            crate = Pay(request, mission, progress);
+            own.ClaimedMissions.Add(id);
+            own.Meter.Points += mission.MegaMissionPoints;
+        }
+
+        return new { achievables = book.Describe(request), cargo_item = crate };
+    }
+
+    [Answers("/mission/collect_reward_monthly")]
+    public object ClaimTier(Request request)
+    {
+        int tier = request.Body.Int("tierno");
+        book.Refresh(request.Player, request.Now);
+        MonthlyMeter meter = request.Player.Belongings.Meter;
+        MegaMissionData? row = tables.MegaMissions.GetValues().Find(row => row.Index == tier - 1);
+        bool due = row != null && meter.Points >= row.RequiredPoints && meter.Claimed.Add(tier);
+        object? crate = due ? rewards.Pay(request, row!) : null;
+        return new { achievables = book.Describe(request), cargo_item = crate };
+    }
+
+    private bool IsDue(Player player, AchievableData task, TaskProgress? progress) =>
+        progress?.Rewarded != true
+        && TaskBook.GetProgress(task, progress, new ReachedLevels(tables, player)) >= TaskRules.GetTarget(task);
+
+    private object? Pay(Request request, AchievableData task, TaskProgress progress)
+    {
+        progress.Rewarded = true;
+        book.Note(request, AchievableType.RewardCollect);
+        return rewards.Pay(request, task);
+    }
+}
