@@ -12,6 +12,9 @@ public static class ModelCatalogue
     /// <summary>The way to the game's camera: 50 degrees up, 35 degrees to the viewer's left.</summary>
     private static readonly Vector3 s_TowardsCamera = V(-Sin(35) * Cos(50), Sin(50), Cos(35) * Cos(50));
 
+    /// <summary>Less than a pixel and a half when the base is as near as it gets.</summary>
+    private const float SMALLEST_BEVEL = .025f;
+
     public static IReadOnlyList<ModelRecipe> All { get; } = FindAll();
 
     public static ModelRecipe Find(string name) =>
@@ -22,7 +25,7 @@ public static class ModelCatalogue
 
     public static MeshBuilder Build(ModelRecipe recipe)
     {
-        var builder = new MeshBuilder(recipe.Detail, s_Spine);
+        var builder = new MeshBuilder(recipe.Detail, s_Spine) { SmallestBevel = recipe.NeverTurns ? SMALLEST_BEVEL : 0 };
         recipe.Build(builder);
         return builder;
     }

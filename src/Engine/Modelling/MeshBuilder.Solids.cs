@@ -28,7 +28,7 @@ public sealed partial class MeshBuilder
         }
 
         float height = y1 - y0;
-        bevel = MathF.Min(bevel, height * .45f);
+        bevel = bevel < SmallestBevel ? 0 : MathF.Min(bevel, height * .45f);
         float foot = closed ? MathF.Min(bevel, height * .3f) : 0;
         if (closed)
         {

@@ -32,6 +32,9 @@ public sealed partial class MeshBuilder
     /// <summary>Height over which colours run from dark at the foot to light at the top; 0 = plain.</summary>
     public float PaintHeight { get; set; } = 2;
 
+    /// <summary>Bevels narrower than this are left out: for what is only ever seen from afar.</summary>
+    public float SmallestBevel { get; init; }
+
     public List<Corner> Corners { get; private set; } = [];
 
     public int TriangleCount => Corners.Count / 3;

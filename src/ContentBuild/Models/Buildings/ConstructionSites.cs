@@ -42,8 +42,12 @@ internal sealed class ConstructionSites : IModelSource
             return;
 
         Hoist(m, V(edge, 0, edge), height * 1.35f, Orange, Teal);
-        Crate(m, -edge * .45f, 0, edge + .05f, .36f, 12, Plank);
-        Cask(m, edge * .25f, 0, edge + .05f, Teal);
+        using (m.On("bn_frame01"))
+        {
+            Crate(m, -edge * .45f, 0, edge + .05f, .36f, 12, Plank);
+            Cask(m, edge * .25f, 0, edge + .05f, Teal);
+        }
+
         Hammer(m, V(-edge * .45f + .30f, .30f, edge + .05f), Wood, Dark);
     }
 
@@ -65,8 +69,12 @@ internal sealed class ConstructionSites : IModelSource
             return;
 
         Hoist(m, V(edge, 0, edge), height * 1.35f, Crimson, Gunmetal * 1.7f);
-        FileBox(m, -edge * .45f, 0, edge + .05f, .36f, 0, LightSlate);
-        FileBox(m, edge * .25f, 0, edge + .05f, .36f, 0, Crimson);
+        using (m.On("bn_frame01"))
+        {
+            FileBox(m, -edge * .45f, 0, edge + .05f, .36f, 0, LightSlate);
+            FileBox(m, edge * .25f, 0, edge + .05f, .36f, 0, Crimson);
+        }
+
         Hammer(m, V(-edge * .45f + .30f, .30f, edge + .05f), LightSlate, Crimson);
     }
 
@@ -99,7 +107,8 @@ internal sealed class ConstructionSites : IModelSource
 
     private static void Hoist(MeshBuilder m, Vector3 foot, float height, Vector3 arm, Vector3 post)
     {
-        m.Rod(foot, foot + V(0, height, 0), .05f + height * .014f, post, 6);
+        using (m.On("bn_frame01"))
+            m.Rod(foot, foot + V(0, height, 0), .05f + height * .014f, post, 6);
         using (m.Joint("bn_crane01", foot + V(0, height, 0)))
         {
             Vector3 end = foot + V(-height * .62f, height * 1.06f, -height * .10f);

@@ -29,10 +29,10 @@ public sealed class IronvaleHeadquarters : IModelSource
 
             FrontDoor(m, 2.02f);
             Washing(m, V(-2.60f, .95f, .9f), V(-2.55f, .95f, 2.45f));
-            Crate(m, 2.42f, 0, 2.45f, .42f, 18, Olive);
+            Crate(m, 2.42f, 0, 2.52f, .42f, 18, Olive);
             Crate(m, 2.50f, .33f, 2.42f, .30f, -14, Plank);
             Cask(m, 1.90f, 0, 2.62f, Orange);
-            Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
+            Flag(m, -2.55f, 0, -2.4f, look >= 4 ? 3.6f : 2.6f, Teal, Orange);
             if (look >= 2)
             {
                 CrookedChimney(m, V(1.55f, 1.55f, .55f), 1.35f);
@@ -40,8 +40,10 @@ public sealed class IronvaleHeadquarters : IModelSource
                 Lamp(m, 1.05f, 1.05f, 2.12f, .09f);
             }
 
-            if (look >= 3)
+            if (look >= 2)
                 Kitchen(m);
+            if (look >= 3)
+                RoundHut(m, 2.28f, 1.30f, .50f, 1.15f, Olive * 1.15f, Teal);
             m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
         }
     }

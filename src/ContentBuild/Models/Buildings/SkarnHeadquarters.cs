@@ -49,7 +49,8 @@ public sealed class SkarnHeadquarters : IModelSource
             {
                 CornerGlass(m, 1.62f, 1.25f, .95f, .95f, .72f);
                 Banner(m, V(-2.05f, 1.25f, -1.95f), 2.1f);
-                Banner(m, V(-2.05f, 1.25f, .95f), 1.7f);
+                Banner(m, V(-2.40f, .98f, 2.55f), 1.7f);
+                m.Box(-1.62f, .90f, 2.76f, 1.96f, .06f, .05f, Gold, 0);
             }
         }
     }
@@ -85,10 +86,10 @@ public sealed class SkarnHeadquarters : IModelSource
     /// <summary>Room for another department, because there is now another department.</summary>
     private static void Wing(MeshBuilder m)
     {
-        Storey(m, -2.12f, 0, 1.62f, 1.10f, .95f, 1.50f, DarkSlate * 1.3f);
-        m.Box(-2.12f, .95f, 1.62f, .62f, .10f, .90f, Crimson, .03f);
-        using (m.At(TurnX(-90) * Move(-2.12f, 1.05f, 1.75f)))
-            Chevron(m, 0, 0, 0, .30f, Bone);
+        Storey(m, -1.62f, 0, 2.20f, 1.90f, .98f, 1.05f, DarkSlate * 1.3f);
+        m.Box(-1.62f, .98f, 2.20f, 1.10f, .12f, .62f, Crimson, .03f);
+        using (m.At(TurnX(-90) * Move(-1.62f, 1.10f, 2.28f)))
+            Chevron(m, 0, 0, 0, .34f, Bone);
     }
 
     /// <summary> roof guns that look like air conditioning, gold edges, a second strip.</summary>

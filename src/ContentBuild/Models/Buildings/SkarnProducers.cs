@@ -50,7 +50,7 @@ public sealed class SkarnProducers : IModelSource
             if (look >= 3)
                 Tank(m, -1.05f, -1.02f, .28f, .80f, Slate);
             if (look >= 4)
-                Banner(m, V(-1.15f, 0, 1.15f), 1.8f);
+                Banner(m, V(1.25f, 0, -1.25f), 2.2f);
             Number(m, 4, .62f, .30f, 1.38f, .09f);
         }
     }

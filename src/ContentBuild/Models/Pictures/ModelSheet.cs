@@ -4,10 +4,10 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>A picture of many models with their names and triangle counts, to judge them side by side.</summary>
+/// <summary>A picture of many models, to judge them side by side; their names and triangle counts go to the console.</summary>
 public static class ModelSheet
 {
-    private const int WIDTH = 360, HEIGHT = 250, CAPTION = 34;
+    private const int WIDTH = 360, HEIGHT = 250;
 
     /// <summary>Draws every model whose name contains the text; nothing when there is none.</summary>
     public static void Save(string text, string path)
@@ -18,10 +18,10 @@ public static class ModelSheet
 
         SKImage[] pictures = [.. recipes.AsParallel().AsOrdered().Select(Picture)];
         int columns = Math.Min(4, recipes.Count), rows = (recipes.Count + columns - 1) / columns;
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(columns * WIDTH, rows * (HEIGHT + CAPTION)));
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(columns * WIDTH, rows * HEIGHT));
         surface.Canvas.Clear(new SKColor(0x0C, 0x1A, 0x20));
         for (int i = 0; i < pictures.Length; i++)
-            surface.Canvas.DrawImage(pictures[i], i % columns * WIDTH, i / columns * (HEIGHT + CAPTION), new SKSamplingOptions());
+            surface.Canvas.DrawImage(pictures[i], i % columns * WIDTH, i / columns * HEIGHT, new SKSamplingOptions());
 
         using SKData data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(path, data.ToArray());
@@ -32,7 +32,7 @@ public static class ModelSheet
         bool skarn = IsSkarn(recipe.Name);
         Model model = ModelCatalogue.Make(recipe);
         var painter = new ModelPainter([model.Whole, Floor(model.Whole.Bounds, skarn)], skarn ? Mood.Dusk : Mood.Day, aspect: (float)WIDTH / HEIGHT);
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(WIDTH, HEIGHT + CAPTION));
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(WIDTH, HEIGHT));
         SKCanvas canvas = surface.Canvas;
         using var back = new SKPaint
         {
@@ -41,10 +41,7 @@ public static class ModelSheet
         };
         canvas.DrawRect(2, 2, WIDTH - 4, HEIGHT - 4, back);
         canvas.DrawImage(SKImage.FromBitmap(painter.Draw(WIDTH, HEIGHT)), 0, 0, new SKSamplingOptions());
-        using var font = new SKFont(SKFontManager.Default.MatchFamily(null) ?? SKTypeface.Default, 14);
-        using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        string caption = $"{recipe.Name}  {Triangles(model.Drawn)} / {Triangles(model.Whole)}";
-        canvas.DrawText(caption, WIDTH / 2f, HEIGHT + 20, SKTextAlign.Center, font, ink);
+        Console.WriteLine($"{recipe.Name}: {Triangles(model.Drawn)} triangles drawn, {Triangles(model.Whole)} in all");
         return surface.Snapshot();
     }
 
