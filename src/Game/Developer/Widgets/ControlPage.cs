@@ -10,7 +10,7 @@ internal sealed class ControlPage : IWidgetPage
     public void Fill(RectTransform page)
     {
         RectTransform left = Kit.Place(page, "Values", Align.UpperLeft, 0, 0, 400, 400);
-        Kit.Show(left, "Panel");
+        Kit.ShowPanel(left);
         Kit.Write(Kit.Place(left, "Title", Align.UpperLeft, 24, -20, 340, 30), "Settings", "Heading", 24);
         AddToggle(left, "Music", -66, on: true);
         AddToggle(left, "Less motion", -106, on: false);
@@ -19,6 +19,50 @@ internal sealed class ControlPage : IWidgetPage
         AddDropdown(left, -264);
         AddBars(page, slider);
         AddResources(page);
+        AddToast(page);
+        AddTooltip(page);
+        AddEffects(page);
+    }
+
+    private static void AddToast(RectTransform page)
+    {
+        RectTransform toast = Kit.Place(page, "Toast", Align.UpperLeft, 430, -280, 380, 76);
+        Kit.Show(toast, "PanelReady");
+        Kit.Show(Kit.Place(toast, "Icon", Align.Left, 18, 2, 40, 40), "Icon_Missions");
+        Kit.Write(Kit.Place(toast, "Title", Align.UpperLeft, 72, -12, 200, 26), "Mission complete", "Heading", 18, Color.Parse("3CE6C6"));
+        Kit.Write(Kit.Place(toast, "Text", Align.UpperLeft, 72, -38, 200, 24), "Win 3 battles", "Strong", 15);
+        Kit.Show(Kit.Place(toast, "Coin", Align.Right, -64, 2, 32, 32), "Icon_Credits");
+        Kit.Write(Kit.Place(toast, "Amount", Align.Right, -18, 2, 42, 32), "900", "Number", 20, null, Align.Right);
+    }
+
+    private static void AddTooltip(RectTransform page)
+    {
+        RectTransform tip = Kit.Place(page, "Tip", Align.UpperLeft, 830, -280, 312, 150);
+        Kit.Show(Kit.Place(tip, "Point", Align.Upper, 60, 10, 22, 12), "TooltipPoint");
+        Kit.Show(tip, "Tooltip");
+        Kit.Show(Kit.Place(tip, "Icon", Align.UpperLeft, 18, -14, 30, 30), "Icon_Metal");
+        Kit.Write(Kit.Place(tip, "Title", Align.UpperLeft, 58, -14, 140, 30), "Metal", "Heading", 20);
+        Kit.Write(Kit.Place(tip, "Full", Align.UpperRight, -18, -14, 80, 30), "Full", "Number", 17, Color.Parse("FFCB45"), Align.Right);
+        Kit.Write(Kit.Place(tip, "Text", Align.UpperLeft, 18, -50, 280, 24), "Dry boots, spell charges, new land.", "Body", 15, Skin.Inks.Muted);
+        Kit.Write(Kit.Place(tip, "Name", Align.UpperLeft, 18, -80, 160, 24), "Production", "Strong", 15);
+        Kit.Write(Kit.Place(tip, "Value", Align.UpperRight, -18, -80, 100, 24), "3 600/h", "Number", 18, null, Align.Right);
+    }
+
+    /// <summary>A picture cut out by a shape, a grey one, and one with a gleam on it.</summary>
+    private static void AddEffects(RectTransform page)
+    {
+        RectTransform mask = Kit.Place(page, "Shape", Align.UpperLeft, 430, -376, 90, 90);
+        Kit.Show(mask, "Mask");
+        var shape = mask.Object.Add<Mask>();
+        (shape.TakesShape, shape.ShowsPicture) = (true, false);
+        Kit.Show(Kit.Over(mask, "Picture", -20, -20, -20, -20), "Background").Color = Color.Parse("FFB56B");
+        Kit.Show(Kit.Over(mask, "Icon", -8, -8, -8, -8), "Icon_CrestBrask");
+        Kit.Show(Kit.Place(page, "Grey", Align.UpperLeft, 540, -376, 90, 90), "Icon_CrateGold").SharedMaterial = new Material("UI/Grayscale");
+        RectTransform button = Kit.Place(page, "Gleam", Align.UpperLeft, 650, -392, 160, 56);
+        Image gleam = Kit.Show(button, "Ready", isTarget: true);
+        gleam.Material = new Material("UI/Sheen");
+        gleam.Material.SetFloat("_Position", .35f);
+        Kit.Label(button, "Collect", Color.Parse("04241F"));
     }
 
     private static void AddToggle(RectTransform panel, string name, float y, bool on)

@@ -41,6 +41,13 @@ internal static class Kit
         return image;
     }
 
+    /// <summary>A large panel; one side lays a strip of light over its upper edge.</summary>
+    public static void ShowPanel(RectTransform rect)
+    {
+        Show(rect, "Panel", isTarget: true);
+        Show(Place(rect, "Strip", Align.Upper, 0, 0, 140, 4), "Strip");
+    }
+
     public static Text Write(RectTransform rect, string text, string style, float size, Color? color = null, Align align = Align.Left)
     {
         var label = rect.Object.Add<Text>();

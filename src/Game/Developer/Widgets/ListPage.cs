@@ -14,7 +14,7 @@ internal sealed class ListPage : IWidgetPage
         RectTransform panel = Kit.Place(page, "Panel", Align.UpperLeft, 0, 0, 520, 0);
         panel.AnchorMin = Vector2.Zero;
         panel.OffsetMin = panel.OffsetMin with { Y = 0 };
-        Kit.Show(panel, "Panel", isTarget: true);
+        Kit.ShowPanel(panel);
         Column rows = AddScroll(panel).Object.Add<Column>();
         rows.Spacing = 6;
         for (int i = 1; i <= ROWS; i++)
