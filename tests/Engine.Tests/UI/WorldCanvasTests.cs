@@ -23,12 +23,12 @@ public sealed class WorldCanvasTests : InterfaceTest
         int clicks = 0;
         Add<Button>(rect).Clicked.Add(() => clicks++);
         // A metre is 100 pixels here, and the middle of the window looks at the origin.
-        Play(hand => hand.Click(new Vector2(500 + 110, 300 + 110)));
+        Play(hand => hand.Click(new Vector2(500 + 160, 300 + 160)));
         Assert.Equal(1, clicks);
-        Play(hand => hand.Click(new Vector2(500 + 90, 300 + 110)));
+        Play(hand => hand.Click(new Vector2(500 + 140, 300 + 160)));
         Assert.Equal(1, clicks);
         Rect place = rect.ScreenRect;
         Assert.Equal(100, place.Width, .01f);
-        Assert.Equal(600, place.X, .01f);
+        Assert.Equal(650, place.X, .01f);
     }
 }
