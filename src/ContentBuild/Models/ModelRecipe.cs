@@ -6,6 +6,9 @@ public sealed record ModelRecipe(string Name, Action<MeshBuilder> Build)
     /// <summary>Other names under which the same model is found.</summary>
     public IReadOnlyList<string> Aliases { get; init; } = [];
 
+    /// <summary>Belongs to the Concession, whose pictures are lit by its cold evening.</summary>
+    public bool IsSkarn { get; init; }
+
     /// <summary>The animator that moves it; empty for what stands still.</summary>
     public string Animator { get; init; } = "";
 

@@ -8,6 +8,9 @@ internal static class BuriedFaces
 {
     private const float FAR = 30;
 
+    /// <summary>A corner that sees this much of the sky can't be closed in.</summary>
+    private const float CLEARLY_OPEN = .5f;
+
     public static List<Corner> Remove(List<Corner> corners)
     {
         Dictionary<int, TriangleTree> trees = corners.GroupBy(c => c.Joint).ToDictionary(joint => joint.Key, joint => new TriangleTree([.. joint]));
@@ -16,8 +19,11 @@ internal static class BuriedFaces
 
     private static bool IsOpen(Corner[] face, TriangleTree around)
     {
+        if (face.Any(corner => corner.Openness > CLEARLY_OPEN))
+            return true;
+
         Vector3 a = face[0].Position, b = face[1].Position, c = face[2].Position, middle = (a + b + c) / 3;
-        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, a, b, c, (a + b) / 2, (b + c) / 2, (c + a) / 2])
+        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, a, b, c])
         {
             if (SeesOut(Vector3.Lerp(point, middle, .08f) + face[0].Normal * .002f, face[0].Normal, around))
                 return true;

@@ -9,7 +9,9 @@ internal sealed class CastModels : IModelSource
 {
     private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
-    public IEnumerable<ModelRecipe> Models =>
+    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true })];
+
+    private static IEnumerable<ModelRecipe> Ironvale =>
     [
         .. Squad("Troop_Deckhand", IronvaleSquads.Deckhand),
         .. Squad("Troop_Patcher", IronvaleSquads.Patcher),
@@ -35,6 +37,30 @@ internal sealed class CastModels : IModelSource
         }),
         .. Hero("Hero_Plumb", 1.2f, IronvaleHeroes.Plumb),
 
+        .. Large("Pet_Dumpling", Extras.Dumpling),
+        .. Large("Training_Dummy", Extras.TrainingDummy),
+        .. Large("HQGun_Brask", Extras.WinchHouseGun),
+        .. Large("Air_Gull", Flyers.Gull),
+        Light("Civ_Cook", Civilians.Cook, SQUAD_DETAIL),
+        Light("Civ_Porter", Civilians.Porter, SQUAD_DETAIL),
+        Light("Bird_Gull", Flyers.Gull),
+        Light("CreditBoat_Brask", Boats.BraskCreditBoat),
+        new("LifeRing_Model01", Gear.LifeRing),
+        Light("Spell_Vireth", Planes.MailPlane),
+        Spell("Sp_Gen_Flare", IronvaleSpells.Flare),
+        Spell("Sp_B_AllHands", IronvaleSpells.AllHands),
+        Spell("Sp_B_Soup", IronvaleSpells.Soup),
+        Spell("Sp_B_Crate", IronvaleSpells.FallingCrate),
+        Spell("Sp_B_Beacon", IronvaleSpells.Beacon),
+        Spell("Sp_B_Wind", IronvaleSpells.Wind),
+        Spell("Sp_B_Mail", IronvaleSpells.AirMail),
+        Spell("Sp_B_Shanty", IronvaleSpells.Shanty),
+        Spell("Sp_B_Fog", IronvaleSpells.Fog),
+        Spell("Sp_B_Hands", IronvaleSpells.Volunteers),
+    ];
+
+    private static IEnumerable<ModelRecipe> Skarn =>
+    [
         .. Squad("Troop_SkarnTrooper", SkarnSquads.Clerk),
         .. Squad("Troop_Warrantor", SkarnSquads.Warrantor),
         .. Squad("Troop_Sealer", SkarnSquads.Sealer),
@@ -53,35 +79,13 @@ internal sealed class CastModels : IModelSource
         .. Hero("Hero_Interlude", 1.25f, SkarnHeroes.Interlude),
         .. Hero("Hero_Bailiff", 1.35f, SkarnHeroes.Bailiff),
 
-        .. Large("Pet_Dumpling", Extras.Dumpling),
         .. Large("Decoy_Manager", Extras.CardboardManager),
-        .. Large("Training_Dummy", Extras.TrainingDummy),
-        .. Large("HQGun_Brask", Extras.WinchHouseGun),
         .. Large("HQGun_Skarn", Extras.HeadOfficeGun),
-        .. Large("Air_Gull", Flyers.Gull),
         .. Large("Air_Tally", Flyers.Tally),
-
-        Light("Civ_Cook", Civilians.Cook, SQUAD_DETAIL),
-        Light("Civ_Porter", Civilians.Porter, SQUAD_DETAIL),
         Light("Civ_Clerk", Civilians.OfficeClerk, SQUAD_DETAIL),
-        Light("Bird_Gull", Flyers.Gull),
         Light("Bird_Cormorant", Flyers.Cormorant),
-        Light("CreditBoat_Brask", Boats.BraskCreditBoat),
         Light("CreditBoat_Skarn", Boats.SkarnCreditBoat),
-        new("LifeRing_Model01", Gear.LifeRing),
-        Light("Spell_Vireth", Planes.MailPlane),
         Light("Spell_Intercepter", Planes.FormPlane),
-
-        Spell("Sp_Gen_Flare", IronvaleSpells.Flare),
-        Spell("Sp_B_AllHands", IronvaleSpells.AllHands),
-        Spell("Sp_B_Soup", IronvaleSpells.Soup),
-        Spell("Sp_B_Crate", IronvaleSpells.FallingCrate),
-        Spell("Sp_B_Beacon", IronvaleSpells.Beacon),
-        Spell("Sp_B_Wind", IronvaleSpells.Wind),
-        Spell("Sp_B_Mail", IronvaleSpells.AirMail),
-        Spell("Sp_B_Shanty", IronvaleSpells.Shanty),
-        Spell("Sp_B_Fog", IronvaleSpells.Fog),
-        Spell("Sp_B_Hands", IronvaleSpells.Volunteers),
         Spell("Sp_S_Circular", SkarnSpells.Circular),
         Spell("Sp_S_Penalty", SkarnSpells.Penalty),
         Spell("Sp_S_Reprimand", SkarnSpells.Reprimand),

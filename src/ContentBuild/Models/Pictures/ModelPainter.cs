@@ -12,7 +12,6 @@ public sealed class ModelPainter
     private const float FIELD_OF_VIEW = 23;
     private const int SHADOW_SIZE = 1400;
 
-    private static readonly Vector3 s_ToSun = Vector3.Normalize(V(-.93f, 1.18f, .30f));
     private static readonly Vector3 s_ToFill = V(.50f, .30f, .81f);
 
     private readonly Mood m_Mood;
@@ -108,9 +107,9 @@ public sealed class ModelPainter
 
     private Vector3 InShadow(Vector3 vertex)
     {
-        Vector3 v = Flip(vertex) - m_Middle, x = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, s_ToSun)), y = Vector3.Cross(s_ToSun, x);
+        Vector3 v = Flip(vertex) - m_Middle, x = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_Mood.ToSun)), y = Vector3.Cross(m_Mood.ToSun, x);
         float scale = SHADOW_SIZE / 2f / m_Reach;
-        return V(SHADOW_SIZE / 2f + Vector3.Dot(v, x) * scale, SHADOW_SIZE / 2f + Vector3.Dot(v, y) * scale, -Vector3.Dot(v, s_ToSun));
+        return V(SHADOW_SIZE / 2f + Vector3.Dot(v, x) * scale, SHADOW_SIZE / 2f + Vector3.Dot(v, y) * scale, -Vector3.Dot(v, m_Mood.ToSun));
     }
 
     // ------------------------------------------------------------------ how bright
@@ -127,7 +126,7 @@ public sealed class ModelPainter
         Vector3 light = Vector3.Lerp(m_Mood.Ground, m_Mood.Sky, normal.Y * .5f + .5f) * open * open;
         light += m_Mood.Fill * MathF.Max(Vector3.Dot(normal, s_ToFill), 0) * open;
         light += m_Mood.Rim * MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, view), 0), 3) * open * MathF.Max(normal.Y + .35f, 0) * .8f;
-        return (paint * light, paint * m_Mood.Sun * MathF.Max(Vector3.Dot(normal, s_ToSun), 0) * (.35f + .65f * open));
+        return (paint * light, paint * m_Mood.Sun * MathF.Max(Vector3.Dot(normal, m_Mood.ToSun), 0) * (.35f + .65f * open));
     }
 
     /// <summary>The share of the sun that reaches a place, softened over nine points of the shadow map.</summary>
