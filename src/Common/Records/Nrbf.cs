@@ -17,9 +17,11 @@ public static class Nrbf
     }
 
     /// <summary>Fails with a format error when the data holds anything but a <typeparamref name="T"/>.</summary>
-    public static T Read<T>(byte[] bytes) where T : class
+    public static T Read<T>(byte[] bytes) where T : class => (T)Read(typeof(T), bytes);
+
+    public static object Read(Type expected, byte[] bytes)
     {
         using var stream = new MemoryStream(bytes, false);
-        return (T)NrbfShape.Of(typeof(T)).Read(NrbfDecoder.Decode(stream))!;
+        return NrbfShape.Of(expected).Read(NrbfDecoder.Decode(stream))!;
     }
 }

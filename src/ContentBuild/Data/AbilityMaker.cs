@@ -20,6 +20,6 @@ internal sealed class AbilityMaker(CardNumbers numbers, SheetSet sheets)
     {
         numbers.Fill(row, row.Card.m_Name, at);
         sheets.Add((AbilityData)row.Card);
-        ((List<TuningData>)sheets["AbilityTunables"]).Add(row.ToTuning());
+        sheets.AddNumbers("AbilityTunables", row.ToTuning());
     }
 }

@@ -3,6 +3,8 @@ namespace Ironvale.ContentBuild.Data;
 /// <summary>All levels of the buildings of both sides, what they make and keep, and how many may stand.</summary>
 internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) : ISheetMaker
 {
+    private const double MOST_BUILT = 2 / 3.0;
+
     public void Make(DesignFolder design, SheetSet sheets)
     {
         var abilities = new AbilityMaker(numbers, sheets);
@@ -127,14 +129,17 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             });
     }
 
-    /// <summary>A headquarters asks for the player level that everything buildable before it surely gives.</summary>
+    /// <summary>
+    /// A headquarters asks for the player level that building surely gives by then: whoever has most of what the one
+    /// before allows never has to wait for it.
+    /// </summary>
     private void SetPlayerLevels(SheetSet sheets)
     {
         foreach (BuildingData headquarters in sheets.Of<BuildingData>().Where(row => row.m_Name.EndsWith("Build_HQ", StringComparison.Ordinal)))
-            headquarters.m_PlayerUnlockReq = headquarters.m_Level == 1 ? 0 : PlayerLevelSheet.GetLevel(GetSureXP(headquarters.m_Level - 1));
+            headquarters.m_PlayerUnlockReq = headquarters.m_Level == 1 ? 0 : PlayerLevelSheet.GetLevel((int)(GetAllXP(headquarters.m_Level - 1) * MOST_BUILT));
     }
 
-    private int GetSureXP(int hq) => economy.Buildings
+    private int GetAllXP(int hq) => economy.Buildings
         .Where(plan => !plan.Hidden)
         .Sum(plan => Enumerable.Range(1, plan.GetHighestLevel(hq))
             .Where(level => level > 1 || plan.Placed)

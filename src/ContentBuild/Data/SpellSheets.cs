@@ -73,10 +73,10 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
         sheets.Add(spell);
 
         TuningData tuning = row.ToTuning();
-        ((List<TuningData>)sheets["SpellTunables"]).Add(tuning);
+        sheets.AddNumbers("SpellTunables", tuning);
         int summoned = Array.IndexOf(tuning.Columns, "SpawnUnitID");
         if (summoned >= 0)
-            ((List<TuningData>)sheets["AbilityTunables"]).Add(new TuningData
+            sheets.AddNumbers("AbilityTunables", new TuningData
             {
                 FullName = tuning.FullName,
                 Columns = ["SpawnUnitID"],

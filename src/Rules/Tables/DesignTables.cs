@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Runtime.Serialization;
+
 namespace Ironvale.Rules;
 
 /// <summary>
@@ -7,8 +10,7 @@ namespace Ironvale.Rules;
 public sealed class DesignTables(ISheetSource source, Action<string> logError)
 {
     private readonly Lock m_Loading = new();
-
-    internal ISheetSource Source => source;
+    private readonly ConcurrentDictionary<string, object?> m_ReadAhead = [];
 
     /// <summary>Reads all tables of a packed file at once.</summary>
     public static DesignTables Load(string path, Action<string> logError)
@@ -102,11 +104,35 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
         }
     }
 
-    /// <summary>Loads every table now, so that no request or frame has to wait for one.</summary>
+    /// <summary>Loads every table now, so that no request or frame has to wait for one. The sheets are read side by side.</summary>
     public void LoadAll()
     {
+        Parallel.ForEach(Sheets.All.ToArray(), sheet => m_ReadAhead[sheet.Name] = ReadRows(sheet.Name, sheet.Row));
         foreach (var table in typeof(DesignTables).GetProperties())
             table.GetValue(this);
+        m_ReadAhead.Clear();
+    }
+
+    /// <summary>The list of rows in a sheet, or none when it is missing or broken.</summary>
+    internal object? ReadSheet(string name, Type row) => m_ReadAhead.TryRemove(name, out object? rows) ? rows : ReadRows(name, row);
+
+    private object? ReadRows(string name, Type row)
+    {
+        if (source.Read(name) is not { } bytes)
+        {
+            LogError($"there is no sheet {name}");
+            return null;
+        }
+
+        try
+        {
+            return Nrbf.Read(typeof(List<>).MakeGenericType(row), bytes);
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or SerializationException or EndOfStreamException)
+        {
+            LogError($"sheet {name} can't be read as a list of {row.Name}: {error.Message}");
+            return null;
+        }
     }
 
     internal void LogError(string message) => logError(message);
