@@ -1,5 +1,6 @@
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Pace;
 using Ironvale.ContentBuild.Packing;
 using Ironvale.ContentBuild.Pictures;
 using Ironvale.ContentBuild.Sound;
@@ -17,6 +18,8 @@ internal static class Commands
                 return Build(new ContentBuilder(content, work, target));
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
+            case ["pace", var folder]:
+                return PaceReport.Write(folder, Console.Out) ? 0 : 1;
             case ["time", var file]:
                 return TimeLoading(file);
             case ["models", var folder]:
@@ -40,6 +43,7 @@ internal static class Commands
                 Console.Error.WriteLine("""
                     build <content> <work> <target>  checks and packs everything; keeps what it can reuse in <work>
                     data <folder> <file>     builds the design tables
+                    pace <folder>            plays the tables through and tells how long everything takes
                     time <file>              loads them and tells how long it took
                     models <folder>          bakes every model into a file of its own
                     sheet <model> <picture>  draws all models whose names contain this text

@@ -47,6 +47,9 @@ internal sealed class BuildingPlan
 
     public int GetMinutes(int level) => Share("Time") <= 0 ? 0 : Math.Max(1, Growth.Round(m_Curves.GetTime(GetStrength(level)) * Share("Time")));
 
+    /// <summary>What it costs to have this much work done at once.</summary>
+    public static int GetDiamonds(int minutes) => (int)Math.Ceiling(0.9 * Math.Pow(minutes, 0.75));
+
     public int GetXP(int level) => Share("Time") <= 0 ? 0 : Math.Max(1, Growth.Round(m_Curves.GetXP(GetStrength(level)) * Share("Time")));
 
     public int GetOil(int level) => Growth.RoundPrice(m_Curves.GetCost(GetStrength(level)) * Share("Cost"));

@@ -71,7 +71,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             m_HQUnlockReq = IsHeadquarters(plan) ? level - 1 : plan.Hidden ? 0 : plan.GetHQ(level),
             m_CostResourceOil = plan.GetOil(level),
             m_CostResourceIntel = plan.GetIntel(level),
-            m_CostInstantPremium = (int)Math.Ceiling(0.9 * Math.Pow(minutes, 0.75)),
+            m_CostInstantPremium = BuildingPlan.GetDiamonds(minutes),
             m_TextName = text,
             m_TextDescription = text + "_Desc",
         };

@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Checks;
+using Ironvale.ContentBuild.Pace;
 using Ironvale.ContentBuild.Texts;
 
 namespace Ironvale.ContentBuild.Data;
@@ -23,7 +24,7 @@ public sealed class DesignSheets
         var design = new DesignFolder(folder, m_Problems);
         foreach (ISheetMaker maker in GetMakers(design))
             maker.Make(design, Rows);
-        m_Problems.AddRange(design.GetUnused().Select(name => new Problem(name, "", "", "nothing reads this table")));
+        m_Problems.AddRange(design.GetUnused().Except([PaceReport.TABLE]).Select(name => new Problem(name, "", "", "nothing reads this table")));
         Texts = new TextFolder(Path.Combine(folder, "..", "texts"), m_Problems);
         Tables = new DesignTables(Rows, message => m_Problems.Add(new Problem("tables", "", "", message)));
         Tables.LoadAll();

@@ -1,0 +1,190 @@
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Pace;
+
+/// <summary>
+/// Plays the building side of the game by the tables: comes by at fixed hours, fights, collects, keeps one builder busy
+/// and raises the headquarters as soon as enough of what it allows stands.
+/// </summary>
+internal sealed class PacePlayer
+{
+    private const double ENOUGH_BUILT = 2 / 3.0;
+    private const double HOURS_PER_VISIT = 0.25;
+    private const double FIRST_VISIT = 1;
+    private const double BATTLES_WON_PER_VISIT = 1.5;
+
+    /// <summary>Half of the opponents are players, who lose up to three times as much as a base without one.</summary>
+    private const double LOOT_PER_WIN = 2;
+
+    private const double HOURS_A_PRODUCER_HOLDS = 10;
+
+    /// <summary>
+    /// Camps, achievements and levels pay some 1500 Diamonds in the first weeks. Half of them save time, the rest and the
+    /// later trickle go into the store.
+    /// </summary>
+    private const double DIAMONDS_FOR_TIME = 750;
+    private const double DAYS_OF_DIAMONDS = 25;
+
+    /// <summary>Each opened crate holds this share of a battle's loot; about one is opened a visit.</summary>
+    private const double LOOT_PER_CRATE = 0.2;
+
+    private static readonly CurrencyType[] s_Resources = [CurrencyType.Oil, CurrencyType.Gold];
+
+    private readonly BaseEconomy m_Economy;
+    private readonly List<Site> m_Sites = [];
+    private readonly Dictionary<CurrencyType, double> m_Stock = new() { [CurrencyType.Oil] = 1500, [CurrencyType.Gold] = 0 };
+    private readonly Site m_Headquarters;
+
+    private double m_BuilderFree;
+    private double m_Diamonds;
+    private double m_LastVisit;
+    private Site? m_InWork;
+
+    private sealed class Site(BuildingPlan plan, int level)
+    {
+        public BuildingPlan Plan => plan;
+        public int Level { get; set; } = level;
+    }
+
+    public PacePlayer(BaseEconomy economy)
+    {
+        m_Economy = economy;
+        m_Headquarters = new Site(Find("Build_HQ"), 1);
+        m_Sites.Add(m_Headquarters);
+        GrantStores();
+    }
+
+    public int HQ => m_Headquarters.Level;
+
+    public bool IsDone => m_InWork == null && HQ == BaseEconomy.HQ_LEVELS && GetJobs().Count == 0;
+
+    /// <summary>Days after which each headquarters level stood.</summary>
+    public Dictionary<int, double> Reached { get; } = new() { [1] = 0 };
+
+    public Dictionary<CurrencyType, double> Earned { get; } = s_Resources.ToDictionary(currency => currency, _ => 0.0);
+    public Dictionary<CurrencyType, double> Spent { get; } = s_Resources.ToDictionary(currency => currency, _ => 0.0);
+
+    /// <param name="hour">Hours since the first start of the game.</param>
+    public void Visit(double hour)
+    {
+        Finish(hour);
+        Earn(hour - m_LastVisit);
+        if (hour <= DAYS_OF_DIAMONDS * 24)
+            m_Diamonds += (hour - m_LastVisit) / 24 * DIAMONDS_FOR_TIME / DAYS_OF_DIAMONDS;
+        m_LastVisit = hour;
+        double end = hour + (hour == 0 ? FIRST_VISIT : HOURS_PER_VISIT);
+        double now = hour;
+        while (m_InWork == null && Choose() is { } job)
+        {
+            Start(job, now);
+            if (m_BuilderFree > end && !PayToFinish(job, now))
+                return;
+            now = m_BuilderFree;
+            Finish(now);
+        }
+    }
+
+    private BuildingPlan Find(string name) => m_Economy.Buildings.Single(plan => plan.Name == name);
+
+    private void Earn(double hours)
+    {
+        foreach (CurrencyType currency in s_Resources)
+        {
+            double made = m_Sites.Where(site => site.Level > 0 && m_Economy.GetProduct(site.Plan.Name) == currency)
+                .Sum(site => m_Economy.GetRate(site.Plan.Name, site.Level)) * Math.Min(hours, HOURS_A_PRODUCER_HOLDS);
+            double loot = currency == CurrencyType.Gold && HQ < BaseEconomy.FIRST_INTEL_HQ ? 0 : m_Economy.GetLoot(currency, HQ);
+            double income = Math.Clamp(GetRoom(currency) - m_Stock[currency], 0, made + loot * (BATTLES_WON_PER_VISIT * LOOT_PER_WIN + LOOT_PER_CRATE));
+            m_Stock[currency] += income;
+            Earned[currency] += income;
+        }
+    }
+
+    private double GetRoom(CurrencyType currency) => (currency == CurrencyType.Oil ? 5000 : HQ < BaseEconomy.FIRST_INTEL_HQ ? 0 : 1000)
+        + m_Sites.Where(site => site.Level > 0 && m_Economy.GetStored(site.Plan.Name) == currency).Sum(site => m_Economy.GetRoom(site.Plan.Name, site.Level));
+
+    private void Finish(double now)
+    {
+        if (m_InWork == null || now < m_BuilderFree)
+            return;
+
+        m_InWork.Level++;
+        if (m_InWork == m_Headquarters)
+        {
+            Reached[HQ] = m_BuilderFree / 24;
+            GrantStores();
+        }
+
+        m_InWork = null;
+    }
+
+    /// <summary>What comes with the land is never built.</summary>
+    private void GrantStores()
+    {
+        foreach (BuildingPlan plan in m_Economy.Buildings.Where(plan => !plan.Placed && !plan.Hidden && plan != m_Headquarters.Plan))
+        {
+            while (m_Sites.Count(site => site.Plan == plan) < plan.GetLimit(HQ))
+                m_Sites.Add(new Site(plan, 1));
+        }
+    }
+
+    private Site? Choose()
+    {
+        List<Site> jobs = GetJobs();
+        if (HQ < BaseEconomy.HQ_LEVELS && GetShareBuilt() >= ENOUGH_BUILT)
+            return CanPay(m_Headquarters) ? m_Headquarters : PickQuickest(jobs.Where(job => CanPay(job) && LeavesEnough(job)));
+        return PickQuickest(jobs.Where(CanPay));
+    }
+
+    /// <summary>Short work first: the builder is what everything waits for.</summary>
+    private static Site? PickQuickest(IEnumerable<Site> jobs) => jobs.MinBy(job => (job.Plan.GetMinutes(job.Level + 1), GetOil(job)));
+
+    /// <summary>Cheap work goes on while the player saves for the headquarters.</summary>
+    private bool LeavesEnough(Site job) => GetOil(job) < GetOil(m_Headquarters) / 10.0 || m_Economy.GetStored(job.Plan.Name) != CurrencyType.None;
+
+    private List<Site> GetJobs()
+    {
+        List<Site> jobs = [.. m_Sites.Where(site => site != m_Headquarters && site.Level < site.Plan.GetHighestLevel(HQ))];
+        foreach (BuildingPlan plan in m_Economy.Buildings.Where(plan => plan.Placed && m_Sites.Count(site => site.Plan == plan) < plan.GetLimit(HQ)))
+            jobs.Add(new Site(plan, 0));
+        return jobs;
+    }
+
+    private double GetShareBuilt()
+    {
+        double allowed = m_Economy.Buildings.Where(plan => !plan.Hidden && plan != m_Headquarters.Plan).Sum(plan => plan.GetLimit(HQ) * plan.GetHighestLevel(HQ));
+        return m_Sites.Where(site => site != m_Headquarters).Sum(site => site.Level) / allowed;
+    }
+
+    private static int GetOil(Site job) => job.Plan.GetOil(job.Level + 1);
+
+    private static int GetIntel(Site job) => job.Plan.GetIntel(job.Level + 1);
+
+    private bool CanPay(Site job) => GetOil(job) <= m_Stock[CurrencyType.Oil] && GetIntel(job) <= m_Stock[CurrencyType.Gold];
+
+    private void Start(Site job, double now)
+    {
+        Pay(CurrencyType.Oil, GetOil(job));
+        Pay(CurrencyType.Gold, GetIntel(job));
+        m_InWork = job;
+        m_BuilderFree = now + job.Plan.GetMinutes(job.Level + 1) / 60.0;
+        if (job.Level == 0)
+            m_Sites.Add(job);
+    }
+
+    private bool PayToFinish(Site job, double now)
+    {
+        int price = BuildingPlan.GetDiamonds(job.Plan.GetMinutes(job.Level + 1));
+        if (price > m_Diamonds)
+            return false;
+
+        m_Diamonds -= price;
+        m_BuilderFree = now;
+        return true;
+    }
+
+    private void Pay(CurrencyType currency, int price)
+    {
+        m_Stock[currency] -= price;
+        Spent[currency] += price;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Pace;
+
+/// <summary>Plays the tables through and holds the result against the pace that the design wants.</summary>
+internal static class PaceReport
+{
+    /// <summary>The designers' table of the wanted pace.</summary>
+    public const string TABLE = "pace";
+
+    private const int LONGEST_GAME = 2000;
+    private const double TOLERANCE = 1 / 3.0;
+
+    /// <summary>In the first days a single visit more or less decides.</summary>
+    private const double LEAST_TOLERANCE = 1.5;
+
+    /// <summary>The hours of the day at which a player comes by; the first start is in the early evening.</summary>
+    private static readonly double[] s_Visits = [0, 4, 14, 18.5];
+
+    /// <returns>Whether every headquarters level comes in time, and income covers what there is to buy.</returns>
+    public static bool Write(string folder, TextWriter output)
+    {
+        var problems = new List<Problem>();
+        var design = new DesignFolder(folder, problems);
+        var player = new PacePlayer(new BaseEconomy(design));
+        int day = 0;
+        for (; day < LONGEST_GAME && !player.IsDone; day++)
+        {
+            foreach (double hour in s_Visits)
+                player.Visit(day * 24 + hour);
+        }
+
+        bool sound = player.IsDone;
+        foreach (DesignRow row in design[TABLE])
+        {
+            double wanted = row.Number("Days");
+            double reached = player.Reached.GetValueOrDefault(row.Whole("HQ"), double.PositiveInfinity);
+            bool inTime = Math.Abs(reached - wanted) <= Math.Max(wanted * TOLERANCE, LEAST_TOLERANCE);
+            sound &= inTime;
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"HQ {row["HQ"],2}: day {reached,6:0.0}, wanted {wanted,6:0.0}{(inTime ? "" : "  <- out of step")}"));
+        }
+
+        output.WriteLine(player.IsDone ? $"Everything stands after {day} days." : $"Not done after {day} days.");
+        foreach ((CurrencyType currency, double earned) in player.Earned)
+        {
+            double spent = player.Spent[currency];
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(currency == CurrencyType.Gold ? "Intel" : "Oil")}: {earned / 1e6:0.0} M earned, {spent / 1e6:0.0} M spent"));
+        }
+
+        return sound && problems.Count == 0;
+    }
+}
