@@ -80,8 +80,9 @@ public sealed class IronvaleGuns : IModelSource
                 m.Box(0, .12f, -.16f, .66f, .26f, 1.50f, Wood, .05f, Plank);
                 foreach (int side in BothSides)
                 {
-                    using (m.At(TurnY(90) * Move(side * .52f, .38f, .02f)))
-                        HandWheel(m, .34f, .050f, 4, Dark, Plank, Orange);
+                    m.Rod(V(side * .42f, .38f, .02f), V(side * .56f, .38f, .02f), .38f, Dark, 10);
+                    m.Rod(V(side * .54f, .38f, .02f), V(side * .60f, .38f, .02f), .29f, Plank, 10);
+                    m.Rod(V(side * .58f, .38f, .02f), V(side * .66f, .38f, .02f), .10f, Orange, 6);
                 }
 
                 using (Barrel(m, V(0, .72f, -.10f)))

@@ -73,7 +73,7 @@ internal static class IronvaleParts
         if (look >= 3)
             m.Box(x, .80f, z + .03f, .30f, .24f, .03f, Teal, .01f, Brass, closed: true);
         if (look >= 4)
-            Pennant(m, V(x, height - .05f, z), .52f, Orange);
+            Pennant(m, V(x, height - .05f, z), x > 0 ? -.52f : .52f, Orange);
     }
 
     /// <summary>
@@ -225,7 +225,7 @@ internal static class IronvaleParts
         }
     }
 
-    /// <summary>A triangle of cloth that flies to the right of its pole.</summary>
+    /// <summary>A triangle of cloth that flies to the right of its pole, or with a negative length to the left.</summary>
     public static void Pennant(MeshBuilder m, Vector3 top, float length, Vector3 colour)
     {
         int from = m.Corners.Count;
@@ -362,11 +362,11 @@ internal static class IronvaleParts
         for (int i = 0; i < sides; i++)
         {
             Vector3 a = V(Cos(i * 360f / sides), Sin(i * 360f / sides), 0), b = V(Cos((i + 1) * 360f / sides), Sin((i + 1) * 360f / sides), 0);
-            m.Rod(a * radius, b * radius, thick, rim, 6);
+            m.Rod(a * radius, b * radius, thick, rim, 5);
             if (i % 2 == 0)
             {
-                m.Rod(a * radius * .12f, a * radius * 1.20f, thick * .62f, spoke, 6);
-                m.Ball(a * radius * 1.24f, thick * 1.15f, knob, 7, 4);
+                m.Rod(a * radius * .12f, a * radius * 1.20f, thick * .62f, spoke, 4);
+                m.Ball(a * radius * 1.24f, thick * 1.15f, knob, 6, 3);
             }
         }
 

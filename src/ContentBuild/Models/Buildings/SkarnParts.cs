@@ -209,15 +209,15 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>A stiff flag with a chevron: it does not need any wind.</summary>
+    /// <summary>A stiff flag with a chevron, always towards the middle of its house: it does not need any wind.</summary>
     public static void Banner(MeshBuilder m, Vector3 foot, float height)
     {
         Vector3 top = foot + V(0, height, 0);
-        float length = height * .55f, drop = height * .42f;
+        float length = height * (foot.X > 0 ? -.55f : .55f), drop = height * .42f;
         m.Rod(foot, top, .03f, LightSlate, 5);
         m.Sheet(top - V(0, drop, 0), top + V(length, -drop, .03f), top + V(length, 0, .03f), top, Crimson);
         using (m.At(top + V(length * .5f, -drop * .72f, .02f)))
-            Chevron(m, 0, 0, 0, length * .30f, Bone);
+            Chevron(m, 0, 0, 0, height * .16f, Bone);
     }
 
     /// <summary>
