@@ -6,17 +6,17 @@ namespace Ironvale.ContentBuild.Pictures;
 /// <summary>Brings the sprites of the interface into what ships with the program.</summary>
 public sealed class InterfacePictureSource : IAssetSource
 {
-    private const string FOLDER = "pictures";
+    internal const string FOLDER = "pictures";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         string folder = Path.Combine(content, FOLDER);
         string version = VersionOf(folder);
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", version, () => InterfacePictures.Skins(folder)) { Source = folder };
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", version, () => InterfacePictures.Icons(folder)) { Source = folder };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", version, () => InterfacePictures.Skins(folder)) { Source = FOLDER + "/skins.json" };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", version, () => InterfacePictures.Icons(folder)) { Source = FOLDER + "/icons" };
     }
 
-    private static string VersionOf(string folder)
+    internal static string VersionOf(string folder)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))

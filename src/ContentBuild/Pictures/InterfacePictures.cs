@@ -1,3 +1,5 @@
+using Ironvale.ContentBuild.Packing;
+
 namespace Ironvale.ContentBuild.Pictures;
 
 /// <summary>Draws everything flat: plates, buttons and frames of both skins on one sheet, icons on another.</summary>
@@ -14,7 +16,7 @@ public static class InterfacePictures
         SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
         Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
             .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate(path, File.ReadAllText(path)));
-        var sheet = new SheetPainter(SCALE);
+        var sheet = new SheetPainter(SCALE, [.. file.Skins.Keys]);
         foreach ((string skin, Dictionary<string, string> colors) in file.Skins)
         {
             foreach (SkinSprite sprite in file.Sprites)
@@ -44,12 +46,14 @@ public static class InterfacePictures
         return sheet.Finish();
     }
 
-    /// <summary>Writes both sheets.</summary>
+    /// <summary>Writes everything to look at: both sheets, and what is composed of icons.</summary>
     public static void Save(string folder, string target)
     {
         Directory.CreateDirectory(target);
         File.WriteAllBytes(Path.Combine(target, "interface.sheet"), Skins(folder));
         File.WriteAllBytes(Path.Combine(target, "icons.sheet"), Icons(folder));
+        foreach (AssetFile file in new ComposedPictures().Find(Path.GetDirectoryName(folder)!, target))
+            File.WriteAllBytes(Path.Combine(target, file.File), file.Make());
     }
 
     private static Dictionary<string, string> With(Dictionary<string, string> values, Dictionary<string, string>? more)

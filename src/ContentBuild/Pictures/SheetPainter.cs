@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Ironvale.ContentBuild.Pictures;
 
 /// <summary>Packs pictures into one texture, in rows, highest first, and remembers where each lies.</summary>
-internal sealed class SheetPainter(float scale)
+internal sealed class SheetPainter(float scale, params string[] skins)
 {
     private const int WIDTH = 2048, GAP = 3;
 
@@ -38,7 +38,7 @@ internal sealed class SheetPainter(float scale)
         }
 
         using SKData data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return SpriteSheet.Write(new SpriteSheet.Index(scale, places), data.ToArray());
+        return SpriteSheet.Write(new SpriteSheet.Index(scale, skins, places), data.ToArray());
     }
 
     private SpriteSheet.Place Entry(Part part)

@@ -15,7 +15,7 @@ public static class AssetFormats
     /// <summary>A picture can be used as a texture and as a sprite.</summary>
     private static readonly AssetFormat s_Picture = new(
         [typeof(Texture), typeof(Sprite)],
-        (_, bytes) => Texture.Decode(bytes),
+        (_, bytes) => ReadPicture(bytes),
         (picture, _) => [(Texture)picture, Sprite.Of((Texture)picture)]);
 
     private static readonly Dictionary<string, AssetFormat> s_All = new()
@@ -55,6 +55,14 @@ public static class AssetFormats
         }
 
         return s_All.ContainsKey(key) ? key : null;
+    }
+
+    /// <summary>Pictures are shown in many sizes, mostly smaller than they are.</summary>
+    private static Texture ReadPicture(byte[] bytes)
+    {
+        Texture texture = Texture.Decode(bytes);
+        texture.Filter = TextureFilter.Mipmaps;
+        return texture;
     }
 
     private static AnimationClip ReadClip(byte[] bytes)

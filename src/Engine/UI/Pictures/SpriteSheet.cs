@@ -10,19 +10,22 @@ public sealed class SpriteSheet : EngineObject
 
     private readonly Texture m_Texture;
     private readonly float m_Scale;
+    private readonly string[] m_Skins;
 
     private SpriteSheet(Texture texture, Index index)
     {
         m_Texture = texture;
         m_Scale = index.Scale;
+        m_Skins = index.Skins;
         Sprites = [.. index.Places.Select(place => Make(place.Key, place.Value))];
     }
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
     /// <param name="Scale">Pixels of the texture in a canvas unit.</param>
+    /// <param name="Skins">Those that it dresses; the first one is worn until another is chosen.</param>
     /// <param name="Places">By the sprites' names.</param>
-    public sealed record Index(float Scale, Dictionary<string, Place> Places);
+    public sealed record Index(float Scale, string[] Skins, Dictionary<string, Place> Places);
 
     /// <param name="Rect">Pixels from the upper left corner: x, y, width, height.</param>
     /// <param name="Border">Pixels that aren't stretched: left, bottom, right, top.</param>
@@ -52,6 +55,8 @@ public sealed class SpriteSheet : EngineObject
     {
         foreach (Sprite sprite in Sprites)
             Engine.Sprites.Add(sprite);
+        if (m_Skins.Length > 0 && Engine.Sprites.Skin.Length == 0)
+            Engine.Sprites.Skin = m_Skins[0];
         return this;
     }
 

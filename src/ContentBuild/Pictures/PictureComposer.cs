@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Ironvale.ContentBuild.Pictures;
+
+/// <summary>Lays icons on a frame.</summary>
+internal sealed class PictureComposer(string folder)
+{
+    private const float SCALE = 2;
+
+    /// <summary>Height of a single icon as a share of the frame's; side by side they take less.</summary>
+    private const float ALONE = .6f, PLAIN = .96f, TICK = .36f;
+
+    private const string PLAIN_FRAME = "plain", TICK_ICON = "Icon_Accept", DONE_FRAME = "medal_done";
+
+    /// <param name="recipe">Frame, icons, each with a number to pile it up.</param>
+    /// <param name="done">In the colour of what has been reached, with a tick.</param>
+    /// <returns>A PNG file.</returns>
+    public byte[] Compose(string recipe, bool done)
+    {
+        string[] words = recipe.Split(' ');
+        using SKBitmap picture = SvgPainter.Paint(Read("frames", done ? DONE_FRAME : words[0]), SCALE);
+        using var canvas = new SKCanvas(picture);
+        List<(string Icon, int Count)> icons = [];
+        foreach (string word in words[1..])
+        {
+            if (int.TryParse(word, out int count))
+                icons[^1] = (icons[^1].Icon, count);
+            else
+                icons.Add((word, 1));
+        }
+
+        float share = words[0] == PLAIN_FRAME ? PLAIN : ALONE, size = picture.Height * share;
+        for (int i = 0; i < icons.Count; i++)
+            Pile(canvas, icons[i].Icon, icons[i].Count, picture.Width * (i + 1f) / (icons.Count + 1), picture.Height * .49f, size);
+        if (done)
+            Draw(canvas, TICK_ICON, picture.Width * .8f, picture.Height * .8f, picture.Height * TICK);
+        using SKData data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>Rows that get shorter upwards, the nearest drawn last.</summary>
+    private void Pile(SKCanvas canvas, string icon, int count, float x, float y, float size)
+    {
+        int rows = 1;
+        while (rows * (rows + 1) / 2 < count)
+            rows++;
+        float part = rows == 1 ? size : size * 1.35f / (rows + .4f), step = part * .62f;
+        for (int row = 0; row < rows; row++)
+        {
+            for (int i = 0; i <= row; i++)
+                Draw(canvas, icon, x + (i - row / 2f) * part * .82f, y + (row - (rows - 1) / 2f) * step, part);
+        }
+    }
+
+    private void Draw(SKCanvas canvas, string icon, float x, float y, float size)
+    {
+        using SKBitmap picture = SvgPainter.PaintIcon(Read("icons", icon), (int)size);
+        using SKImage image = SKImage.FromBitmap(picture);
+        canvas.DrawImage(image, x - picture.Width / 2f, y - picture.Height / 2f, new SKSamplingOptions());
+    }
+
+    private string Read(string kind, string name) => File.ReadAllText(Path.Combine(folder, kind, name + ".svg"));
+}
