@@ -52,6 +52,7 @@ public sealed class GameServer : IDisposable
 
         WebApplication app = builder.Build();
         app.Services.GetRequiredService<Retention>().Start();
+        app.Services.GetRequiredService<Checkpoints>();
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
         Addresses.Map(app, options);
         app.Start();
@@ -76,6 +77,8 @@ public sealed class GameServer : IDisposable
         services.AddSingleton(provider => new Journal(options.DataFolder, provider.GetRequiredService<GameClock>()));
         services.AddSingleton(provider =>
             new Ledger(Database.Open(options.DataFolder), provider.GetRequiredService<ServerLog>()));
+        services.AddSingleton(provider =>
+            new Checkpoints(Database.Open(options.DataFolder), provider.GetRequiredService<ServerLog>()));
         services.AddSingleton(provider => LoadTables(options.Sheets, provider.GetRequiredService<ServerLog>()));
         foreach (Type service in s_Services)
             services.AddSingleton(service);

@@ -11,13 +11,16 @@ internal static class Database
     private const int SCHEMA = 1;
     private const int COPIES_KEPT = 3;
 
+    /// <summary>In pages; smaller logs are left to <see cref="Checkpoints"/>.</summary>
+    private const int LARGEST_LOG = 20_000;
+
     public static SqliteConnection Open(string folder)
     {
         string path = Path.Combine(folder, FILE);
         var settings = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true, Pooling = false };
         var connection = new SqliteConnection(settings.ToString());
         connection.Open();
-        connection.Execute("pragma journal_mode = wal; pragma synchronous = full");
+        connection.Execute($"pragma journal_mode = wal; pragma synchronous = full; pragma wal_autocheckpoint = {LARGEST_LOG}");
         BringUpToDate(connection, path);
         return connection;
     }
