@@ -32,12 +32,14 @@ crash.SetAction(async (arguments, _) =>
     Console.WriteLine($"{count} crashes, {answered} answered requests, all there once");
 });
 
-var start = new Command("start", "Measures how long a game waits for its own server");
-start.SetAction(_ =>
+var tables = new Option<string?>("--sheets") { Description = "File of the real design tables; a tiny design without it" };
+var start = new Command("start", "Measures how long a game waits for its own server") { tables };
+start.SetAction(arguments =>
 {
+    using SheetPack? pack = arguments.GetValue(tables) is { } file ? new SheetPack(file) : null;
     string folder = Directory.CreateTempSubdirectory("ironvale-server-").FullName;
     var time = Stopwatch.StartNew();
-    using (GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = new SmallDesign() }))
+    using (GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = pack ?? (ISheetSource)new SmallDesign() }))
         Console.WriteLine($"Started in {time.ElapsedMilliseconds} ms");
     Directory.Delete(folder, true);
 });

@@ -84,7 +84,10 @@ public sealed class GameServer : IDisposable
             services.AddSingleton(service);
     }
 
-    /// <summary>A server without its sheets would refuse everything, so it does not even start.</summary>
+    /// <summary>
+    /// A server without its sheets would refuse everything, so it does not even start. Reading them goes on beside
+    /// the start; a request that needs a table sooner waits for it.
+    /// </summary>
     private static DesignTables LoadTables(ISheetSource source, ServerLog log)
     {
         string[] missing = [.. Sheets.All.Select(sheet => sheet.Name).Distinct().Where(name => source.Read(name) == null)];
@@ -92,7 +95,7 @@ public sealed class GameServer : IDisposable
             throw new InvalidOperationException("Sheets are missing: " + string.Join(", ", missing));
 
         var tables = new DesignTables(source, log.Write);
-        tables.LoadAll();
+        Task.Run(tables.LoadAll);
         return tables;
     }
 }

@@ -118,7 +118,7 @@ internal sealed class Listener(WebSocket socket, Ledger ledger, Hub hub, Chat ch
             throw new Refusal("not your channel");
         return operation switch
         {
-            "pub" => new { id, error = false, token = chat.Publish(data, hub, member, channel, frame.Object("msg")) },
+            "pub" => new { id, error = false, info = "", affected = new[] { channel }, token = chat.Publish(data, hub, member, channel, frame.Object("msg")) },
             "hist" => History(data, id, channel, frame.Long("start"), frame.Long("end")),
             "count" => new { id, n = StoredMessages.Count(data, channel, frame.Long("since")) },
             "here" => new { id, users = hub.Present(channel) },
