@@ -1,0 +1,45 @@
+namespace Ironvale.Tests;
+
+public class LoginTests : OnlineTest
+{
+    [Fact]
+    public void A_new_player_gets_an_account_and_finds_it_again()
+    {
+        LogIn();
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        string id = wallet.GetUserID();
+        long oil = CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil);
+        Assert.NotEmpty(id);
+        Assert.True(oil > 0);
+        Assert.Equal(GameMode.None, GameFlowManager.GetMode());
+        Assert.True(GameFlowManager.IsChangingModes());
+
+        RestartGame();
+        LogIn();
+        Assert.Equal((id, oil), (PlayerWallet.Get()!.GetUserID(), CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil)));
+        Assert.DoesNotContain(Lines, line => line.Text.Contains(AccountsManager.GetBraskPlayerPassword(), StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Requests_go_out_in_order_and_survive_a_server_that_restarts()
+    {
+        LogIn();
+        List<string> answers = [];
+        int port = Server.Address.Port;
+        Server.Dispose();
+        ServerInterface.ChangeName("Captain Rook", reply => Add(answers, $"name {reply.name_accepted}"));
+        ServerInterface.RequestStats(PlayerWallet.Get()!.GetUserID(), 0, reply => Add(answers, $"stats {reply.user_info?.name}"));
+        for (int i = 0; i < 3; i++)
+            Host.Step(1 / 30.0);
+        StartServer(port);
+        RunUntil(() => answers.Count == 2);
+
+        Assert.Equal(["name True", "stats Captain Rook"], answers);
+    }
+
+    private static bool Add(List<string> answers, string answer)
+    {
+        answers.Add(answer);
+        return true;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using Ironvale.ServerBench;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Ironvale.Tests;
+
+/// <summary>The game without a window, and a server of its own that it reaches as players do.</summary>
+public abstract class OnlineTest : IDisposable
+{
+    private const string KEY = "a key that both of them know";
+
+    private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-online-").FullName;
+
+    protected OnlineTest()
+    {
+        Server = StartServer();
+        StartGame();
+    }
+
+    protected GameServer Server { get; private set; }
+
+    protected List<(LogKind Kind, string Text)> Lines { get; } = [];
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        Server.Dispose();
+        Directory.Delete(m_Folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected GameServer StartServer(int port = 0) => Server = GameServer.Start(
+        new ServerOptions { DataFolder = Path.Combine(m_Folder, "server"), Sheets = new SmallDesign(), Key = KEY, Port = port, Developer = true });
+
+    protected void StartGame()
+    {
+        Host.Start(new HostOptions { Headless = true, Seed = 1, DataFolder = Path.Combine(m_Folder, "game") });
+        Log.Line += (text, _, kind) => Lines.Add((kind, text));
+        GameClientRPC.DefaultEncryptionKey = KEY;
+        EndpointManager.EndpointURL = new Uri(Server.Address, "endpoints/").ToString();
+        DBManager.Source = new SmallDesign();
+    }
+
+    protected void RestartGame()
+    {
+        Host.Dispose();
+        StartGame();
+    }
+
+    protected void LogIn()
+    {
+        // New accounts have the opening battle behind them; a device that doesn't know would change its content first.
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        GameFlowManager flow = GameFlowManager.Get();
+        Finish(flow.Run(GameFlowManager.InitializeEndpoints()));
+        Finish(flow.Run(flow.LoginFlowUpdate()));
+    }
+
+    protected void Finish(RoutineHandle routine)
+    {
+        RunUntil(() => !routine.Running);
+        Assert.False(routine.Failed, string.Join("\n", Lines));
+    }
+
+    /// <summary>Frames pass until something is true; it fails after a while.</summary>
+    protected static void RunUntil(Func<bool> test, double seconds = 20)
+    {
+        DateTime end = DateTime.UtcNow.AddSeconds(seconds);
+        while (!test())
+        {
+            Assert.True(DateTime.UtcNow < end, "It took too long");
+            Thread.Sleep(2);
+            Host.Step(1 / 30.0);
+        }
+    }
+}
