@@ -1,6 +1,4 @@
 using System.Reflection;
-using System.Runtime.InteropServices;
-using System.Security.Cryptography;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
@@ -17,8 +15,6 @@ public static class ModelCatalogue
     /// <summary>Less than a pixel and a half when the base is as near as it gets.</summary>
     private const float SMALLEST_BEVEL = .025f;
 
-    private static readonly Lazy<IReadOnlyDictionary<string, string>> s_Versions = new(MeasureAll);
-
     public static IReadOnlyList<ModelRecipe> All { get; } = FindAll();
 
     public static ModelRecipe Find(string name) =>
@@ -32,22 +28,6 @@ public static class ModelCatalogue
         var builder = new MeshBuilder(recipe.Detail, s_Spine) { SmallestBevel = recipe.NeverTurns ? SMALLEST_BEVEL : 0 };
         recipe.Build(builder);
         return builder;
-    }
-
-    /// <summary>A text that changes with the shape of a model. Building takes a moment, baking takes long.</summary>
-    public static string VersionOf(ModelRecipe recipe) => s_Versions.Value[recipe.Name];
-
-    private static Dictionary<string, string> MeasureAll() =>
-        All.AsParallel().Select(recipe => (recipe.Name, Version: Measure(recipe))).ToDictionary(model => model.Name, model => model.Version);
-
-    private static string Measure(ModelRecipe recipe)
-    {
-        MeshBuilder built = Build(recipe);
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(built.Corners)));
-        foreach ((string name, int parent, Matrix4x4 frame) in built.Joints)
-            hash.AppendData(System.Text.Encoding.UTF8.GetBytes($"{name} {parent} {frame}"));
-        return $"{Convert.ToHexString(hash.GetHashAndReset())[..32]} {recipe.Facing} {recipe.NeverTurns} {ModelBaker.VERSION}";
     }
 
     private static List<ModelRecipe> FindAll() =>

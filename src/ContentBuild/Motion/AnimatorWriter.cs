@@ -4,7 +4,8 @@ namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>
 /// Writes whole animators out of a kind and what one card does differently. Each state gets the trigger of its name and
-/// tells the unit's behaviours when its clip takes effect and when it is over.
+/// tells the unit's behaviours when its clip takes effect and when it is over. Sounds stand by the names of the states:
+/// "onStart", "onHit" (each time the clip takes effect) and "while" (as long as the state lasts).
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clips)
 {
@@ -15,16 +16,13 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
     private const float ENDLESS = 30;
     private const float BLEND = .1f;
 
-    public JsonObject Write(string name, JsonObject kind, IEnumerable<KeyValuePair<string, JsonNode?>> own)
+    public JsonObject Write(string name, JsonObject kind)
     {
-        var states = new OrderedDictionary<string, string>();
-        foreach ((string state, JsonNode? clip) in kind["states"]!.AsObject().Concat(own))
-            states[state] = clip!.GetValue<string>();
-
+        var states = new OrderedDictionary<string, string>(kind["states"]!.AsObject().Select(state => KeyValuePair.Create(state.Key, state.Value!.GetValue<string>())));
         var first = new JsonObject
         {
             ["name"] = "Base",
-            ["states"] = new JsonArray([.. states.Select(state => State(state.Key, state.Value))]),
+            ["states"] = new JsonArray([.. states.Select(state => State(state.Key, state.Value, kind))]),
             ["transitions"] = new JsonArray([.. states.Keys.SelectMany(state => Ways(state, states)), .. Copies(kind, "transitions")]),
         };
         return new JsonObject
@@ -56,7 +54,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
 
     // ------------------------------------------------------------------ states
 
-    private JsonObject State(string state, string clip)
+    private JsonObject State(string state, string clip, JsonObject kind)
     {
         if (!clips.TryGetValue(clip, out ClipFacts? facts))
             throw new KeyNotFoundException($"There is no clip \"{clip}\" for the state \"{state}\"");
@@ -66,25 +64,43 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
             ["name"] = state,
             ["clip"] = clip,
             ["loop"] = facts.Loops,
-            ["behaviours"] = new JsonArray(Tracks(TriggerOf(state), facts)),
+            ["behaviours"] = new JsonArray(Tracks(TriggerOf(state), facts, kind)),
         };
     }
 
-    /// <summary>One event track for each hit, at least one, and one track for the end.</summary>
-    private static JsonObject Tracks(string action, ClipFacts clip)
+    /// <summary>One event track for each hit, at least one, one track for the end, and the sounds.</summary>
+    private static JsonObject Tracks(string action, ClipFacts clip, JsonObject kind)
     {
         float[] hits = clip.Hits.Length > 0 ? clip.Hits : [clip.Length / 2];
-        float end = clip.Loops ? ENDLESS : clip.Length * .98f;
+        int end = hits.Length, start = end + 1;
+        float[] times = [.. hits, clip.Loops ? ENDLESS : clip.Length * .98f, 0];
+        IEnumerable<int> each = Enumerable.Range(0, hits.Length);
         return new JsonObject
         {
             ["type"] = "SM.TrackPlayer",
-            ["m_TimingList"] = new JsonArray([.. hits.Append(end).Select((time, i) => new JsonObject { ["m_ID"] = i, ["m_StartTime"] = time })]),
-            ["m_ActionEventTrackList"] = new JsonArray([.. hits.Select((_, i) => Track(i, action))]),
-            ["m_ActionEndTrackList"] = new JsonArray(Track(hits.Length, action)),
+            ["m_TimingList"] = new JsonArray([.. times.Select((time, i) => new JsonObject { ["m_ID"] = i, ["m_StartTime"] = time })]),
+            ["m_ActionEventTrackList"] = new JsonArray([.. each.Select(i => Track(i, "m_ActionStateName", action))]),
+            ["m_ActionEndTrackList"] = new JsonArray(Track(end, "m_ActionStateName", action)),
+            ["m_SFXTrackList"] = new JsonArray(
+            [
+                .. Sounds(kind, "onStart", action).Select(sound => Track(start, "m_AudioEventId", sound)),
+                .. Sounds(kind, "onHit", action).SelectMany(sound => each.Select(i => Track(i, "m_AudioEventId", sound))),
+                .. Sounds(kind, "while", action).Select(sound => Lasting(Track(start, "m_AudioEventId", sound))),
+            ]),
         };
     }
 
-    private static JsonObject Track(int timing, string action) => new() { ["m_TimingID"] = timing, ["m_ActionStateName"] = action };
+    private static IEnumerable<string> Sounds(JsonObject kind, string when, string action) =>
+        kind[when]?[action] is { } sound ? [sound.GetValue<string>()] : [];
+
+    private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
+
+    /// <summary>Neighbours share one voice, which ends with the last of them.</summary>
+    private static JsonObject Lasting(JsonObject track)
+    {
+        track["m_UseUnitClustering"] = true;
+        return track;
+    }
 
     // ------------------------------------------------------------------ ways between them
 

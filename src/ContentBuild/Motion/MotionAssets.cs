@@ -22,10 +22,10 @@ internal sealed class MotionAssets : IAssetSource
     }
 
     /// <summary>All animators as whole texts, by the files they come from.</summary>
-    internal static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
+    private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
     {
         var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipFacts.Of));
-        Dictionary<string, JsonObject> kinds = files.Values.Where(file => file.ContainsKey("kind")).ToDictionary(file => file["kind"]!.GetValue<string>());
+        var kinds = new AnimatorKinds(files.Values.Where(file => file.ContainsKey("kind")));
         foreach ((string source, JsonObject file) in files)
         {
             if (file["animator"] is { } whole)
@@ -36,11 +36,11 @@ internal sealed class MotionAssets : IAssetSource
         }
     }
 
-    private static JsonObject Write(AnimatorWriter writer, Dictionary<string, JsonObject> kinds, string name, JsonObject row, string source)
+    private static JsonObject Write(AnimatorWriter writer, AnimatorKinds kinds, string name, JsonObject row, string source)
     {
         try
         {
-            return writer.Write(name, kinds[row["kind"]!.GetValue<string>()], row.Where(field => field.Key != "kind"));
+            return writer.Write(name, kinds.With(row));
         }
         catch (KeyNotFoundException problem)
         {
@@ -51,14 +51,11 @@ internal sealed class MotionAssets : IAssetSource
     private static AssetFile PackAnimator(string name, JsonObject text, string source) =>
         Pack("soldier/" + name.ToLowerInvariant(), name + ".json", text, $"{source} ({name})");
 
-    private static AssetFile Pack(string bundle, string file, JsonObject content, string source)
-    {
-        string text = content.ToJsonString();
-        return new AssetFile(bundle, Path.GetFileName(file), text, () => System.Text.Encoding.UTF8.GetBytes(text)) { Source = source };
-    }
+    private static AssetFile Pack(string bundle, string file, JsonObject content, string source) =>
+        AssetFile.OfText(bundle, Path.GetFileName(file), content.ToJsonString()) with { Source = source };
 
     /// <summary>All files of a folder by their path below the content folder.</summary>
-    internal static Dictionary<string, JsonObject> Read(string folder) => !Directory.Exists(folder) ? [] : Directory
+    private static Dictionary<string, JsonObject> Read(string folder) => !Directory.Exists(folder) ? [] : Directory
         .EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal)
         .ToDictionary(path => $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}", Parse);
 

@@ -18,14 +18,17 @@ internal sealed class ModelAssets : IAssetSource
                 Source = $"the model {recipe.Name}",
             };
             foreach (string name in recipe.Aliases.Prepend(recipe.Name))
-                yield return MakeTemplate(bundle, name, recipe.Name);
+                yield return MakeTemplate(bundle, name, recipe);
         }
     }
 
-    private static AssetFile MakeTemplate(string bundle, string name, string model) =>
-        AssetFile.OfText(bundle, $"{name}.json", $$"""
-            { "template": "{{name}}", "components": [ { "type": "SkinnedRenderer", "Model": "{{model}}" } ] }
+    private static AssetFile MakeTemplate(string bundle, string name, ModelRecipe recipe)
+    {
+        string animator = recipe.Animator.Length > 0 ? $$""", { "type": "Animator", "Asset": "{{recipe.Animator}}" }""" : "";
+        return AssetFile.OfText(bundle, $"{name}.json", $$"""
+            { "template": "{{name}}", "components": [ { "type": "SkinnedRenderer", "Model": "{{recipe.Name}}" }{{animator}} ] }
             """) with { IsFallback = true, Source = $"the template of {name}" };
+    }
 
     /// <summary>All of a card lies together: "Troop_Rifle_Model01" in soldier/troop_rifle.</summary>
     private static string BundleOf(string model)

@@ -3,9 +3,6 @@ namespace Ironvale.Engine;
 /// <summary>Finishes what a <see cref="MeshBuilder"/> has built: shades it, sorts out what is never seen, moves it to game space.</summary>
 public static class ModelBaker
 {
-    /// <summary>Raise it when models come out differently, or those made before are kept.</summary>
-    public const int VERSION = 1;
-
     /// <summary>Longer edges are split, or the shading between their ends would look flat.</summary>
     private const float LONGEST_EDGE = .95f;
 
