@@ -258,6 +258,7 @@ public sealed class IronvaleGuns : IModelSource
                 m.Drum(0, 2.12f, 0, .42f, .54f, Warm, 12, 0);
             using (m.At(0, 2.39f, 0, WATCH))
             using (Turret(m))
+            using (Barrel(m, default))
             {
                 m.Rod(V(0, 0, .40f), V(0, 0, .56f), .20f, Brass, 10, .27f);
                 using (m.Glowing(1))

@@ -1,0 +1,64 @@
+using Ironvale.ContentBuild.Models;
+using Ironvale.Engine;
+
+namespace Ironvale.ContentBuild.Tests;
+
+/// <summary>Checks what the game relies on when it puts a building's model on its cells.</summary>
+public sealed class BuildingModelTests
+{
+    /// <summary>Roofs, barrels and flags may lean over the edge, but not into the neighbour's door.</summary>
+    private const float OVERHANG = .45f;
+
+    private static readonly string[] s_Guns = ["MGTurret", "Cannon", "Sprayer", "Flak", "Mortar", "Lamp", "SeaGun", "Lookout"];
+
+    public static TheoryData<string, int, int> Buildings
+    {
+        get
+        {
+            var data = new TheoryData<string, int, int>();
+            string[][] rows = [.. File.ReadLines(Path.Combine(Root(), "content/data/base/buildings.csv")).Where(line => line.Length > 0 && line[0] != '#').Skip(1).Select(line => line.Split(','))];
+            foreach (string[] row in rows)
+            {
+                data.Add("B" + row[0], int.Parse(row[1]), int.Parse(row[2]));
+                data.Add("S" + row[0], int.Parse(row[1]), int.Parse(row[2]));
+            }
+
+            return data;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Buildings))]
+    public void Every_level_has_a_model_that_stays_on_its_cells(string card, int levels, int cells)
+    {
+        ModelRecipe[] looks = [.. Enumerable.Range(1, levels).Select(level => ModelCatalogue.Find($"{card}_Model{level:00}")).Distinct()];
+        foreach (ModelRecipe look in looks)
+        {
+            MeshBuilder model = ModelCatalogue.Build(look);
+            float reach = model.Corners.Max(corner => MathF.Max(MathF.Abs(corner.Position.X), MathF.Abs(corner.Position.Z)));
+            Assert.True(reach < cells / 2f + OVERHANG, $"{look.Name} reaches {reach:0.00} m from its middle");
+        }
+    }
+
+    /// <summary>Twins share their animators, so a gun of either side needs the same joints.</summary>
+    [Fact]
+    public void Guns_turn_aim_and_have_a_muzzle_in_every_look()
+    {
+        IEnumerable<string> lacking =
+            from recipe in ModelCatalogue.All
+            where s_Guns.Any(gun => recipe.Name.Contains($"Def_{gun}_"))
+            let joints = ModelCatalogue.Build(recipe).Joints.Select(joint => joint.Name).ToHashSet()
+            from needed in new[] { "bn_turret01", "bn_barrel01", "loc_muzzle01" }
+            where !joints.Contains(needed)
+            select $"{recipe.Name}: {needed}";
+        Assert.Empty(lacking);
+    }
+
+    private static string Root()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Ironvale.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+}
