@@ -10,6 +10,8 @@ public sealed class SmallDesign : ISheetSource
     public const int TURRET_XP = 7;
     public const int POST_OIL = 10;
     public const int TASK_DIAMONDS = 3;
+    public const int CAMP_DIAMONDS = 4;
+    public const int CAMP_OIL = 200;
     public const int POST_LEVELS = 99;
     public const int PUMP_CAPACITY = 150;
     public const int BOX_PRICE = 5;
@@ -27,12 +29,16 @@ public sealed class SmallDesign : ISheetSource
         AddCrates();
         Add(new GlobalTunable { m_ID = "BaseOilStorage", IntValue = 5000, FloatValue = 5000 },
             new GlobalTunable { m_ID = "BaseMetalStorage", IntValue = 5000, FloatValue = 5000 },
+            new GlobalTunable { m_ID = "BattleCargo_MaxCharges", IntValue = 12 },
+            new GlobalTunable { m_ID = "BattleCargo_ResetDuration", IntValue = 28800 },
+            new GlobalTunable { m_ID = "BattleCargo_ResetDiamondCost", IntValue = 40 },
             new GlobalTunable { m_ID = "DiamondsPerOil", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerMineral", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerIntel", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerCredit", FloatValue = 0.05f });
         Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = 30 });
         AddTasks();
+        AddMap();
         Add(new BannedWord { ID = "bilge" });
         Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
         {
@@ -106,7 +112,7 @@ public sealed class SmallDesign : ISheetSource
         {
             for (int level = 1; level <= 3; level++)
             {
-                var row = new SoldierData { m_Faction = faction, m_Class = name.StartsWith("Hero") ? SoldierClass.Hero : SoldierClass.Troop };
+                var row = new SoldierData { m_Faction = faction, m_HealTimeMin = 1440, m_HealCost = 8, m_Class = name.StartsWith("Hero") ? SoldierClass.Hero : SoldierClass.Troop };
                 row.SetID(CardNames.FullName(name, level));
                 soldiers.Add(row);
             }
@@ -154,6 +160,22 @@ public sealed class SmallDesign : ISheetSource
         Add(Reward(first, TASK_DIAMONDS), Reward(second, TASK_DIAMONDS));
         Add(Reward(new TipsData { ID = "Tip_Hero", Type = AchievableType.PostHero }, TASK_DIAMONDS));
     }
+
+    private void AddMap()
+    {
+        Add(new MapNodeData { m_ID = "CAM_Z0_A1000_N1", m_RegionID = MapNodeData.REGION_CAM, m_AreaID = 1000 },
+            new MapNodeData { m_ID = "PVP_Z1_A2_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 2, m_AreaUnlockCost = 100 });
+        Add(new MapTunableData { RadarLevel = 0, InvasionsMax = 2, PVPAreas = 2 });
+        Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = 16 });
+        Add(new PvPRank { m_PvPTier = 1 }, new PvPRank { m_PvPTier = 2, m_VPUnlocked = 20, m_VPDemoted = 10 });
+        Add(Map("Camp_1", PveMapType.Campaign, 30001, 0), Map("Camp_2", PveMapType.Campaign, 30002, 30001), Map("Raider", PveMapType.Challenge, 0, 0));
+    }
+
+    private static PveMapData Map(string id, PveMapType type, int key, int needed) => new()
+    {
+        m_ID = id, m_Type = type, m_Faction = Faction.Skarn, m_CompleteID = key, m_RequiredCompleteID = needed, m_Level = 1, m_NodeID = "CAM_Z0_A1000_N1",
+        m_GemContentValue = CAMP_DIAMONDS, m_OilContentValue = CAMP_OIL, m_VictoryVPAward = type == PveMapType.Challenge ? 28 : 0, m_DefeatVPLoss = type == PveMapType.Challenge ? 14 : 0,
+    };
 
     private static TRow Reward<TRow>(TRow task, int diamonds) where TRow : TaskReward
     {

@@ -20,7 +20,7 @@ public sealed class GameServer : IDisposable
     [
         typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Rewards),
-        typeof(Router), typeof(Settlement), typeof(Sinks), typeof(TaskBook),
+        typeof(Router), typeof(Settlement), typeof(Sinks), typeof(TaskBook), typeof(Territory),
     ];
 
     private readonly WebApplication m_App;

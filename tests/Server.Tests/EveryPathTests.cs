@@ -37,9 +37,9 @@ public class EveryPathTests : ServerTest
         /invasion/get_new_opponent {"node":"x","radar_level":1} cur addedNodes
         /invasion/unlock_area {"areaID":1,"instantBuild":0} cur trophies achievables
         /pvp/startPVP {"userID":"x"} pvpID
-        /pvp/finishPVP {"result":{},"pvpID":0,"node":"x"} rewards cur totalTrophies
-        /invasion/pve_done {"result":{},"node":"x"} rewards cur totalTrophies
-        /invasion/campaign_battle_done {"result":{},"ID":"x","addKey":1} rewards cur totalTrophies
+        /pvp/finishPVP {"result":{"result":0},"pvpID":0,"node":"x"} rewards cur totalTrophies
+        /invasion/pve_done {"result":{"result":0},"node":"x"} rewards cur totalTrophies
+        /invasion/campaign_battle_done {"result":{"result":0},"ID":"Camp_1","addKey":1} rewards cur totalTrophies
         /invasion/get_battle_cargo {} battle_cargo
         /invasion/battle_cargo_reset {} battle_cargo cur
         /replay/download {"replay_id":"1","attacker_userid":"x"} replay_version

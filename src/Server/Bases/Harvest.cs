@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Pays out what producers and the credit boat have gathered.</summary>
-internal sealed class Harvest(DesignTables tables, TaskBook tasks)
+internal sealed class Harvest(DesignTables tables, Territory territory, TaskBook tasks)
 {
     private const int FIRST_HARVEST_DONE = 200;
     private const double HOUR = 3600;
@@ -85,24 +85,12 @@ internal sealed class Harvest(DesignTables tables, TaskBook tasks)
     private void UpdateBoat(Player player, long now)
     {
         CreditBoat boat = player.Played.Boat;
-        int areas = CountAreas(player);
+        int areas = territory.GetHeld(player).Length - player.Played.Invasions.Count;
         if (boat.StartTime == 0)
             boat.StartTime = now;
         if (boat.Areas == areas)
             return;
 
         (boat.Amount, boat.StartTime, boat.Areas) = (Load(boat, now), now, areas);
-    }
-
-    /// <summary>Areas that were bought, and those that the radar opens for nothing.</summary>
-    private int CountAreas(Player player)
-    {
-        int radar = new Home(tables, player.Played).RadarLevel;
-        return tables.MapNodes.GetValues()
-            .Where(node => node.m_RegionID == MapNodeData.REGION_PVP
-                && (player.Played.Areas.Contains(node.m_AreaID)
-                    || node is { m_AreaUnlockCost: 0, m_AreaUnlockDependency: 0 } && node.m_AreaRadarLvl <= radar))
-            .DistinctBy(node => node.m_AreaID)
-            .Count();
     }
 }

@@ -30,6 +30,13 @@ internal sealed class ServerSettings
     public required int EventScoreDays { get; init; }
     public required int MailDays { get; init; }
 
+    /// <summary>Enemies that land at once on the first areas a side holds.</summary>
+    public required int FirstInvasions { get; init; }
+    public required int InvasionMinutes { get; init; }
+
+    /// <summary>Price of another enemy by the level of the radar, from 1.</summary>
+    public required int[] OtherEnemyCredits { get; init; }
+
     /// <summary>Most members of an alliance when the design does not say.</summary>
     public required int AllianceMembers { get; init; }
 

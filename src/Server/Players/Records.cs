@@ -44,6 +44,8 @@ internal static class Records
         pvpTier = crate.PvpTier,
     };
 
+    public static object Of(CargoCharges cargo) => new { bc_count = cargo.Left, ts = cargo.PeriodStart };
+
     public static object Of(CreditBoat boat) => new { startTime = boat.StartTime, nodeCount = boat.Areas, amount = boat.Amount };
 
     public static object Of(string calendar, CalendarProgress progress) => new

@@ -25,6 +25,14 @@ internal sealed class Side
 
     /// <summary>Areas of the world map that were bought.</summary>
     public SortedSet<int> Areas { get; init; } = [];
+
+    /// <summary>Enemies by the node on which they stand.</summary>
+    public SortedDictionary<string, Invasion> Invasions { get; init; } = [];
+    public long LastInvasion { get; set; }
+    public CargoCharges Cargo { get; init; } = new();
+
+    /// <summary>Decides which crate the next victory brings.</summary>
+    public int CratesWon { get; set; }
     public CreditBoat Boat { get; init; } = new();
     public Statistics Statistics { get; init; } = new();
 }

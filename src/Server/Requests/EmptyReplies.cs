@@ -10,33 +10,8 @@ internal static class EmptyReplies
 
     public static IReadOnlyDictionary<string, Func<Request, object?>> All { get; } = new Dictionary<string, Func<Request, object?>>
     {
-        ["/invasion/load"] = request => new
-        {
-            addedNodes = s_None,
-            existingNodes = s_None,
-            unlockedAreas = new { },
-            radarLevel = 0,
-            trophies = Records.Trophies(request.Player),
-            serverTime = request.Now,
-            activityLog = s_None,
-        },
-        ["/invasion/get_new_opponent_cost"] = _ => new { new_opponent_cost = 0 },
-        ["/invasion/get_new_opponent"] = request => new { cur = request.Player.Wallet.Amounts, addedNodes = s_None, new_opponent_cost = 0 },
-        ["/invasion/unlock_area"] = request => new
-        {
-            cur = request.Player.Wallet.Amounts,
-            trophies = Records.Trophies(request.Player),
-            achievables = new { },
-            addedNodes = s_None,
-            areaID = request.Body.Int("areaID"),
-            oilCost = 0,
-        },
         ["/pvp/startPVP"] = _ => new { pvpID = 0 },
         ["/pvp/finishPVP"] = AnswerBattle,
-        ["/invasion/pve_done"] = AnswerBattle,
-        ["/invasion/campaign_battle_done"] = AnswerBattle,
-        ["/invasion/get_battle_cargo"] = request => new { battle_cargo = NoCargo(request) },
-        ["/invasion/battle_cargo_reset"] = request => new { battle_cargo = NoCargo(request), cur = request.Player.Wallet.Amounts },
         ["/replay/upload"] = _ => new { replay_id = 0, filename = "", msgNum = 0 },
         ["/replay/download"] = request => new
         {
@@ -82,15 +57,13 @@ internal static class EmptyReplies
         ["/alliance/donate"] = request => new { donationid = request.Body.Long("donationid"), full = true, maxRequests = 0, received = 0 },
     };
 
-    private static object NoCargo(Request request) => new { bc_count = 0, ts = request.Now };
-
     private static object AnswerBattle(Request request) => new
     {
         rewards = new { },
         cur = request.Player.Wallet.Amounts,
         totalTrophies = Records.Trophies(request.Player),
         giveCargoReward = false,
-        battle_cargo = NoCargo(request),
+        battle_cargo = Records.Of(request.Player.Played.Cargo),
         replay_id = -1,
     };
 

@@ -40,6 +40,18 @@ internal sealed class TaskBook(DesignTables tables)
         }
     }
 
+    /// <summary>A defeat: victories in a row are counted anew where they did not suffice yet.</summary>
+    public void BreakStreak(Player player)
+    {
+        Belongings own = player.Belongings;
+        foreach ((string id, TaskProgress progress) in own.Tasks.Concat(own.Missions.Missions))
+        {
+            AchievableData? task = tables.Achievements.Get(id) ?? tables.Tips.Get(id) ?? (AchievableData?)tables.Missions.Get(id);
+            if (task?.Type == AchievableType.WinStreakOr && Math.Max(progress.First, progress.Second) < TaskRules.GetTarget(task))
+                (progress.First, progress.Second) = (0, 0);
+        }
+    }
+
     /// <summary>All lists, as replies carry them after something was done.</summary>
     public object Describe(Request request)
     {

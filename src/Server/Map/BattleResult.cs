@@ -1,0 +1,50 @@
+namespace Ironvale.Server;
+
+/// <summary>What a client says about a battle, corrected to what can be.</summary>
+internal sealed class BattleResult
+{
+    private const int BEST = 3;
+
+    public int Stars { get; private init; }
+    public string[] Squad { get; private init; } = [];
+    public string[] Deployed { get; private init; } = [];
+    public string[] Injured { get; private init; } = [];
+    public int[] Destroyed { get; private init; } = [];
+    public IReadOnlyDictionary<string, int> SpellCharges { get; private init; } = new Dictionary<string, int>();
+    public float Metal { get; private init; }
+    public float Oil { get; private init; }
+    public float Gold { get; private init; }
+
+    public bool IsWon => Stars > 0;
+
+    /// <summary>Three stars need the headquarters; only cards that were taken along can be put down, and only those soaked.</summary>
+    public static BattleResult Read(Fields result)
+    {
+        int stars = Math.Clamp(result.Int("result"), 0, BEST);
+        string[] squad = ReadNames(result, "squad_units");
+        string[] deployed = [.. ReadNames(result, "deployed_units").Intersect(squad)];
+        return new BattleResult
+        {
+            Stars = stars == BEST && !result.Flag("hqDestroyed") ? BEST - 1 : stars,
+            Squad = squad,
+            Deployed = deployed,
+            Injured = [.. ReadNames(result, "injured_units").Intersect(deployed)],
+            Destroyed = result.Has("destroyed_buildings") ? result.Ints("destroyed_buildings") : [],
+            SpellCharges = result.Has("spell_units")
+                ? result.Objects("spell_units").DistinctBy(spell => spell.Text("coreid")).ToDictionary(spell => spell.Text("coreid"), spell => spell.Int("charges"))
+                : new Dictionary<string, int>(),
+            Metal = ReadFraction(result, "MetalPct"),
+            Oil = ReadFraction(result, "OilPct"),
+            Gold = ReadFraction(result, "GoldPct"),
+        };
+    }
+
+    private static string[] ReadNames(Fields result, string name) => result.Has(name) ? [.. result.Texts(name).Distinct()] : [];
+
+    /// <summary>Stores decide; where there are none, the producers.</summary>
+    private static float ReadFraction(Fields result, string name)
+    {
+        float stored = result.Has(name + "_stored") ? result.Float(name + "_stored") : 0;
+        return Math.Clamp(stored > 0 || !result.Has(name) ? stored : result.Float(name), 0, 1);
+    }
+}

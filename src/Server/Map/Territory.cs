@@ -1,0 +1,64 @@
+namespace Ironvale.Server;
+
+/// <summary>The areas of the world map that a side holds, and the enemies that come for them.</summary>
+internal sealed class Territory(DesignTables tables, ServerSettings settings)
+{
+    private const long MINUTE = 60;
+
+    /// <summary>Up to this headquarters level nobody meets an enemy who pays in Gold.</summary>
+    private const int LAST_WITHOUT_GOLD = 8;
+
+    /// <summary>One node for each area that earns credits: those that were bought, and those that the radar opens for nothing.</summary>
+    public MapNodeData[] GetHeld(Player player)
+    {
+        int radar = new Home(tables, player.Played).RadarLevel;
+        return
+        [
+            .. tables.MapNodes.GetValues()
+                .Where(node => node.m_RegionID == MapNodeData.REGION_PVP
+                    && (player.Played.Areas.Contains(node.m_AreaID)
+                        || node is { m_AreaUnlockCost: 0, m_AreaUnlockDependency: 0 } && node.m_AreaRadarLvl <= radar))
+                .DistinctBy(node => node.m_AreaID),
+        ];
+    }
+
+    /// <summary>Lets enemies land: two at once on new ground, then one from time to time.</summary>
+    public void Invade(Player player, long now)
+    {
+        Side side = player.Played;
+        var home = new Home(tables, side);
+        int most = tables.MapTunables.GetInvasionMaxForLevel(home.RadarLevel);
+        int due = side.LastInvasion == 0
+            ? settings.FirstInvasions
+            : (int)Math.Min(most, (now - side.LastInvasion) / (settings.InvasionMinutes * MINUTE));
+        MapNodeData[] free = [.. GetHeld(player).Where(node => !side.Invasions.ContainsKey(node.m_ID))];
+        PveMapData[] enemies = GetEnemies(player.Faction, home.HqLevel);
+        due = Math.Min(due, Math.Min(free.Length, most - side.Invasions.Count));
+        if (due <= 0 || enemies.Length == 0)
+            return;
+
+        Random.Shared.Shuffle(free);
+        foreach (MapNodeData node in free[..due])
+            side.Invasions.Add(node.m_ID, new Invasion { MapId = enemies[Random.Shared.Next(enemies.Length)].m_ID, Since = now });
+        side.LastInvasion = now;
+    }
+
+    /// <summary>Another enemy takes the place of the one on a node.</summary>
+    public void Replace(Player player, string node, long now)
+    {
+        string last = player.Played.Invasions[node].MapId;
+        PveMapData[] enemies = GetEnemies(player.Faction, new Home(tables, player.Played).HqLevel);
+        PveMapData[] others = [.. enemies.Where(map => map.m_ID != last)];
+        string next = others.Length > 0 ? others[Random.Shared.Next(others.Length)].m_ID : last;
+        player.Played.Invasions[node] = new Invasion { MapId = next, Since = now, Known = true };
+    }
+
+    private PveMapData[] GetEnemies(Faction faction, int hqLevel) =>
+    [
+        .. tables.PveMaps.GetValues().Where(map =>
+            map.m_Type == PveMapType.Challenge
+            && map.m_Faction == Factions.OppositeFaction(faction)
+            && Math.Abs(map.m_Level - hqLevel) <= 1
+            && (hqLevel > LAST_WITHOUT_GOLD || map.m_Level <= LAST_WITHOUT_GOLD)),
+    ];
+}

@@ -1,0 +1,113 @@
+namespace Ironvale.Server;
+
+/// <summary>Shows the world map, sells its areas and sends other enemies.</summary>
+internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Territory territory, TaskBook tasks)
+{
+    [Answers("/invasion/load")]
+    public object Load(Request request)
+    {
+        Player player = request.Player;
+        territory.Invade(player, request.Now);
+        KeyValuePair<string, Invasion>[] added = [.. player.Played.Invasions.Where(invasion => !invasion.Value.Known)];
+        object[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(invasion.Key, invasion.Value, request.Now))];
+        foreach ((_, Invasion invasion) in added)
+            invasion.Known = true;
+        IEnumerable<int> areas = player.Played.Areas.Union(territory.GetHeld(player).Select(node => node.m_AreaID));
+        return new
+        {
+            addedNodes = added.Select(invasion => Describe(invasion.Key, invasion.Value, request.Now)),
+            existingNodes = existing,
+            unlockedAreas = areas.ToDictionary(area => area.ToString()),
+            radarLevel = new Home(tables, player.Played).RadarLevel,
+            trophies = Records.Trophies(player),
+            serverTime = request.Now,
+            activityLog = BattleLog.List(request.Data, player, request.Now),
+        };
+    }
+
+    /// <summary>What cannot be bought is answered with a price of 0, and the map is right again when it is loaded.</summary>
+    [Answers("/invasion/unlock_area")]
+    public object Unlock(Request request)
+    {
+        Player player = request.Player;
+        int id = request.Body.Int("areaID");
+        MapNodeData? area = tables.MapNodes.GetValues().Find(node => node.m_AreaID == id);
+        bool bought = area is { m_AreaUnlockCost: > 0, m_AreaUnlockDependency: 0 }
+            && !player.Played.Areas.Contains(id)
+            && area.m_AreaRadarLvl <= new Home(tables, player.Played).RadarLevel
+            && Payment.Take(tables, player, area.ToString(), request.Body.Flag("instantBuild"), (CurrencyType.Metal, area.m_AreaUnlockCost));
+        if (bought)
+        {
+            player.Played.Areas.Add(id);
+            tasks.Note(request, AchievableType.MapNodeUnlock, NameId.Of(area!.m_ID));
+        }
+
+        return new
+        {
+            cur = player.Wallet.Amounts,
+            trophies = Records.Trophies(player),
+            achievables = tasks.Describe(request),
+            addedNodes = Array.Empty<object>(),
+            areaID = id,
+            oilCost = bought ? area!.m_AreaUnlockCost : 0,
+        };
+    }
+
+    [Answers("/invasion/get_new_opponent_cost")]
+    public object GetPrice(Request request) => new { new_opponent_cost = GetPrice(request.Body.Int("radar_level")) };
+
+    /// <summary>Who cannot pay keeps the enemy he has.</summary>
+    [Answers("/invasion/get_new_opponent")]
+    public object SendOther(Request request)
+    {
+        Player player = request.Player;
+        string node = request.Body.Text("node");
+        int price = GetPrice(new Home(tables, player.Played).RadarLevel);
+        if (player.Played.Invasions.ContainsKey(node)
+            && Payment.Take(tables, player, "other enemy", request.Body.Flag("instantBuild"), (CurrencyType.Unit, price)))
+            territory.Replace(player, node, request.Now);
+        return new
+        {
+            cur = player.Wallet.Amounts,
+            addedNodes = player.Played.Invasions.Where(invasion => invasion.Key == node)
+                .Select(invasion => Describe(node, invasion.Value, request.Now)),
+            new_opponent_cost = price,
+        };
+    }
+
+    [Answers("/invasion/get_battle_cargo")]
+    public object GetCargo(Request request)
+    {
+        request.Player.Played.Cargo.Refresh(tables, request.Now);
+        return new { battle_cargo = Records.Of(request.Player.Played.Cargo) };
+    }
+
+    [Answers("/invasion/battle_cargo_reset")]
+    public object FillCargo(Request request)
+    {
+        Player player = request.Player;
+        CargoCharges cargo = player.Played.Cargo;
+        cargo.Refresh(tables, request.Now);
+        int most = tables.Globals.GetInt("BattleCargo_MaxCharges");
+        if (cargo.Left < most
+            && Payment.Take(tables, player, "battle cargo", false, (CurrencyType.HardCurrency, cargo.GetResetPrice(tables, request.Now))))
+            (cargo.Left, cargo.PeriodStart) = (most, request.Now);
+        return new { battle_cargo = Records.Of(cargo), cur = player.Wallet.Amounts };
+    }
+
+    private int GetPrice(int radarLevel) => settings.OtherEnemyCredits[Math.Clamp(radarLevel, 1, settings.OtherEnemyCredits.Length) - 1];
+
+    private object Describe(string node, Invasion invasion, long now)
+    {
+        PveMapData? map = tables.PveMaps.Get(invasion.MapId);
+        return new
+        {
+            node,
+            oppType = "pve",
+            oppID = invasion.MapId,
+            elapsedTime = now - invasion.Since,
+            trophyChangeWin = map?.m_VictoryVPAward ?? 0,
+            trophyChangeLoss = map?.m_DefeatVPLoss ?? 0,
+        };
+    }
+}

@@ -1,0 +1,72 @@
+using System.Text.Json;
+using Ironvale.ServerBench;
+
+namespace Ironvale.Server.Tests;
+
+public class BattleTests : ServerTest
+{
+    private const int DIAMONDS = 0;
+    private const int OIL = 2;
+
+    [Fact]
+    public async Task The_first_full_victory_over_a_camp_pays_more_than_the_next_ones()
+    {
+        ScriptedPlayer player = NewPlayer();
+        long[] before = Currency((await player.Login()).GetProperty("user").GetProperty("currency"));
+
+        JsonElement first = await player.Send("/invasion/campaign_battle_done", new { result = Result(3), ID = "Camp_1", addKey = 30002 });
+        JsonElement second = await player.Send("/invasion/campaign_battle_done", new { result = Result(3), ID = "Camp_1", addKey = 30002 });
+
+        long[] after = Currency(second.GetProperty("cur"));
+        Assert.Equal((SmallDesign.CAMP_DIAMONDS, SmallDesign.CAMP_OIL), (after[DIAMONDS] - before[DIAMONDS], after[OIL] - before[OIL]));
+        Assert.Equal("Bronze", first.GetProperty("cargoReward").GetProperty("type").GetString());
+        Assert.False(second.GetProperty("giveCargoReward").GetBoolean());
+        Assert.Equal(10, second.GetProperty("battle_cargo").GetProperty("bc_count").GetInt32());
+        JsonElement user = (await player.Login()).GetProperty("user");
+        Assert.Equal(3, user.GetProperty("keys").GetProperty("30001").GetInt32());
+        Assert.False(user.GetProperty("keys").TryGetProperty("30002", out _));
+        Assert.Single(user.GetProperty("units").EnumerateObject(), unit => unit.Value.TryGetProperty("injuryState", out JsonElement state) && state.GetInt32() == 2);
+    }
+
+    [Fact]
+    public async Task A_camp_opens_only_after_the_one_before()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        Assert.False((await player.Try("/invasion/campaign_battle_done", new { result = Result(3), ID = "Camp_2", addKey = 30002 })).GetProperty("success").GetBoolean());
+    }
+
+    [Fact]
+    public async Task An_invasion_is_won_once_and_frees_its_area()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/invasion/unlock_area", new { areaID = 2, instantBuild = 0 });
+        JsonElement map = await player.Send("/invasion/load");
+        string node = Assert.Single(map.GetProperty("addedNodes").EnumerateArray()).GetProperty("node").GetString()!;
+        Assert.Equal(0, await CountAreas(player));
+
+        JsonElement won = await player.Send("/invasion/pve_done", new { result = Result(2), node });
+        JsonElement again = await player.Send("/invasion/pve_done", new { result = Result(2), node });
+
+        Assert.Equal(28, won.GetProperty("rewards").GetProperty("trophies").GetInt32());
+        Assert.Equal(28, again.GetProperty("totalTrophies")[0].GetInt32());
+        Assert.Equal(1, await CountAreas(player));
+        JsonElement report = Assert.Single((await player.Send("/invasion/load")).GetProperty("activityLog").EnumerateArray());
+        Assert.Equal("pve win", report.GetProperty("logType").GetString());
+    }
+
+    private static async Task<int> CountAreas(ScriptedPlayer player) =>
+        (await player.Send("/user_base/process_stolen_resource")).GetProperty("resourceBoat").GetProperty("nodeCount").GetInt32();
+
+    /// <summary>Half of the oil, and one of the two squads comes home wet.</summary>
+    private static object Result(int stars) => new
+    {
+        result = stars,
+        hqDestroyed = stars == 3,
+        OilPct_stored = 0.5f,
+        squad_units = new[] { "Troop_Deckhand", "Troop_Bosun" },
+        deployed_units = new[] { "Troop_Deckhand" },
+        injured_units = new[] { "Troop_Deckhand", "Troop_Bosun" },
+    };
+}
