@@ -14,8 +14,8 @@ internal static class Commands
     {
         switch (args)
         {
-            case ["build", var content, var work, var target]:
-                return Build(new ContentBuilder(content, work, target));
+            case ["build", var content, var work, var target, .. var anyway]:
+                return Build(new ContentBuilder(content, work, target), anyway is ["anyway"]);
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
             case ["pace", var folder]:
@@ -41,7 +41,9 @@ internal static class Commands
                 return 0;
             default:
                 Console.Error.WriteLine("""
-                    build <content> <work> <target>  checks and packs everything; keeps what it can reuse in <work>
+                    build <content> <work> <target> [anyway]
+                                             checks and packs everything, with "anyway" also what is at fault;
+                                             keeps what it can reuse in <work>
                     data <folder> <file>     builds the design tables
                     pace <folder>            plays the tables through and tells how long everything takes
                     time <file>              loads them and tells how long it took
@@ -68,13 +70,13 @@ internal static class Commands
         return 0;
     }
 
-    private static int Build(ContentBuilder builder)
+    private static int Build(ContentBuilder builder, bool anyway)
     {
-        if (builder.Build())
-            return 0;
+        builder.Build(anyway);
+        string kind = anyway ? "warning" : "error";
         foreach (Problem problem in builder.Problems)
-            Console.Error.WriteLine($"error: {problem}");
-        return 1;
+            Console.Error.WriteLine($"content : {kind} : {problem}");
+        return builder.Problems.Count == 0 || anyway ? 0 : 1;
     }
 
     private static int TimeLoading(string file)

@@ -1,1 +1,3 @@
-return;
+using Ironvale;
+
+return new PlayCommand().Parse(args).Invoke();

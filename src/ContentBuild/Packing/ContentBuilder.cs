@@ -15,8 +15,9 @@ public sealed class ContentBuilder(string content, string work, string target)
 
     public IReadOnlyList<Problem> Problems => m_Problems;
 
-    /// <returns>False when there are problems; then nothing is packed.</returns>
-    public bool Build()
+    /// <param name="anyway">Packs in spite of problems; what is at fault is left out.</param>
+    /// <returns>False when there are problems.</returns>
+    public bool Build(bool anyway)
     {
         long start = Stopwatch.GetTimestamp();
         Types.Add(typeof(Game.AssetBundleCatalogue).Assembly);
@@ -26,14 +27,14 @@ public sealed class ContentBuilder(string content, string work, string target)
         var packed = new PackedContent(FindAssets(sheets), m_Problems);
         packed.ReadAll();
         Check(packed, sheets.Tables);
-        if (m_Problems.Count > 0)
+        if (m_Problems.Count > 0 && !anyway)
             return false;
 
         int count = Pack(packed);
         SheetPack.Write(Path.Combine(target, "sheets"), sheets.Rows.Names, sheets.Rows);
         m_Made.DropOthers();
         Console.WriteLine($"Content: {packed.All.Count()} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
-        return true;
+        return m_Problems.Count == 0;
     }
 
     private List<PackedAsset> FindAssets(DesignSheets sheets)
@@ -76,7 +77,7 @@ public sealed class ContentBuilder(string content, string work, string target)
 
     private int Pack(PackedContent packed)
     {
-        string statePath = Path.Combine(work, STATE);
+        string statePath = Path.Combine(target, STATE);
         Dictionary<string, BundleState> known = File.Exists(statePath) ? Json.Read<Dictionary<string, BundleState>>(File.ReadAllText(statePath)) ?? [] : [];
         m_Made.MakeMissing(packed.All.Select(asset => asset.File));
         int count = 0;

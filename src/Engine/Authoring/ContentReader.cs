@@ -85,7 +85,7 @@ public sealed class ContentReader(IContent content)
             return plain;
         if (node.Kind == JsonValueKind.String && node.Text.StartsWith('@'))
             return scope.Find(node, type);
-        if (type.IsAssignableTo(typeof(EngineObject)) && !type.IsAssignableTo(typeof(StateBehaviour)))
+        if (type.IsAssignableTo(typeof(EngineObject)) && node.Kind == JsonValueKind.String)
             return FindAsset(type, node);
         if (type == typeof(object))
             return ReadConstant(node);

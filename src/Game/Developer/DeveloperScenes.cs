@@ -5,20 +5,38 @@ public static class DeveloperScenes
 {
     private static Scene? s_Open;
 
-    static DeveloperScenes() => Host.OnReset(static () => s_Open = null);
+    static DeveloperScenes()
+    {
+        Types.Add(typeof(DeveloperScenes).Assembly);
+        Names = [.. Types.All(typeof(IDeveloperScene)).Select(type => type.Name)];
+        Host.OnReset(static () => s_Open = null);
+    }
 
-    public static IReadOnlyList<string> Names { get; } = [.. Types.All(typeof(IDeveloperScene)).Select(type => type.Name)];
+    public static IReadOnlyList<string> Names { get; }
 
     /// <returns>False when there is no scene of this name.</returns>
     public static bool Open(string name)
     {
         if (Types.Find(name, typeof(IDeveloperScene)) is not { } type)
             return false;
+        OpenBundles();
         if (s_Open != null)
             Scenes.Unload(s_Open);
         s_Open = Scenes.Create(name);
         Scenes.SetActive(s_Open);
         ((IDeveloperScene)Activator.CreateInstance(type)!).Open();
         return true;
+    }
+
+    /// <summary>Developers look at everything without a server, straight from what was packed last.</summary>
+    private static void OpenBundles()
+    {
+        string folder = Path.Combine(Resources.Folder, "bundles");
+        foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [])
+        {
+            string name = Path.GetRelativePath(folder, file).Replace('\\', '/').Split('/', 3)[^1];
+            if (!AssetBundle.IsLoaded(name))
+                AssetBundle.Open(File.ReadAllBytes(file));
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Models by name: packed ones, or files that the content tool baked into <c>content/models</c>.</summary>
+/// <summary>Models by name; levels that look alike share one.</summary>
 internal static class StageModels
 {
     private static readonly Dictionary<string, Model> s_Known = [];
@@ -10,10 +10,10 @@ internal static class StageModels
     public static Model Load(string name)
     {
         if (!s_Known.TryGetValue(name, out Model? model))
-            s_Known[name] = model = Resources.Load<Model>("Models/" + name) ?? ReadFile(name);
+            s_Known[name] = model = Find(name) ?? throw new FileNotFoundException($"There is no model {name}");
         return model;
     }
 
-    private static Model ReadFile(string name) =>
-        ModelFile.Read(File.ReadAllBytes(Path.Combine(Resources.Folder, "models", name + ".model")));
+    private static Model? Find(string name) =>
+        Resources.Find<Model>(name) ?? Resources.Find<Template>(name)?.Get<SkinnedRenderer>()?.Model;
 }

@@ -1,0 +1,58 @@
+# What play and test need from the system. For Linux; Windows and macOS have it all.
+
+LIBRARIES=(libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6)
+PACKAGES=(libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6)
+SCREEN_PROCESS=
+
+# Installs packages where we may, else prints the command that does.
+install_packages() {
+    local command="apt-get install -y --no-install-recommends $*"
+    if [[ ! -x $(command -v apt-get) ]]; then
+        echo "Please install these with your system's package manager: $*" >&2
+        return 1
+    fi
+    if [[ $(id -u) -eq 0 ]]; then
+        echo "Installing $*"
+        { apt-get update -q && DEBIAN_FRONTEND=noninteractive $command; } >/dev/null
+    elif sudo -n true 2>/dev/null; then
+        echo "Installing $*"
+        { sudo -n apt-get update -q && sudo -n DEBIAN_FRONTEND=noninteractive $command; } >/dev/null
+    else
+        echo "The system lacks something. Please run: sudo $command" >&2
+        return 1
+    fi
+}
+
+need_libraries() {
+    [[ $(uname) == Linux ]] || return 0
+    local known library
+    known=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+    for library in "${LIBRARIES[@]}"; do
+        if [[ $known != *"$library"* ]]; then
+            install_packages "${PACKAGES[@]}"
+            return
+        fi
+    done
+}
+
+# Opens a virtual screen where there is none; it ends with us.
+need_screen() {
+    [[ $(uname) == Linux && -z ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]] || return 0
+    [[ -x $(command -v Xvfb) ]] || install_packages xvfb
+    local number
+    number=$(mktemp)
+    Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+    SCREEN_PROCESS=$!
+    for _ in {1..50}; do
+        [[ -s $number ]] && break
+        sleep .1
+    done
+    [[ -s $number ]] || { echo "No virtual screen could be opened" >&2; return 1; }
+    export DISPLAY=":$(cat "$number")"
+    rm "$number"
+    echo "There is no screen here: the picture goes to the virtual screen $DISPLAY"
+}
+
+end_screen() {
+    [[ -z $SCREEN_PROCESS ]] || kill "$SCREEN_PROCESS"
+}
