@@ -48,29 +48,28 @@ internal sealed class BundleSet(string set, string folder, Dictionary<string, Bu
             Collect(need, found);
     }
 
-    private int Pack(string name, PackedAsset[] assets)
+    /// <returns>1 when it was packed anew.</returns>
+    public int Pack(string name, PackedAsset[] assets) => Write(name, Fingerprint(assets), () => BundleWriter.Write(name, assets));
+
+    private int Write(string name, string fingerprint, Func<byte[]> pack)
     {
-        string fingerprint = Fingerprint(assets), path = Path.Combine(folder, name);
+        string path = Path.Combine(folder, name);
         if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
         {
             m_States[name] = state;
             return 0;
         }
 
-        Write(name, fingerprint, BundleWriter.Write(name, assets));
-        return 1;
-    }
-
-    private void Write(string name, string fingerprint, byte[] bytes)
-    {
-        SafeFile.Write(Path.Combine(folder, name), bytes);
+        byte[] bytes = pack();
+        SafeFile.Write(path, bytes);
         m_States[name] = new BundleState { Fingerprint = fingerprint, Hash = BundleCache.HashOf(bytes), Size = bytes.Length };
+        return 1;
     }
 
     private void WriteRecord(string asset, byte[] record)
     {
         string name = asset.ToLowerInvariant();
-        Write(name, "", BundleWriter.Write(name, asset + ".bytes", record));
+        Write(name, BundleCache.HashOf(record), () => BundleWriter.Write(name, asset + ".bytes", record));
     }
 
     private void WriteManifest()
@@ -82,7 +81,7 @@ internal sealed class BundleSet(string set, string folder, Dictionary<string, Bu
                 Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
             }));
         string name = PackedNames.Manifest(set);
-        SafeFile.Write(Path.Combine(folder, name), BundleWriter.Write(name, BundleManifest.ASSET + ".manifest", manifest));
+        Write(name, BundleCache.HashOf(manifest), () => BundleWriter.Write(name, BundleManifest.ASSET + ".manifest", manifest));
     }
 
     private static string Fingerprint(PackedAsset[] assets)

@@ -33,7 +33,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         int count = Pack(packed);
         SheetPack.Write(Path.Combine(target, "sheets"), sheets.Rows.Names, sheets.Rows);
         m_Made.DropOthers();
-        Console.WriteLine($"Content: {packed.All.Count()} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+        Console.WriteLine($"Content: {packed.All.Count} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
         return m_Problems.Count == 0;
     }
 
@@ -89,7 +89,9 @@ public sealed class ContentBuilder(string content, string work, string target)
             sets.Add(bundles);
         }
 
-        SafeFile.Write(Path.Combine(target, PackedNames.RESOURCES), BundleWriter.Write(PackedNames.RESOURCES, [.. packed.All.Where(asset => asset.File.Bundle == PackedNames.RESOURCES)]));
+        var resources = new BundleSet(PackedNames.RESOURCES, target, known);
+        count += resources.Pack(PackedNames.RESOURCES, [.. packed.All.Where(asset => asset.File.Bundle == PackedNames.RESOURCES)]);
+        sets.Add(resources);
         SafeFile.Write(statePath, Json.Write(sets.SelectMany(set => set.States).ToDictionary()));
         return count;
     }

@@ -13,14 +13,15 @@ internal sealed class PackedContent : IContent
     {
         m_Problems = problems;
         m_Maker = new AssetMaker(this);
-        foreach (PackedAsset asset in assets)
+        All = [.. assets];
+        foreach (PackedAsset asset in All)
             m_BySource[asset.File.Source] = asset;
-        ByName = m_BySource.Values.ToLookup(asset => asset.File.Name, StringComparer.OrdinalIgnoreCase);
+        ByName = All.ToLookup(asset => asset.File.Name, StringComparer.OrdinalIgnoreCase);
     }
 
     public ILookup<string, PackedAsset> ByName { get; }
 
-    public IEnumerable<PackedAsset> All => m_BySource.Values;
+    public IReadOnlyList<PackedAsset> All { get; }
 
     public void ReadAll()
     {

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Texts;
 internal sealed class TextAssets : IAssetSource
 {
     private const string BUNDLE = "language_source";
-    private const string FILE = "LanguageSource.json";
+    private const string FILE = "LanguageSource.bytes";
 
     private static readonly string[] s_EarlyStems =
     [
