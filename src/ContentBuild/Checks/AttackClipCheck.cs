@@ -1,0 +1,21 @@
+using Ironvale.ContentBuild.Data;
+
+namespace Ironvale.ContentBuild.Checks;
+
+/// <summary>An attack must be over before the next one is due, or the unit shoots more slowly than its card says.</summary>
+internal sealed class AttackClipCheck : IContentCheck
+{
+    private const string ATTACK = "Attack";
+
+    public IEnumerable<Problem> Check(ContentSet content)
+    {
+        IEnumerable<UnitData> cards = [.. content.Tables.Soldiers.GetValues(), .. content.Tables.Buildings.GetValues()];
+        foreach (UnitData card in cards.Where(card => card.m_Level == 1))
+        {
+            AnimatorState? attack = content.Find<AnimatorAsset>(card.m_Name)?.Layers[0].States.FirstOrDefault(state => state.Name == ATTACK);
+            Tuning numbers = TunableHandle.Create(content.Tables, card, 0).TuningValues;
+            if (attack != null && numbers.TryGetValue("Cooldown", out TunableValue cooldown) && attack.Length >= cooldown.FloatValue)
+                yield return new Problem("animators", card.m_Name, ATTACK, $"lasts {attack.Length} s but comes every {cooldown.FloatValue} s");
+        }
+    }
+}
