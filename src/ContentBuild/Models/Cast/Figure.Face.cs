@@ -85,7 +85,8 @@ internal sealed partial class Figure
     public void Hair(Vector3 colour, float volume = 1)
     {
         float square = Suit ? 2.8f : 2.2f;
-        mesh.Pebble(V(0, .075f, -.020f), V(.191f, .142f * volume, .174f), colour, square, 12, 6, colour * 1.12f);
+        float thick = Fine ? 1 : 1.07f;
+        mesh.Pebble(V(0, .075f, -.020f), V(.191f, .142f * volume, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
         mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, square, 10, 5);
     }
 

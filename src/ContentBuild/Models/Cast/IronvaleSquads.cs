@@ -134,7 +134,7 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Chestnut, 1.05f);
-            m.Lathe([(.17f, .070f), (.205f, .075f), (.202f, .125f), (.17f, .130f)], 12, Cream);
+            m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
         }
 
