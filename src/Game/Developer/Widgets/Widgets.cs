@@ -5,7 +5,7 @@ namespace Ironvale.Game.Developer;
 /// <summary>All controls of the interface in all their states, in both skins and several scripts.</summary>
 public sealed class Widgets : IDeveloperScene
 {
-    private readonly IWidgetPage[] m_Pages = [new ButtonPage(), new ControlPage(), new ListPage(), new TypePage(), new IconPage()];
+    private readonly IWidgetPage[] m_Pages = [new ButtonPage(), new ControlPage(), new ListPage(), new TypePage(), new IconPage(), new TemplatePage()];
     private Faction m_Side = Faction.Brask;
     private int m_Page;
     private SceneObject? m_Root;
