@@ -113,7 +113,7 @@ public sealed class DesignSheetsTests : IDisposable
         }
     }
 
-    private static string FindContent()
+    internal static string FindContent()
     {
         string? folder = AppContext.BaseDirectory;
         while (folder != null && !File.Exists(Path.Combine(folder, "Ironvale.slnx")))

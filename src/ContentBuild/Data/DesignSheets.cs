@@ -13,6 +13,8 @@ public sealed class DesignSheets
 
     public TextFolder Texts { get; }
 
+    public CampBases Camps { get; }
+
     /// <summary>Cells that can't be read, and everything that the checks of tables and texts found.</summary>
     public IReadOnlyList<Problem> Problems => m_Problems;
 
@@ -24,10 +26,11 @@ public sealed class DesignSheets
         var design = new DesignFolder(folder, m_Problems);
         foreach (ISheetMaker maker in GetMakers(design))
             maker.Make(design, Rows);
-        m_Problems.AddRange(design.GetUnused().Except([PaceReport.TABLE]).Select(name => new Problem(name, "", "", "nothing reads this table")));
         Texts = new TextFolder(Path.Combine(folder, "..", "texts"), m_Problems);
         Tables = new DesignTables(Rows, message => m_Problems.Add(new Problem("tables", "", "", message)));
         Tables.LoadAll();
+        Camps = new CampBases(design, Tables);
+        m_Problems.AddRange(design.GetUnused().Except([PaceReport.TABLE]).Select(name => new Problem(name, "", "", "nothing reads this table")));
     }
 
     /// <param name="folder">The designers' tables; the texts lie in a folder beside it.</param>

@@ -23,6 +23,10 @@ public static class AddOnSlots
             && s_Offsets.Any(offset => IsNear(store.X + offset.X - x, store.Z + offset.Z - z)));
     }
 
+    /// <summary>Where the producers of a store stand.</summary>
+    public static IEnumerable<(float X, float Z)> GetSlots(PlacedBuilding store) =>
+        s_Offsets.Select(offset => (store.X + offset.X, store.Z + offset.Z));
+
     private static CurrencyType GetProduct(DesignTables tables, BuildingData building) =>
         tables.ResourceProduction.Get(building.m_FullName)?.m_ProductionType ?? CurrencyType.None;
 
