@@ -16,6 +16,9 @@ internal static class Commands
         {
             case ["build", var content, var work, var target, .. var anyway]:
                 return Build(new ContentBuilder(content, work, target), anyway is ["anyway"]);
+            case ["watch", var content, var work, var target]:
+                ContentWatcher.Run(content, () => Build(new ContentBuilder(content, work, target), anyway: true));
+                return 0;
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
             case ["pace", var folder]:
@@ -44,6 +47,7 @@ internal static class Commands
                     build <content> <work> <target> [anyway]
                                              checks and packs everything, with "anyway" also what is at fault;
                                              keeps what it can reuse in <work>
+                    watch <content> <work> <target>  does so whenever something has changed
                     data <folder> <file>     builds the design tables
                     pace <folder>            plays the tables through and tells how long everything takes
                     time <file>              loads them and tells how long it took

@@ -13,11 +13,12 @@ internal sealed class PlayCommand : RootCommand
     private readonly Option<string> m_Size = new("--size") { Description = "Size of the window in pixels", DefaultValueFactory = _ => "1280x720" };
     private readonly Option<string?> m_Data = new("--data") { Description = "Folder for everything the game remembers; another one is another player" };
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
+    private readonly Option<bool> m_Edit = new("--edit") { Description = "Takes in changes of the content folder while the game runs (with ./play)" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Makes chance repeatable" };
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
     {
-        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Seed])
+        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Seed])
             Add(option);
         m_Size.Validators.Add(result =>
         {
@@ -54,6 +55,8 @@ internal sealed class PlayCommand : RootCommand
     {
         if (arguments.GetValue(m_Stats) is { } stats)
             FrameStats.Record(stats);
+        if (arguments.GetValue(m_Edit))
+            World.Create("Content").Add<ContentWatch>();
         DeveloperScenes.Open(scene);
         if (arguments.GetValue(m_Walk) is { } walk)
             Walker.Start(new WalkOptions { File = walk, Shots = arguments.GetRequiredValue(m_Shots) });

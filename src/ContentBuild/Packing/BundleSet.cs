@@ -12,6 +12,8 @@ internal sealed class BundleSet(string set, string folder, Dictionary<string, Bu
 
     public IReadOnlyDictionary<string, BundleState> States => m_States;
 
+    public string PathOf(string bundle) => Path.Combine(folder, bundle);
+
     /// <returns>How many bundles were packed anew.</returns>
     public int Write(IEnumerable<PackedAsset> assets)
     {
@@ -53,7 +55,7 @@ internal sealed class BundleSet(string set, string folder, Dictionary<string, Bu
 
     private int Write(string name, string fingerprint, Func<byte[]> pack)
     {
-        string path = Path.Combine(folder, name);
+        string path = PathOf(name);
         if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
         {
             m_States[name] = state;

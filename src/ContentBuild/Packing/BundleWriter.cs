@@ -13,7 +13,7 @@ internal static class BundleWriter
 
     /// <summary>A bundle with a single file.</summary>
     public static byte[] Write(string name, string file, byte[] bytes) =>
-        BundleFile.Write(Index(name, [Entry(file, AssetFormats.KeyOf(file, bytes)!, [])]), _ => bytes);
+        BundleFile.Write(Index(name, [Entry(file, Path.GetExtension(file), [])]), _ => bytes);
 
     private static BundleIndex Index(string name, IEnumerable<AssetEntry> assets) => new() { Name = name, Assets = [.. assets] };
 

@@ -8,7 +8,6 @@ namespace Ironvale.ContentBuild.Packing;
 public sealed class ContentBuilder(string content, string work, string target)
 {
     private const string STATE = "state.json";
-    private const string SHIPPED_LIST = "intro_bundle_manifest.json";
 
     private readonly List<Problem> m_Problems = [];
     private readonly MadeFiles m_Made = new(Path.Combine(work, "made"));
@@ -18,6 +17,23 @@ public sealed class ContentBuilder(string content, string work, string target)
     /// <param name="anyway">Packs in spite of problems; what is at fault is left out.</param>
     /// <returns>False when there are problems.</returns>
     public bool Build(bool anyway)
+    {
+        try
+        {
+            return BuildAll(anyway);
+        }
+        catch (ContentException problem)
+        {
+            m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+            return false;
+        }
+        finally
+        {
+            Host.Dispose();
+        }
+    }
+
+    private bool BuildAll(bool anyway)
     {
         long start = Stopwatch.GetTimestamp();
         Types.Add(typeof(Game.AssetBundleCatalogue).Assembly);
@@ -81,18 +97,20 @@ public sealed class ContentBuilder(string content, string work, string target)
         Dictionary<string, BundleState> known = File.Exists(statePath) ? Json.Read<Dictionary<string, BundleState>>(File.ReadAllText(statePath)) ?? [] : [];
         m_Made.MakeMissing(packed.All.Select(asset => asset.File));
         int count = 0;
-        List<BundleSet> sets = [];
+        Dictionary<string, BundleSet> sets = [];
         foreach (string set in new[] { PackedNames.GAME_SET, PackedNames.DATA_SET })
         {
             var bundles = new BundleSet(set, FolderOf(set), known);
             count += bundles.Write(packed.All.Where(asset => asset.File.Bundle != PackedNames.RESOURCES && PackedNames.SetOf(asset.File.Bundle) == set));
-            sets.Add(bundles);
+            sets[set] = bundles;
         }
+
+        ShippedBundles.Write(content, target, sets);
 
         var resources = new BundleSet(PackedNames.RESOURCES, target, known);
         count += resources.Pack(PackedNames.RESOURCES, [.. packed.All.Where(asset => asset.File.Bundle == PackedNames.RESOURCES)]);
-        sets.Add(resources);
-        SafeFile.Write(statePath, Json.Write(sets.SelectMany(set => set.States).ToDictionary()));
+        sets[PackedNames.RESOURCES] = resources;
+        SafeFile.Write(statePath, Json.Write(sets.Values.SelectMany(set => set.States).ToDictionary()));
         return count;
     }
 

@@ -10,9 +10,12 @@ public sealed class Template : EngineObject
     }
 
     /// <summary>The tree to copy. Its authored values can be read; none of its hooks ever runs.</summary>
-    public SceneObject Root { get; }
+    public SceneObject Root { get; private set; }
 
     public T? Get<T>() where T : class => Root.Get<T>();
+
+    /// <summary>Makes copies of another version from now on.</summary>
+    internal void Become(Template newer) => Root = newer.Root;
 
     protected override void Release() => World.DestroyNow(Root);
 }

@@ -8,12 +8,12 @@ public sealed class AssetBundle : EngineObject
     private static readonly Dictionary<string, AssetBundle> s_Loaded = [];
 
     private readonly Lock m_Reading = new();
-    private readonly ZipArchive m_Archive;
+    private ZipArchive m_Archive;
     private readonly List<BundledAsset> m_Assets;
 
-    private AssetBundle(byte[] bytes)
+    private AssetBundle(Stream file)
     {
-        m_Archive = new ZipArchive(new MemoryStream(bytes, writable: false));
+        m_Archive = new ZipArchive(file);
         BundleIndex index = Json.Read<BundleIndex>(System.Text.Encoding.UTF8.GetString(BundleFile.Read(m_Archive, BundleIndex.FILE)))!;
         Name = index.Name;
         m_Assets = [.. index.Assets.Select(entry => new BundledAsset(this, entry))];
@@ -24,16 +24,22 @@ public sealed class AssetBundle : EngineObject
 
     public IEnumerable<string> ScenePaths => m_Assets.Where(IsScene).Select(asset => asset.Entry.File);
 
+    /// <summary>The loaded ones.</summary>
+    internal static IReadOnlyCollection<AssetBundle> All => s_Loaded.Values;
+
     public static bool IsLoaded(string name) => s_Loaded.ContainsKey(name);
 
     /// <summary>Opens a bundle. None when it is damaged or when one of its name is loaded already.</summary>
-    public static AssetBundle? Open(byte[] bytes) => Read(bytes)?.Enter();
+    public static AssetBundle? Open(byte[] bytes) => Read(new MemoryStream(bytes, writable: false))?.Enter();
+
+    /// <summary>Opens a file; only what is asked for gets into memory.</summary>
+    public static AssetBundle? Open(string path) => Peek(path)?.Enter();
 
     /// <summary>As <see cref="Open"/>, with the reading done on another thread.</summary>
     public static AssetLoad<AssetBundle> OpenAsync(byte[] bytes)
     {
         var load = new AssetLoad<AssetBundle>();
-        Task<AssetBundle?> reading = Task.Run(() => Read(bytes));
+        Task<AssetBundle?> reading = Task.Run(() => Read(new MemoryStream(bytes, writable: false)));
         Arrivals.Expect(reading, () => load.Finish(reading.Result?.Enter()));
         return load;
     }
@@ -79,6 +85,19 @@ public sealed class AssetBundle : EngineObject
         m_Assets.Find(asset => asset.Format.Gives(typeof(T)) && asset.Entry.File.AsSpan(0, asset.Entry.File.LastIndexOf('.')).SequenceEqual(path))
             ?.Get(typeof(T)) as T;
 
+    /// <summary>Takes the assets from a newer file from now on. Those that are only in one of both stay as they are.</summary>
+    /// <returns>Each asset that was in use, with its old version.</returns>
+    internal IEnumerable<(BundledAsset Asset, IReadOnlyList<EngineObject> Old)> Renew(AssetBundle newer)
+    {
+        lock (m_Reading)
+            (m_Archive, newer.m_Archive) = (newer.m_Archive, m_Archive);
+        foreach (BundledAsset asset in m_Assets)
+        {
+            if (newer.m_Assets.Find(other => other.Entry.File == asset.Entry.File) is { } same)
+                yield return (asset, asset.Renew(same.Entry));
+        }
+    }
+
     internal byte[] ReadFile(AssetEntry entry)
     {
         lock (m_Reading)
@@ -94,11 +113,14 @@ public sealed class AssetBundle : EngineObject
 
     protected override void Release() => m_Archive.Dispose();
 
-    private static AssetBundle? Read(byte[] bytes)
+    /// <summary>Opens a file without entering its assets anywhere.</summary>
+    internal static AssetBundle? Peek(string path) => Read(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
+
+    private static AssetBundle? Read(Stream file)
     {
         try
         {
-            return new AssetBundle(bytes);
+            return new AssetBundle(file);
         }
         catch (Exception problem) when (problem is InvalidDataException or System.Text.Json.JsonException)
         {

@@ -24,7 +24,7 @@ public static class AssetFormats
         ["asset"] = AssetFormat.OfText((text, maker) => maker.MakeData(text)),
         ["animator"] = AssetFormat.OfText((text, maker) => maker.Animators.Read(text["animator"]!.AsText(), text)),
         [SCENE] = new([], (file, bytes) => ContentNode.Parse(file, bytes), (_, _) => []),
-        ["manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
+        [".manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
         ["clip"] = AssetFormat.Of(ReadClip),
         [".model"] = AssetFormat.Of(ModelFile.Read),
         [".bank"] = AssetFormat.Of(SoundBankFile.Read),

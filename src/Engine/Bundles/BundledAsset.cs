@@ -7,7 +7,7 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
     private object? m_Decoded;
     private EngineObject[]? m_Made;
 
-    public AssetEntry Entry { get; } = entry;
+    public AssetEntry Entry { get; private set; } = entry;
 
     public AssetFormat Format { get; } =
         AssetFormats.Find(entry.Format) ?? throw new InvalidDataException($"{entry.File} is of the unknown kind {entry.Format}");
@@ -31,6 +31,17 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
 
     /// <summary>Those of another bundle that are needed with it are not its own business: see <see cref="LoadedContent.Prepare"/>.</summary>
     public EngineObject? Get(Type kind) => GetAll().FirstOrDefault(kind.IsInstanceOfType);
+
+    /// <summary>Forgets everything and begins anew from another version of the file.</summary>
+    /// <returns>What others may still hold of the old version.</returns>
+    public IReadOnlyList<EngineObject> Renew(AssetEntry newer)
+    {
+        IReadOnlyList<EngineObject> old = Made;
+        Entry = newer;
+        m_Decoded = null;
+        m_Made = null;
+        return old;
+    }
 
     private void Make()
     {

@@ -16,6 +16,9 @@ public static class Resources
     /// <summary>An asset of any loaded bundle by its name.</summary>
     public static T? Find<T>(string name) where T : EngineObject => LoadedContent.Find(name, typeof(T))?.Get(typeof(T)) as T;
 
+    /// <summary>Names of all assets of a class in the loaded bundles, in the order of the alphabet.</summary>
+    public static IReadOnlyList<string> NamesOf<T>() where T : EngineObject => LoadedContent.NamesOf(typeof(T));
+
     /// <summary>Gives memory back; routines can wait for the end of it.</summary>
     public static IPending UnloadUnused()
     {
@@ -28,6 +31,6 @@ public static class Resources
     internal static AssetBundle? Open()
     {
         string file = Path.Combine(Folder, BUNDLE);
-        return s_Bundle.Exists() || !File.Exists(file) ? s_Bundle : s_Bundle = AssetBundle.Open(File.ReadAllBytes(file));
+        return s_Bundle.Exists() || !File.Exists(file) ? s_Bundle : s_Bundle = AssetBundle.Open(file);
     }
 }

@@ -36,7 +36,7 @@ public static class DeveloperScenes
         {
             string name = Path.GetRelativePath(folder, file).Replace('\\', '/').Split('/', 3)[^1];
             if (!AssetBundle.IsLoaded(name))
-                AssetBundle.Open(File.ReadAllBytes(file));
+                AssetBundle.Open(file);
         }
     }
 }

@@ -76,4 +76,20 @@ internal static class Kit
             button.Clicked.Add(clicked);
         return button;
     }
+
+    /// <summary>A window onto a list that grows with what is put into it.</summary>
+    public static RectTransform Scroll(RectTransform panel)
+    {
+        RectTransform window = Over(panel, "Scroll", 14, 20, 26, 14);
+        window.Object.Add<Mask>();
+        RectTransform content = Place(window, "Rows", Align.UpperLeft, 0, 0, 0, 0);
+        content.AnchorMax = new Vector2(1, 1);
+        content.Object.Add<FitContent>();
+        RectTransform bar = Place(Over(panel, "Track", 0, 24, 12, 18), "Bar", Align.Right, 0, 0, 6, 0);
+        Show(bar, "ScrollBar");
+        var scroll = window.Object.Add<ScrollView>();
+        scroll.Content = content;
+        scroll.Bar = bar;
+        return content;
+    }
 }

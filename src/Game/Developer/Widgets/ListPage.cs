@@ -15,26 +15,11 @@ internal sealed class ListPage : IWidgetPage
         panel.AnchorMin = Vector2.Zero;
         panel.OffsetMin = panel.OffsetMin with { Y = 0 };
         Kit.ShowPanel(panel);
-        Column rows = AddScroll(panel).Object.Add<Column>();
+        Column rows = Kit.Scroll(panel).Object.Add<Column>();
         rows.Spacing = 6;
         for (int i = 1; i <= ROWS; i++)
             AddRow(rows.Transform, i);
         AddCards(page);
-    }
-
-    private static RectTransform AddScroll(RectTransform panel)
-    {
-        RectTransform window = Kit.Over(panel, "Scroll", 14, 20, 26, 14);
-        window.Object.Add<Mask>();
-        RectTransform content = Kit.Place(window, "Rows", Align.UpperLeft, 0, 0, 0, 0);
-        content.AnchorMax = new Vector2(1, 1);
-        content.Object.Add<FitContent>();
-        RectTransform bar = Kit.Place(Kit.Over(panel, "Track", 0, 24, 12, 18), "Bar", Align.Right, 0, 0, 6, 0);
-        Kit.Show(bar, "ScrollBar");
-        var scroll = window.Object.Add<ScrollView>();
-        scroll.Content = content;
-        scroll.Bar = bar;
-        return content;
     }
 
     private static void AddRow(Transform rows, int number)

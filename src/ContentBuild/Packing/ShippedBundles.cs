@@ -1,0 +1,52 @@
+using System.Text.Json;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>
+/// Lays the bundles of the introduction beside the program, with all they need. <c>content/intro.json</c> names them by
+/// content set; a name that ends in "*" means all that begin so.
+/// </summary>
+internal static class ShippedBundles
+{
+    private const string LIST = "intro.json";
+    private const string FOLDER = "AssetBundles";
+    private const string MANIFEST = "intro_bundle_manifest.json";
+
+    private static readonly JsonSerializerOptions s_Options = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public static void Write(string content, string target, IReadOnlyDictionary<string, BundleSet> sets)
+    {
+        string list = Path.Combine(content, LIST);
+        Dictionary<string, string[]> wanted = File.Exists(list) ? JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllText(list), s_Options)! : [];
+        Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(sets[set.Key], set.Value));
+        foreach ((string set, string[] names) in shipped)
+        {
+            foreach (string name in names)
+                Copy(sets[set].PathOf(name), Path.Combine(target, FOLDER, App.Platform, name));
+        }
+
+        string manifest = Json.Write(new Dictionary<string, object> { [App.Platform] = shipped }, indented: true), path = Path.Combine(target, FOLDER, MANIFEST);
+        if (!File.Exists(path) || File.ReadAllText(path) != manifest)
+            SafeFile.Write(path, manifest);
+    }
+
+    private static string[] Choose(BundleSet set, string[] patterns) =>
+    [
+        .. patterns.SelectMany(pattern => Match(set, pattern)).SelectMany(set.WithNeeds).Distinct().Order(StringComparer.Ordinal),
+    ];
+
+    private static string[] Match(BundleSet set, string pattern)
+    {
+        string[] found = [.. set.States.Keys.Where(name => pattern.EndsWith('*') ? name.StartsWith(pattern[..^1], StringComparison.Ordinal) : name == pattern)];
+        return found.Length > 0 ? found : throw new ContentException(LIST, 1, $"There is no bundle \"{pattern}\"");
+    }
+
+    private static void Copy(string from, string to)
+    {
+        if (File.Exists(to) && File.GetLastWriteTimeUtc(to) == File.GetLastWriteTimeUtc(from))
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Copy(from, to, overwrite: true);
+        File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(from));
+    }
+}

@@ -1,0 +1,46 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>Goes round a model, seen as in the game or as for its portrait.</summary>
+internal sealed class TurntableEye : Behaviour
+{
+    private const float GAME_PITCH = 50, GAME_FOV = 23, PORTRAIT_PITCH = 13, PORTRAIT_FOV = 30;
+    private const float DEGREES_PER_SCREEN = 360;
+
+    private Camera m_Camera = null!;
+    private Vector3 m_Middle;
+    private float m_Radius = 1;
+    private float m_Zoom = 1;
+    private float m_Heading;
+    private float m_LastX;
+    private bool m_IsPortrait;
+
+    public override int Order => 100;
+
+    /// <param name="bounds">Of the model.</param>
+    /// <param name="heading">From where its face is seen.</param>
+    public void Look(Bounds bounds, float heading)
+    {
+        m_Heading = heading;
+        m_Middle = (bounds.Min + bounds.Max) / 2;
+        m_Radius = MathF.Max(bounds.Size.Length() / 2, .2f);
+        m_Zoom = 1;
+    }
+
+    public void SwitchPortrait() => m_IsPortrait = !m_IsPortrait;
+
+    protected override void WhenCreated() => m_Camera = Get<Camera>()!;
+
+    protected override void AfterFrame()
+    {
+        if (Pointer.Held && !Pointer.Down && !Pointer.OverUI)
+            m_Heading += (Pointer.Position.X - m_LastX) / Display.Width * DEGREES_PER_SCREEN;
+        m_LastX = Pointer.Position.X;
+        if (!Pointer.OverUI)
+            m_Zoom = Math.Clamp(m_Zoom * MathF.Pow(.88f, Pointer.Wheel), .3f, 4);
+        m_Camera.Fov = m_IsPortrait ? PORTRAIT_FOV : GAME_FOV;
+        float distance = m_Radius / MathF.Sin(m_Camera.Fov / 2 * MathF.PI / 180) * m_Zoom;
+        m_Camera.Near = MathF.Max(distance - m_Radius * 3, .1f);
+        Transform.Euler = new Vector3(m_IsPortrait ? PORTRAIT_PITCH : GAME_PITCH, m_Heading, 0);
+        Transform.Position = m_Middle - Transform.Forward * distance;
+    }
+}
