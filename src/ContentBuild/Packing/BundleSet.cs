@@ -5,7 +5,7 @@ using Ironvale.Game;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged ones stay as they are.</summary>
-internal sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
+public sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
 {
     private readonly Dictionary<string, BundleState> m_States = [];
     private readonly Dictionary<string, HashSet<string>> m_Needs = [];

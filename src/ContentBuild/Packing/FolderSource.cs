@@ -3,7 +3,7 @@ namespace Ironvale.ContentBuild.Packing;
 /// <summary>
 /// Files that are packed as they are: each folder below <c>bundles</c> is a bundle, all below <c>resources</c> comes with the program.
 /// </summary>
-internal sealed class FolderSource : IAssetSource
+public sealed class FolderSource : IAssetSource
 {
     private const string BUNDLES = "bundles";
 

@@ -4,7 +4,7 @@ using System.Text;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>Keeps what took work to make, so that the next build only makes what has changed.</summary>
-internal sealed class MadeFiles(string folder)
+public sealed class MadeFiles(string folder)
 {
     private readonly HashSet<string> m_Used = [];
 

@@ -1,7 +1,7 @@
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>An asset in the making: its file, what it refers to, and the asset itself once somebody has looked at it.</summary>
-internal sealed class PackedAsset
+public sealed class PackedAsset
 {
     private readonly MadeFiles m_Made;
     private readonly Lazy<object> m_Decoded;

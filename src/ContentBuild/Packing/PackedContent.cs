@@ -3,7 +3,7 @@ using Ironvale.ContentBuild.Data;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>Reads all written assets as the game would, and takes note of what each refers to and of every fault.</summary>
-internal sealed class PackedContent : IContent
+public sealed class PackedContent : IContent
 {
     private readonly Dictionary<string, PackedAsset> m_BySource = [];
     private readonly AssetMaker m_Maker;
