@@ -70,7 +70,12 @@ public sealed class IronvaleProducers : IModelSource
         using (m.At(0, .02f, 1.10f))
         {
             if (look >= 4)
-                m.Lathe([(.10f, .30f), (.44f, .28f), (.46f, .32f), (.24f, .38f), (.20f, .54f), (0, .60f)], 10, Oilskin * .8f, Oilskin, Oilskin, Oilskin, Oilskin);
+                {
+                using (m.At(0, .34f, -.08f))
+                    m.Lathe([(.20f, 0), (.21f, .07f), (.25f, .15f), (0, .20f)], 9, Orange, Teal, LightTeal);
+            }
+
+
             m.Pebble(Vector3.Zero, V(.21f, .40f, .30f), Cream, 2.4f, 10, 7, White);
             m.Rod(V(0, -.06f, .22f), V(0, -.16f, .52f), .12f, Orange, 8, .045f);
             foreach (int side in BothSides)

@@ -49,7 +49,6 @@ public sealed class SkarnHeadquarters : IModelSource
             {
                 CornerGlass(m, 1.62f, 1.25f, .95f, .95f, .72f);
                 Banner(m, V(-2.05f, 1.25f, -1.95f), 2.1f);
-                Banner(m, V(-2.40f, .98f, 2.55f), 1.7f);
                 m.Box(-1.62f, .90f, 2.76f, 1.96f, .06f, .05f, Gold, 0);
             }
         }

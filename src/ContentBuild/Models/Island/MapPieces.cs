@@ -1,0 +1,78 @@
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Island;
+
+/// <summary>
+/// What stands on a hexagon of the world map, seen by each side: <c>Map_Ironvale_HQ</c>, <c>Map_Skarn_Invasion</c> and so on.
+/// They are the buildings of the base, small, with a flag of whoever sits there. A hexagon is 2.6 m wide.
+/// </summary>
+internal sealed class MapPieces : IModelSource
+{
+    private const float DETAIL = .7f;
+
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", 'B', 'S'), .. Of("Skarn", 'S', 'B')];
+
+    private static IEnumerable<ModelRecipe> Of(string side, char own, char enemy)
+    {
+        ModelRecipe Piece(string state, Action<MeshBuilder> build) => new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL };
+        yield return Piece("HQ", m => Small(m, own + "Build_HQ", 0, .36f));
+        yield return Piece("Controlled", m =>
+        {
+            Small(m, own + "Def_Lamp", -.12f, .40f);
+            FlagOf(m, own);
+        });
+        yield return Piece("Invasion", m =>
+        {
+            Small(m, enemy + "Build_Outpost", -.05f, .36f);
+            FlagOf(m, enemy);
+        });
+        yield return Piece("Campaign", m =>
+        {
+            Small(m, enemy + "Build_HeroPost", -.05f, .42f);
+            FlagOf(m, enemy);
+        });
+        yield return Piece("Unlockable", m => ForSale(m, own));
+        yield return Piece("HiddenCampaign", m =>
+        {
+            using (m.At(0, .55f, 0, 0, .85f))
+                ModelCatalogue.Find("Isle_Cloud").Build(m);
+        });
+    }
+
+    private static void Small(MeshBuilder m, string card, float x, float size)
+    {
+        using (m.At(x, 0, -.05f, 0, size))
+            ModelCatalogue.Find(card + "_Model01").Build(m);
+    }
+
+    private static void FlagOf(MeshBuilder m, char side)
+    {
+        using (m.At(.84f, 0, .42f, 0, .42f))
+        {
+            if (side == 'B')
+                Flag(m, 0, 0, 0, 2.6f, Teal, Orange);
+            else
+                Banner(m, default, 2.6f);
+        }
+    }
+
+    /// <summary>A post with a board, some rope, and nobody who minds.</summary>
+    private static void ForSale(MeshBuilder m, char side)
+    {
+        Vector3 post = side == 'B' ? Wood : LightSlate, board = side == 'B' ? Cream : Crimson, mark = side == 'B' ? Orange : Bone;
+        foreach (int end in BothSides)
+            m.Rod(V(end * .26f, 0, 0), V(end * .26f, .72f, 0), .045f, post, 5);
+        m.Box(0, .36f, .03f, .82f, .42f, .06f, board, .02f, closed: true);
+        m.Box(0, .52f, .065f, .50f, .09f, .02f, mark, 0);
+        foreach ((float x, float z) in new[] { (-.75f, .45f), (.75f, .45f), (.75f, -.45f), (-.75f, -.45f) })
+            m.Rod(V(x, 0, z), V(x, .26f, z), .05f, post, 5);
+        foreach (int end in BothSides)
+        {
+            m.Rod(V(-.75f, .20f, end * .45f), V(.75f, .20f, end * .45f), .025f, mark, 4);
+            m.Rod(V(end * .75f, .20f, -.45f), V(end * .75f, .20f, .45f), .025f, mark, 4);
+        }
+    }
+}
