@@ -12,14 +12,12 @@ uniform float _SeaScale = 1;    // above 1 where the land is a model of itself
 
 varying vec3 world;
 varying vec3 shadowPlace;
-varying float fog;
 
 #ifdef VERTEX
 void main() {
     world = place();
     shadowPlace = (_SunMatrix * vec4(world, 1)).xyz;
     gl_Position = _ViewProjection * vec4(world, 1);
-    fog = fogAt(gl_Position.w);
 }
 #endif
 
@@ -82,6 +80,6 @@ void main() {
     }
 
     float alpha = smoothstep(-.10, .25, distance + wobble * .25) * .62 + .38 * smoothstep(.2, 2.6, distance) + foam;
-    color = vec4(mix(tone(c), _FogColor.rgb, fog), clamp(alpha, 0., 1.));
+    color = vec4(mix(tone(c), _FogColor.rgb, fogAt(1. / gl_FragCoord.w)), clamp(alpha, 0., 1.));
 }
 #endif

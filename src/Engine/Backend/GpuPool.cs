@@ -48,9 +48,7 @@ internal static unsafe class GpuPool
     public static void Draw(Material material, Shader shader, int from, int count)
     {
         GpuState.Follow(shader);
-        Rlgl.ActiveTextureSlot(PALETTE_UNIT);
-        Rlgl.EnableTexture(s_Palette);
-        Rlgl.ActiveTextureSlot(0);
+        GpuTexture.Plug(s_Palette, PALETTE_UNIT);
         Rlgl.EnableVertexArray(s_Array);
         for (int pass = 0; pass < shader.Passes; pass++)
         {

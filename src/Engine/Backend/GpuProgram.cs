@@ -51,9 +51,7 @@ internal sealed unsafe class GpuProgram
     {
         texture ??= slot.Uniform.Kind == UniformKind.ShadowMap ? RenderTexture.NoShadow : Texture.White;
         GpuTexture copy = GpuTexture.Of(texture);
-        Rlgl.ActiveTextureSlot(slot.Unit);
-        Rlgl.EnableTexture(copy.Id);
-        Rlgl.ActiveTextureSlot(0);
+        GpuTexture.Plug(copy.Id, slot.Unit);
     }
 
     private static void HandMatrix(Slot slot, ShaderValues own)

@@ -5,6 +5,9 @@ namespace Ironvale.Engine;
 /// <summary>A texture's copy on the graphics card.</summary>
 internal sealed unsafe class GpuTexture
 {
+    /// <summary>Textures are changed here, where no shader looks.</summary>
+    private const int SPARE_UNIT = 14;
+
     private readonly int m_Age = Window.Age;
     private TextureFilter m_Filter = (TextureFilter)(-1);
     private TextureWrap m_Wrap = (TextureWrap)(-1);
@@ -34,6 +37,14 @@ internal sealed unsafe class GpuTexture
             texture.Gpu = new GpuTexture(texture);
         texture.Gpu!.Follow(texture);
         return texture.Gpu;
+    }
+
+    /// <summary>Lets shaders read a texture from one of the card's units.</summary>
+    public static void Plug(uint id, int unit)
+    {
+        Rlgl.ActiveTextureSlot(unit);
+        Rlgl.EnableTexture(id);
+        Rlgl.ActiveTextureSlot(SPARE_UNIT);
     }
 
     /// <summary>Sends the changed rows.</summary>

@@ -72,6 +72,10 @@ public sealed class Camera : Behaviour
     [Authored]
     public Color Background { get; set; } = Color.Black;
 
+    /// <summary>What the corners of its picture in the window fade to; opacity is how much. None by itself.</summary>
+    [Authored]
+    public Color Vignette { get; set; } = new(0, 0, 0, 0);
+
     /// <summary>None draws into the window.</summary>
     [Authored]
     public RenderTexture? Target { get; set; }

@@ -7,6 +7,7 @@ internal static class Picture
     private static readonly DrawList s_List = new();
     private static readonly List<IImagePass> s_Passes = [];
     private static readonly int s_Time = Shader.Property("_Time");
+    private static readonly int s_Vignette = Shader.Property("_Vignette");
     private static Material? s_Edges;
     private static RenderTexture? s_Frame;
     private static int s_Age;
@@ -134,7 +135,11 @@ internal static class Picture
         }
 
         if (target == s_Frame)
-            Graphics.Blit(picture, null, s_Edges ??= new Material("Engine/Edges"));
+        {
+            s_Edges ??= new Material("Engine/Edges");
+            s_Edges.SetColor(s_Vignette, camera.Vignette);
+            Graphics.Blit(picture, null, s_Edges);
+        }
         else if (picture != target)
             Graphics.Blit(picture, target);
         else if (target.Filter == TextureFilter.Mipmaps)

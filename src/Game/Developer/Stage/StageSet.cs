@@ -63,6 +63,7 @@ internal sealed class StageSet
         Camera camera = eye.Add<Camera>();
         camera.IsMain = camera.SeesTrimmed = true;
         camera.Background = Color.Parse("4D809E");
+        camera.Vignette = Color.Parse("0A102296");
         eye.Add<StageCamera>().Target = new Vector3(x, 0, z);
         eye.Add<StageDirector>().Set = this;
     }

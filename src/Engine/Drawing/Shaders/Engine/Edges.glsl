@@ -1,8 +1,9 @@
-// Smooths stair-steps in the finished picture: finds the direction of an edge and blends along it.
+// Smooths stair-steps in the finished picture: finds the direction of an edge and blends along it. Then darkens the corners.
 #pragma blend over
 #pragma depth off
 #pragma cull off
 uniform sampler2D _MainTex;
+uniform vec4 _Vignette = vec4(0);   // a: how much of it lies in the corners
 varying vec2 uv;
 
 #ifdef VERTEX
@@ -14,6 +15,12 @@ void main() {
 
 #ifdef FRAGMENT
 out vec4 color;
+
+vec4 darkenCorners(vec4 c) {
+    vec2 place = uv * 2. - 1.;
+    float share = smoothstep(.75, 1.5, length(place)) * _Vignette.a;
+    return vec4(mix(c.rgb, _Vignette.rgb * c.a, share), c.a);
+}
 
 float brightness(vec3 c) {
     return dot(c, vec3(.3, .59, .11));
@@ -30,7 +37,7 @@ void main() {
     float m = brightness(middle);
     float low = min(m, min(min(a, b), min(c, d))), high = max(m, max(max(a, b), max(c, d)));
     if (high - low < max(.035, high * .09)) {
-        color = whole;
+        color = darkenCorners(whole);
         return;
     }
     vec2 along = vec2(-((a + b) - (c + d)), (a + c) - (b + d));
@@ -39,6 +46,6 @@ void main() {
     vec4 close = .5 * (texture(_MainTex, uv - along * .1667) + texture(_MainTex, uv + along * .1667));
     vec4 wide = close * .5 + .25 * (texture(_MainTex, uv - along * .5) + texture(_MainTex, uv + along * .5));
     float w = brightness(wide.rgb);
-    color = w < low || w > high ? close : wide;
+    color = darkenCorners(w < low || w > high ? close : wide);
 }
 #endif
