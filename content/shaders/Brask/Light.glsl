@@ -17,7 +17,7 @@ uniform vec4 _FlashPlaces[4];
 uniform vec4 _FlashColors[4];
 uniform float _FlashCount = 0;
 
-uniform vec4 _CameraPosition;
+uniform vec4 _CameraForward;
 uniform mat4 _SunMatrix;
 uniform sampler2DShadow _SunStandingMap;
 uniform sampler2DShadow _SunMovingMap;
@@ -40,11 +40,11 @@ vec3 flashes(vec3 place, vec3 normal) {
 
 // Everything but the sun: sky from above, bounced light from below, a cool fill and a rim on edges that turn away.
 vec3 ambientLight(vec3 place, vec3 normal, float open) {
-    vec3 sky = _SecondaryLightColor.rgb * _SecondaryIntensity, view = normalize(_CameraPosition.xyz - place);
-    float edge = 1. - max(dot(normal, view), 0.);
+    vec3 sky = _SecondaryLightColor.rgb * _SecondaryIntensity;
+    float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
     vec3 light = mix(_ShadowColor.rgb * _PrimaryBounce, sky, normal.y * .5 + .5) * open * open;
     light += _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.) * open;
-    light += sqrt(sky) * edge * edge * edge * open * max(normal.y + .35, 0.) * .66;
+    light += (sky * .44 + .25) * (edge * edge * edge * open * max(normal.y + .35, 0.));
     return light + flashes(place, normal) * open;
 }
 
@@ -69,10 +69,9 @@ vec3 tone(vec3 c) {
 }
 
 #ifdef FRAGMENT
-float shadow(vec3 at) {
-    const float k = .00040;
-    float sum = texture(_SunStandingMap, at + vec3(-k, -k * .4, 0)) + texture(_SunStandingMap, at + vec3(k * .4, -k, 0))
-              + texture(_SunStandingMap, at + vec3(k, k * .4, 0)) + texture(_SunStandingMap, at + vec3(-k * .4, k, 0));
-    return sum * .25 * texture(_SunMovingMap, at);
+// Two looks at the sharp map make a soft rim; more are not worth their time.
+float standingShadow(vec3 at) {
+    const vec3 aside = vec3(.00030, .00018, 0);
+    return (texture(_SunStandingMap, at - aside) + texture(_SunStandingMap, at + aside)) * .5;
 }
 #endif

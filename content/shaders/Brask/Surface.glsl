@@ -8,42 +8,31 @@ uniform vec4 _HitOutter = vec4(0);
 uniform float _HitFade = 1;
 uniform vec4 _VertColor = vec4(0);
 
-varying vec3 ambient;
-varying vec3 sunlit;
+varying vec4 ambientAndFog;
+varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
-varying vec2 fogAndAlpha;
 
 #ifdef VERTEX
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     float sway = vertexUv.y, glow = vertexUv.x, open = vertexColor.a;
-    if (sway > 0.) {
-        world.x += sway * sin(_Time.x * 1.7 + world.x * .7 - world.z * .5) * .06;
-        world.z -= sway * cos(_Time.x * 1.3 + world.x * .4) * .04;
-    }
+    world.xz += sway * vec2(.06, -.04) * sin(_Time.x * vec2(1.7, 1.3) + world.x * vec2(.7, .4) - world.z * vec2(.5, 0) + vec2(0, 1.57));
 
     vec4 own = each(0);
     vec3 color = vertexColor.rgb * own.rgb;
     color *= color;
-    if (glow > .001) {
-        ambient = color * glow * 3.2;
-        sunlit = vec3(0);
-    } else {
-        ambient = color * ambientLight(world, normal, open);
-        sunlit = color * sunLight(normal, open);
-    }
-
-    if (hasMore()) {
-        if (glow > .001)
-            ambient *= each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.));
-        float facing = max(dot(normal, normalize(_CameraPosition.xyz - world)), 0.);
-        vec4 hit = mix(each(4), each(3), facing) * each(5).x;
-        ambient += hit.rgb * hit.rgb + each(6).rgb * each(6).a;
-    }
+    float lit = 1. - step(.001, glow);
+    vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2), sunlit = color * sunLight(normal, open) * lit;
+#ifdef OWN_VALUES
+    ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
+    vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
+    ambient += hit.rgb * hit.rgb + each(6).rgb * each(6).a;
+#endif
 
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
-    fogAndAlpha = vec2(fogAt(gl_Position.w), own.a);
+    ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
+    sunlitAndAlpha = vec4(sunlit, own.a);
 }
 #endif
 
@@ -51,7 +40,7 @@ void main() {
 out vec4 color;
 
 void main() {
-    vec3 light = ambient + sunlit * shadow(shadowPlace);
-    color = vec4(mix(tone(light), _FogColor.rgb, fogAndAlpha.x), fogAndAlpha.y);
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    color = vec4(mix(tone(light), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 }
 #endif

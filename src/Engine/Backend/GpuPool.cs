@@ -8,8 +8,8 @@ internal static unsafe class GpuPool
     private const int FLOAT = 0x1406, BYTE = 0x1401, SIGNED_BYTE = 0x1400, SHORT = 0x1403;
 
     private static int s_Age;
-    private static uint s_Array, s_Corners, s_Indices, s_Palette;
-    private static int s_CornerCapacity, s_IndexCapacity, s_PaletteRows;
+    private static uint s_Array, s_Corners, s_Palette;
+    private static int s_CornerCapacity, s_PaletteRows;
 
     /// <summary>Where the shaders find the palette.</summary>
     public const int PALETTE_UNIT = 15;
@@ -21,38 +21,29 @@ internal static unsafe class GpuPool
         {
             s_Age = Window.Age;
             s_Array = Rlgl.LoadVertexArray();
-            s_CornerCapacity = s_IndexCapacity = s_PaletteRows = 0;
+            s_CornerCapacity = s_PaletteRows = 0;
         }
 
         RefreshCorners();
         RefreshPalette();
     }
 
-    /// <summary>Indices of the next calls to <see cref="Draw"/>.</summary>
-    public static void SetIndices(ReadOnlySpan<int> indices)
+    /// <summary>Chooses the triangles of the next calls to <see cref="Draw"/>.</summary>
+    public static void Use(GpuIndices buffer, ReadOnlySpan<int> indices)
     {
         Rlgl.EnableVertexArray(s_Array);
-        if (indices.Length > s_IndexCapacity)
-        {
-            if (s_IndexCapacity > 0)
-                Rlgl.UnloadVertexBuffer(s_Indices);
-            s_IndexCapacity = indices.Length * 3 / 2;
-            s_Indices = Rlgl.LoadVertexBufferElement(null, s_IndexCapacity * sizeof(int), true);
-        }
-
-        fixed (int* first = indices)
-            Rlgl.UpdateVertexBufferElements(s_Indices, first, indices.Length * sizeof(int), 0);
+        buffer.Use(indices);
         Rlgl.DisableVertexArray();
     }
 
-    public static void Draw(Material material, Shader shader, int from, int count)
+    public static void Draw(Material material, Shader shader, Placing placing, int from, int count)
     {
         GpuState.Follow(shader);
         GpuTexture.Plug(s_Palette, PALETTE_UNIT);
         Rlgl.EnableVertexArray(s_Array);
         for (int pass = 0; pass < shader.Passes; pass++)
         {
-            GpuPrograms.Get(shader, pass, Placing.Pooled).Use(material);
+            GpuPrograms.Get(shader, pass, placing).Use(material);
             OpenGl.DrawTriangles(from, count);
             Graphics.Count(count / 3);
         }

@@ -13,7 +13,12 @@ internal sealed unsafe class GpuProgram
 
     public GpuProgram(Shader shader, int pass, Placing placing)
     {
-        string? variant = placing == Placing.Loose ? null : placing.ToString().ToUpperInvariant();
+        string[] variant = placing switch
+        {
+            Placing.Pooled => ["POOLED"],
+            Placing.PooledOwn => ["POOLED", "OWN_VALUES"],
+            _ => [],
+        };
         fixed (byte* vertex = Text(shader.Source.Stage("VERTEX", pass, variant)))
         fixed (byte* fragment = Text(shader.Source.Stage("FRAGMENT", pass, variant)))
             m_Id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);

@@ -8,4 +8,7 @@ internal enum Placing
 
     /// <summary>Each by the joint that carries it, see <see cref="MeshPool"/>.</summary>
     Pooled,
+
+    /// <summary>As <see cref="Pooled"/>; things have more values of their own than the first.</summary>
+    PooledOwn,
 }

@@ -11,14 +11,16 @@ internal sealed class DrawList
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_ViewMatrix = Shader.Property("_ViewProjection");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
+    private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
     private readonly List<Item> m_Items = [];
     private readonly List<(Item First, int From, int Count)> m_Calls = [];
+    private readonly GpuIndices m_Buffer = new();
     private int[] m_Indices = new int[1 << 16];
     private View m_View;
 
     private readonly record struct Item(
-        bool IsSeeThrough, int Order, int Kind, float Distance, Material? Material, PooledMesh? Mesh, int SubMesh, int Count, LooseRenderer? Loose);
+        bool IsSeeThrough, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh, int Count, LooseRenderer? Loose);
 
     /// <summary>Draws everything with this one.</summary>
     public Shader? Replacement { get; private set; }
@@ -42,13 +44,13 @@ internal sealed class DrawList
             return;
         Material kind = material.Kind;
         bool isSeeThrough = Replacement == null && kind.IsSeeThrough;
-        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, mesh, subMesh, count, null));
+        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, material.HasOwnValues && Replacement == null, mesh, subMesh, count, null));
     }
 
     public void Add(LooseRenderer renderer)
     {
         if (Replacement == null)
-            m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, null, 0, 0, renderer));
+            m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, 0, 0, renderer));
     }
 
     public void Draw()
@@ -58,9 +60,10 @@ internal sealed class DrawList
         m_Items.Sort(s_ByTurn);
         Gather();
         GpuPool.Refresh();
-        GpuPool.SetIndices(m_Indices.AsSpan(0, m_Calls.Count == 0 ? 0 : m_Calls[^1].From + m_Calls[^1].Count));
+        GpuPool.Use(m_Buffer, m_Indices.AsSpan(0, m_Calls.Count == 0 ? 0 : m_Calls[^1].From + m_Calls[^1].Count));
         Batch.Use(m_View.Matrix);
         Shader.Globals.Set(s_CameraPosition, new Vector4(m_View.Position, 1));
+        Shader.Globals.Set(s_CameraForward, new Vector4(m_View.Forward, 0));
         foreach ((Item first, int from, int count) in CollectionsMarshal.AsSpan(m_Calls))
         {
             if (first.Loose != null)
@@ -70,7 +73,7 @@ internal sealed class DrawList
             }
 
             Batch.Flush();
-            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, from, count);
+            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.HasOwnValues ? Placing.PooledOwn : Placing.Pooled, from, count);
         }
 
         Batch.Flush();
@@ -93,12 +96,15 @@ internal sealed class DrawList
                 item.Mesh.Triangles(item.SubMesh).AsSpan(0, item.Count).CopyTo(m_Indices.AsSpan(from));
             }
 
-            if (m_Calls.Count > 0 && m_Calls[^1] is var last && last.First.Mesh != null && item.Mesh != null && (Replacement != null || last.First.Kind == item.Kind))
+            if (m_Calls.Count > 0 && m_Calls[^1] is var last && last.First.Mesh != null && item.Mesh != null && CanJoin(last.First, item))
                 m_Calls[^1] = last with { Count = last.Count + item.Count };
             else
                 m_Calls.Add((item, from, end - from));
         }
     }
+
+    private bool CanJoin(in Item before, in Item item) =>
+        Replacement != null ? m_Tag.Length == 0 || before.Kind == item.Kind : before.Kind == item.Kind && before.HasOwnValues == item.HasOwnValues;
 
     private static int Compare(Item a, Item b)
     {
@@ -106,7 +112,7 @@ internal sealed class DrawList
         if (turn == 0)
             turn = a.Order.CompareTo(b.Order);
         if (turn == 0 && !a.IsSeeThrough)
-            turn = a.Kind.CompareTo(b.Kind);
+            turn = a.Kind.CompareTo(b.Kind) is var kind and not 0 ? kind : a.HasOwnValues.CompareTo(b.HasOwnValues);
         return turn != 0 ? turn : a.IsSeeThrough ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);
     }
 }

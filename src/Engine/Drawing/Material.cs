@@ -117,31 +117,29 @@ public sealed class Material : EngineObject
     public Material Copy()
     {
         Material kind = Kind;
-        var copy = new Material(Shader) { Name = Name, m_Origin = kind, m_OriginVersion = kind.m_SharedVersion };
+        var copy = new Material(Shader) { Name = Name, m_Origin = kind, m_OriginVersion = kind.m_SharedVersion, HasOwnValues = HasOwnValues };
         copy.m_Values.CopyFrom(m_Values);
         return copy;
     }
 
-    /// <summary>Writes the values that may differ between things drawn in one call. The first one's w tells whether more of them count.</summary>
+    /// <summary>More than the first of the values that may differ between things drawn in one call was set.</summary>
+    internal bool HasOwnValues { get; private set; }
+
+    /// <summary>Writes the values that may differ between things drawn in one call.</summary>
     internal void WriteEach(Span<Vector4> values)
     {
         int[] each = Shader.Each;
-        bool more = false;
         values[0] = Vector4.One;
         for (int i = 0; i < each.Length; i++)
-        {
             values[i] = GetVector(each[i]);
-            more |= i > 0 && m_Values.TryGet(each[i], out Vector4 _);
-        }
-
-        if (more)
-            values[0].W = Maths.Clamp01(values[0].W) + 2;
     }
 
     private void MarkChanged(int property)
     {
         Version++;
-        if (Array.IndexOf(Shader.Each, property) < 0)
+        int own = Array.IndexOf(Shader.Each, property);
+        HasOwnValues |= own > 0;
+        if (own < 0)
             m_SharedVersion++;
     }
 

@@ -5,10 +5,11 @@ internal static class Picture
 {
     private static readonly List<Renderer> s_Renderers = [];
     private static readonly DrawList s_List = new();
+    private static readonly DrawList s_Casters = new();
     private static readonly List<IImagePass> s_Passes = [];
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static Material? s_Edges;
+    private static Material? s_Edges, s_EdgesOver;
     private static RenderTexture? s_Frame;
     private static int s_Age;
 
@@ -66,17 +67,17 @@ internal static class Picture
     /// <summary>How far everything is that casts shadows and stands, or doesn't.</summary>
     public static void DrawDepth(in View view, RenderTexture target, bool standing)
     {
-        s_List.Begin(view, replacement: Shader.Find("Engine/Depth"));
+        s_Casters.Begin(view, replacement: Shader.Find("Engine/Depth"));
         foreach (Renderer renderer in s_Renderers)
         {
             if (renderer.CastShadows && renderer.Stands == standing && renderer is not LooseRenderer && view.Sees(renderer.Bounds))
-                renderer.Collect(s_List);
+                renderer.Collect(s_Casters);
         }
 
         Graphics.SetTarget(target);
         GpuState.Clear(null);
         GpuState.PushBack(true);
-        s_List.Draw();
+        s_Casters.Draw();
         GpuState.PushBack(false);
     }
 
@@ -98,7 +99,7 @@ internal static class Picture
         s_Renderers.Clear();
         World.DestroyNow(s_Frame);
         s_Frame = null;
-        s_Edges = null;
+        s_Edges = s_EdgesOver = null;
         Camera.Reset();
         MeshPool.Reset();
         EffectMaterials.Reset();
@@ -136,9 +137,9 @@ internal static class Picture
 
         if (target == s_Frame)
         {
-            s_Edges ??= new Material("Engine/Edges");
-            s_Edges.SetColor(s_Vignette, camera.Vignette);
-            Graphics.Blit(picture, null, s_Edges);
+            Material edges = camera.Clear == CameraClear.Color ? s_Edges ??= new Material("Engine/Edges") : s_EdgesOver ??= new Material("Engine/EdgesOver");
+            edges.SetColor(s_Vignette, camera.Vignette);
+            Graphics.Blit(picture, null, edges);
         }
         else if (picture != target)
             Graphics.Blit(picture, target);

@@ -83,13 +83,13 @@ internal sealed partial class ShaderSource
     }
 
     /// <summary>The text of one stage as the graphics card compiles it.</summary>
-    public string Stage(string stage, int pass, string? variant)
+    public string Stage(string stage, int pass, string[] variant)
     {
         var text = new StringBuilder("#version 330\n");
         text.Append("#define ").Append(stage).Append('\n');
         text.Append("#define PASS ").Append(pass).Append('\n');
-        if (variant != null)
-            text.Append("#define ").Append(variant).Append('\n');
+        foreach (string name in variant)
+            text.Append("#define ").Append(name).Append('\n');
         text.Append("#define varying ").Append(stage == "VERTEX" ? "out" : "in").Append('\n');
         if (stage == "VERTEX")
             text.Append(Read(VERTEX));

@@ -2,7 +2,7 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// Casts shadows along its object's +z onto the square of ground round it. What stands has a sharp map that is drawn only
-/// when something changes, what moves a small one for each picture.
+/// when something changes, what moves a small one for every other picture.
 /// </summary>
 public sealed class Sun : Behaviour
 {
@@ -18,7 +18,7 @@ public sealed class Sun : Behaviour
 
     private RenderTexture? m_Standing, m_Moving;
     private long m_Stamp;
-    private int m_Age;
+    private int m_Age, m_MovingAge;
 
     /// <summary>The one that shines; none leaves everything lit.</summary>
     public static Sun? Current { get; private set; }
@@ -61,8 +61,12 @@ public sealed class Sun : Behaviour
         Shader.Globals.Set(s_Matrix, view.Matrix * s_ToTexture);
         Shader.Globals.Set(s_StandingMap, m_Standing);
         Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
-        if (Graphics.MovingShadows)
+        if (Graphics.MovingShadows && (m_MovingAge != Window.Age || Time.FrameCount % 2 == 0))
+        {
+            m_MovingAge = Window.Age;
             Picture.DrawDepth(view, m_Moving, standing: false);
+        }
+
         long stamp = Picture.StampOfStanding() * 31 + Transform.Version;
         if (stamp == m_Stamp && m_Age == Window.Age)
             return;

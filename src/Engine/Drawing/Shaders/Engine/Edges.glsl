@@ -1,5 +1,4 @@
 // Smooths stair-steps in the finished picture: finds the direction of an edge and blends along it. Then darkens the corners.
-#pragma blend over
 #pragma depth off
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -18,7 +17,7 @@ out vec4 color;
 
 vec4 darkenCorners(vec4 c) {
     vec2 place = uv * 2. - 1.;
-    float share = smoothstep(.75, 1.5, length(place)) * _Vignette.a;
+    float share = smoothstep(.56, 2.25, dot(place, place)) * _Vignette.a;
     return vec4(mix(c.rgb, _Vignette.rgb * c.a, share), c.a);
 }
 

@@ -22,14 +22,9 @@ mat3x4 placement() {
     return mat3x4(paletteAt(at), paletteAt(at + 1), paletteAt(at + 2));
 }
 
-// The values that "#pragma each" names, in their order. All but the first count only when hasMore() says so.
+// The values that "#pragma each" names, in their order. All but the first are there only #ifdef OWN_VALUES.
 vec4 each(int value) {
-    vec4 own = paletteAt(int(vertexPalette.x) + value);
-    return value == 0 && own.w > 1.5 ? own - vec4(0, 0, 0, 2) : own;
-}
-
-bool hasMore() {
-    return paletteAt(int(vertexPalette.x)).w > 1.5;
+    return paletteAt(int(vertexPalette.x) + value);
 }
 #else
 mat3x4 placement() {
@@ -38,10 +33,6 @@ mat3x4 placement() {
 
 vec4 each(int value) {
     return vec4(1);
-}
-
-bool hasMore() {
-    return false;
 }
 #endif
 

@@ -1,0 +1,37 @@
+using Raylib_cs;
+
+namespace Ironvale.Engine;
+
+/// <summary>Which triangles of the pool one view shows. Sent to the graphics card only when they differ from the last picture's.</summary>
+internal sealed unsafe class GpuIndices
+{
+    private int[] m_Sent = [];
+    private int m_Count = -1;
+    private int m_Age;
+    private uint m_Id;
+
+    /// <summary>Makes them the ones that are drawn; the pool's corners are bound.</summary>
+    public void Use(ReadOnlySpan<int> indices)
+    {
+        if (m_Age != Window.Age || indices.Length > m_Sent.Length)
+            Make(indices.Length);
+        else
+            Rlgl.EnableVertexBufferElement(m_Id);
+        if (m_Count == indices.Length && indices.SequenceEqual(m_Sent.AsSpan(0, m_Count)))
+            return;
+        indices.CopyTo(m_Sent);
+        m_Count = indices.Length;
+        fixed (int* first = indices)
+            Rlgl.UpdateVertexBufferElements(m_Id, first, indices.Length * sizeof(int), 0);
+    }
+
+    private void Make(int count)
+    {
+        if (m_Age == Window.Age)
+            Rlgl.UnloadVertexBuffer(m_Id);
+        m_Age = Window.Age;
+        m_Count = -1;
+        m_Sent = new int[count * 3 / 2 + 1];
+        m_Id = Rlgl.LoadVertexBufferElement(null, m_Sent.Length * sizeof(int), true);
+    }
+}

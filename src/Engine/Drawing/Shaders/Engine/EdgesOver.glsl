@@ -1,0 +1,3 @@
+// Smooth edges for a picture that lies over others.
+#pragma blend over
+#include "Engine/Edges.glsl"
