@@ -14,11 +14,12 @@ internal sealed class PlayCommand : RootCommand
     private readonly Option<string?> m_Data = new("--data") { Description = "Folder for everything the game remembers; another one is another player" };
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Takes in changes of the content folder while the game runs (with ./play)" };
+    private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window and sound; a walk then takes no pictures" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Makes chance repeatable" };
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
     {
-        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Seed])
+        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Seed])
             Add(option);
         m_Size.Validators.Add(result =>
         {
@@ -45,6 +46,7 @@ internal sealed class PlayCommand : RootCommand
             Height = height,
             DataFolder = arguments.GetValue(m_Data),
             SoundTo = arguments.GetValue(m_Sound),
+            Headless = arguments.GetValue(m_Headless),
             Seed = arguments.GetValue(m_Seed),
         };
         Host.Run(options, () => Begin(arguments, scene));
