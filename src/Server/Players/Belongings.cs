@@ -14,6 +14,9 @@ internal sealed class Belongings
     public List<DisplayModifier> Modifiers { get; init; } = [];
     public SortedSet<string> Gifts { get; init; } = [];
     public SortedDictionary<string, PurchaseCount> Purchases { get; init; } = [];
+
+    /// <summary>By the run of the locker.</summary>
+    public SortedDictionary<string, Locker> Lockers { get; init; } = [];
     public SortedDictionary<string, CalendarProgress> Calendars { get; init; } = [];
 
     /// <summary>Achievements and tips by id.</summary>

@@ -21,22 +21,11 @@ internal static class EmptyReplies
             replay_version = "none",
         },
 
-        ["/buyout/get_list"] = _ => new { gacha_list = s_None },
-        ["/buyout/open"] = AnswerLocker,
-        ["/buyout/claim_final"] = AnswerLocker,
-        ["/buyout/reset"] = request => new { gachaid = request.Body.Text("gachaid"), cur = request.Player.Wallet.Amounts },
-        ["/ads/get_list"] = _ => new { ads = s_None },
-        ["/ads/collect_reward"] = request => new { cur = request.Player.Wallet.Amounts, ads = s_None },
-
         ["/news/get"] = _ => new { featureNews = s_None, news = s_None },
 
         ["/event/getProgression"] = _ => new { eventProgress = s_None },
         ["/event/claimProgressionReward"] = _ => null,
         ["/event/getSurvivalState"] = _ => new { survivalState = new { } },
-        ["/leaderboard/getUserTrophyLeaderboard"] = AnswerBoard,
-        ["/leaderboard/getUserTrophyLeaderboardByPvpTier"] = AnswerBoard,
-        ["/leaderboard/getUserTrophyLeaderboardByRegion"] = AnswerBoard,
-        ["/leaderboard/getAllianceTrophyLeaderboard"] = AnswerBoard,
         ["/leaderboard/getAllEventLeaderboards"] = _ => new { soloLeaderboards = new { }, allianceLeaderboards = new { } },
         ["/leaderboard/getEventLeaderboard"] = _ => new { eventLeaderboard = s_None, localUserEntry = new { rank = -1 }, entriesCount = 0 },
         ["/leaderboard/claimEventReward"] = _ => null,
@@ -65,21 +54,5 @@ internal static class EmptyReplies
         giveCargoReward = false,
         battle_cargo = Records.Of(request.Player.Played.Cargo),
         replay_id = -1,
-    };
-
-    private static object AnswerBoard(Request request) => new { trophyLeaderboard = s_None, entriesCount = 0 };
-
-    private static object AnswerLocker(Request request) => new
-    {
-        buyout_item = new
-        {
-            cards = s_None,
-            items = s_None,
-            cur_added = new long[request.Player.Wallet.Amounts.Length],
-            cargo_items = s_None,
-            cur = request.Player.Wallet.Amounts,
-            gachaid = request.Body.Text("gachaid"),
-            buyouts = s_None,
-        },
     };
 }

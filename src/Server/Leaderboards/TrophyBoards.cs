@@ -1,0 +1,88 @@
+namespace Ironvale.Server;
+
+/// <summary>Ranks players and alliances of one side by their trophies.</summary>
+internal sealed class TrophyBoards
+{
+    private const int PAGE = 100;
+
+    /// <summary>{0} limits who takes part.</summary>
+    private const string PLAYERS = """
+        from player p join account a using (userid) left join alliance l on l.id = p.alliance_id
+        where a.last_seen > 0 {0}
+        """;
+
+    private const string COLUMNS = """
+        select a.userid, a.name, p.level, case @side when 0 then p.trophies0 else p.trophies1 end as Points,
+            case @side when 0 then p.tier0 else p.tier1 end as Tier,
+            coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
+        """;
+
+    [Answers("/leaderboard/getUserTrophyLeaderboard")]
+    public object ListAll(Request request) => List(request, "");
+
+    [Answers("/leaderboard/getUserTrophyLeaderboardByPvpTier")]
+    public object ListTier(Request request) => List(request, "and case @side when 0 then p.tier0 else p.tier1 end = @tier");
+
+    [Answers("/leaderboard/getUserTrophyLeaderboardByRegion")]
+    public object ListRegion(Request request) =>
+        List(request, "and a.region = (select region from account where userid = @UserId)");
+
+    [Answers("/leaderboard/getAllianceTrophyLeaderboard")]
+    public object ListAlliances(Request request)
+    {
+        int start = Math.Max(0, request.Body.Int("startIndex"));
+        int side = Factions.FactionToInt(request.Player.Faction);
+        return new
+        {
+            trophyLeaderboard = request.Data.All<AllianceRow>(
+                """
+                select l.id, l.name, l.banner, sum(case l.faction when 0 then p.trophies0 else p.trophies1 end) as Points
+                from alliance l join player p on p.alliance_id = l.id where l.faction = @side
+                group by l.id order by Points desc, l.id limit @PAGE offset @start
+                """,
+                new { side, PAGE, start }).ToArray().Select((row, i) => new
+                {
+                    allianceID = row.Id, faction = side, points = row.Points, rank = start + i, index = start + i, banner = row.Banner, name = row.Name,
+                }),
+            entriesCount = request.Data.First<int>("select count(*) from alliance where faction = @side", new { side }),
+        };
+    }
+
+    private static object List(Request request, string limit)
+    {
+        string players = string.Format(PLAYERS, limit);
+        int start = Math.Max(0, request.Body.Int("startIndex"));
+        int side = Factions.FactionToInt(request.Player.Faction);
+        var values = new { side, tier = request.Player.Played.Tier, request.Player.UserId, PAGE, start };
+        return new
+        {
+            trophyLeaderboard = request.Data.All<PlayerRow>(
+                $"{COLUMNS} {players} order by Points desc, a.created, a.userid limit @PAGE offset @start", values).ToArray().Select((row, i) => new
+                {
+                    userID = row.UserId, name = row.Name, level = row.Level, faction = side, points = row.Points, rank = start + i, index = start + i,
+                    pvpTier = row.Tier, allianceID = row.AllianceId, allianceRank = row.AllianceRank, allianceName = row.AllianceName,
+                }),
+            entriesCount = request.Data.First<int>("select count(*) " + players, values),
+        };
+    }
+
+    private sealed class PlayerRow
+    {
+        public string UserId { get; init; } = "";
+        public string Name { get; init; } = "";
+        public int Level { get; init; }
+        public int Points { get; init; }
+        public int Tier { get; init; }
+        public int AllianceId { get; init; }
+        public int AllianceRank { get; init; }
+        public string AllianceName { get; init; } = "";
+    }
+
+    private sealed class AllianceRow
+    {
+        public int Id { get; init; }
+        public string Name { get; init; } = "";
+        public int Banner { get; init; }
+        public long Points { get; init; }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Ironvale.Server;
+
+/// <summary>Gives a player what he draws from a locker and remembers it for the reply.</summary>
+internal sealed class LockerDrops(Request request, Loot loot, DesignTables tables)
+{
+    public Dictionary<string, int> Cards { get; } = [];
+    public Dictionary<string, int> Items { get; } = [];
+    public long[] Added { get; } = new long[request.Player.Wallet.Amounts.Length];
+    public List<object> Crates { get; } = [];
+
+    public void Give(BuyoutDropData drop, Faction faction)
+    {
+        Player player = request.Player;
+        int amount = Random.Shared.Next(drop.ItemQuantityMin, drop.ItemQuantityMax + 1);
+        switch (drop.ItemType)
+        {
+            case BuyoutItemType.Currency:
+                FactionCurrency slot = Currencies.ConvertCurrency(drop.CurrencyType, faction);
+                player.Wallet.Change(slot, amount, drop.ID);
+                Added[(int)slot] += amount;
+                break;
+            case BuyoutItemType.Card:
+                Loot.AddCards(tables, player, drop.ItemName, amount);
+                DropResult.Add(Cards, drop.ItemName, amount);
+                break;
+            case BuyoutItemType.Item:
+                player.Belongings.Items[drop.ItemName] = player.Belongings.Items.GetValueOrDefault(drop.ItemName) + amount;
+                DropResult.Add(Items, drop.ItemName, amount);
+                break;
+            case BuyoutItemType.Cargo:
+                for (int i = 0; i < amount; i++)
+                    Crates.Add(loot.Open(request, drop.ItemName, faction, player[faction].Tier));
+                break;
+        }
+    }
+}

@@ -1,0 +1,133 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Lockers with a known stock: every draw takes a piece out, the best one is given when the rest is gone, and then
+/// the locker can be filled again.
+/// </summary>
+internal sealed class Lockers(DesignTables tables, Loot loot)
+{
+    [Answers("/buyout/get_list")]
+    public object List(Request request)
+    {
+        tables.Calendar.MoveOn(ToDate(request.Now));
+        return new
+        {
+            gacha_list =
+                from row in tables.BuyoutGachas.GetValues()
+                where row.Enabled && row.IsActive(ToDate(request.Now))
+                let locker = request.Player.Belongings.Lockers.GetValueOrDefault(row.InstanceID)
+                select new
+                {
+                    id = row.ID,
+                    instid = row.InstanceID,
+                    reset_cnt = locker?.Refills ?? 0,
+                    start = ToSeconds(row.StartDateTime),
+                    end = ToSeconds(row.EndDateTime),
+                    buyouts = DescribeDrawn(locker),
+                },
+        };
+    }
+
+    [Answers("/buyout/open")]
+    public object Open(Request request)
+    {
+        var drops = new LockerDrops(request, loot, tables);
+        int wished = request.Body.Int("qty");
+        if (Find(request) is not var (row, table, locker))
+            return Describe(request, null, drops);
+
+        int left = table.GetTotalStock(row.Faction, true)
+            - table.Get().Where(drop => drop.RollType != BuyoutRollType.BuyoutFinalItem).Sum(drop => locker.Drawn.GetValueOrDefault(drop.ID));
+        int count = Math.Clamp(wished, 0, Math.Max(0, left));
+        if (Pay(request.Player, row, row.RollCostCurrency, row.RollCostCurrencyIndex, row.GetRollCurrencyType(), (long)count * row.RollcostValue))
+        {
+            for (int i = 0; i < count && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Random.Shared) is { } drop; i++)
+                Take(drop, row, locker, drops);
+        }
+
+        return Describe(request, locker, drops);
+    }
+
+    [Answers("/buyout/claim_final")]
+    public object ClaimFinal(Request request)
+    {
+        var drops = new LockerDrops(request, loot, tables);
+        if (Find(request) is not var (row, table, locker))
+            return Describe(request, null, drops);
+
+        if (table.GetFinalItem(row.Faction) is { } best
+            && !locker.Drawn.ContainsKey(best.ID)
+            && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Random.Shared) == null)
+            Take(best, row, locker, drops);
+        return Describe(request, locker, drops);
+    }
+
+    [Answers("/buyout/reset")]
+    public object Refill(Request request)
+    {
+        if (Find(request) is var (row, table, locker)
+            && table.GetFinalItem(row.Faction) is { } best
+            && locker.Drawn.ContainsKey(best.ID)
+            && Pay(request.Player, row, row.ResetCostCurrency, row.ResetCostCurrencyIndex, row.GetResetCurrencyType(), row.ResetCostValue))
+        {
+            locker.Drawn.Clear();
+            locker.Refills++;
+        }
+
+        return new { gachaid = request.Body.Text("gachaid"), cur = request.Player.Wallet.Amounts };
+    }
+
+    private static DateTime ToDate(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
+
+    private static long ToSeconds(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
+
+    private static void Take(BuyoutDropData drop, BuyoutGachaData row, Locker locker, LockerDrops drops)
+    {
+        locker.Drawn[drop.ID] = locker.Drawn.GetValueOrDefault(drop.ID) + 1;
+        drops.Give(drop, row.Faction);
+    }
+
+    private static object DescribeDrawn(Locker? locker) =>
+        (locker?.Drawn ?? []).Select(drawn => new { buyout_id = drawn.Key, roll = drawn.Value });
+
+    private static object Describe(Request request, Locker? locker, LockerDrops drops) => new
+    {
+        buyout_item = new
+        {
+            cards = drops.Cards.Select(card => new { quantity = card.Value, coreid = card.Key }),
+            items = drops.Items.Select(item => new { quantity = item.Value, id = item.Key }),
+            cur_added = drops.Added,
+            cargo_items = drops.Crates,
+            cur = request.Player.Wallet.Amounts,
+            gachaid = request.Body.Text("gachaid"),
+            buyouts = DescribeDrawn(locker),
+        },
+    };
+
+    /// <summary>Event currencies are named by their slot in the wallet.</summary>
+    private static bool Pay(Player player, BuyoutGachaData row, string name, int slot, CurrencyType currency, long price)
+    {
+        FactionCurrency from = name == "EventCurrency" ? (FactionCurrency)slot : Currencies.ConvertCurrency(currency, player.Faction);
+        if (from == FactionCurrency.None || player.Wallet[from] < price)
+            return false;
+
+        player.Wallet.Change(from, -price, row.ID);
+        return true;
+    }
+
+    /// <summary>A locker that is open now, with what the player drew from it.</summary>
+    private (BuyoutGachaData Row, BuyoutDropTableData Table, Locker Locker)? Find(Request request)
+    {
+        DateTime now = ToDate(request.Now);
+        tables.Calendar.MoveOn(now);
+        if (!tables.BuyoutGachas.TryGet(request.Body.Text("gachaid"), out BuyoutGachaData? row)
+            || !row.Enabled || !row.IsActive(now)
+            || !tables.BuyoutDropTables.TryGet(row.BuyoutDropTableCoreID, out BuyoutDropTableData? table))
+            return null;
+
+        SortedDictionary<string, Locker> lockers = request.Player.Belongings.Lockers;
+        if (!lockers.TryGetValue(row.InstanceID, out Locker? locker))
+            lockers.Add(row.InstanceID, locker = new Locker());
+        return (row, table, locker);
+    }
+}
