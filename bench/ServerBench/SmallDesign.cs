@@ -39,6 +39,7 @@ public sealed class SmallDesign : ISheetSource
         Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = 30 });
         AddTasks();
         AddMap();
+        AddEvents();
         Add(new BannedWord { ID = "bilge" });
         Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
         {
@@ -176,6 +177,24 @@ public sealed class SmallDesign : ISheetSource
         m_ID = id, m_Type = type, m_Faction = Faction.Skarn, m_CompleteID = key, m_RequiredCompleteID = needed, m_Level = 1, m_NodeID = "CAM_Z0_A1000_N1",
         m_GemContentValue = CAMP_DIAMONDS, m_OilContentValue = CAMP_OIL, m_VictoryVPAward = type == PveMapType.Challenge ? 28 : 0, m_DefeatVPLoss = type == PveMapType.Challenge ? 14 : 0,
     };
+
+    /// <summary>One event and one locker, which follow themselves without a pause.</summary>
+    private void AddEvents()
+    {
+        const string START = "2026-01-01T00:00:00Z", END = "2026-01-15T00:00:00Z";
+        Add(new EventData { ID = "Regatta", Enabled = true, Start = START, End = END });
+        Add(new ProgressionComponent { ID = "Builders", EventID = "Regatta", ProgressionTrigger = AchievableType.UpgradeOrConstruct, EndSeconds = 14 * 86400 });
+        Add(new ProgressionReward { ID = "Step", ProgressionComponentID = "Builders", PointsRequired = 2, RewardEventCurrency01 = 40 });
+        Add(new LeaderboardComponent { ID = "Board", ProgressionComponentID = "Builders", LeaderboardType = LeaderboardType.Solo });
+        Add(new BuyoutGachaData
+        {
+            ID = "Locker", Enabled = true, Faction = Faction.Brask, Start = START, End = END, BuyoutDropTableCoreID = "Locker",
+            RollCostCurrency = "Diamonds", RollcostValue = 1, ResetCostCurrency = "Diamonds", ResetCostValue = 2,
+        });
+        var coins = new BuyoutDropData { ID = "Coins", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Currency, RollType = BuyoutRollType.BuyoutRandom, m_Stock = 3, m_ItemQuantityMin = 10 };
+        coins.SetItemName("Currency_Credits");
+        Add(coins, new BuyoutDropData { ID = "Best", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Card, RollType = BuyoutRollType.BuyoutFinalItem, m_ItemName = "Hero_Grannik", m_ItemQuantityMin = 5 });
+    }
 
     private static TRow Reward<TRow>(TRow task, int diamonds) where TRow : TaskReward
     {

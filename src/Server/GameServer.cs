@@ -18,7 +18,7 @@ public sealed class GameServer : IDisposable
 
     private static readonly Type[] s_Services =
     [
-        typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(Gateway),
+        typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(NewAccounts), typeof(Offers), typeof(Retention), typeof(Rewards),
         typeof(Router), typeof(Settlement), typeof(Sinks), typeof(TaskBook), typeof(Territory),
     ];

@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Builds and upgrades. The client already shows a building when it asks for it, so whatever breaks a rule is refused
 /// and a fresh login puts things right.
 /// </summary>
-internal sealed class Construction(DesignTables tables, TaskBook tasks)
+internal sealed class Construction(DesignTables tables, TaskBook tasks, EventScores events)
 {
     private const int COMPLETE = 0;
     private const int IN_WORK = 1;
@@ -138,5 +138,6 @@ internal sealed class Construction(DesignTables tables, TaskBook tasks)
     {
         tasks.Note(request, AchievableType.UpgradeOrConstruct, row.m_CoreID);
         tasks.Note(request, AchievableType.BuildUpgradeOr, row.m_CoreID);
+        events.Note(request, AchievableType.UpgradeOrConstruct, row.m_Name);
     }
 }

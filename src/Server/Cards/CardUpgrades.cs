@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Raises the level and the rank of cards. What is not possible leaves the card as it is.</summary>
-internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks)
+internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventScores events)
 {
     [Answers("/unit/lvl_up")]
     public object LevelUp(Request request)
@@ -59,6 +59,7 @@ internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks)
             card.Charges = Math.Min(card.Charges + 1, spell.m_Charges);
         Experience.Add(tables, player, cost.m_PlayerXP[rarity]);
         tasks.Note(request, AchievableType.CardsUpgraded);
+        events.Note(request, AchievableType.UpgradeCard, "");
     }
 
     private bool TryPay(Player player, IReadOnlyList<CostData> costs)

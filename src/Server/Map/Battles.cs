@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Settles battles against bases that no player owns: camps, invasions and those of the tutorial.</summary>
-internal sealed class Battles(DesignTables tables, TaskBook tasks)
+internal sealed class Battles(DesignTables tables, TaskBook tasks, EventScores events)
 {
     private const int BEST = 3;
 
@@ -30,7 +30,11 @@ internal sealed class Battles(DesignTables tables, TaskBook tasks)
         if (map.m_CompleteID != 0 && result.Stars > best)
             player.Belongings.Keys[map.m_CompleteID] = result.Stars;
         if (result.IsWon && isCamp)
+        {
             tasks.Note(request, AchievableType.CampaignWin, NameId.Of(map.m_NodeID));
+            events.Note(request, AchievableType.CampaignWin, player.Faction.ToString());
+        }
+
         return Settle(request, map, map.m_NodeID, result, rewards, paysCharge: isCamp);
     }
 
@@ -52,7 +56,12 @@ internal sealed class Battles(DesignTables tables, TaskBook tasks)
             WonCrate = charged && result.Stars == BEST,
         };
         if (result.IsWon)
+        {
             player.Played.Invasions.Remove(node);
+            events.Note(request, AchievableType.WinBattlePVE, player.Faction.ToString());
+            events.Note(request, AchievableType.WinBattleAny, player.Faction.ToString());
+        }
+
         return Settle(request, map, node, result, rewards, paysCharge: true);
     }
 

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Opens crates into a player's belongings and writes what came out, as the reveal of the game reads it.</summary>
-internal sealed class Loot(DesignTables tables, TaskBook tasks)
+internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores events)
 {
     /// <summary>Rolls a crate for a side at a tier and gives everything in it.</summary>
     public object Open(Request request, string cargo, Faction faction, int tier)
@@ -22,6 +22,8 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks)
             tasks.Note(request, AchievableType.CardCollectFaction, faction: tables.GetCardDataByName(card)?.m_Faction ?? faction, amount: amount);
         }
 
+        if (drops.Cards.Count > 0)
+            events.Note(request, AchievableType.CardCollectFaction, faction.ToString(), drops.Cards.Values.Sum());
         foreach ((string item, int amount) in drops.Items)
             player.Belongings.Items[item] = player.Belongings.Items.GetValueOrDefault(item) + amount;
         return Describe(player, cargo, faction, tier, drops, added);

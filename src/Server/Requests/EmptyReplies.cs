@@ -23,12 +23,7 @@ internal static class EmptyReplies
 
         ["/news/get"] = _ => new { featureNews = s_None, news = s_None },
 
-        ["/event/getProgression"] = _ => new { eventProgress = s_None },
-        ["/event/claimProgressionReward"] = _ => null,
         ["/event/getSurvivalState"] = _ => new { survivalState = new { } },
-        ["/leaderboard/getAllEventLeaderboards"] = _ => new { soloLeaderboards = new { }, allianceLeaderboards = new { } },
-        ["/leaderboard/getEventLeaderboard"] = _ => new { eventLeaderboard = s_None, localUserEntry = new { rank = -1 }, entriesCount = 0 },
-        ["/leaderboard/claimEventReward"] = _ => null,
 
         ["/alliance/search"] = _ => new { list = s_None },
         ["/alliance/advancedSearch"] = _ => new { list = s_None },

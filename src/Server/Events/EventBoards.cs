@@ -1,0 +1,113 @@
+namespace Ironvale.Server;
+
+/// <summary>Ranks players and alliances by the points of a track.</summary>
+internal sealed class EventBoards(DesignTables tables, EventScores scores)
+{
+    private const int PAGE = 100;
+    private const int UNRANKED = -1;
+
+    private const string PLAYERS = """
+        with board as (
+            select userid, points, row_number() over (order by points desc, updated, userid) - 1 as place
+            from event_score where instance = @instance and track = @track)
+        select b.userid as Id, b.points, b.place, a.name, p.level, p.faction - 1 as Faction,
+            case p.faction when 1 then p.tier0 else p.tier1 end as Tier,
+            coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
+        from board b join account a using (userid) join player p using (userid) left join alliance l on l.id = p.alliance_id
+        """;
+
+    private const string ALLIANCES = """
+        with board as (
+            select alliance_id, sum(points) as points, row_number() over (order by sum(points) desc, alliance_id) - 1 as place
+            from event_score where instance = @instance and track = @track and alliance_id is not null group by alliance_id)
+        select cast(b.alliance_id as text) as Id, b.points, b.place, l.name, l.banner, l.faction, l.id as AllianceId
+        from board b join alliance l on l.id = b.alliance_id
+        """;
+
+    [Answers("/leaderboard/getAllEventLeaderboards")]
+    public object ListAll(Request request)
+    {
+        LeaderboardComponent[] boards = tables.LeaderboardComponents.ByEventInstanceID(request.Body.Text("eventInstanceID"));
+        return new
+        {
+            soloLeaderboards = boards.Where(board => board.LeaderboardType == LeaderboardType.Solo)
+                .ToDictionary(board => board.ID, board => Describe(request, board, 0)),
+            allianceLeaderboards = boards.Where(board => board.LeaderboardType == LeaderboardType.Alliance)
+                .ToDictionary(board => board.ID, board => Describe(request, board, 0)),
+        };
+    }
+
+    [Answers("/leaderboard/getEventLeaderboard")]
+    public object List(Request request)
+    {
+        scores.GetRunning(request.Now);
+        return tables.LeaderboardComponents.TryGet(request.Body.Text("leaderboardID"), out LeaderboardComponent? board)
+            ? Describe(request, board, Math.Max(0, request.Body.Int("startIndex")))
+            : new { success = true, eventLeaderboard = Array.Empty<object>(), localUserEntry = new { rank = UNRANKED }, entriesCount = 0 };
+    }
+
+    /// <summary>The place of the player, or of his alliance, and how many are ranked; the place is below 0 for nobody.</summary>
+    public (int Place, long Points, int Total) FindOwn(Request request, LeaderboardComponent board)
+    {
+        Row? own = FindOwnRow(request, board);
+        int total = request.Data.First<int>($"select count(*) from ({GetQuery(board)})", GetValues(board));
+        return (own?.Place ?? UNRANKED, own?.Points ?? 0, total);
+    }
+
+    private static string GetQuery(LeaderboardComponent board) => board.LeaderboardType == LeaderboardType.Alliance ? ALLIANCES : PLAYERS;
+
+    private object GetValues(LeaderboardComponent board, int start = 0, string own = "")
+    {
+        ProgressionComponent? track = tables.ProgressionComponents.Get(board.ProgressionComponentID);
+        return new { instance = tables.Events.Get(track?.EventID ?? "")?.InstanceID, track = track?.ID, PAGE, start, own };
+    }
+
+    private Row? FindOwnRow(Request request, LeaderboardComponent board)
+    {
+        string own = board.LeaderboardType == LeaderboardType.Alliance ? $"{request.Player.AllianceId}" : request.Player.UserId;
+        return request.Data.First<Row>($"select * from ({GetQuery(board)}) where Id = @own", GetValues(board, own: own));
+    }
+
+    private object Describe(Request request, LeaderboardComponent board, int start)
+    {
+        bool isAlliance = board.LeaderboardType == LeaderboardType.Alliance;
+        Func<Row, object> describe = isAlliance ? DescribeAlliance : DescribePlayer;
+        Row? ownRow = FindOwnRow(request, board);
+        object own = ownRow == null ? new { rank = UNRANKED } : describe(ownRow);
+        return new
+        {
+            success = true,
+            eventLeaderboard = request.Data.All<Row>(
+                GetQuery(board) + " order by place limit @PAGE offset @start", GetValues(board, start)).ToArray().Select(describe),
+            localUserEntry = isAlliance ? null : own,
+            localAllianceEntry = isAlliance ? own : null,
+            entriesCount = FindOwn(request, board).Total,
+        };
+    }
+
+    private static object DescribePlayer(Row row) => new
+    {
+        userID = row.Id, name = row.Name, level = row.Level, faction = row.Faction, points = row.Points, rank = row.Place, index = row.Place,
+        pvpTier = row.Tier, allianceID = row.AllianceId, allianceRank = row.AllianceRank, allianceName = row.AllianceName,
+    };
+
+    private static object DescribeAlliance(Row row) => new
+    {
+        allianceID = row.AllianceId, name = row.Name, faction = row.Faction, banner = row.Banner, points = row.Points, rank = row.Place, index = row.Place,
+    };
+
+    private sealed class Row
+    {
+        public string Id { get; init; } = "";
+        public long Points { get; init; }
+        public int Place { get; init; }
+        public string Name { get; init; } = "";
+        public int Level { get; init; }
+        public int Faction { get; init; }
+        public int Tier { get; init; }
+        public int AllianceId { get; init; }
+        public int AllianceRank { get; init; }
+        public string AllianceName { get; init; } = "";
+        public int Banner { get; init; }
+    }
+}

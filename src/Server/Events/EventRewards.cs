@@ -1,0 +1,104 @@
+namespace Ironvale.Server;
+
+/// <summary>Shows how far a player is in the events and pays the steps and places he reached, each once.</summary>
+internal sealed class EventRewards(DesignTables tables, EventScores scores, EventBoards boards, Loot loot)
+{
+    private const int UNRANKED = -1;
+
+    /// <summary>Every track, reward and board is named, or the game would not offer it.</summary>
+    [Answers("/event/getProgression")]
+    public object GetProgress(Request request) => new
+    {
+        eventProgress = scores.GetRunning(request.Now).Select(run => Describe(request, run)).ToArray(),
+    };
+
+    [Answers("/event/claimProgressionReward")]
+    public object? ClaimStep(Request request)
+    {
+        string instance = request.Body.Text("eventInstanceID");
+        string track = request.Body.Text("progressionComponentID");
+        string userId = request.Player.UserId;
+        if (!scores.GetRunning(request.Now).Any(run => run.InstanceID == instance)
+            || !tables.ProgressionRewards.TryGet(request.Body.Text("rewardID"), out ProgressionReward? reward)
+            || reward.ProgressionComponentID != track
+            || EventScores.GetPoints(request.Data, instance, track, userId) < reward.PointsRequired
+            || EventScores.GetClaimed(request.Data, instance, track, userId).Contains(reward.ID))
+            return null;
+
+        EventScores.AddClaimed(request, instance, track, reward.ID);
+        return new { cargo_item = Pay(request, reward) };
+    }
+
+    /// <summary>Places are final, and paid, once the track has ended.</summary>
+    [Answers("/leaderboard/claimEventReward")]
+    public object? ClaimPlace(Request request)
+    {
+        scores.GetRunning(request.Now);
+        DateTime now = DateTime.UnixEpoch.AddSeconds(request.Now);
+        if (!tables.LeaderboardComponents.TryGet(request.Body.Text("leaderboardID"), out LeaderboardComponent? board)
+            || !tables.ProgressionComponents.TryGet(board.ProgressionComponentID, out ProgressionComponent? track)
+            || EventPoints.GetState(tables, track, now) != EventState.PostPhase)
+            return null;
+
+        string instance = tables.Events.Get(track.EventID)!.InstanceID;
+        string userId = request.Player.UserId;
+        (int place, _, int total) = boards.FindOwn(request, board);
+        if (place < 0
+            || EventScores.GetPoints(request.Data, instance, track.ID, userId) < Math.Max(1, board.MinContribution)
+            || EventScores.GetClaimed(request.Data, instance, track.ID, userId).Contains(board.ID)
+            || tables.LeaderboardRewards.GetRewardForRank(board.ID, place, total) is not { } reward)
+            return null;
+
+        EventScores.AddClaimed(request, instance, track.ID, board.ID);
+        return new { cargo_item = Pay(request, reward) };
+    }
+
+    private object Describe(Request request, EventData run)
+    {
+        string userId = request.Player.UserId;
+        ProgressionComponent[] tracks = tables.ProgressionComponents.ByEventID(run.ID);
+        LeaderboardComponent[] boardsOfRun = tables.LeaderboardComponents.ByEventInstanceID(run.InstanceID);
+        HashSet<string> claimed =
+            [.. tracks.SelectMany(track => EventScores.GetClaimed(request.Data, run.InstanceID, track.ID, userId))];
+        var places = boardsOfRun.ToDictionary(board => board.ID, board => boards.FindOwn(request, board));
+        return new
+        {
+            eventID = run.ID,
+            eventInstanceID = run.InstanceID,
+            userID = userId,
+            progression = tracks.ToDictionary(track => track.ID, track => EventScores.GetPoints(request.Data, run.InstanceID, track.ID, userId)),
+            rewards = tracks.SelectMany(track => tables.ProgressionRewards.ByProgressionComponentID(track.ID))
+                .ToDictionary(reward => reward.ID, reward => claimed.Contains(reward.ID)),
+            leaderboardRanks = places.ToDictionary(board => board.Key, board => board.Value.Total == 0 ? UNRANKED : board.Value.Place),
+            leaderboardRewards = boardsOfRun.ToDictionary(board => board.ID, board => claimed.Contains(board.ID)),
+            leaderboardPoints = places.ToDictionary(board => board.Key, board => board.Value.Points),
+            purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
+                .ToDictionary(offer => offer.m_ID, offer => PurchaseCount.Of(request.Player, offer.m_ID, (long)(run.PrePhaseStartTime - DateTime.UnixEpoch).TotalSeconds)),
+        };
+    }
+
+    /// <summary>Of the things a row names the first is paid: a token, a crate or an item.</summary>
+    private object? Pay(Request request, EventReward reward)
+    {
+        Player player = request.Player;
+        (FactionCurrency Slot, int Amount)[] tokens =
+        [
+            (FactionCurrency.EventCurrency01, reward.RewardEventCurrency01),
+            (FactionCurrency.EventCurrency02, reward.RewardEventCurrency02),
+            (FactionCurrency.EventCurrency03, reward.RewardEventCurrency03),
+        ];
+        foreach ((FactionCurrency slot, int amount) in tokens)
+        {
+            if (amount <= 0)
+                continue;
+            player.Wallet.Change(slot, amount, reward.ID);
+            return null;
+        }
+
+        if (reward.RewardCargoID.Length > 0)
+            return loot.Open(request, reward.RewardCargoID, player.Faction, player.Played.Tier);
+        if (reward.RewardItemID.Length > 0)
+            player.Belongings.Items[reward.RewardItemID] = player.Belongings.Items.GetValueOrDefault(reward.RewardItemID) + reward.RewardItemQuantity;
+        return null;
+    }
+}
