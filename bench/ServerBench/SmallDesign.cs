@@ -40,6 +40,10 @@ public sealed class SmallDesign : ISheetSource
         AddTasks();
         AddMap();
         AddEvents();
+        Add(new AllianceDonationLimits
+        {
+            m_PvPTier = 1, m_Request_Common = 3, m_Donate_Common = 2, m_DailyDonationLimit = 9, m_RequestCooldownHrs = 8, m_RewardPlayerXP_Common = 2, m_RewardArdel_Common = 5,
+        });
         Add(new BannedWord { ID = "bilge" });
         Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
         {

@@ -34,6 +34,7 @@ internal sealed class Login(
     {
         long now = clock.Now;
         settlement.Settle(player, now);
+        JoinRequests.Settle(data, player, now);
         PlayerStore.Save(data, player);
         journal.Note(data, player);
         return record.Write(data, player, Session.Open(data, player.UserId, now), password, now);

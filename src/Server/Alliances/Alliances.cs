@@ -51,6 +51,10 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
         if (changed)
         {
+            if (name != alliance.Name)
+                AllianceLog.Add(request.Data, id, request.Now, "name changed", player.Name, name);
+            if (request.Body.Text("description", "") != alliance.Description)
+                AllianceLog.Add(request.Data, id, request.Now, "description changed", player.Name, request.Body.Text("description", ""));
             request.Data.Change(
                 """
                 update alliance set name = @name, folded_name = @folded, private = @hidden, min_trophies = @trophies,
@@ -101,6 +105,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (null, 0, 0);
         player.Wallet.Change(FactionCurrency.AllianceCurrency, -player.Wallet[FactionCurrency.AllianceCurrency], "alliance left");
         PlayerStore.Save(request.Data, player);
+        AllianceLog.Add(request.Data, id, request.Now, "user left", player.Name);
         HandOn(request.Data, id);
         hub.Unsubscribe(request.Data, player.UserId, Channels.Alliance(id));
         hub.Send(request.Data, Channels.Alliance(id), Envelope.Of(LEFT, player.UserId));
@@ -123,6 +128,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     private void Enter(Request request, int id, int rank)
     {
         (request.Player.AllianceId, request.Player.AllianceRank, request.Player.AllianceJoined) = (id, rank, request.Now);
+        AllianceLog.Add(request.Data, id, request.Now, "user joined", request.Player.Name);
         tasks.Note(request, AchievableType.AllianceJoin);
     }
 

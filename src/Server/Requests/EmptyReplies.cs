@@ -24,21 +24,6 @@ internal static class EmptyReplies
         ["/news/get"] = _ => new { featureNews = s_None, news = s_None },
 
         ["/event/getSurvivalState"] = _ => new { survivalState = new { } },
-
-        ["/alliance/search"] = _ => new { list = s_None },
-        ["/alliance/advancedSearch"] = _ => new { list = s_None },
-        ["/alliance/joinRequest"] = _ => null,
-        ["/alliance/replyToRequest"] = _ => new { userInOtherAlliance = false, otherUserName = "" },
-        ["/alliance/kickUser"] = _ => null,
-        ["/alliance/adjustRank"] = _ => null,
-        ["/alliance/getLog"] = _ => new
-        {
-            logs = s_None,
-            donations = new { my24hrDonations = 0, donations = s_None, amounts = s_None },
-        },
-        ["/alliance/getDonations"] = _ => new { donations = s_None },
-        ["/alliance/startDonation"] = _ => null,
-        ["/alliance/donate"] = request => new { donationid = request.Body.Long("donationid"), full = true, maxRequests = 0, received = 0 },
     };
 
     private static object AnswerBattle(Request request) => new

@@ -1,0 +1,49 @@
+using System.Text.Json;
+
+namespace Ironvale.Server;
+
+/// <summary>What happened in an alliance, newest first.</summary>
+internal static class AllianceLog
+{
+    private const int SHOWN = 50;
+
+    public static void Add(Transaction data, int alliance, long now, string type, string data1 = "", string data2 = "", string data3 = "") =>
+        data.Insert(
+            "insert into alliance_log (alliance_id, created, entry) values (@alliance, @now, @entry)",
+            new { alliance, now, entry = JsonSerializer.Serialize(new Entry(type, data1, data2, data3)) });
+
+    /// <summary>Marks a join request as answered, so that nobody is asked again.</summary>
+    public static void MarkAnswered(Transaction data, int alliance, string userId)
+    {
+        foreach (Row row in Read(data, alliance).Where(row => row.Open() is { Type: "join_request" } entry && entry.Data2 == userId))
+            data.Change("update alliance_log set entry = @entry where id = @Id", new { entry = JsonSerializer.Serialize(row.Open() with { Data3 = "true" }), row.Id });
+    }
+
+    public static IEnumerable<object> List(Transaction data, int alliance, long now) =>
+        from row in Read(data, alliance)
+        let entry = row.Open()
+        select Describe(row.Id, entry.Type, entry.Data1, entry.Data2, entry.Data3, now - row.Created);
+
+    public static object Describe(long id, string type, string data1, string data2, string data3, long elapsedTime) => new
+    {
+        id, logType = type, data1, data2, data3, data4 = "", elapsedTime,
+    };
+
+    private static Row[] Read(Transaction data, int alliance) =>
+    [
+        .. data.All<Row>(
+            "select id, created, entry as Text from alliance_log where alliance_id = @alliance order by id desc limit @SHOWN",
+            new { alliance, SHOWN }),
+    ];
+
+    private sealed record Entry(string Type, string Data1, string Data2, string Data3);
+
+    private sealed class Row
+    {
+        public long Id { get; init; }
+        public long Created { get; init; }
+        public string Text { get; init; } = "";
+
+        public Entry Open() => JsonSerializer.Deserialize<Entry>(Text)!;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Ironvale.Server;
+
+/// <summary>Finds alliances of the side that is played.</summary>
+internal sealed class AllianceSearch
+{
+    private const string SELECT = """
+        select * from (
+            select l.id, l.name, l.faction, l.private as IsPrivate, l.min_trophies as MinTrophies, l.language, l.banner, l.description,
+                (select count(*) from player p where p.alliance_id = l.id) as Members
+            from alliance l)
+        """;
+
+    /// <summary>Those that the player may join, fullest first.</summary>
+    [Answers("/alliance/search")]
+    public object Search(Request request)
+    {
+        var values = new
+        {
+            side = Factions.FactionToInt(request.Player.Faction),
+            trophies = request.Player.Played.Trophies,
+            language = request.Body.Int("language"),
+        };
+        return new
+        {
+            list = request.Data.All<Row>(
+                SELECT + " where faction = @side and MinTrophies <= @trophies and (@language = 0 or language = @language) order by Members desc, id limit 50",
+                values).Select(row => new
+                {
+                    id = row.Id, faction = row.Faction, pvpTier = row.MinTrophies, banner = row.Banner, visibility = row.IsPrivate,
+                    memberCount = row.Members, name = row.Name, description = row.Description,
+                }),
+        };
+    }
+
+    [Answers("/alliance/advancedSearch")]
+    public object SearchByDetails(Request request)
+    {
+        Fields body = request.Body;
+        var values = new
+        {
+            name = body.Text("name", "").ToLowerInvariant(),
+            id = body.Int("id"),
+            language = body.Int("language"),
+            trophies = body.Int("minRank"),
+            least = body.Int("minMembers"),
+            most = body.Int("maxMembers"),
+        };
+        return new
+        {
+            list = request.Data.All<Row>(
+                SELECT + """
+                     where (@name = '' or instr(lower(name), @name) > 0) and (@id <= 0 or id = @id) and (@language = 0 or language = @language)
+                        and MinTrophies >= @trophies and Members between @least and @most
+                    order by Members desc, id limit 100
+                    """,
+                values).Select(row => new
+                {
+                    id = row.Id, faction = row.Faction, visibility = row.IsPrivate, language = row.Language, pvpTier = row.MinTrophies,
+                    banner = row.Banner, num_members = row.Members, name = row.Name, description = row.Description,
+                }),
+        };
+    }
+
+    private sealed class Row
+    {
+        public int Id { get; init; }
+        public string Name { get; init; } = "";
+        public int Faction { get; init; }
+        public int IsPrivate { get; init; }
+        public int MinTrophies { get; init; }
+        public int Language { get; init; }
+        public int Banner { get; init; }
+        public string Description { get; init; } = "";
+        public int Members { get; init; }
+    }
+}

@@ -1,0 +1,73 @@
+namespace Ironvale.Server;
+
+/// <summary>
+/// Requests to join private alliances. Nothing tells a running game that it was taken in, so an accepted player
+/// becomes a member with his next login.
+/// </summary>
+internal sealed class JoinRequests(ServerSettings settings)
+{
+    private const string OPEN = "open";
+    private const string ACCEPTED = "accepted";
+
+    [Answers("/alliance/joinRequest")]
+    public object? Ask(Request request)
+    {
+        int id = request.Body.Int("allianceid");
+        string userId = request.Player.UserId;
+        if (request.Player.AllianceId == id || AllianceRecords.Find(request.Data, id) is not { IsPrivate: not 0 })
+            return null;
+
+        int added = request.Data.Change(
+            "insert or ignore into join_request (alliance_id, userid, created, entry) values (@id, @userId, @Now, @OPEN)",
+            new { id, userId, request.Now, OPEN });
+        if (added > 0)
+            AllianceLog.Add(request.Data, id, request.Now, "join_request", request.Player.Name, userId);
+        return null;
+    }
+
+    /// <summary>Officers may accept, only the leader may decline.</summary>
+    [Answers("/alliance/replyToRequest")]
+    public object Reply(Request request)
+    {
+        Player player = request.Player;
+        string userId = request.Body.Text("userid");
+        bool accept = request.Body.Flag("accept");
+        Player? asking = PlayerStore.Load(request.Data, userId);
+        if (player.AllianceId is not { } id || asking == null || player.AllianceRank < (accept ? AllianceRank.OFFICER : AllianceRank.LEADER))
+            return new { userInOtherAlliance = false, otherUserName = asking?.Name ?? "" };
+
+        bool elsewhere = asking.AllianceId != null;
+        string answer = accept && !elsewhere ? ACCEPTED : "";
+        int answered = answer.Length > 0
+            ? request.Data.Change("update join_request set entry = @answer where alliance_id = @id and userid = @userId and entry = @OPEN", new { answer, id, userId, OPEN })
+            : request.Data.Change("delete from join_request where alliance_id = @id and userid = @userId and entry = @OPEN", new { id, userId, OPEN });
+        if (answered > 0)
+        {
+            AllianceLog.MarkAnswered(request.Data, id, userId);
+            AllianceLog.Add(request.Data, id, request.Now, accept ? "user accepted" : "user rejected", player.Name, userId, asking.Name);
+            if (answer.Length > 0)
+                SendWelcome(request, id, userId);
+        }
+
+        return new { userInOtherAlliance = elsewhere, otherUserName = asking.Name };
+    }
+
+    /// <summary>Lets a player into the alliance that accepted him, unless he found another one.</summary>
+    public static void Settle(Transaction data, Player player, long now)
+    {
+        int? id = data.First<int?>(
+            "select alliance_id from join_request where userid = @UserId and entry = @ACCEPTED order by id desc", new { player.UserId, ACCEPTED });
+        if (id == null)
+            return;
+
+        data.Change("delete from join_request where userid = @UserId", new { player.UserId });
+        if (player.AllianceId != null)
+            return;
+
+        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (id, AllianceRank.SOLDIER, now);
+        AllianceLog.Add(data, id.Value, now, "user joined", player.Name);
+    }
+
+    private void SendWelcome(Request request, int id, string userId) => Mailbox.Send(
+        request.Data, userId, AllianceRecords.Find(request.Data, id)!.Name, settings.AcceptedText, CurrencyType.Unit, 0, request.Now, settings.MailDays);
+}

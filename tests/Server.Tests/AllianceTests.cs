@@ -1,0 +1,73 @@
+using System.Text.Json;
+using Ironvale.ServerBench;
+
+namespace Ironvale.Server.Tests;
+
+public class AllianceTests : ServerTest
+{
+    private const int TOKENS = 9;
+
+    [Fact]
+    public async Task A_private_alliance_takes_a_player_in_with_his_next_login_and_may_send_him_away()
+    {
+        (ScriptedPlayer leader, int id) = await Found(visibility: 1);
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        Assert.False((await player.Try("/alliance/joinPublicAlliance", new { allianceid = id })).GetProperty("success").GetBoolean());
+        await player.Send("/alliance/joinRequest", new { allianceid = id });
+        await player.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
+        Assert.Equal(0, await GetAlliance(player));
+
+        await leader.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
+        Assert.Equal(id, await GetAlliance(player));
+
+        await player.Send("/alliance/kickUser", new { userid = leader.UserId });
+        await leader.Send("/alliance/adjustRank", new { userid = player.UserId, newRank = 12000 });
+        Assert.Equal(id, await GetAlliance(leader));
+        await leader.Send("/alliance/kickUser", new { userid = player.UserId });
+        Assert.Equal(0, await GetAlliance(player));
+    }
+
+    [Fact]
+    public async Task Members_give_spare_cards_up_to_their_limit_and_earn_tokens()
+    {
+        (ScriptedPlayer asking, int id) = await Found(visibility: 0);
+        ScriptedPlayer giver = NewPlayer();
+        JsonElement login = await asking.Login();
+        using RealTimeClient line = await RealTimeClient.Connect(Server.Address, login);
+        await line.Ask(new { id = 2, op = "sub", ch = new[] { "ironvale-system-to-user_" + asking.UserId } });
+        await giver.Login();
+        await giver.Send("/alliance/joinPublicAlliance", new { allianceid = id });
+        await giver.Send("/dev/giveUnit", new { id = "Troop_Bosun", amount = 9 });
+        await asking.Send("/alliance/startDonation", new { coreid = "Troop_Bosun" });
+        await asking.Send("/alliance/startDonation", new { coreid = "Troop_Deckhand" });
+        JsonElement wish = Assert.Single((await giver.Send("/alliance/getDonations")).GetProperty("donations").EnumerateArray());
+
+        var answers = new List<(bool Full, int Received)>();
+        for (int i = 0; i < 3; i++)
+        {
+            JsonElement answer = await giver.Send("/alliance/donate", new { donationid = wish.GetProperty("id").GetInt64() });
+            answers.Add((answer.GetProperty("full").GetBoolean(), answer.GetProperty("received").GetInt32()));
+        }
+
+        Assert.Equal([(false, 1), (false, 2), (true, 2)], answers);
+        Assert.Equal("alliance-donation", (await line.Next()).GetProperty("msg").GetProperty("type").GetString());
+        Assert.Equal(10, Currency((await giver.Send("/user_base/process_stolen_resource")).GetProperty("cur"))[TOKENS]);
+        JsonElement units = (await asking.Login()).GetProperty("user").GetProperty("units");
+        Assert.Contains(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Troop_Bosun" && unit.Value.GetProperty("amount").GetInt32() == 2);
+    }
+
+    private static async Task<int> GetAlliance(ScriptedPlayer player) =>
+        (await player.Login()).GetProperty("user").GetProperty("allianceinfo").GetProperty("allianceID").GetInt32();
+
+    private async Task<(ScriptedPlayer Leader, int Id)> Found(int visibility)
+    {
+        ScriptedPlayer leader = NewPlayer();
+        await leader.Login();
+        JsonElement reply = await leader.Send("/alliance/create", new
+        {
+            name = "Pact", visibility, language = 1, faction = 0, pvpTier = 0, banner = 3, description = "",
+        });
+        return (leader, reply.GetProperty("id").GetInt32());
+    }
+}
