@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Sound;
 public static class SoundWorkshop
 {
     /// <summary>Raise it when the same text is to sound different.</summary>
-    private const int SYNTHESIZER = 1;
+    private const int SYNTHESIZER = 2;
     private const string BANK = "Sounds";
 
     public const string FILE = BANK + ".bank";

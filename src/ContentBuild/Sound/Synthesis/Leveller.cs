@@ -9,13 +9,20 @@ internal static class Leveller
     private const float WINDOW = 0.2f;
     private const float CEILING = 0.89f;
 
+    /// <summary>How far a short click may rise above the loudness that was asked for.</summary>
+    private const float CREST = 7;
+
+    /// <summary>Share with which deep sounds count that small loudspeakers hardly play but large ones do.</summary>
+    private const float BODY = 0.5f;
+
     public static void Level(StereoBuffer sound, float decibels)
     {
         float loudness = Measure(sound);
         if (loudness <= 0)
             return;
 
-        sound.Scale(Loudness.Factor(decibels) / loudness);
+        float factor = Loudness.Factor(decibels);
+        sound.Scale(Math.Min(factor / loudness, factor * CREST / Peak(sound)));
         Soften(sound.Left);
         Soften(sound.Right);
     }
@@ -43,8 +50,17 @@ internal static class Leveller
         {
             float heard = bass.High(side[i]);
             heard += 0.6f * presence.High(heard);
-            powers[i / window] += heard * heard;
+            powers[i / window] += heard * heard + BODY * BODY * side[i] * side[i];
         }
+    }
+
+    private static float Peak(StereoBuffer sound)
+    {
+        float peak = 0;
+        for (int i = 0; i < sound.Length; i++)
+            peak = Math.Max(peak, Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i])));
+
+        return peak;
     }
 
     private static void Soften(Span<float> side)

@@ -60,6 +60,20 @@ internal sealed class StereoBuffer(int rate)
         }
     }
 
+    /// <summary>Takes out what is too deep to hear but would press against the ceiling.</summary>
+    public void DropRumble()
+    {
+        const float DEEPEST = 28;
+        Filter left = default, right = default;
+        left.Tune(DEEPEST, 0.7f, rate);
+        right.Tune(DEEPEST, 0.7f, rate);
+        for (int i = 0; i < Length; i++)
+        {
+            m_Left[i] = left.High(m_Left[i]);
+            m_Right[i] = right.High(m_Right[i]);
+        }
+    }
+
     /// <summary>Lays what rings on after the end over the begin, so that the sound can go round.</summary>
     public void Fold(int length)
     {

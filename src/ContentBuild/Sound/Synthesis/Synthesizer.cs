@@ -23,6 +23,7 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
         if (recipe.Room > 0)
             m_Sound.Add(Room.Of(m_Sent, recipe.RoomSize), 3 * recipe.Room);
 
+        m_Sound.DropRumble();
         if (recipe.Loop > 0)
             m_Sound.Fold((int)(recipe.Loop * m_Beat * recipe.Rate));
 
