@@ -28,8 +28,8 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             m_Needs[bundle.Key] = [.. all.SelectMany(asset => asset.Needs).Select(need => need.File.Bundle).Where(need => need != bundle.Key && PackedNames.SetOf(need) == set && need != PackedNames.RESOURCES)];
         }
 
-        WriteRecord(PackedNames.Catalogue(set), Nrbf.Write(catalogue));
-        WriteRecord(PackedNames.Sizes(set), Nrbf.Write(m_States.ToDictionary(state => state.Key, state => (ulong)state.Value.Size)));
+        WriteRecord(AssetBundleUtil.GetCatalogueAssetName(set), Nrbf.Write(catalogue));
+        WriteRecord(AssetBundleUtil.GetSizesAssetName(set), Nrbf.Write(m_States.ToDictionary(state => state.Key, state => (ulong)state.Value.Size)));
         WriteManifest();
         return packed;
     }
@@ -82,7 +82,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
                 Hash = state.Value.Hash,
                 Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
             }));
-        string name = PackedNames.Manifest(set);
+        string name = AssetBundleUtil.GetManifestBundleName(set);
         Write(name, BundleCache.HashOf(manifest), () => BundleWriter.Write(name, BundleManifest.ASSET + ".manifest", manifest));
     }
 

@@ -114,5 +114,5 @@ public sealed class ContentBuilder(string content, string work, string target)
         return count;
     }
 
-    private string FolderOf(string set) => Path.Combine(target, "bundles", App.Platform, PackedNames.Manifest(set));
+    private string FolderOf(string set) => Path.Combine(target, "bundles", App.Platform, Game.AssetBundleUtil.GetManifestBundleName(set));
 }

@@ -13,10 +13,4 @@ public static class PackedNames
     private static readonly string[] s_DataBundles = ["bin", "tutorial", "goto", "language_source"];
 
     public static string SetOf(string bundle) => s_DataBundles.Contains(bundle) ? DATA_SET : GAME_SET;
-
-    public static string Manifest(string set) => App.Platform + set;
-
-    public static string Sizes(string set) => Manifest(set) + "Sizes";
-
-    public static string Catalogue(string set) => Manifest(set) + "Catalogue";
 }

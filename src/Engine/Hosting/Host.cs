@@ -54,7 +54,11 @@ public static class Host
         Log.Open(keep: !options.Headless);
         Prefs.Load();
         if (!options.Headless)
+        {
+            Task.Run(BundleCache.Clean);
             Window.Open(options);
+        }
+
         Display.Resize(options.Width, options.Height);
         Clock.Use(options.Clock);
         if (options.Seed is { } seed)
