@@ -7,6 +7,9 @@ namespace Ironvale.ContentBuild.Packing;
 /// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged ones stay as they are.</summary>
 public sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
 {
+    /// <summary>Raise it when the same assets are packed differently.</summary>
+    private const string FORM = "2 ";
+
     private readonly Dictionary<string, BundleState> m_States = [];
     private readonly Dictionary<string, HashSet<string>> m_Needs = [];
 
@@ -56,6 +59,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
     private int Write(string name, string fingerprint, Func<byte[]> pack)
     {
         string path = PathOf(name);
+        fingerprint = FORM + fingerprint;
         if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
         {
             m_States[name] = state;
