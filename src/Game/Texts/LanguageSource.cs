@@ -16,7 +16,7 @@ public sealed class LanguageSource
 
     public IReadOnlyList<string> Codes { get; }
 
-    /// <summary>The texts of one language; each is read when it is first spoken.</summary>
+    /// <summary>The texts of one language; each is read when it is first spoken. The case of a key doesn't count.</summary>
     public IReadOnlyDictionary<string, string> this[string code]
     {
         get
@@ -24,7 +24,7 @@ public sealed class LanguageSource
             if (!m_Read.TryGetValue(code, out Dictionary<string, string>? texts))
             {
                 texts = m_Languages.RootElement.TryGetProperty(code, out JsonElement language)
-                    ? language.EnumerateObject().ToDictionary(static text => text.Name, static text => text.Value.GetString() ?? "")
+                    ? language.EnumerateObject().ToDictionary(static text => text.Name, static text => text.Value.GetString() ?? "", StringComparer.OrdinalIgnoreCase)
                     : [];
                 m_Read[code] = texts;
             }
