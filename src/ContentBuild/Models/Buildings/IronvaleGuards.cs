@@ -47,23 +47,27 @@ public sealed class IronvaleGuards : IModelSource
                 Muzzle(m, V(0, 0, .20f), V(0, .10f, .82f));
             }
 
-            if (look >= 2)
-            {
-                Cask(m, -.70f, 0, .70f, Orange, .9f);
-                Lamp(m, .45f, 1.56f, .45f, .08f);
-            }
-
-            if (look >= 3)
-                RoundHut(m, .62f, -.62f, .28f, .55f, Teal, Orange);
-            if (look >= 4)
-            {
-                Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
-                m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
-                Bunting(m, V(0, 2.95f, -.10f), V(.92f, .10f, .92f), 7);
-            }
-
             for (int i = 0; i < 5; i++)
                 m.Box(0, .15f + i * .28f, .66f - i * .085f, .34f, .035f, .04f, Wood, 0, closed: true);
+            LookoutGrows(m, look);
+        }
+    }
+
+    private static void LookoutGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+        {
+            Cask(m, -.70f, 0, .70f, Orange, .9f);
+            Lamp(m, .45f, 1.56f, .45f, .08f);
+        }
+
+        if (look >= 3)
+            RoundHut(m, .62f, -.62f, .28f, .55f, Teal, Orange);
+        if (look >= 4)
+        {
+            Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
+            m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
+            Bunting(m, V(0, 2.95f, -.10f), V(.92f, .10f, .92f), 7);
         }
     }
 
@@ -100,21 +104,27 @@ public sealed class IronvaleGuards : IModelSource
             }
 
             Washing(m, V(-1.30f, .78f, 1.20f), V(.70f, .78f, 1.26f));
-            if (look >= 2)
-                CrookedChimney(m, V(-.30f, 1.25f, -.55f), .55f);
-            if (look >= 3)
-                RoundHut(m, 1.14f, .98f, .34f, .70f, Orange, Teal);
-            if (look >= 4)
-            {
-                m.Box(.10f, 1.34f, -.30f, .95f, .36f, .10f, Teal, .02f, Brass, closed: true);
-                m.Box(.10f, 1.44f, -.24f, .60f, .09f, .03f, Cream, 0);
-                Bunting(m, V(-1.20f, 1.15f, .62f), V(1.30f, 1.15f, .62f), 7);
-            }
 
-            LookPole(m, look, -1.28f, -1.28f);
             foreach (int side in BothSides)
                 m.Pebble(V(.95f + side * .10f, .08f, 1.30f), V(.07f, .08f, .13f), Leather, 3, 7, 4);
+            BunkhouseGrows(m, look);
         }
+    }
+
+    private static void BunkhouseGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            CrookedChimney(m, V(-.30f, 1.25f, -.55f), .55f);
+        if (look >= 3)
+            RoundHut(m, 1.14f, .98f, .34f, .70f, Orange, Teal);
+        if (look >= 4)
+        {
+            m.Box(.10f, 1.34f, -.30f, .95f, .36f, .10f, Teal, .02f, Brass, closed: true);
+            m.Box(.10f, 1.44f, -.24f, .60f, .09f, .03f, Cream, 0);
+            Bunting(m, V(-1.20f, 1.15f, .62f), V(1.30f, 1.15f, .62f), 7);
+        }
+
+        LookPole(m, look, -1.28f, -1.28f);
     }
 
     /// <summary>Thick walls, one slit, and a fish so big that nobody asks what is inside.</summary>
@@ -188,17 +198,7 @@ public sealed class IronvaleGuards : IModelSource
             m.Prism(m.Polygon(6, .98f, 30), .60f, 1.92f, .04f, Cream, Sand, .06f, closed: true);
             m.Prism(m.Polygon(6, 1.04f, 30), .60f, .72f, .03f, Teal, closed: true);
             m.Locator("loc_spawn01", V(0, 1.40f, 1.20f));
-            if (look >= 2)
-                Ladder(m, V(-.95f, 0, 1.05f), V(-.52f, .70f, .62f));
-            if (look >= 3)
-                RoundHut(m, 1.05f, 1.05f, .34f, .80f, Orange, Teal);
-            if (look >= 4)
-            {
-                m.Prism(m.Polygon(6, 1.06f, 30), 1.24f, 1.32f, .02f, Brass, closed: true);
-                Bunting(m, V(0, 2.62f, .12f), V(-1.30f, .10f, 1.30f), 8);
-            }
 
-            LookPole(m, look, 1.28f, -1.28f);
             for (int i = 0; i < 6; i++)
             {
                 using (m.At(0, 0, 0, i * 60))
@@ -224,7 +224,23 @@ public sealed class IronvaleGuards : IModelSource
             }
 
             Crate(m, -1.10f, 0, 1.12f, .32f, 12, Teal);
+            GullLoftGrows(m, look);
         }
+    }
+
+    private static void GullLoftGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Ladder(m, V(-.95f, 0, 1.05f), V(-.52f, .70f, .62f));
+        if (look >= 3)
+            RoundHut(m, 1.05f, 1.05f, .34f, .80f, Orange, Teal);
+        if (look >= 4)
+        {
+            m.Prism(m.Polygon(6, 1.06f, 30), 1.24f, 1.32f, .02f, Brass, closed: true);
+            Bunting(m, V(0, 2.62f, .12f), V(-1.30f, .10f, 1.30f), 8);
+        }
+
+        LookPole(m, look, 1.28f, -1.28f);
     }
 
     /// <summary>A buoy with knobs that does not want to be stepped on.</summary>

@@ -266,23 +266,26 @@ public sealed class IronvaleGuns : IModelSource
                 Muzzle(m, V(0, 0, 0), V(0, 0, .60f));
             }
 
-            if (look >= 2)
-                Awning(m, 0, .90f, .80f, .42f, .95f, Sailcloth);
-            if (look >= 3)
-                RoundHut(m, -.98f, .98f, .36f, .75f, Teal, Orange);
-            if (look >= 4)
-            {
-                m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);
-                Bunting(m, V(0, 2.98f, .34f), V(1.26f, .30f, 1.26f), 8);
-                Bunting(m, V(-.34f, 2.98f, 0), V(-1.26f, .30f, -1.26f), 8);
-            }
-
-
             m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12, Teal * .8f, Teal, Teal * 1.1f, LightTeal);
             m.Ball(V(0, 3.15f, 0), .08f, Brass, 8, 5);
             if (look < 3)
                 Cask(m, -1.10f, 0, 1.10f, Orange);
             Crate(m, 1.08f, 0, 1.12f, .32f, 20, Plank);
+            HarbourLampGrows(m, look);
+        }
+    }
+
+    private static void HarbourLampGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Awning(m, 0, .90f, .80f, .42f, .95f, Sailcloth);
+        if (look >= 3)
+            RoundHut(m, -.98f, .98f, .36f, .75f, Teal, Orange);
+        if (look >= 4)
+        {
+            m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);
+            Bunting(m, V(0, 2.98f, .34f), V(1.26f, .30f, 1.26f), 8);
+            Bunting(m, V(-.34f, 2.98f, 0), V(-1.26f, .30f, -1.26f), 8);
         }
     }
 
@@ -314,29 +317,34 @@ public sealed class IronvaleGuns : IModelSource
                 }
             }
 
-            using (m.At(0, 0, 0, WATCH))
-            using (Turret(m))
-            {
-                m.Drum(0, 0, 0, .66f, .16f, Dark, 14, .03f);
-                m.Pebble(V(0, .34f, -.05f), V(.60f, .40f, .62f), Teal * .95f, 2.5f, 14, 7, Teal * 1.15f);
-                m.Box(0, .14f, .46f, .52f, .50f, .20f, Cream, .05f);
-                using (Barrel(m, V(0, .42f, .30f)))
-                {
-                    if (look < 3)
-                        ShipBarrel(m, 0, 1, look);
-                    else
-                    {
-                        ShipBarrel(m, -.19f, 1, look);
-                        ShipBarrel(m, .19f, 2, look);
-                    }
-                }
+            ShipTurret(m, look);
+        }
+    }
 
-                m.Drum(-.20f, .70f, -.20f, .16f, .08f, Brass, 8, .02f);
-                if (look >= 4)
+    private static void ShipTurret(MeshBuilder m, int look)
+    {
+        using (m.At(0, 0, 0, WATCH))
+        using (Turret(m))
+        {
+            m.Drum(0, 0, 0, .66f, .16f, Dark, 14, .03f);
+            m.Pebble(V(0, .34f, -.05f), V(.60f, .40f, .62f), Teal * .95f, 2.5f, 14, 7, Teal * 1.15f);
+            m.Box(0, .14f, .46f, .52f, .50f, .20f, Cream, .05f);
+            using (Barrel(m, V(0, .42f, .30f)))
+            {
+                if (look < 3)
+                    ShipBarrel(m, 0, 1, look);
+                else
                 {
-                    m.Rod(V(.14f, .70f, -.30f), V(.14f, 1.55f, -.30f), .035f, Brass, 6);
-                    Pennant(m, V(.14f, 1.52f, -.30f), .60f, Orange);
+                    ShipBarrel(m, -.19f, 1, look);
+                    ShipBarrel(m, .19f, 2, look);
                 }
+            }
+
+            m.Drum(-.20f, .70f, -.20f, .16f, .08f, Brass, 8, .02f);
+            if (look >= 4)
+            {
+                m.Rod(V(.14f, .70f, -.30f), V(.14f, 1.55f, -.30f), .035f, Brass, 6);
+                Pennant(m, V(.14f, 1.52f, -.30f), .60f, Orange);
             }
         }
     }

@@ -61,14 +61,19 @@ internal sealed class IronvaleHarbour : IModelSource
             Washing(m, V(-2.10f, .85f, .35f), V(-1.90f, .85f, 2.00f));
             Crate(m, 1.70f, 0, 1.75f, .42f, 14, Olive);
             Cask(m, 1.25f, 0, 1.95f, Orange);
-            if (look >= 2)
-                CrookedChimney(m, V(.95f, 1.35f, -.75f), .95f);
-            if (look >= 3)
-                RoundHut(m, 1.78f, 1.02f, .44f, .85f, Orange, Teal);
-            if (look >= 4)
-                Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
-            LookPole(m, look, 2.20f, -2.20f);
+            WinchHutGrows(m, look);
         }
+    }
+
+    private static void WinchHutGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            CrookedChimney(m, V(.95f, 1.35f, -.75f), .95f);
+        if (look >= 3)
+            RoundHut(m, 1.78f, 1.02f, .44f, .85f, Orange, Teal);
+        if (look >= 4)
+            Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
+        LookPole(m, look, 2.20f, -2.20f);
     }
 
     /// <summary>A piece of the rope-bound wall that grows between two anchor blocks.</summary>

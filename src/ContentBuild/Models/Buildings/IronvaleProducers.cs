@@ -70,11 +70,7 @@ public sealed class IronvaleProducers : IModelSource
         using (m.At(0, .02f, 1.10f))
         {
             if (look >= 4)
-                {
-                using (m.At(0, .34f, -.08f))
-                    m.Lathe([(.20f, 0), (.21f, .07f), (.25f, .15f), (0, .20f)], 9, Orange, Teal, LightTeal);
-            }
-
+                m.Lathe([(.20f, .34f), (.21f, .41f), (.25f, .49f), (0, .54f)], 9, Orange, Teal, LightTeal);
 
             m.Pebble(Vector3.Zero, V(.21f, .40f, .30f), Cream, 2.4f, 10, 7, White);
             m.Rod(V(0, -.06f, .22f), V(0, -.16f, .52f), .12f, Orange, 8, .045f);
@@ -123,24 +119,29 @@ public sealed class IronvaleProducers : IModelSource
             Cask(m, 1.05f, 0, .98f, Dark);
             m.Sheet(V(.70f, 1.02f, 1.28f), V(1.38f, 1.02f, 1.28f), V(1.38f, 1.30f, .30f), V(.70f, 1.30f, .30f), Sailcloth);
             m.Rod(V(1.34f, 0, 1.24f), V(1.34f, 1.03f, 1.24f), .03f, Wood, 5);
-            if (look >= 2)
-                CrookedChimney(m, V(-.87f, 2.0f, -.30f), .55f);
-            if (look >= 3)
-            {
-                m.Drum(1.12f, 0, -.55f, .30f, 1.10f, Copper, 10, .05f, Copper * 1.1f);
-                m.Dome(V(1.12f, 1.08f, -.55f), .29f, .22f, 10, Teal, LightTeal);
-                m.Pipe(.06f, Brass, V(1.12f, .75f, -.55f), V(.55f, .75f, -.55f));
-            }
-
-            if (look >= 4)
-            {
-                Crate(m, -1.12f, 0, .62f, .34f, -6, Brass);
-                Crate(m, -1.10f, .28f, .66f, .30f, 24, Copper);
-                Bunting(m, V(-1.0f, 2.05f, -.02f), V(.75f, 2.05f, -.02f), 6);
-            }
-
-            LookPole(m, look, 1.24f, -1.24f);
+            ScrapPressGrows(m, look);
         }
+    }
+
+    private static void ScrapPressGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            CrookedChimney(m, V(-.87f, 2.0f, -.30f), .55f);
+        if (look >= 3)
+        {
+            m.Drum(1.12f, 0, -.55f, .30f, 1.10f, Copper, 10, .05f, Copper * 1.1f);
+            m.Dome(V(1.12f, 1.08f, -.55f), .29f, .22f, 10, Teal, LightTeal);
+            m.Pipe(.06f, Brass, V(1.12f, .75f, -.55f), V(.55f, .75f, -.55f));
+        }
+
+        if (look >= 4)
+        {
+            Crate(m, -1.12f, 0, .62f, .34f, -6, Brass);
+            Crate(m, -1.10f, .28f, .66f, .30f, 24, Copper);
+            Bunting(m, V(-1.0f, 2.05f, -.02f), V(.75f, 2.05f, -.02f), 6);
+        }
+
+        LookPole(m, look, 1.24f, -1.24f);
     }
 
     /// <summary>Three ear trumpets on a mast: news travels, this is where it arrives.</summary>
@@ -165,14 +166,6 @@ public sealed class IronvaleProducers : IModelSource
                     Trumpet(m, V(0, 2.15f, .05f), -150, -20, .85f);
             }
 
-            if (look >= 3)
-                RoundHut(m, -.92f, .84f, .36f, .70f, Teal, Orange);
-            if (look >= 4)
-            {
-                RoundHut(m, .92f, -.84f, .36f, .95f, Orange, Teal);
-                m.Lathe([(.96f, .60f), (1.03f, .61f), (1.03f, .68f), (.96f, .69f)], 10, Brass);
-            }
-
             m.Drum(0, 3.18f, 0, .15f, .12f, Orange, 8, .03f);
             Lamp(m, 0, 3.30f, 0, .07f);
             Vector3[] ends = [V(-1.25f, .10f, 1.25f), V(1.25f, .10f, 1.25f), V(1.25f, .10f, -1.25f), V(-1.25f, .10f, -1.25f)];
@@ -186,6 +179,18 @@ public sealed class IronvaleProducers : IModelSource
                     m.Sheet(a, b, (a + b) / 2 - V(0, .22f, 0), (a + b) / 2 - V(0, .22f, 0), k % 2 == 0 ? Orange : LightTeal);
                 }
             }
+            GossipMastGrows(m, look);
+        }
+    }
+
+    private static void GossipMastGrows(MeshBuilder m, int look)
+    {
+        if (look >= 3)
+            RoundHut(m, -.92f, .84f, .36f, .70f, Teal, Orange);
+        if (look >= 4)
+        {
+            RoundHut(m, .92f, -.84f, .36f, .95f, Orange, Teal);
+            m.Lathe([(.96f, .60f), (1.03f, .61f), (1.03f, .68f), (.96f, .69f)], 10, Brass);
         }
     }
 

@@ -43,28 +43,33 @@ public sealed class IronvaleStores : IModelSource
                 GaugeGlass(m, .30f, .62f, 1.10f);
             }
 
-            if (look >= 2)
-            {
-                Ladder(m, V(-1.78f, 0, -.55f), V(-1.14f, 2.0f, -.50f));
-                ValveWheel(m, V(-.35f, 2.86f, -.40f), .40f, Brass);
-            }
-
             Cask(m, 1.32f, 0, 1.25f, Orange, 1.25f);
             Cask(m, .88f, 0, 1.48f, Teal, 1.25f);
             Cask(m, 1.42f, 0, .70f, Cream, 1.25f);
             m.Drum(1.28f, 0, -1.18f, .42f, 1.25f, Copper, 12, .08f, Copper * 1.15f, .03f);
             m.Drum(1.28f, .45f, -1.18f, .425f, .16f, Orange, 12, 0);
-            if (look >= 3)
-            {
-                m.Dome(V(1.28f, 1.22f, -1.18f), .44f, .34f, 12, Teal, Teal * 1.1f, LightTeal);
-                CrookedChimney(m, V(1.34f, 1.45f, -1.22f), 1.1f);
-                m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
-            }
-
-            if (look >= 4)
-                Bunting(m, V(1.30f, 2.45f, -1.20f), V(-1.62f, .85f, 1.62f), 9);
-            LookPole(m, look, -1.62f, 1.62f);
+            OilCisternGrows(m, look);
         }
+    }
+
+    private static void OilCisternGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+        {
+            Ladder(m, V(-1.78f, 0, -.55f), V(-1.14f, 2.0f, -.50f));
+            ValveWheel(m, V(-.35f, 2.86f, -.40f), .40f, Brass);
+        }
+
+        if (look >= 3)
+        {
+            m.Dome(V(1.28f, 1.22f, -1.18f), .44f, .34f, 12, Teal, Teal * 1.1f, LightTeal);
+            CrookedChimney(m, V(1.34f, 1.45f, -1.22f), 1.1f);
+            m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
+        }
+
+        if (look >= 4)
+            Bunting(m, V(1.30f, 2.45f, -1.20f), V(-1.62f, .85f, 1.62f), 9);
+        LookPole(m, look, -1.62f, 1.62f);
     }
 
     /// <summary>A glass tube that shows how much is inside.</summary>
@@ -112,19 +117,24 @@ public sealed class IronvaleStores : IModelSource
 
             MagnetCrane(m);
             Cask(m, -1.55f, 0, .35f, Dark, 1.2f);
-            if (look >= 2)
-                Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Sailcloth);
-            if (look >= 3)
-                RoundHut(m, 1.32f, -.35f, .40f, .90f, Teal, Orange);
-            if (look >= 4)
-            {
-                using (m.At(TurnX(90) * Move(.15f, 1.25f, -1.76f)))
-                    Cog(m, .62f, Brass);
-                Bunting(m, V(-1.72f, 1.45f, -1.72f), V(1.72f, 1.30f, -1.72f), 9);
-            }
-
-            LookPole(m, look, 1.66f, 1.66f);
+            ScrapYardGrows(m, look);
         }
+    }
+
+    private static void ScrapYardGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Sailcloth);
+        if (look >= 3)
+            RoundHut(m, 1.32f, -.35f, .40f, .90f, Teal, Orange);
+        if (look >= 4)
+        {
+            using (m.At(TurnX(90) * Move(.15f, 1.25f, -1.76f)))
+                Cog(m, .62f, Brass);
+            Bunting(m, V(-1.72f, 1.45f, -1.72f), V(1.72f, 1.30f, -1.72f), 9);
+        }
+
+        LookPole(m, look, 1.66f, 1.66f);
     }
 
     private static void Ingots(MeshBuilder m, float x, float z, int wide, int high)
@@ -203,7 +213,6 @@ public sealed class IronvaleStores : IModelSource
                 m.Rod(V(.06f, .40f, .02f), V(.14f, .86f, -.02f), .05f, Sailcloth, 7);
                 m.Rod(V(.01f, .40f, -.06f), V(.0f, .98f, -.12f), .05f, Cream, 7);
             }
-
         }
     }
 

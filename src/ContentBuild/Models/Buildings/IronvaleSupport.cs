@@ -43,24 +43,29 @@ public sealed class IronvaleSupport : IModelSource
                 m.Box(-1.22f, i * .26f, 1.22f, .15f, .26f, .15f, i % 2 == 0 ? Orange : White, 0);
 
             Lamp(m, -1.22f, 1.30f, 1.22f, .08f);
-            if (look >= 2)
-            {
-                Ladder(m, V(.95f, .10f, .55f), V(.42f, .78f, .25f));
-                foreach (float angle in (ReadOnlySpan<float>)[100, 160, 205])
-                    m.Ball(Around(angle, 1.12f, .20f), .12f, Orange, 8, 5);
-            }
-
-            if (look >= 3)
-                RoundHut(m, 1.42f, 1.42f, .38f, .80f, Orange, Teal);
-            if (look >= 4)
-            {
-                m.Lathe([(1.60f, .32f), (1.70f, .30f), (1.70f, .38f), (1.58f, .39f)], 18, Brass);
-                RoundHut(m, -1.42f, -1.42f, .38f, 1.10f, Teal, Orange);
-                Bunting(m, V(-1.22f, 1.32f, 1.22f), V(1.42f, 1.12f, 1.42f), 8);
-            }
-
-            LookPole(m, look, 1.70f, -1.70f);
+            TideGlassGrows(m, look);
         }
+    }
+
+    private static void TideGlassGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+        {
+            Ladder(m, V(.95f, .10f, .55f), V(.42f, .78f, .25f));
+            foreach (float angle in (ReadOnlySpan<float>)[100, 160, 205])
+                m.Ball(Around(angle, 1.12f, .20f), .12f, Orange, 8, 5);
+        }
+
+        if (look >= 3)
+            RoundHut(m, 1.42f, 1.42f, .38f, .80f, Orange, Teal);
+        if (look >= 4)
+        {
+            m.Lathe([(1.60f, .32f), (1.70f, .30f), (1.70f, .38f), (1.58f, .39f)], 18, Brass);
+            RoundHut(m, -1.42f, -1.42f, .38f, 1.10f, Teal, Orange);
+            Bunting(m, V(-1.22f, 1.32f, 1.22f), V(1.42f, 1.12f, 1.42f), 8);
+        }
+
+        LookPole(m, look, 1.70f, -1.70f);
     }
 
     /// <summary>Three brass tubes that slide into each other, along +y.</summary>
@@ -102,14 +107,6 @@ public sealed class IronvaleSupport : IModelSource
                 Lamp(m, 0, 1.90f, 0, .10f);
             }
 
-            if (look >= 2)
-                m.Lathe([(.80f, .27f), (.90f, .28f), (.90f, .36f), (.78f, .37f)], 12, Brass);
-            if (look >= 3)
-                Coil(m, 1.12f, 1.10f, .26f);
-            if (look >= 4)
-                Coil(m, -.28f, 1.12f, .26f);
-            LookPole(m, look, 1.26f, -1.26f);
-
             // the water wheel in its trough
             m.Box(-1.02f, 0, 0, .66f, .20f, 2.50f, Plank, .03f, LightTeal * .85f);
             using (m.At(TurnY(90) * Move(-1.02f, .84f, 0)))
@@ -130,7 +127,19 @@ public sealed class IronvaleSupport : IModelSource
 
                 m.Rod(V(0, 0, -.30f), V(0, 0, .95f), .085f, Dark, 8);
             }
+            TideDynamoGrows(m, look);
         }
+    }
+
+    private static void TideDynamoGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            m.Lathe([(.80f, .27f), (.90f, .28f), (.90f, .36f), (.78f, .37f)], 12, Brass);
+        if (look >= 3)
+            Coil(m, 1.12f, 1.10f, .26f);
+        if (look >= 4)
+            Coil(m, -.28f, 1.12f, .26f);
+        LookPole(m, look, 1.26f, -1.26f);
     }
 
     /// <summary>A smaller copper column that hums a fifth higher.</summary>
@@ -170,18 +179,7 @@ public sealed class IronvaleSupport : IModelSource
             }
 
             SoupPot(m, 1.18f, 1.22f, look >= 2 ? .54f : .46f);
-            if (look >= 2)
-                CrookedChimney(m, V(-.95f, 1.30f, -.95f), .70f);
-            if (look >= 3)
-                Awning(m, -.45f, .48f, 1.90f, 1.20f, 1.05f, Teal);
-            if (look >= 4)
-            {
-                m.Box(-.45f, 1.62f, -.62f, 1.10f, .42f, .10f, Teal, .02f, Brass, closed: true);
-                m.Box(-.45f, 1.74f, -.56f, .70f, .10f, .03f, Cream, 0);
-                Bunting(m, V(-1.75f, 1.30f, .55f), V(1.75f, 1.30f, .55f), 9);
-            }
 
-            LookPole(m, look, 1.72f, .60f);
             m.Locator("loc_spawn01", V(-1.2f, 0, .85f));
             m.Box(-.45f, .28f, 1.30f, 1.50f, .06f, .42f, Plank, .02f, closed: true);
             m.Box(-1.0f, 0, 1.30f, .10f, .29f, .34f, Wood, 0);
@@ -190,7 +188,24 @@ public sealed class IronvaleSupport : IModelSource
                 m.Drum(-.95f + i * .48f, .34f, 1.30f, .085f, .05f, i == 1 ? Teal : White, 8, .01f, Warm);
 
             Cask(m, -1.62f, 0, 1.62f, Teal);
+            MessHallGrows(m, look);
         }
+    }
+
+    private static void MessHallGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            CrookedChimney(m, V(-.95f, 1.30f, -.95f), .70f);
+        if (look >= 3)
+            Awning(m, -.45f, .48f, 1.90f, 1.20f, 1.05f, Teal);
+        if (look >= 4)
+        {
+            m.Box(-.45f, 1.62f, -.62f, 1.10f, .42f, .10f, Teal, .02f, Brass, closed: true);
+            m.Box(-.45f, 1.74f, -.56f, .70f, .10f, .03f, Cream, 0);
+            Bunting(m, V(-1.75f, 1.30f, .55f), V(1.75f, 1.30f, .55f), 9);
+        }
+
+        LookPole(m, look, 1.72f, .60f);
     }
 
     private static void SoupPot(MeshBuilder m, float x, float z, float radius)

@@ -90,15 +90,20 @@ public sealed class SkarnGuards : IModelSource
             using (m.Joint("bn_door01", V(-.85f, 0, 1.26f)))
                 m.Box(-.98f, .04f, 1.26f, .34f, .48f, .05f, Crimson, .01f);
             m.Locator("loc_spawn01", V(-.98f, 0, 1.42f));
-            if (look >= 2)
-                Storey(m, .86f, .62f, -.86f, .62f, .62f, .62f, Slate, Crimson);
-            if (look >= 3)
-                CornerGlass(m, -.86f, .62f, -.86f, .58f, .42f);
-            if (look >= 4)
-                Banner(m, V(.86f, 1.24f, -.86f), 1.2f);
             m.Drum(-1.24f, 0, 1.24f, .10f, .28f, Bone, 8, .01f);
             m.Pane(-1.24f, .28f, 1.24f, .14f, .20f, .14f, Ice, .5f);
+            InternPoolGrows(m, look);
         }
+    }
+
+    private static void InternPoolGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Storey(m, .86f, .62f, -.86f, .62f, .62f, .62f, Slate, Crimson);
+        if (look >= 3)
+            CornerGlass(m, -.86f, .62f, -.86f, .58f, .42f);
+        if (look >= 4)
+            Banner(m, V(.86f, 1.24f, -.86f), 1.2f);
     }
 
     /// <summary>A very thick counter. Please take a number.</summary>

@@ -93,19 +93,24 @@ public sealed class SkarnProducers : IModelSource
                 m.Box(-.95f + i * .46f, .365f, 1.08f, .18f, .006f, .18f, Crimson, 0);
             }
 
-            if (look >= 2)
-            {
-                m.Box(1.08f, 0, -.50f, .52f, .95f, 1.10f, DarkSlate * 1.3f, .04f, Slate);
-                Strip(m, 1.08f, .70f, -.50f, .52f, 1.10f);
-            }
-
-            if (look >= 3)
-                Promote(m, look, 1.05f, .95f, -.60f, .42f);
             for (int i = 0; i < look - 1; i++)
                 m.Box(-.72f + i * .46f, .36f, 1.08f, .30f, .26f, .30f, Mix(LightSlate, Paper, .4f), .03f, Crimson);
             Number(m, 5, .95f, .10f, 1.02f, .12f);
             m.Box(.95f, 0, .90f, .46f, .42f, .20f, DarkSlate * 1.3f, .02f);
+            ReclaimerGrows(m, look);
         }
+    }
+
+    private static void ReclaimerGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+        {
+            m.Box(1.08f, 0, -.50f, .52f, .95f, 1.10f, DarkSlate * 1.3f, .04f, Slate);
+            Strip(m, 1.08f, .70f, -.50f, .52f, 1.10f);
+        }
+
+        if (look >= 3)
+            Promote(m, look, 1.05f, .95f, -.60f, .42f);
     }
 
     /// <summary>A receiver that is never put down.</summary>
@@ -134,24 +139,28 @@ public sealed class SkarnProducers : IModelSource
                     Handset(m);
             }
 
-            if (look >= 2)
-                Tank(m, 1.02f, -.98f, .26f, .70f, Slate);
-            if (look >= 3)
-            {
-                Storey(m, -.98f, 0, .90f, .56f, .50f, .56f, DarkSlate * 1.3f, Crimson);
-                for (int i = 0; i < 4; i++)
-                    m.Rod(Around(i * 90 + 45, .37f, 1.48f), Around(i * 90 + 135, .37f, 1.48f), .04f, Gold, 4);
-            }
-
-            if (look >= 4)
-                Banner(m, V(.62f, .66f, -.62f), 1.5f);
-
             foreach ((float x, float z) in new[] { (-1.22f, 1.22f), (1.22f, 1.22f), (1.22f, -1.22f) })
             {
                 m.Rod(V(0, 2.46f, 0), V(x, .16f, z), .010f, Ice * .7f, 4);
                 m.Box(x, 0, z, .16f, .18f, .16f, Gunmetal * 1.6f, .02f);
             }
+            TappingMastGrows(m, look);
         }
+    }
+
+    private static void TappingMastGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Tank(m, 1.02f, -.98f, .26f, .70f, Slate);
+        if (look >= 3)
+        {
+            Storey(m, -.98f, 0, .90f, .56f, .50f, .56f, DarkSlate * 1.3f, Crimson);
+            for (int i = 0; i < 4; i++)
+                m.Rod(Around(i * 90 + 45, .37f, 1.48f), Around(i * 90 + 135, .37f, 1.48f), .04f, Gold, 4);
+        }
+
+        if (look >= 4)
+            Banner(m, V(.62f, .66f, -.62f), 1.5f);
     }
 
     private static void Handset(MeshBuilder m)

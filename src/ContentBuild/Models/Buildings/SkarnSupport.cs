@@ -109,26 +109,30 @@ public sealed class SkarnSupport : IModelSource
                 }
             }
 
-            if (look >= 2)
-            {
-                foreach (int side in BothSides)
-                    m.Pipe(.07f, Crimson, V(side * .55f, .75f, .90f), V(side * .55f, .75f, 1.22f), V(side * .55f, 0, 1.22f));
-            }
-
-            if (look >= 3)
-            {
-                Tank(m, -1.16f, .95f, .24f, 1.15f, LightSlate * .85f);
-                Tank(m, -1.16f, .35f, .24f, 1.15f, LightSlate * .85f);
-                m.Box(0, 1.40f, 0, 2.04f, .06f, 2.04f, Gold, 0, closed: true);
-            }
-
-            if (look >= 4)
-            {
-                Tank(m, -1.16f, -.25f, .24f, 1.15f, LightSlate * .85f);
-                Banner(m, V(.78f, 1.48f, -.78f), 1.2f);
-            }
-
             Number(m, 9, -.82f, .56f, .965f, .09f, Gunmetal);
+            ColdPlantGrows(m, look);
+        }
+    }
+
+    private static void ColdPlantGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+        {
+            foreach (int side in BothSides)
+                m.Pipe(.07f, Crimson, V(side * .55f, .75f, .90f), V(side * .55f, .75f, 1.22f), V(side * .55f, 0, 1.22f));
+        }
+
+        if (look >= 3)
+        {
+            Tank(m, -1.16f, .95f, .24f, 1.15f, LightSlate * .85f);
+            Tank(m, -1.16f, .35f, .24f, 1.15f, LightSlate * .85f);
+            m.Box(0, 1.40f, 0, 2.04f, .06f, 2.04f, Gold, 0, closed: true);
+        }
+
+        if (look >= 4)
+        {
+            Tank(m, -1.16f, -.25f, .24f, 1.15f, LightSlate * .85f);
+            Banner(m, V(.78f, 1.48f, -.78f), 1.2f);
         }
     }
 
@@ -157,15 +161,6 @@ public sealed class SkarnSupport : IModelSource
             }
 
             Promote(m, look, 1.05f, 1.10f, .80f, .58f);
-            if (look >= 2)
-                Strip(m, .30f, .10f, -1.00f, 2.90f, 1.50f);
-            if (look >= 3)
-            {
-                m.Box(.30f, 1.03f, -.22f, 1.55f, .06f, .05f, Gold, 0);
-                m.Drum(-1.45f, 0, .30f, .05f, .42f, Gold, 7, .01f);
-                m.Drum(-1.45f, 0, 1.10f, .05f, .42f, Gold, 7, .01f);
-                m.Rod(V(-1.45f, .34f, .30f), V(-1.45f, .34f, 1.10f), .035f, Crimson * 1.15f, 4);
-            }
 
             m.Locator("loc_spawn01", V(-.75f, 0, 1.35f));
             m.Box(-.98f, .43f, .85f, .24f, .05f, .18f, Paper, 0);
@@ -173,6 +168,20 @@ public sealed class SkarnSupport : IModelSource
             m.Pane(-.46f, .70f, .78f, .16f, .05f, .16f, Ice, .95f);
             Hedge(m, -1.60f, 1.60f);
             Hedge(m, -1.60f, -.05f);
+            CornerOfficeGrows(m, look);
+        }
+    }
+
+    private static void CornerOfficeGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Strip(m, .30f, .10f, -1.00f, 2.90f, 1.50f);
+        if (look >= 3)
+        {
+            m.Box(.30f, 1.03f, -.22f, 1.55f, .06f, .05f, Gold, 0);
+            m.Drum(-1.45f, 0, .30f, .05f, .42f, Gold, 7, .01f);
+            m.Drum(-1.45f, 0, 1.10f, .05f, .42f, Gold, 7, .01f);
+            m.Rod(V(-1.45f, .34f, .30f), V(-1.45f, .34f, 1.10f), .035f, Crimson * 1.15f, 4);
         }
     }
 
@@ -199,16 +208,6 @@ public sealed class SkarnSupport : IModelSource
             }
 
             m.Locator("loc_spawn01", V(0, .45f, 0));
-            if (look >= 2)
-                Parapet(m, look);
-            if (look >= 3)
-            {
-                Storey(m, 1.30f, .42f, -.62f, .62f, .66f, .90f, Slate, Crimson);
-                m.Prism(Outline.Rectangle(3.44f, 3.44f, .30f), .36f, .41f, 0, Gold);
-            }
-
-            if (look >= 4)
-                Banner(m, V(-1.42f, .42f, -.70f), 1.9f);
 
             // a parasol, folded at an exact angle
             m.Rod(V(1.42f, .42f, .45f), V(1.42f, 1.70f, .45f), .03f, Bone, 5);
@@ -217,7 +216,22 @@ public sealed class SkarnSupport : IModelSource
                 m.Lathe([(.52f, 1.44f), (.54f, 1.47f), (.06f, 1.76f), (0, 1.78f)], 8, Crimson * .7f, Crimson, Crimson * 1.1f);
 
             m.Box(1.42f, .78f, .45f, .44f, .05f, .44f, Bone, .01f, closed: true);
+            RoofTerraceGrows(m, look);
         }
+    }
+
+    private static void RoofTerraceGrows(MeshBuilder m, int look)
+    {
+        if (look >= 2)
+            Parapet(m, look);
+        if (look >= 3)
+        {
+            Storey(m, 1.30f, .42f, -.62f, .62f, .66f, .90f, Slate, Crimson);
+            m.Prism(Outline.Rectangle(3.44f, 3.44f, .30f), .36f, .41f, 0, Gold);
+        }
+
+        if (look >= 4)
+            Banner(m, V(-1.42f, .42f, -.70f), 1.9f);
     }
 
     /// <summary>A rail with a lamp at every corner, so that nobody leaves early.</summary>
