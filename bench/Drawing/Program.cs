@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Ironvale.Game.Developer;
 
 // How long pictures of a developer scene take: dotnet run -c Release --project bench/Drawing -- Stage 90 [picture.png [width height]]
-// Needs a screen and, until they are packed, models in content/models: dotnet run --project src/ContentBuild -- models <folder>
 const int WARM_UP = 10;
 string scene = args.ElementAtOrDefault(0) ?? "Stage";
 int frames = int.Parse(args.ElementAtOrDefault(1) ?? "90");

@@ -3,12 +3,17 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Keeps the stage busy: guns look round and fire, now and then something blows up. A right click blows up what is under the pointer.</summary>
+/// <summary>Keeps the stage busy: guns look round and fire. A right click blows up what is under the pointer.</summary>
 internal sealed class StageDirector : Behaviour
 {
     public StageSet Set { get; set; } = null!;
 
-    protected override void WhenStarted() => Run(Shoot());
+    protected override void WhenStarted()
+    {
+        Run(Shoot());
+        if (Set.IsRaided)
+            Run(Raid());
+    }
 
     protected override void EachFrame()
     {
@@ -29,6 +34,15 @@ internal sealed class StageDirector : Behaviour
             yield return Wait.Seconds(Rng.Shared.Float(.2f, .7f));
             SceneObject gun = Set.Guns[Rng.Shared.Int(0, Set.Guns.Count)];
             StageEffects.Muzzle(gun.Transform.FindDeep("loc_muzzle01")!);
+        }
+    }
+
+    private IEnumerator Raid()
+    {
+        while (true)
+        {
+            Explode(new Vector3(Rng.Shared.Float(-6, 8), 0, Rng.Shared.Float(-19, -6)));
+            yield return Wait.Seconds(Rng.Shared.Float(1.5f, 4));
         }
     }
 

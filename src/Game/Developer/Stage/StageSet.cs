@@ -16,6 +16,9 @@ internal sealed class StageSet
 
     public HomeIsland Island => m_Island;
 
+    /// <summary>Now and then something blows up.</summary>
+    public bool IsRaided { get; init; }
+
     /// <summary>Weapons with a muzzle.</summary>
     public IReadOnlyList<SceneObject> Guns => m_Guns;
 

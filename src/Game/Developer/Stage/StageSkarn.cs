@@ -1,0 +1,78 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>The Concession's home island while it is being raided.</summary>
+internal sealed class StageSkarn : IDeveloperScene
+{
+    private StageSet m_Set = null!;
+
+    public void Open()
+    {
+        m_Set = new StageSet("skarn") { IsRaided = true };
+        BuildHome();
+        BuildDefence();
+        AddPeople();
+        m_Set.Road(3, -20, 3, -25, .8f);
+        m_Set.Road(-11.5f, -11.4f, -3.9f, -11.0f, .5f);
+        m_Set.Road(-3.9f, -4, -3.9f, -16, .5f);
+        m_Set.Road(-3.9f, -11.2f, 6.4f, -12.6f, .6f);
+        m_Set.Road(6.2f, 0, 6.2f, -14, .5f);
+        StageEffects.Fire(new Vector3(-7.5f, .4f, -17.5f), .7f);
+        m_Set.Finish(-.4f, -11.6f);
+    }
+
+    private void BuildHome()
+    {
+        m_Set.Build("SBuild_HQ", 6, 3, -17);
+        m_Set.Build("SBuild_OilStor", 4, -6, -9);
+        m_Set.Build("SBuild_OilProd", 3, -9.5f, -9);
+        m_Set.Build("SBuild_OilProd", 3, -6, -12.5f);
+        m_Set.Build("SBuild_MetalStor", 4, 12, -9);
+        m_Set.Build("SBuild_MetalProd", 3, 8.5f, -9);
+        m_Set.Build("SBuild_MetalProd", 3, 12, -12.5f);
+        m_Set.Build("SBuild_HeroPost", 4, 2.8f, -9.4f);
+        m_Set.Build("SBuild_IntelStor", 3, -1.6f, -7.2f);
+        m_Set.Build("SBuild_Helipad", 4, -2.4f, -2.0f);
+        m_Set.Build("SBuild_Radar", 4, 3.2f, -3.6f);
+        m_Set.Build("SBuild_IntelProd", 3, 8.0f, -4.0f);
+        m_Set.Build("SBuild_Dynamo", 3, 12.4f, -4.0f);
+    }
+
+    private void BuildDefence()
+    {
+        m_Set.Build("SDef_Barracks", 3, -7.0f, -4.2f);
+        m_Set.Build("SDef_Bunker", 3, 7.4f, .8f);
+        m_Set.Build("SDef_Loft", 3, 2.6f, 2.0f);
+        m_Set.Build("SDef_MGTurret", 2, -7.5f, -17.5f);
+        m_Set.Build("SDef_MGTurret", 2, 9.4f, -16.6f);
+        m_Set.Build("SDef_MGTurret", 2, -11.0f, -5.4f);
+        m_Set.Build("SDef_Cannon", 3, -3.0f, -18.6f);
+        m_Set.Build("SDef_Sprayer", 2, 8.6f, -20.0f);
+        m_Set.Build("SDef_Lamp", 3, -10.2f, -13.4f);
+        m_Set.Build("SDef_Mortar", 3, -1.4f, -13.2f);
+        m_Set.Build("SDef_Flak", 2, 15.6f, -14.8f);
+        m_Set.Build("SDef_Lookout", 2, -7.4f, .6f);
+        m_Set.Build("SDef_SeaGun", 3, -16.6f, -7.0f);
+        m_Set.Wall("SDef_TankTrap", new Vector2(-6, -21.6f), new Vector2(-1, -21.6f));
+        m_Set.Wall("SDef_TankTrap", new Vector2(6.5f, -22.2f), new Vector2(11.5f, -22.2f));
+        m_Set.Wall("SDef_TankTrap", new Vector2(12.6f, -20.4f), new Vector2(12.6f, -15.4f));
+        foreach ((float x, float z) in new[] { (.6f, -23.0f), (5.2f, -23.4f), (-8.8f, -20.4f) })
+            m_Set.Build("SDef_Mine", 1, x, z);
+    }
+
+    private void AddPeople()
+    {
+        m_Set.Unit("Hero_Vessaline", 1.4f, -21.8f, 194);
+        for (int i = 0; i < 6; i++)
+            m_Set.Unit("Troop_SkarnTrooper", 3.0f + i % 2 * .9f, -21.4f - i / 2 * .95f, 180);
+        m_Set.Unit("Hero_Bailiff", 6.0f, -20.8f, 190);
+        m_Set.Unit("Troop_Stapler", -9.0f, -15.6f, 230);
+        m_Set.Unit("Troop_Stapler", -8.0f, -15.4f, 220);
+        m_Set.Unit("Troop_Sealer", 6.4f, -11.0f, 220);
+        m_Set.Unit("Troop_Auditor", -3.9f, -13.9f, 160);
+        m_Set.Unit("Troop_Warrantor", .3f, -11.8f, 210);
+        m_Set.Unit("Veh_Repossessor", 6.3f, -24.6f, 238);
+        m_Set.Unit("Veh_Handshake", 13.4f, -18.6f, 215);
+        m_Set.Unit("Air_Gavel", -2.4f, -2.0f, 195, .75f);
+        m_Set.Unit("Sea_Lien", -15.8f, -13.0f, 156, Island.IslandShape.WATER);
+    }
+}
