@@ -39,7 +39,7 @@ public static class Focus
     {
         if (Keys.Pressed(Key.Tab))
             Step(Keys.Held(Key.Shift) ? -1 : 1);
-        if (Current is not { } current || current.TakesKeys())
+        if (Input.IsFullScreenShortcut || Current is not { } current || current.TakesKeys())
             return;
         if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space))
             current.Press();

@@ -31,5 +31,31 @@ internal sealed class TemplatePage : IWidgetPage
             float room = HEIGHT - 22;
             part.LocalScale = new Vector3(MathF.Min(1, MathF.Min((WIDTH - PART * 2) / part.Size.X, room / part.Size.Y)));
         }
+
+        RectTransform open = Kit.Place(page, "Popup", Align.LowerRight, 0, 0, 180, 54);
+        Kit.MakeButton(open, "Primary", () => OpenPopup(page.Root));
+        Kit.Label(open, "Open popup", Skin.Inks.OnAccent);
     }
+
+    private static void OpenPopup(Transform root)
+    {
+        if (Resources.Load<Template>("Kit/PopupPanel") is not { } template)
+            return;
+        SceneObject popup = World.Copy(template, root);
+        Write(popup, "Title", "Finish now?");
+        Write(popup, "Text", "The Bunkhouse will be ready at once. 1h 24m would be left.");
+        AddChoice(popup, "SecondaryButton", "Wait");
+        AddChoice(popup, "PremiumButton", "Finish");
+        popup.Transform.FindDeep("Close")!.Get<Button>()!.Clicked.Add(() => World.Destroy(popup));
+    }
+
+    private static void AddChoice(SceneObject popup, string template, string text)
+    {
+        SceneObject choice = World.Copy(Resources.Load<Template>("Kit/" + template)!, popup.Transform.FindDeep("Buttons"));
+        choice.Add<LayoutEntry>().Flexible = Vector2.One;
+        Write(choice, "Label", text);
+        choice.Get<Button>()!.Clicked.Add(() => World.Destroy(popup));
+    }
+
+    private static void Write(SceneObject place, string name, string text) => LocUtil.AssignText(place.Transform.FindDeep(name)?.Get<Text>(), text);
 }

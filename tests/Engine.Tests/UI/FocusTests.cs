@@ -1,0 +1,54 @@
+using Xunit;
+
+namespace Ironvale.Engine.Tests;
+
+public sealed class FocusTests : InterfaceTest
+{
+    [Fact]
+    public void Keys_go_through_what_can_be_pressed()
+    {
+        List<string> pressed = [];
+        AddButton("LowerLeft", 0, 0);
+        AddButton("UpperRight", 300, 200);
+        AddButton("UpperLeft", 0, 205);
+        AddButton("Off", 150, 200).Interactable = false;
+        Play(hand =>
+        {
+            foreach (Key key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Up, Key.Enter })
+                hand.Press(key);
+        });
+        Assert.Equal(["UpperLeft", "UpperRight", "LowerLeft", "UpperLeft"], pressed);
+
+        Button AddButton(string name, float x, float y)
+        {
+            RectTransform rect = Box(Root, name, x, y, 100, 50);
+            Add<Image>(rect);
+            var button = Add<Button>(rect);
+            button.Clicked.Add(() => pressed.Add(name));
+            return button;
+        }
+    }
+
+    [Fact]
+    public void The_back_key_is_taken_once()
+    {
+        int taken = 0;
+        var first = Root.Object.Add<BackListener>();
+        var second = Root.Object.Add<BackListener>();
+        first.Took = second.Took = () => taken++;
+        Play(hand => hand.Press(Key.Escape));
+        Frames(3);
+        Assert.Equal(1, taken);
+    }
+
+    private sealed class BackListener : Behaviour
+    {
+        public Action Took { get; set; } = () => { };
+
+        protected override void EachFrame()
+        {
+            if (Keys.ConsumeBack())
+                Took();
+        }
+    }
+}
