@@ -49,7 +49,7 @@ internal sealed class MotionAssets : IAssetSource
     }
 
     private static AssetFile PackAnimator(string name, JsonObject text, string source) =>
-        Pack("soldier/" + name.ToLowerInvariant(), name + ".json", text, $"{source} ({name})");
+        Pack(ModelAssets.BundleOf(name), name + ".json", text, $"{source} ({name})");
 
     private static AssetFile Pack(string bundle, string file, JsonObject content, string source) =>
         AssetFile.OfText(bundle, Path.GetFileName(file), content.ToJsonString()) with { Source = source };

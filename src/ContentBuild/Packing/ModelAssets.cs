@@ -31,7 +31,7 @@ internal sealed class ModelAssets : IAssetSource
     }
 
     /// <summary>All of a card lies together: "Troop_Rifle_Model01" in soldier/troop_rifle.</summary>
-    private static string BundleOf(string model)
+    internal static string BundleOf(string model)
     {
         string[] parts = model.Split('_');
         string card = string.Join('_', parts.Take(2)).ToLowerInvariant();

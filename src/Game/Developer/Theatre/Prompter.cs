@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Calls the next state to everybody; who lacks it goes on as before.</summary>
+internal sealed class Prompter : Behaviour
+{
+    private static readonly string[] s_Calls = ["Intro", "Idle", "Move", "Attack", "Attack", "Idle", "Spell", "Spell2", "Stun", "LevelUp", "Death"];
+
+    protected override void WhenStarted() => Run(Call());
+
+    private static IEnumerator Call()
+    {
+        while (true)
+        {
+            foreach (string call in s_Calls)
+            {
+                foreach (Animator animator in World.All<Animator>())
+                    animator.Set(call);
+                yield return Wait.Seconds(2);
+            }
+        }
+    }
+}
