@@ -18,8 +18,7 @@ public sealed class Turntable : IDeveloperScene
         IslandData island = IslandData.Load("ironvale");
         Renderer.Standard = new Material("Brask/Standard/Game");
         Daylight.Shine(island.Light, island.Sea);
-        var sun = World.Create("Sun").Add<Sun>();
-        sun.Transform.LookAt(-Daylight.Sun);
+        World.Create("Sun").Add<Sun>();
         SceneObject eye = World.Create("Camera");
         Camera camera = eye.Add<Camera>();
         camera.IsMain = true;

@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game.Developer;
 
 /// <summary>Goes round a model, seen as in the game or as for its portrait.</summary>
@@ -5,6 +7,11 @@ internal sealed class TurntableEye : Behaviour
 {
     private const float GAME_PITCH = 50, GAME_FOV = 23, PORTRAIT_PITCH = 13, PORTRAIT_FOV = 30;
     private const float DEGREES_PER_SCREEN = 360;
+
+    /// <summary>In the game the camera never turns and the light falls over its left shoulder; here it has to come along.</summary>
+    private const float GAME_HEADING = 35;
+
+    private static readonly Vector3 s_Fill = new(.50f, .30f, -.81f);
 
     private Camera m_Camera = null!;
     private Vector3 m_Middle;
@@ -42,5 +49,14 @@ internal sealed class TurntableEye : Behaviour
         m_Camera.Near = MathF.Max(distance - m_Radius * 3, .1f);
         Transform.Euler = new Vector3(m_IsPortrait ? PORTRAIT_PITCH : GAME_PITCH, m_Heading, 0);
         Transform.Position = m_Middle - Transform.Forward * distance;
+        TurnLight(Maths.FromEuler(new Vector3(0, m_Heading - GAME_HEADING, 0)));
+    }
+
+    private static void TurnLight(Quaternion turn)
+    {
+        Vector3 sun = Vector3.Transform(Daylight.Sun, turn);
+        Shader.SetGlobal("_PrimaryLightDir", sun);
+        Shader.SetGlobal("_SecondaryLightDir", Vector3.Transform(s_Fill, turn));
+        Sun.Current?.Transform.LookAt(Sun.Current.Transform.Position - sun);
     }
 }
