@@ -15,6 +15,7 @@ internal sealed class PlayCommand : RootCommand
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Takes in changes of the content folder while the game runs (with ./play)" };
     private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window and sound; a walk then takes no pictures" };
+    private readonly Option<bool> m_Dev = new("--dev") { Description = "Lets the clock of game and server be moved, and opens the developers' requests" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Makes chance repeatable" };
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
@@ -31,8 +32,8 @@ internal sealed class PlayCommand : RootCommand
 
     private int Play(ParseResult arguments)
     {
-        string scene = arguments.GetValue(m_Scene) ?? nameof(Menu);
-        if (!DeveloperScenes.Names.Contains(scene, StringComparer.Ordinal))
+        string? scene = arguments.GetValue(m_Scene);
+        if (scene != null && !DeveloperScenes.Names.Contains(scene, StringComparer.Ordinal))
         {
             Console.Error.WriteLine($"There is no scene {scene}; there are {string.Join(", ", DeveloperScenes.Names)}");
             return 2;
@@ -49,19 +50,39 @@ internal sealed class PlayCommand : RootCommand
             Headless = arguments.GetValue(m_Headless),
             Seed = arguments.GetValue(m_Seed),
         };
-        Host.Run(options, () => Begin(arguments, scene));
+        if (scene != null)
+        {
+            Host.Run(options, () => Begin(arguments, () => DeveloperScenes.Open(scene)));
+            return Walker.ExitCode;
+        }
+
+        // The server starts while the window opens; the first scene needs neither.
+        string folder = options.DataFolder ?? Files.PlayersFolder(options.Title);
+        Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
+        Host.Run(options, () => Begin(arguments, () => StartGame(starting), by => starting.Result.MoveClock(by)));
+        starting.Result.Dispose();
         return Walker.ExitCode;
     }
 
-    private void Begin(ParseResult arguments, string scene)
+    private static void StartGame(Task<LocalServer> starting)
+    {
+        Types.Add(typeof(Game.GameFlowManager).Assembly);
+        Game.UI.Skin.Load();
+        Game.UI.Skin.Use(Rules.Faction.Brask);
+        Game.GameStartManager.InitializeLanuages();
+        starting.Result.Announce();
+        Scenes.Load("Splash");
+    }
+
+    private void Begin(ParseResult arguments, Action open, Action<TimeSpan>? moveClock = null)
     {
         if (arguments.GetValue(m_Stats) is { } stats)
             FrameStats.Record(stats);
         if (arguments.GetValue(m_Edit))
             World.Create("Content").Add<ContentWatch>();
-        DeveloperScenes.Open(scene);
+        open();
         if (arguments.GetValue(m_Walk) is { } walk)
-            Walker.Start(new WalkOptions { File = walk, Shots = arguments.GetRequiredValue(m_Shots) });
+            Walker.Start(new WalkOptions { File = walk, Shots = arguments.GetRequiredValue(m_Shots), MoveClock = moveClock });
     }
 
     private static (int Width, int Height)? ReadSize(string? text) =>

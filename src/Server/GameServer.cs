@@ -34,6 +34,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Where requests go; the endpoints file lies below "endpoints/".</summary>
     public Uri Address { get; }
 
+    /// <summary>Lets time pass, for developers only.</summary>
+    public void MoveClock(TimeSpan by)
+    {
+        if (!m_App.Services.GetRequiredService<ServerOptions>().Developer)
+            throw new InvalidOperationException("Only a developers' server has a clock that can be moved");
+        Clock.Set(Clock.Now + (long)by.TotalSeconds, Clock.Speed);
+    }
+
     internal GameClock Clock => m_App.Services.GetRequiredService<GameClock>();
 
     /// <summary>Returns when the server answers.</summary>

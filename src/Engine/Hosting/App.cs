@@ -25,7 +25,10 @@ public static partial class App
     public static string Id => ProductName.ToLowerInvariant().Replace(' ', '-');
 
     /// <summary>The user's language as two letters.</summary>
-    public static string Language { get; } = FindLocale() is [var a, var b, ..] locale && locale != "C" ? $"{a}{b}".ToLowerInvariant() : "en";
+    public static string Language => Locale is [var a, var b, ..] ? $"{a}{b}" : "en";
+
+    /// <summary>The user's language and region in small letters ("de-at"), or nothing.</summary>
+    public static string Locale { get; } = FindLocale().Split('.')[0].Replace('_', '-').ToLowerInvariant() is { Length: > 1 } locale ? locale : "";
 
     /// <summary>Stands in for the platform's store: a page on disk or on the web.</summary>
     public static string StorePage { get; set; } = "";

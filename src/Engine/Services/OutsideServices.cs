@@ -5,4 +5,10 @@ public sealed class OutsideServices
 {
     /// <summary>Connects one player to the real-time messages.</summary>
     public Func<MessagingSettings, IMessaging> Messaging { get; set; } = static settings => new SocketMessaging(settings);
+
+    /// <summary>The account that the player's system gives him.</summary>
+    public ISignIn FirstParty { get; set; } = new LocalSignIn("player");
+
+    /// <summary>A social network; signed in only when the player connects it.</summary>
+    public ISignIn SocialNetwork { get; set; } = new LocalSignIn("player@network");
 }

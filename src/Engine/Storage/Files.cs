@@ -72,10 +72,12 @@ public static class Files
     {
         s_IsTemporary = options is { Headless: true, DataFolder: null };
         Folder = Path.GetFullPath(
-            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}")
-            : options.DataFolder ?? Path.Combine(
-                Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), App.ProductName));
+            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}") : options.DataFolder ?? PlayersFolder(options.Title));
     }
+
+    /// <summary>Where a product keeps its things when nobody says otherwise.</summary>
+    public static string PlayersFolder(string product) => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), product);
 
     /// <summary>A run without window that nobody gave a folder leaves nothing behind.</summary>
     internal static void Close()

@@ -49,6 +49,8 @@ public static class Features
     public static IMail? Mail { get; set; }
     public static INews? News { get; set; }
 
+    public static IAccountChoice? AccountChoice { get; set; }
+
     // Reports
     public static IAnalytics? Analytics { get; set; }
     public static IErrorLogs? ErrorLogs { get; set; }

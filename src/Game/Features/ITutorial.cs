@@ -6,6 +6,9 @@ public interface ITutorial
     /// <summary>A chunk is being played; queued screens wait.</summary>
     bool IsPlaying { get; }
 
+    /// <summary>What loading screens show while a chunk leads the player.</summary>
+    LoadingBackground LoadingBackground { get; }
+
     bool BlocksInput { get; }
 
     /// <summary>The present step waits for a certain button or for the end of a conversation.</summary>

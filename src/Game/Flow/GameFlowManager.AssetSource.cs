@@ -105,6 +105,9 @@ public sealed partial class GameFlowManager
         yield return Run(InitializeABM());
         ulong size = ABMs.GetTotalDownloadSize();
         Log.Info($"[GameFlowManager] Hotfix: Check if we should show download warning for {UIUtil.BytesToString(size)}");
+        m_DLWarningAccepted |= IsContentOnThisMachine();
+        if (size > ABMs.GetTotalSize() / 2)
+            LoadingScreen.TellStory();
         if (!m_DLWarningAccepted && size > 0)
         {
             m_DLWarningShown = true;
@@ -121,6 +124,10 @@ public sealed partial class GameFlowManager
 
         Log.Info("[GameFlowManager] Hotfix: ABM initialized");
     }
+
+    /// <summary>A player's own server brings the content without any network.</summary>
+    private static bool IsContentOnThisMachine() =>
+        Uri.TryCreate(EndpointManager.CurrentEndpoint?.AssetBundleLocation, UriKind.Absolute, out Uri? location) && location.IsLoopback;
 
     private void AcceptDownload()
     {

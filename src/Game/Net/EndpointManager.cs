@@ -25,6 +25,11 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     /// <summary>The endpoints folder of the server, ending in "/endpoints/"; set before the game starts.</summary>
     public static string EndpointURL { get; set; } = "";
 
+    /// <summary>Needed before any endpoint is known, so they lie beside the endpoints.</summary>
+    public static string PrivacyPage => CurrentEndpoint?.PrivacyPolicyURL ?? PageBesideEndpoints("privacy");
+
+    public static string TermsPage => CurrentEndpoint?.TermsURL ?? PageBesideEndpoints("terms");
+
     public bool Initialized { get; private set; }
 
     public bool TimedOverrideActive => m_TimedOverride is { Running: true };
@@ -115,6 +120,8 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         Notify("VersionExpired", dismissable: false, static () => App.OpenUrl(CurrentEndpoint?.StorePageURL ?? ""));
 
     public static void ShowAssetBundlePopup() => Notify("NewAssets", dismissable: true, ReloadContent);
+
+    private static string PageBesideEndpoints(string page) => EndpointURL.Replace("/endpoints/", $"/pages/{page}");
 
     private static void ReloadContent() => GameFlowManager.ForceGameMode(GameMode.Hotfix);
 

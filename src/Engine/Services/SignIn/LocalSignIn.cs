@@ -1,0 +1,44 @@
+using System.Security.Cryptography;
+
+namespace Ironvale.Engine;
+
+/// <summary>
+/// An identity that lies beside the game's folders on this machine: a new data folder is a new device of the same
+/// person, who can find the account again.
+/// </summary>
+public sealed class LocalSignIn(string identity) : ISignIn
+{
+    private const int ID_BYTES = 16;
+
+    public bool IsSignedIn => UserId.Length > 0;
+
+    public string UserId { get; private set; } = "";
+
+    public string UserName => identity;
+
+    public void Authenticate(Action<bool, string> done)
+    {
+        Task<string?> reading = Task.Run(ReadOrMake);
+        Arrivals.Expect(reading, () =>
+        {
+            UserId = reading.IsCompletedSuccessfully ? reading.Result ?? "" : "";
+            done(IsSignedIn, IsSignedIn ? "" : "The identity can't be kept on this machine");
+        });
+    }
+
+    private string? ReadOrMake()
+    {
+        string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), App.ProductName + " identities");
+        string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(identity)))[..ID_BYTES]);
+        if (File.Exists(file))
+            return File.ReadAllText(file);
+        Directory.CreateDirectory(folder);
+        string id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(ID_BYTES));
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var writer = new StreamWriter(file, options);
+        writer.Write(id);
+        return id;
+    }
+}

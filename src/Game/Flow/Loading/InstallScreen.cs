@@ -1,0 +1,107 @@
+namespace Ironvale.Game;
+
+/// <summary>Tells the story of the islands while the game installs its content for the first time.</summary>
+public sealed class InstallScreen : Behaviour, ILoadingScreenController
+{
+    private const float ANIMATION_INTERVAL = 0.25f;
+    private const float LETTERS_PER_SECOND = 150;
+
+    private int m_Index;
+    private float m_InitialTimer = -1;
+    private float m_Timer = -1;
+    private float m_AnimationTimer = ANIMATION_INTERVAL;
+    private bool m_IsDone;
+
+    /// <summary>Ends the story; there once everything is installed.</summary>
+    [Authored] public Button? DestroyButton { get; private set; }
+    [Authored] public Button? ForwardButton { get; private set; }
+    [Authored] public Button? BackButton { get; private set; }
+    [Authored] public Text? StoryText { get; private set; }
+    [Authored] public Text? PipsText { get; private set; }
+    [Authored] public string InitialString { get; private set; } = "";
+    [Authored] public float InitialStringMinDuration { get; private set; } = 1;
+    [Authored] public string[] StoryStrings { get; private set; } = [];
+
+    /// <summary>How long a page stays; 0 leaves the paging to the player.</summary>
+    [Authored] public float TimeOut { get; private set; } = 20;
+
+    public void Hide() => DestroyButton?.Object.Active = true;
+
+    public bool IsHideComplete() => m_IsDone;
+
+    public void ButtonDestroy() => m_IsDone = true;
+
+    public void ButtonNext() => Turn(1);
+
+    public void ButtonBack() => Turn(-1);
+
+    protected override void WhenCreated()
+    {
+        DestroyButton?.Object.Active = false;
+        StoryText!.Value = LocUtil.Localize(InitialString);
+        m_InitialTimer = InitialStringMinDuration;
+        m_Timer = TimeOut;
+        ShowPages(false);
+    }
+
+    protected override void EachFrame()
+    {
+        if (!LocUtil.KeyExists(StoryStrings[0]))
+            BlinkCursor();
+        else if (m_InitialTimer > 0)
+            WaitForStory();
+        else
+            TellStory();
+    }
+
+    private void BlinkCursor()
+    {
+        m_AnimationTimer -= Time.RealStep;
+        if (m_AnimationTimer >= 0)
+            return;
+        m_AnimationTimer = ANIMATION_INTERVAL;
+        StoryText!.Value = LocUtil.Localize(InitialString) + (StoryText.Value.EndsWith('_') ? "" : "_");
+    }
+
+    private void WaitForStory()
+    {
+        m_InitialTimer -= Time.RealStep;
+        if (m_InitialTimer > 0)
+            return;
+        StoryText!.Value = "";
+        ShowPages(true);
+        UpdatePips();
+    }
+
+    private void TellStory()
+    {
+        string page = LocUtil.Localize(StoryStrings[m_Index]);
+        int shown = StoryText!.Value.Length;
+        if (shown < page.Length)
+        {
+            int letters = (int)MathF.Ceiling(Time.RealStep * LETTERS_PER_SECOND);
+            StoryText.Value = page[..Math.Min(page.Length, shown + letters)];
+        }
+        else if (TimeOut > 0 && (m_Timer -= Time.RealStep) < 0)
+        {
+            ButtonNext();
+        }
+    }
+
+    private void Turn(int pages)
+    {
+        m_Index = (m_Index + pages + StoryStrings.Length) % StoryStrings.Length;
+        StoryText!.Value = "";
+        m_Timer = TimeOut;
+        UpdatePips();
+    }
+
+    private void ShowPages(bool visible)
+    {
+        PipsText!.Object.Active = visible;
+        ForwardButton?.Object.Active = visible;
+        BackButton?.Object.Active = visible;
+    }
+
+    private void UpdatePips() => PipsText!.Value = string.Join(' ', StoryStrings.Select((_, page) => page == m_Index ? '|' : '_'));
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Leads from the start to the login: the player's consent, the server, the account, the content.</summary>
+public sealed class Bootstrap : Behaviour
+{
+    private const float SHARE_OF_BAR = 0.15f;
+
+    private ServerInterface.SocialLinkResponse? m_SocialConflictResponse;
+    private bool m_SocialLinkingDone;
+
+    /// <summary>What lives for the whole run.</summary>
+    [Authored]
+    public Template? StaticManagersPrefab { get; private set; }
+
+    [Authored]
+    public UI.GDPRPolicyPopup? GDPRScreen { get; private set; }
+
+    protected override void WhenStarted() => Run(Begin());
+
+    private IEnumerator Begin()
+    {
+        Log.Info("[Bootstrap] Start");
+        GameFlowManager flow = GameFlowManager.Get();
+        LoadingPercent progress = GameFlowManager.Progress;
+        progress.ResetPercent();
+        progress.ReservePercent(SHARE_OF_BAR);
+        yield return Run(WaitForConsent());
+
+        Log.Info("[Bootstrap] Initializing endpoints");
+        progress.SetPercent(0.2f);
+        yield return Run(GameFlowManager.InitializeEndpoints());
+
+        Log.Info("[Bootstrap] Social link");
+        progress.SetPercent(0.3f);
+        AccountsManager.Instance!.Init(OnSocialAccountLinkComplete);
+        yield return Wait.Until(() => m_SocialLinkingDone);
+        yield return Wait.FrameEnd;
+
+        Log.Info("[Bootstrap] Initialize asset source");
+        progress.SetPercent(0.7f);
+        yield return Run(flow.HotfixFlowUpdate());
+
+        Log.Info("[Bootstrap] Setup static managers");
+        AudioManager.Instance?.SetGameState(AudioManager.GameState.LOADING, false);
+        World.Copy(StaticManagersPrefab!).KeepAcrossScenes();
+        yield return Run(HandleSocialLinkingConflicts());
+
+        Log.Info("[Bootstrap] Login");
+        progress.SetPercent(1);
+        yield return Run(flow.LoginFlowUpdate());
+        Log.Info("[Bootstrap] Complete");
+    }
+
+    private IEnumerator WaitForConsent()
+    {
+        if (AccountsManager.GetGDPRAccepted())
+        {
+            GDPRScreen!.Object.Active = false;
+            yield break;
+        }
+
+        Log.Info("[Bootstrap] Wait for GDPR accept");
+        LoadingScreen.SetLoadingTextEnabled(false);
+        GDPRScreen!.Object.Active = true;
+        yield return Wait.Until(static () => AccountsManager.GetGDPRAccepted());
+        LoadingScreen.SetLoadingTextEnabled(true);
+    }
+
+    private void OnSocialAccountLinkComplete(ServerInterface.SocialLinkResponse? reply)
+    {
+        m_SocialLinkingDone = true;
+        if (reply == null)
+        {
+            Log.Info("[Bootstrap] OnSocialAccountLinkComplete callback was null. Seems we didn't socially link on login.");
+            return;
+        }
+
+        string local = AccountsManager.GetBraskPlayerID();
+        Log.Info($"[Bootstrap] OnSocialAccountLinkComplete we linked with the following id: {reply.userid}");
+        if (Str.IsEmpty(reply.userid) || reply.userid == local)
+            return;
+        if (local.Length == 0)
+            AccountsManager.Instance!.RecoverAccount(AccountsManager.FIRST_PARTY, reply);
+        else
+            m_SocialConflictResponse = reply;
+    }
+
+    /// <summary>The player decides which of his two accounts he wants; the link follows his choice.</summary>
+    private IEnumerator HandleSocialLinkingConflicts()
+    {
+        if (m_SocialConflictResponse is not { } linked)
+            yield break;
+        Log.Info($"[Bootstrap] We are mismatching our local account with id: {AccountsManager.GetBraskPlayerID()} and linked id: {linked.userid}");
+        if (Features.AccountChoice is { } choice)
+            yield return choice.Choose(linked);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows a player what went wrong, and leads back to the login.</summary>
+public sealed class ExceptionHandler : Behaviour
+{
+    protected override void WhenEnabled() => Log.Line += HandleLog;
+
+    protected override void WhenDisabled() => Log.Line -= HandleLog;
+
+    private static void HandleLog(string text, string stack, LogKind kind)
+    {
+        if (kind != LogKind.Exception || UI.ServerScreen.IsOpen())
+            return;
+        UI.ServerScreen.Open(GameClientRPC.ErrorType.Exception, GameClientRPC.ResetConnection);
+        UI.ServerScreen.SetMessageText($"{text}\n{stack}");
+    }
+}

@@ -1,0 +1,17 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Shows the name of the game for a moment.</summary>
+public sealed class GameSplashManager : Behaviour
+{
+    private const float DURATION = 2.5f;
+
+    protected override void WhenStarted() => Run(Show());
+
+    private static IEnumerator Show()
+    {
+        yield return Wait.Seconds(DURATION);
+        Scenes.Load("GameStart");
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Chooses the language and makes what must exist before anything can go wrong.</summary>
+public sealed class GameStartManager : Behaviour
+{
+    private const float SIGN_IN_WAIT = 3;
+
+    private static readonly Dictionary<string, string> s_Languages = new()
+    {
+        ["zh"] = "zh-TW", ["zh-tw"] = "zh-TW", ["zh-hk"] = "zh-TW", ["zh-hant"] = "zh-TW", ["zh-cn"] = "zh-CN", ["zh-hans"] = "zh-CN",
+        ["en"] = "en", ["fr"] = "fr", ["de"] = "de", ["ja"] = "ja", ["ko"] = "ko", ["es"] = "es-US",
+    };
+
+    [Authored]
+    public Template? ConfirmationScreen { get; private set; }
+
+    /// <summary>The player's own choice, or what his device speaks.</summary>
+    public static void InitializeLanuages()
+    {
+        if (Resources.Load<RawAsset>(LocUtil.ASSET_NAME) is { } texts)
+            LocUtil.UpdateSources(new LanguageSource(texts.Bytes));
+        string? chosen = PlayerPreferences.GetLanguage();
+        Log.Info($"[GameStartManager] language from PlayerPreferences is {chosen}");
+        if (LocUtil.IsLanguage(chosen))
+        {
+            LocUtil.SetLanguage(chosen!);
+            return;
+        }
+
+        Log.Info($"[GameStartManager] system language: {App.Locale}");
+        if (!s_Languages.TryGetValue(App.Locale, out string? code) && !s_Languages.TryGetValue(App.Language, out code))
+        {
+            Log.Info("[GameStartManager] language not found, using english as fallback");
+            code = "en";
+        }
+
+        Log.Info($"[GameStartManager] setting {code}");
+        LocUtil.SetLanguage(code);
+    }
+
+    protected override void WhenStarted()
+    {
+        Object.KeepAcrossScenes();
+        InitializeLanuages();
+        World.Copy(ConfirmationScreen!).Get<UI.ConfirmationScreen>()!.Close(instant: true);
+        Run(LoadSignIn());
+    }
+
+    private static IEnumerator LoadSignIn()
+    {
+        yield return Wait.Seconds(SIGN_IN_WAIT);
+        Scenes.Load("Bootstrap");
+    }
+}
