@@ -20,7 +20,7 @@ internal sealed class PlayCommand : RootCommand
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
     {
-        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Seed])
+        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Dev, m_Seed])
             Add(option);
         m_Size.Validators.Add(result =>
         {
