@@ -27,6 +27,8 @@ internal static class PlayerStore
             tier0 = @Tier0, tier1 = @Tier1, alliance_id = @AllianceId, alliance_rank = @AllianceRank,
             alliance_joined = @AllianceJoined, shared = @Shared, side0 = @Side0, side1 = @Side1
         where userid = @UserId
+            and (level, faction, trophies0, trophies1, tier0, tier1, alliance_id, alliance_rank, alliance_joined, shared, side0, side1)
+            is not (@Level, @Faction, @Trophies0, @Trophies1, @Tier0, @Tier1, @AllianceId, @AllianceRank, @AllianceJoined, @Shared, @Side0, @Side1)
         """;
 
     private static readonly JsonSerializerOptions s_Json = new()
@@ -40,6 +42,7 @@ internal static class PlayerStore
 
     public static void Add(Transaction data, Player player) => data.Change(INSERT, Write(player));
 
+    /// <summary>Writes nothing when nothing changed.</summary>
     public static void Save(Transaction data, Player player) => data.Change(UPDATE, Write(player));
 
     private static Player Read(Row row) => new()

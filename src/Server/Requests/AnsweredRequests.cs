@@ -2,7 +2,7 @@ namespace Ironvale.Server;
 
 /// <summary>
 /// Remembers the last replies of every session. Clients repeat a request with its number when a reply got lost;
-/// it is then answered again and not done again.
+/// it is then answered again and not done again. Requests that changed nothing are not kept.
 /// </summary>
 internal static class AnsweredRequests
 {

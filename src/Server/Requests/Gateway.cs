@@ -108,7 +108,7 @@ internal sealed class Gateway(
         Player player = PlayerStore.Load(data, session.UserId)!;
         string reply = Reply.Write(answer(new Request(data, player, body, now)));
         PlayerStore.Save(data, player);
-        if (number is { } answered)
+        if (number is { } answered && data.HasChanges)
             AnsweredRequests.Add(data, sid, answered, path, now, reply);
         journal.Note(data, player);
         return reply;

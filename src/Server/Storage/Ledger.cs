@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 /// <summary>
 /// The only way to change the world. All work runs on one thread, piece after piece, so no two requests
 /// ever see half of each other. Pieces that wait together share one commit to disk, and each is answered
-/// only after it.
+/// only after it, unless it only read what is already stored.
 /// </summary>
 internal sealed class Ledger : IDisposable
 {
@@ -74,15 +74,23 @@ internal sealed class Ledger : IDisposable
 
     private Exception? Store(LedgerJob first, List<LedgerJob> batch)
     {
+        LedgerJob? next = first;
         batch.Add(first);
         try
         {
             using SqliteTransaction transaction = m_Connection.BeginTransaction();
-            first.Do(m_Connection, transaction);
-            while (batch.Count < LARGEST_BATCH && m_Jobs.TryTake(out LedgerJob? next))
+            while (true)
             {
-                batch.Add(next);
                 next.Do(m_Connection, transaction);
+                if (batch.Count == 1 && !next.HasChanges)
+                {
+                    batch.Clear();
+                    Finish(next, null);
+                }
+
+                if (batch.Count == LARGEST_BATCH || !m_Jobs.TryTake(out next))
+                    break;
+                batch.Add(next);
             }
 
             transaction.Commit();

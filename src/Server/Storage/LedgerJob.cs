@@ -9,6 +9,9 @@ internal abstract class LedgerJob
 
     private Transaction? m_Data;
 
+    /// <summary>The work was done and must be stored before anybody hears of it.</summary>
+    public bool HasChanges => Error == null && m_Data!.HasChanges;
+
     protected Exception? Error { get; private set; }
 
     /// <summary>Does the work, and undoes it when it throws.</summary>
