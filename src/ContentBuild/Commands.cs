@@ -14,8 +14,8 @@ internal static class Commands
     {
         switch (args)
         {
-            case ["build", var content, var work, var target, .. var anyway]:
-                return Build(new ContentBuilder(content, work, target), anyway is ["anyway"]);
+            case ["build", var content, var work, var target]:
+                return Build(new ContentBuilder(content, work, target), anyway: false);
             case ["watch", var content, var work, var target]:
                 ContentWatcher.Run(content, () => Build(new ContentBuilder(content, work, target), anyway: true));
                 return 0;
@@ -44,10 +44,8 @@ internal static class Commands
                 return 0;
             default:
                 Console.Error.WriteLine("""
-                    build <content> <work> <target> [anyway]
-                                             checks and packs everything, with "anyway" also what is at fault;
-                                             keeps what it can reuse in <work>
-                    watch <content> <work> <target>  does so whenever something has changed
+                    build <content> <work> <target>  checks and packs everything; keeps what it can reuse in <work>
+                    watch <content> <work> <target>  packs whenever something has changed, also what is at fault
                     data <folder> <file>     builds the design tables
                     pace <folder>            plays the tables through and tells how long everything takes
                     time <file>              loads them and tells how long it took
