@@ -15,8 +15,14 @@ internal static class AllianceLog
     /// <summary>Marks a join request as answered, so that nobody is asked again.</summary>
     public static void MarkAnswered(Transaction data, int alliance, string userId)
     {
-        foreach (Row row in Read(data, alliance).Where(row => row.Open() is { Type: "join_request" } entry && entry.Data2 == userId))
-            data.Change("update alliance_log set entry = @entry where id = @Id", new { entry = JsonSerializer.Serialize(row.Open() with { Data3 = "true" }), row.Id });
+        foreach (Row row in Read(data, alliance))
+        {
+            if (row.Open() is not { Type: "join_request" } asked || asked.Data2 != userId)
+                continue;
+
+            string entry = JsonSerializer.Serialize(asked with { Data3 = "true" });
+            data.Change("update alliance_log set entry = @entry where id = @Id", new { entry, row.Id });
+        }
     }
 
     public static IEnumerable<object> List(Transaction data, int alliance, long now) =>

@@ -37,15 +37,15 @@ internal sealed class JoinRequests(ServerSettings settings)
             return new { userInOtherAlliance = false, otherUserName = asking?.Name ?? "" };
 
         bool elsewhere = asking.AllianceId != null;
-        string answer = accept && !elsewhere ? ACCEPTED : "";
-        int answered = answer.Length > 0
-            ? request.Data.Change("update join_request set entry = @answer where alliance_id = @id and userid = @userId and entry = @OPEN", new { answer, id, userId, OPEN })
-            : request.Data.Change("delete from join_request where alliance_id = @id and userid = @userId and entry = @OPEN", new { id, userId, OPEN });
+        bool taken = accept && !elsewhere;
+        string change = taken ? "update join_request set entry = @ACCEPTED" : "delete from join_request";
+        int answered = request.Data.Change(
+            change + " where alliance_id = @id and userid = @userId and entry = @OPEN", new { id, userId, OPEN, ACCEPTED });
         if (answered > 0)
         {
             AllianceLog.MarkAnswered(request.Data, id, userId);
             AllianceLog.Add(request.Data, id, request.Now, accept ? "user accepted" : "user rejected", player.Name, userId, asking.Name);
-            if (answer.Length > 0)
+            if (taken)
                 SendWelcome(request, id, userId);
         }
 
@@ -68,6 +68,9 @@ internal sealed class JoinRequests(ServerSettings settings)
         AllianceLog.Add(data, id.Value, now, "user joined", player.Name);
     }
 
-    private void SendWelcome(Request request, int id, string userId) => Mailbox.Send(
-        request.Data, userId, AllianceRecords.Find(request.Data, id)!.Name, settings.AcceptedText, CurrencyType.Unit, 0, request.Now, settings.MailDays);
+    private void SendWelcome(Request request, int id, string userId)
+    {
+        string name = AllianceRecords.Find(request.Data, id)!.Name;
+        Mailbox.Send(request.Data, userId, name, settings.AcceptedText, CurrencyType.Unit, 0, request.Now, settings.MailDays);
+    }
 }

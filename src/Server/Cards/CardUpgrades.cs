@@ -67,7 +67,11 @@ internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventSco
         SortedDictionary<string, int> items = player.Belongings.Items;
         CostData[] goods = [.. costs.Where(cost => cost.CostType != CostType.Currency)];
         (CurrencyType, long)[] money =
-            [.. costs.Where(cost => cost.CostType == CostType.Currency).Select(cost => (CurrencyNames.Find(cost.KeyValue) ?? Enum.Parse<CurrencyType>(cost.KeyValue), cost.Quantity))];
+        [
+            .. from cost in costs
+               where cost.CostType == CostType.Currency
+               select (CurrencyNames.Find(cost.KeyValue) ?? Enum.Parse<CurrencyType>(cost.KeyValue), cost.Quantity),
+        ];
         if (goods.Any(cost => items.GetValueOrDefault(cost.KeyValue) < cost.Quantity) || !Payment.Take(tables, player, "rank", false, money))
             return false;
 

@@ -60,6 +60,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         LeaderboardComponent[] boardsOfRun = tables.LeaderboardComponents.ByEventInstanceID(run.InstanceID);
         HashSet<string> claimed =
             [.. tracks.SelectMany(track => EventScores.GetClaimed(request.Data, run.InstanceID, track.ID, userId))];
+        long opened = (long)(run.PrePhaseStartTime - DateTime.UnixEpoch).TotalSeconds;
         var places = boardsOfRun.ToDictionary(board => board.ID, board => boards.FindOwn(request, board));
         return new
         {
@@ -73,7 +74,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             leaderboardRewards = boardsOfRun.ToDictionary(board => board.ID, board => claimed.Contains(board.ID)),
             leaderboardPoints = places.ToDictionary(board => board.Key, board => board.Value.Points),
             purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
-                .ToDictionary(offer => offer.m_ID, offer => PurchaseCount.Of(request.Player, offer.m_ID, (long)(run.PrePhaseStartTime - DateTime.UnixEpoch).TotalSeconds)),
+                .ToDictionary(offer => offer.m_ID, offer => PurchaseCount.Of(request.Player, offer.m_ID, opened)),
         };
     }
 

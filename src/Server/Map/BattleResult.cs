@@ -31,7 +31,9 @@ internal sealed class BattleResult
             Injured = [.. ReadNames(result, "injured_units").Intersect(deployed)],
             Destroyed = result.Has("destroyed_buildings") ? result.Ints("destroyed_buildings") : [],
             SpellCharges = result.Has("spell_units")
-                ? result.Objects("spell_units").DistinctBy(spell => spell.Text("coreid")).ToDictionary(spell => spell.Text("coreid"), spell => spell.Int("charges"))
+                ? result.Objects("spell_units")
+                    .DistinctBy(spell => spell.Text("coreid"))
+                    .ToDictionary(spell => spell.Text("coreid"), spell => spell.Int("charges"))
                 : new Dictionary<string, int>(),
             Metal = ReadFraction(result, "MetalPct"),
             Oil = ReadFraction(result, "OilPct"),

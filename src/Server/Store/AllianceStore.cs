@@ -64,7 +64,9 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         StoreData[] rows =
         [
             .. tables.Store.GetValues().Where(offer =>
-                offer.IsAlliance() && !offer.m_Hidden && tables.Cargo.Contains(offer.m_CargoContentID1) && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction)),
+                offer.IsAlliance() && !offer.m_Hidden
+                && tables.Cargo.Contains(offer.m_CargoContentID1)
+                && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction)),
         ];
         new Random((int)(start / HOUR)).Shuffle(rows);
         return rows[..Math.Min(OFFERS, rows.Length)];
