@@ -8,6 +8,8 @@ namespace Ironvale.ContentBuild.Packing;
 public sealed class ContentBuilder(string content, string work, string target)
 {
     private const string STATE = "state.json";
+    private const string LOCK = "lock";
+    private const int PAUSE = 100;
 
     private readonly List<Problem> m_Problems = [];
     private readonly MadeFiles m_Made = new(Path.Combine(work, "made"));
@@ -18,6 +20,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     /// <returns>False when there are problems.</returns>
     public bool Build(bool anyway)
     {
+        using FileStream turn = TakeTurn();
         try
         {
             return BuildAll(anyway);
@@ -30,6 +33,24 @@ public sealed class ContentBuilder(string content, string work, string target)
         finally
         {
             Host.Dispose();
+        }
+    }
+
+    /// <summary>Several projects may pack at the same time and share what is made only once.</summary>
+    private FileStream TakeTurn()
+    {
+        string path = Path.Combine(work, LOCK);
+        Directory.CreateDirectory(work);
+        while (true)
+        {
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                Thread.Sleep(PAUSE);
+            }
         }
     }
 
