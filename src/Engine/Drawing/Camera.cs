@@ -129,6 +129,9 @@ public sealed class Camera : Behaviour
     /// <param name="share">From (0, 0) in the lower left corner to (1, 1).</param>
     public Ray ViewportRay(Vector2 share) => ScreenRay(share * PixelSize);
 
+    /// <summary>False only when the whole box lies beyond one border of the picture.</summary>
+    public bool Sees(Bounds box) => View.Sees(box);
+
     /// <summary>Draws into its target right away, enabled or not.</summary>
     public void RenderNow() => Picture.Draw(this);
 

@@ -39,6 +39,9 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>Emitting, or some are left. A looping system lives until it is stopped.</summary>
     public bool Alive => Emitting || m_Count > 0;
 
+    /// <summary>How many fly now.</summary>
+    public int Count => m_Count;
+
     internal ReadOnlySpan<Particle> Particles => m_Particles.AsSpan(0, m_Count);
 
     /// <summary>Begins from the start; those that fly go on.</summary>

@@ -20,10 +20,10 @@ internal static class StageEffects
     /// <summary>A column of smoke with flames at its foot, and their light.</summary>
     public static void Fire(Vector3 place, float size)
     {
-        Puffs("Smoke", place + new Vector3(0, .6f * size, 0), "FX_DarkSmoke", rate: 5, life: 4.5f, size: (.7f * size, 1.5f * size), speed: 1.3f * size);
-        Puffs("Grey smoke", place + new Vector3(.2f, 2.4f * size, 0), "FX_GreySmoke", rate: 2, life: 3.6f, size: (.6f * size, 1.2f * size), speed: 1.1f * size);
-        Puffs("Fire", place, "FX_Fire", rate: 9, life: .9f, size: (.35f * size, .7f * size), speed: 1.4f * size);
-        Puffs("Hot fire", place, "FX_HotFire", rate: 7, life: .6f, size: (.3f * size, .55f * size), speed: 1.1f * size);
+        Puffs("Smoke", place + new Vector3(0, .6f * size, 0), "FX_DarkSmoke", rate: 6, life: 4.5f, size: (1.1f * size, 2.3f * size), speed: 1.4f * size);
+        Puffs("Grey smoke", place + new Vector3(.2f, 2.4f * size, 0), "FX_GreySmoke", rate: 3, life: 3.6f, size: (.9f * size, 1.8f * size), speed: 1.2f * size);
+        Puffs("Fire", place, "FX_Fire", rate: 11, life: .9f, size: (.6f * size, 1.1f * size), speed: 1.4f * size);
+        Puffs("Hot fire", place, "FX_HotFire", rate: 9, life: .6f, size: (.5f * size, .9f * size), speed: 1.1f * size);
         SceneObject light = World.Create("Fire light");
         light.Transform.Position = place + new Vector3(0, 1, -.5f);
         FlashLight flash = light.Add<FlashLight>();
@@ -77,8 +77,8 @@ internal static class StageEffects
     {
         ParticleSystem puffs = System(name, place, ParticleLook.Mesh, model);
         puffs.Transform.Euler = new Vector3(-82, 70, 0);
-        puffs.Shape.Angle = 16;
-        puffs.Shape.Radius = .25f * size.Item2;
+        puffs.Shape.Angle = 18;
+        puffs.Shape.Radius = .45f * size.Item2;
         puffs.Main.Loop = true;
         puffs.Main.Lifetime = (life * .8f, life * 1.1f);
         puffs.Main.Speed = (speed * .8f, speed * 1.2f);

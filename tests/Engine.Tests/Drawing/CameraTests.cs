@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Ironvale.Engine.Tests;
+
+public sealed class CameraTests : EngineTest
+{
+    public CameraTests() => Display.Resize(1200, 600);
+
+    [Theory]
+    [InlineData(false, 0, 0, 600, 300)]
+    [InlineData(false, 10, 0, 900, 300)]
+    [InlineData(false, 0, -10, 600, 0)]
+    [InlineData(true, 10, 5, 900, 450)]
+    public void PointsFallWhereTheyAreSeen(bool orthographic, float x, float y, float pixelX, float pixelY)
+    {
+        Camera camera = Make(orthographic);
+        var place = new Vector3(x, y, 10);
+
+        Vector3 screen = camera.ToScreen(place);
+
+        Assert.Equal(pixelX, screen.X, .01f);
+        Assert.Equal(pixelY, screen.Y, .01f);
+        Assert.Equal(10, screen.Z, .001f);
+        Assert.True(Vector3.Distance(place, camera.ToWorld(screen)) < .001f);
+    }
+
+    [Fact]
+    public void ARayThroughAPixelMeetsTheGroundUnderIt()
+    {
+        Camera camera = Make(orthographic: false);
+        camera.Transform.Position = new Vector3(3, 20, -9);
+        camera.Transform.Euler = new Vector3(50, 35, 0);
+
+        Vector3 ground = camera.ScreenRay(new Vector2(250, 130)).AtHeight(0)!.Value;
+
+        Vector3 back = camera.ToScreen(ground);
+        Assert.Equal(250, back.X, .1f);
+        Assert.Equal(130, back.Y, .1f);
+    }
+
+    [Fact]
+    public void OnlyWhatLiesInThePictureIsSeen()
+    {
+        Camera camera = Make(orthographic: false);
+        var box = new Bounds(-Vector3.One, Vector3.One);
+
+        Assert.True(camera.Sees(Move(box, new Vector3(0, 0, 10))));
+        Assert.True(camera.Sees(Move(box, new Vector3(20.5f, 0, 10))));
+        Assert.False(camera.Sees(Move(box, new Vector3(30, 0, 10))));
+        Assert.False(camera.Sees(Move(box, new Vector3(0, 0, -10))));
+        Assert.False(camera.Sees(Bounds.Empty));
+    }
+
+    [Fact]
+    public void TheMainCameraIsTheFirstEnabledOneMarkedSo()
+    {
+        Camera first = Make(orthographic: false), second = Make(orthographic: false);
+        Assert.Null(Camera.Main);
+        first.IsMain = second.IsMain = true;
+        Assert.Same(first, Camera.Main);
+        first.Enabled = false;
+        Assert.Same(second, Camera.Main);
+    }
+
+    /// <summary>Sees 20 metres of height at a distance of 10.</summary>
+    private static Camera Make(bool orthographic)
+    {
+        Camera camera = World.Create("Camera").Add<Camera>();
+        camera.Fov = 90;
+        camera.Orthographic = orthographic;
+        camera.HalfHeight = 10;
+        return camera;
+    }
+
+    private static Bounds Move(Bounds box, Vector3 way) => new(box.Min + way, box.Max + way);
+}

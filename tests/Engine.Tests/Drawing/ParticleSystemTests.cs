@@ -1,0 +1,63 @@
+namespace Ironvale.Engine.Tests;
+
+public sealed class ParticleSystemTests : EngineTest
+{
+    [Fact]
+    public void LivesUntilTheLastParticleIsGone()
+    {
+        ParticleSystem system = Make(loop: false);
+
+        system.Advance(1.05f);
+        Assert.False(system.Emitting);
+        Assert.True(system.Alive);
+
+        system.Advance(.5f);
+        Assert.False(system.Alive);
+    }
+
+    [Fact]
+    public void LoopsUntilItIsStopped()
+    {
+        ParticleSystem system = Make(loop: true);
+        system.Advance(10);
+        Assert.True(system.Emitting);
+        system.Stop();
+        Assert.True(system.Alive);
+        system.Advance(.6f);
+        Assert.False(system.Alive);
+    }
+
+    [Fact]
+    public void GameTimeLeavesItAloneOnceItWasMovedByHand()
+    {
+        ParticleSystem system = Make(loop: false);
+        system.Advance(.1f);
+        for (int i = 0; i < 60; i++)
+            Host.Step(1 / 30.0);
+        Assert.True(system.Alive);
+
+        system.Play();
+        for (int i = 0; i < 60; i++)
+            Host.Step(1 / 30.0);
+        Assert.False(system.Alive);
+    }
+
+    [Fact]
+    public void BurstsComeOnceEvenAtTheVeryBeginning()
+    {
+        ParticleSystem system = Make(loop: false);
+        system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 7)] };
+        system.Advance(.3f);
+        Assert.Equal(7, system.Count);
+    }
+
+    /// <summary>Ten a second for one second, each living for half of one.</summary>
+    private static ParticleSystem Make(bool loop)
+    {
+        ParticleSystem system = World.Create("Particles").Add<ParticleSystem>();
+        system.Main = new ParticleMain { Duration = 1, Loop = loop, Lifetime = .5f };
+        system.Emission = new ParticleEmission { Rate = 10 };
+        system.Play();
+        return system;
+    }
+}
