@@ -20,10 +20,10 @@ internal static class StageEffects
     /// <summary>A column of smoke with flames at its foot, and their light.</summary>
     public static void Fire(Vector3 place, float size)
     {
-        Puffs("Smoke", place + new Vector3(0, .6f * size, 0), "FX_DarkSmoke", rate: 6, life: 4.5f, size: (1.1f * size, 2.3f * size), speed: 1.4f * size);
+        Puffs("Smoke", place + new Vector3(.2f, 1.5f, .5f) * size, "FX_DarkSmoke", rate: 6, life: 4.5f, size: (1.1f * size, 2.3f * size), speed: 1.4f * size);
         Puffs("Grey smoke", place + new Vector3(.2f, 2.4f * size, 0), "FX_GreySmoke", rate: 3, life: 3.6f, size: (.9f * size, 1.8f * size), speed: 1.2f * size);
-        Puffs("Fire", place, "FX_Fire", rate: 11, life: .9f, size: (.6f * size, 1.1f * size), speed: 1.4f * size);
-        Puffs("Hot fire", place, "FX_HotFire", rate: 9, life: .6f, size: (.5f * size, .9f * size), speed: 1.1f * size);
+        Puffs("Fire", place + new Vector3(-.3f, 0, -.5f) * size, "FX_Fire", rate: 11, life: .9f, size: (.6f * size, 1.1f * size), speed: 1.4f * size);
+        Puffs("Hot fire", place + new Vector3(-.4f, 0, -.7f) * size, "FX_HotFire", rate: 9, life: .6f, size: (.5f * size, .9f * size), speed: 1.1f * size);
         SceneObject light = World.Create("Fire light");
         light.Transform.Position = place + new Vector3(0, 1, -.5f);
         FlashLight flash = light.Add<FlashLight>();
