@@ -10,7 +10,8 @@ namespace Ironvale.ContentBuild.Checks;
 /// </summary>
 internal sealed partial class TextCheck : ITableCheck
 {
-    private static readonly string[] s_Unfinished = ["lorem", "todo", "tbd", "placeholder", "xxx"];
+    /// <summary>As writers mark them, so that the case counts: in Spanish, "todo" is an ordinary word.</summary>
+    private static readonly string[] s_Unfinished = ["Lorem", "TODO", "TBD", "PLACEHOLDER", "XXX"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
         CheckKeys(design).Concat(Languages.Codes.Where(code => design.Texts[code].Count > 0).SelectMany(code => CheckLanguage(design.Texts, code)));
@@ -40,7 +41,7 @@ internal sealed partial class TextCheck : ITableCheck
                 yield return new Problem(code, key, "text", "is missing");
             else if (!ArgumentsOf(text).SequenceEqual(ArgumentsOf(english)))
                 yield return new Problem(code, key, "text", "has other arguments than in English");
-            else if (Array.Exists(s_Unfinished, word => text.Contains(word, StringComparison.OrdinalIgnoreCase)))
+            else if (Array.Exists(s_Unfinished, word => text.Contains(word, StringComparison.Ordinal)))
                 yield return new Problem(code, key, "text", "is unfinished");
         }
 
