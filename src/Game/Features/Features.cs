@@ -17,6 +17,11 @@ public static class Features
     public static IBaseHud? BaseHud { get; set; }
 
     public static IToasts? Toasts { get; set; }
+    public static IResourceBars? ResourceBars { get; set; }
+
+    // What everybody sees through and with
+    public static ITopDownCamera? TopDownCamera { get; set; }
+    public static ISpriteSource? Sprites { get; set; }
 
     // Tasks and guidance
     public static ITutorial? Tutorial { get; set; }

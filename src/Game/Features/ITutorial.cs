@@ -9,6 +9,12 @@ public interface ITutorial
     /// <summary>What loading screens show while a chunk leads the player.</summary>
     LoadingBackground LoadingBackground { get; }
 
+    /// <summary>The player has learnt to build.</summary>
+    bool IsBaseTutorialComplete { get; }
+
+    /// <summary>Tells where the button stands that a step will point at.</summary>
+    void RegisterTarget(string button, RectTransform target);
+
     bool BlocksInput { get; }
 
     /// <summary>The present step waits for a certain button or for the end of a conversation.</summary>

@@ -50,5 +50,8 @@ public static partial class Util
 
     public static string ResourceQuantity(long quantity) => "x" + Core.Util.FormatNumber(quantity);
 
+    /// <summary>The name of a language by its place in the list of languages.</summary>
+    public static string IntToLanguageString(int language) => LocUtil.GetLanguageForCode(LocUtil.LanguageIndexToCode(language) ?? "");
+
     private static int Whole(float time) => (int)MathF.Floor(time);
 }

@@ -1,14 +1,19 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Decides whom the back key belongs to.</summary>
+/// <summary>Decides whom the back key belongs to. One press serves one taker.</summary>
 public static class BackButton
 {
-    /// <summary>One press serves one taker: the tutorial's conversation first, then whoever asks.</summary>
+    /// <summary>Ask only when there is something to close: a press that was answered is gone.</summary>
     public static bool IsPressed()
     {
-        if (!Keys.BackKey || Features.Tutorial is { BlocksInput: true })
-            return false;
-        Keys.ConsumeBack();
-        return Features.Tutorial is not { } tutorial || (!tutorial.AdvanceConversation() && !tutorial.OwnsBackKey);
+        OfferToConversation();
+        return Features.Tutorial is not ({ BlocksInput: true } or { OwnsBackKey: true }) && Keys.ConsumeBack();
+    }
+
+    /// <summary>Whoever is talking to the player goes on to the next line.</summary>
+    public static void OfferToConversation()
+    {
+        if (Keys.BackKey && Features.Tutorial is { BlocksInput: false } tutorial && tutorial.AdvanceConversation())
+            Keys.ConsumeBack();
     }
 }

@@ -87,6 +87,13 @@ public abstract class Screen : LoadingClientBehaviour
             ApplyDepth(depth);
     }
 
+    /// <summary>For the buttons of templates, like the two below.</summary>
+    public void PopScreenStack() => ScreenManager.Get().PopStack();
+
+    public void ClearScreenStack() => ScreenManager.Get().ClearStack();
+
+    public void ChangeGameState(GameMode mode) => GameFlowManager.SetGameMode(mode);
+
     protected virtual void OnAwake()
     {
     }
@@ -123,6 +130,7 @@ public abstract class Screen : LoadingClientBehaviour
     {
         OnPostLoadStart();
         m_Init = true;
+        ScreenManager.Get().FindCamera(this);
         if (m_Open)
             OpenInternal(skipAnimation: true, m_OnClosed);
         else
@@ -153,10 +161,15 @@ public abstract class Screen : LoadingClientBehaviour
         Depth = depth;
     }
 
-    /// <summary>The callback may open the screen again, with a callback of its own.</summary>
     private void FinishClose()
     {
         OnCloseDone();
+        InvokeOnClosed();
+    }
+
+    /// <summary>The callback may open the screen again, with a callback of its own.</summary>
+    protected void InvokeOnClosed()
+    {
         Action? onClosed = m_OnClosed;
         m_OnClosed = null;
         onClosed?.Invoke();

@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 /// Knows the screens of the present scenes. It opens and closes them by kind, keeps the stack that the back key
 /// closes from its top, and a queue of screens that wait for a quiet moment.
 /// </summary>
-public sealed class ScreenManager : LoadingClientBehaviour
+public sealed partial class ScreenManager : LoadingClientBehaviour
 {
     private const int STACK_SORT_DEPTH = 10;
 
@@ -34,9 +34,14 @@ public sealed class ScreenManager : LoadingClientBehaviour
         if (screen.Type == ScreenType.None)
             return;
         if (m_Screens.TryGetValue(screen.Type, out Screen? known) && known.Exists())
+        {
             Log.Error($"ScreenManager.Register() {screen.Type} has already been registered");
-        else
-            m_Screens[screen.Type] = screen;
+            return;
+        }
+
+        GiveCamera(screen);
+        SetSafeZones((RectTransform)screen.Transform);
+        m_Screens[screen.Type] = screen;
     }
 
     /// <summary>A refused second screen leaves the first one's entry alone.</summary>
@@ -94,6 +99,9 @@ public sealed class ScreenManager : LoadingClientBehaviour
 
     public void CloseScreen(ScreenType type) => GetScreen(type)?.Close();
 
+    /// <summary>For developers to read: the top comes first.</summary>
+    public string GetDebugStackString() => string.Join('\n', m_Stack.AsEnumerable().Reverse().Select(static screen => screen.Type));
+
     public void PushStack(Screen screen)
     {
         if (screen.Depth != ScreenDepth.Stack)
@@ -147,17 +155,25 @@ public sealed class ScreenManager : LoadingClientBehaviour
 
     internal static void ScreenClosed(Screen screen) => OnScreenClosed?.Invoke(screen);
 
-    protected override void WhenCreated() => s_Singleton = this;
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        Display.Changed += FitSafeZones;
+    }
+
+    protected override void PostLoadStart() => SwitchCamerasOn();
 
     protected override void WhenDestroyed()
     {
+        Display.Changed -= FitSafeZones;
         if (s_Singleton == this)
             s_Singleton = null;
     }
 
     protected override void PostLoadUpdate()
     {
-        if (!IsScreenOpen(ScreenType.GachaCanvas) && m_Stack.Count > 0 && BackButton.IsPressed())
+        BackButton.OfferToConversation();
+        if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && !IsScreenOpen(ScreenType.GachaCanvas) && BackButton.IsPressed())
             PopStack();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Util.IsAnyMenuOpen())
             return;

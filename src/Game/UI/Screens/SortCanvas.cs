@@ -1,33 +1,60 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>A canvas that is no screen but has its place among them.</summary>
-public abstract class SortCanvas : LoadingClientBehaviour
+public class SortCanvas : LoadingClientBehaviour
 {
     private ScreenDepth m_CurrentDepth;
+    private bool m_NeedsCamera;
 
     /// <summary>May change at any time; the canvas follows in the same frame.</summary>
     [Authored]
     public ScreenDepth Depth { get; set; }
 
+    /// <summary>Keeps to the middle of very wide windows.</summary>
+    [Authored]
+    public bool RegisterWithSafeZone { get; private set; }
+
     public Canvas GetHighestCanvas() => Get<Canvas>()!.Root;
 
+    /// <summary>What covers loading screens needs no camera, so it is seen while a scene loads.</summary>
     public void UpdateSortingOrder()
     {
+        Canvas canvas = Get<Canvas>()!;
         m_CurrentDepth = Depth;
-        Get<Canvas>()!.SortingOrder = ScreenDepths.GetUpdatedDepth(Depth);
+        canvas.SortingOrder = ScreenDepths.GetUpdatedDepth(Depth);
+        if (Depth >= ScreenDepth.LoadingScreenBG || canvas.Mode == CanvasMode.World)
+            return;
+        m_NeedsCamera = true;
+        canvas.Mode = CanvasMode.Camera;
     }
 
     protected override void WhenCreated() => UpdateSortingOrder();
 
-    protected override void PostLoadStart() => UpdateSortingOrder();
-
     protected override void PreLoadUpdate() => FollowDepth();
 
-    protected override void PostLoadUpdate() => FollowDepth();
+    protected override void PostLoadStart()
+    {
+        UpdateSortingOrder();
+        FindCamera();
+        if (RegisterWithSafeZone)
+            ScreenManager.Get().SetSafeZones((RectTransform)Transform);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        FindCamera();
+        FollowDepth();
+    }
 
     private void FollowDepth()
     {
         if (m_CurrentDepth != Depth)
             UpdateSortingOrder();
+    }
+
+    private void FindCamera()
+    {
+        if (m_NeedsCamera && !Get<Canvas>()!.Camera.Exists() && ScreenManager.Exists())
+            ScreenManager.Get().FindCamera(Get<Canvas>()!);
     }
 }

@@ -1,0 +1,10 @@
+namespace Ironvale.Game;
+
+/// <summary>Something to tell others while a handler plays.</summary>
+public sealed class AnimationEvent : AnimationMoment
+{
+    [Authored]
+    public UiEvent Event { get; private set; } = new();
+
+    private protected override void Act() => Event.Raise();
+}

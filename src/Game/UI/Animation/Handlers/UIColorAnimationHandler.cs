@@ -1,0 +1,8 @@
+namespace Ironvale.Game;
+
+/// <summary>Colours an image.</summary>
+public sealed class UIColorAnimationHandler : UICustomAnimationHandler<UIColorAnimation, Image>
+{
+    protected override void AnimateValues(UIColorAnimation animation, Image target, float delta) =>
+        target.Color = animation.ColorGradient.Evaluate(animation.SourceColorCurve.Evaluate(delta));
+}

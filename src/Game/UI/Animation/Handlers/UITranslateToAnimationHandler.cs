@@ -1,0 +1,73 @@
+namespace Ironvale.Game;
+
+/// <summary>Lets its target fly from one place to another, even if these move meanwhile.</summary>
+public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UITranslateToAnimation, RectTransform>
+{
+    private Vector3 m_OriginPosition;
+    private float m_ArcHeight;
+    private float m_ArcApexPosition;
+
+    [Authored] public RectTransform? AnimateTo { get; private set; }
+
+    /// <summary>None starts where the target is.</summary>
+    [Authored] public RectTransform? AnimateFrom { get; private set; }
+
+    public void SetAnimateTo(RectTransform? animateTo)
+    {
+        EndAnimation(true);
+        AnimateTo = animateTo;
+    }
+
+    public void SetAnimateFrom(RectTransform? animateFrom)
+    {
+        EndAnimation(true);
+        AnimateFrom = animateFrom;
+    }
+
+    public RectTransform? GetAnimateTo() => AnimateTo;
+
+    public RectTransform? GetAnimateFrom() => AnimateFrom;
+
+    public Vector2 GetAnimateFromPosition() => Flat(AnimateFrom.Exists() ? AnimateFrom.Position : m_OriginPosition);
+
+    public Vector2 GetAnimateToPosition() => AnimateTo.Exists() ? Flat(AnimateTo.Position) : Vector2.One;
+
+    public override float GetContentDuration() => IsPlaying() ? ContentDuration : base.GetContentDuration();
+
+    protected override void InitializeCustomAnimation(UITranslateToAnimation animation, RectTransform target)
+    {
+        if (!AnimateTo.Exists())
+        {
+            EndAnimation(true);
+            Log.Error($"{Name}UITranslateToAnimationHandler.Initialize: Nothing to animate to.");
+            return;
+        }
+
+        m_OriginPosition = target.Position;
+        m_ArcHeight = Draw(animation.MinArcHeight, animation.MaxArcHeight);
+        m_ArcApexPosition = Draw(animation.MinArcApexPosition, animation.MaxArcApexPosition);
+        ContentDuration = animation.ContentDuration > -.5f
+            ? animation.ContentDuration
+            : Vector2.Distance(GetAnimateFromPosition(), GetAnimateToPosition()) / animation.Speed;
+    }
+
+    protected override void AnimateValues(UITranslateToAnimation animation, RectTransform target, float delta)
+    {
+        if (!AnimateTo.Exists())
+            return;
+        float way = animation.MovementCurve.Evaluate(delta);
+        Put(target, Core.Util.Lerp2DArc4(GetAnimateFromPosition(), GetAnimateToPosition(), m_ArcHeight, m_ArcApexPosition, way));
+    }
+
+    protected override void OnAnimationEnd(bool interrupted)
+    {
+        if (Target.Exists() && AnimateTo.Exists())
+            Put(Target, GetAnimateToPosition());
+    }
+
+    private static float Draw(float min, float max) => min < max - Core.Util.EPSILON ? Rng.Shared.Float(min, max) : min;
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    private static void Put(RectTransform target, Vector2 place) => target.Position = new Vector3(place, target.Position.Z);
+}

@@ -1,0 +1,8 @@
+namespace Ironvale.Game;
+
+/// <summary>Turns something.</summary>
+public sealed class UIRotationAnimation : UICustomAnimation
+{
+    /// <summary>Degrees.</summary>
+    [Authored] public Curve ZRotationCurve { get; set; } = Curve.Constant(0);
+}

@@ -1,0 +1,8 @@
+namespace Ironvale.Game;
+
+/// <summary>An event at a time of a sequence.</summary>
+public sealed class EventSequenceElement
+{
+    [Authored] public UiEvent Event { get; private set; } = new();
+    [Authored] public float Timing { get; set; }
+}

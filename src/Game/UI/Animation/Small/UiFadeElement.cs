@@ -1,0 +1,64 @@
+namespace Ironvale.Game;
+
+/// <summary>Fades markers that stand in the world, such as the zones of a battle and the grid of a base.</summary>
+public sealed class UiFadeElement : Behaviour
+{
+    private static readonly int s_Tint = Shader.Property("_TintColor");
+
+    private readonly List<(Renderer Renderer, float Alpha)> m_Renderers = [];
+    private float m_FadeTimer = -1;
+
+    public enum DisplayState
+    {
+        FadeIn,
+        FadeOut,
+    }
+
+    /// <summary>None takes the own object.</summary>
+    [Authored] public Transform? Element { get; private set; }
+
+    [Authored] public DisplayState State { get; private set; } = DisplayState.FadeOut;
+    [Authored] public float Duration { get; private set; } = 1;
+
+    public DisplayState GetState() => State;
+
+    /// <summary>A running fade turns back from where it is.</summary>
+    public void SetState(DisplayState state, float duration)
+    {
+        if (state == State)
+            return;
+        Duration = duration;
+        State = state;
+        m_FadeTimer = m_FadeTimer > 0 ? duration - m_FadeTimer : duration;
+        if (state == DisplayState.FadeIn)
+            (Element ?? Transform).Object.Active = true;
+    }
+
+    protected override void WhenStarted()
+    {
+        Element ??= Transform;
+        foreach (MeshRenderer renderer in Element.Object.GetAllBelow<MeshRenderer>())
+        {
+            m_Renderers.Add((renderer, renderer.Material!.GetColor(s_Tint).A));
+            Tint(renderer, 0);
+        }
+
+        if (State == DisplayState.FadeOut)
+            Element.Object.Active = false;
+    }
+
+    protected override void AfterFrame()
+    {
+        if (m_FadeTimer < 0)
+            return;
+        m_FadeTimer -= TimeScaleManager.GetRealDeltaTime();
+        float rest = Maths.Clamp01(m_FadeTimer / Duration);
+        foreach ((Renderer renderer, float alpha) in m_Renderers)
+            Tint(renderer, alpha * (State == DisplayState.FadeOut ? rest : 1 - rest));
+        if (State == DisplayState.FadeOut && m_FadeTimer < 0)
+            Element!.Object.Active = false;
+    }
+
+    private static void Tint(Renderer renderer, float alpha) =>
+        renderer.Material!.SetColor(s_Tint, renderer.Material.GetColor(s_Tint).WithAlpha(alpha));
+}

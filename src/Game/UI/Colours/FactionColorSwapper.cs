@@ -1,0 +1,51 @@
+namespace Ironvale.Game;
+
+/// <summary>Gives the image beside it the colour of a side.</summary>
+public sealed class FactionColorSwapper : LoadingClientBehaviour
+{
+    /// <summary>False waits for <see cref="SetFaction"/>.</summary>
+    [Authored] public bool AutoUsePlayerFaction { get; private set; } = true;
+
+    /// <summary>Goes before the palette's key when it is set.</summary>
+    [Authored] public UI.Util.ColorPreset BraskColor { get; private set; }
+
+    [Authored] public UI.Util.ColorPreset SkarnColor { get; private set; }
+    [Authored] public BraskColorManager.BraskColors BraskImageColor { get; private set; } = BraskColorManager.BraskColors.Brask;
+    [Authored] public BraskColorManager.BraskColors SkarnImageColor { get; private set; } = BraskColorManager.BraskColors.Skarn;
+    [Authored] public Faction FactionToDisplay { get; private set; }
+
+    /// <summary>Dresses everything below it as well.</summary>
+    public void SetFaction(Faction faction)
+    {
+        foreach (FactionColorSwapper swapper in Object.GetAllBelow<FactionColorSwapper>(inactive: true))
+        {
+            swapper.FactionToDisplay = faction;
+            swapper.SetColor();
+        }
+    }
+
+    public void SetColor()
+    {
+        if (FactionToDisplay == Faction.Brask)
+            Show(BraskColor, BraskImageColor);
+        else if (FactionToDisplay == Faction.Skarn)
+            Show(SkarnColor, SkarnImageColor);
+    }
+
+    protected override void PostLoadStart()
+    {
+        if (AutoUsePlayerFaction && PlayerWallet.Get() is { } wallet)
+            FactionToDisplay = wallet.GetPlayerFaction();
+        SetColor();
+    }
+
+    private void Show(UI.Util.ColorPreset preset, BraskColorManager.BraskColors key)
+    {
+        if (Get<Image>() is not { } image)
+            return;
+        if (preset != UI.Util.ColorPreset.None)
+            image.Color = UI.Util.GetColorPreset(preset);
+        else if (BraskColorManager.Get() is { } palette)
+            image.Color = palette.GetColor(key);
+    }
+}

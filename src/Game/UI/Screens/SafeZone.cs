@@ -1,0 +1,50 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// Keeps what stands on a canvas to the part of the window that the player has in view: in very wide ones the middle.
+/// </summary>
+public sealed class SafeZone : Behaviour
+{
+    private const float WIDEST = 21 / 9f;
+    private const float MILLIMETRES_PER_INCH = 25.4f;
+
+    /// <summary>In pixels.</summary>
+    public static float Width => MathF.Min(Display.Width, Display.Height * WIDEST);
+
+    public static bool IsInUse => Width < Display.Width;
+
+    /// <summary>Puts the canvas's content into a zone, or fits the one that is there.</summary>
+    public static void Apply(RectTransform screen)
+    {
+        if (screen.Children.Select(static child => child.Get<SafeZone>()).FirstOrDefault(static zone => zone != null) is { } known)
+            known.Fit();
+        else if (IsInUse)
+            Build(screen);
+    }
+
+    private static void Build(RectTransform screen)
+    {
+        Transform[] content = [.. screen.Children];
+        SceneObject zone = World.CreateRect(nameof(SafeZone), screen);
+        ((RectTransform)zone.Transform).Fill();
+        foreach (Transform child in content)
+            child.SetParent(zone.Transform, keepWorld: false);
+        zone.Add<SafeZone>().Fit();
+    }
+
+    private void Fit()
+    {
+        var rect = (RectTransform)Transform;
+        float scale = rect.Canvas?.ScaleFactor ?? 1;
+        float beside = Display.Width - Width + (2 * Margin("UltraWide_HorizontalOffset")), below = Margin("UltraWide_VerticalOffset");
+        rect.SizeDelta = new Vector2(beside, below) / -scale;
+        rect.AnchoredPosition = new Vector2(0, below / 2 / scale);
+    }
+
+    /// <summary>Designers give millimetres.</summary>
+    private static float Margin(string tunable)
+    {
+        float dpi = Display.Dpi > 0 ? Display.Dpi : Core.Util.DEFAULT_DPI;
+        return DBManager.IsDataAvailable ? DBManager.Tables.Globals.GetFloat(tunable) * dpi / MILLIMETRES_PER_INCH : 0;
+    }
+}

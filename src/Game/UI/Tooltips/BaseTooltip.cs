@@ -1,0 +1,92 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A panel that opens beside the point it explains, inside the window, and goes by itself.</summary>
+public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
+{
+    public const float TOOLTIP_DURATION = 5;
+
+    private const float MARGIN = 30, LEAST_MARK_DISTANCE = 28;
+
+    private string m_CachedId = "";
+    private float m_Timer;
+    private bool m_Started;
+    private Vector2 m_UsualPivot;
+    private Vector2 m_Point;
+
+    /// <summary>False leaves it open until somebody closes it.</summary>
+    [Authored] public bool UseTimer { get; private set; } = true;
+
+    /// <summary>Shows what is meant; moves along the edge. May be missing.</summary>
+    [Authored] public RectTransform? PointMark { get; private set; }
+
+    protected RectTransform Rect => (RectTransform)Transform;
+
+    public virtual bool IsOpen() => Object.ActiveInTree;
+
+    public virtual void OpenTooltip(TooltipData? data)
+    {
+        if (!m_Started)
+            PostLoadStart();
+        if (data == null)
+            return;
+        if (data.id == m_CachedId)
+        {
+            m_Timer = TOOLTIP_DURATION + .1f;
+            return;
+        }
+
+        m_CachedId = data.id;
+        m_Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
+        m_Timer = 0;
+        PlaceAtPoint();
+        UIZoopAnimation.StartZoop(Object, true);
+    }
+
+    public virtual void CloseTooltip()
+    {
+        m_CachedId = "";
+        Object.Active = false;
+    }
+
+    /// <summary>Runs at the first opening, not after loading.</summary>
+    protected override void PostLoadStart()
+    {
+        TooltipScreen.RegisterTooltip(this);
+        m_UsualPivot = Rect.Pivot;
+        m_Started = true;
+    }
+
+    protected override void WhenDestroyed() => TooltipScreen.UnregisterTooltip(this);
+
+    protected override void EachFrame()
+    {
+        m_Timer += Time.Step;
+        if (UseTimer && m_Timer > TOOLTIP_DURATION)
+            CloseTooltip();
+    }
+
+    /// <summary>Again when its size has changed. Where there is no room above the point it hangs below.</summary>
+    protected void PlaceAtPoint()
+    {
+        if (Transform.Parent is not RectTransform parent || parent.ToLocal(m_Point) is not { } local)
+            return;
+        Vector2 size = Rect.Size, room = parent.Size, point = local - parent.Rect.Position;
+        bool hangs = point.Y + size.Y > room.Y - MARGIN;
+        Vector2 pivot = hangs ? m_UsualPivot with { Y = 1 - m_UsualPivot.Y } : m_UsualPivot;
+        Rect.Pivot = pivot;
+        Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
+        Vector2 least = size * pivot;
+        Rect.AnchoredPosition = Vector2.Max(least, Vector2.Min(point, room - size + least));
+        PlaceMark(point.X - Rect.AnchoredPosition.X + least.X, hangs);
+    }
+
+    private void PlaceMark(float place, bool isOnTop)
+    {
+        if (!PointMark.Exists())
+            return;
+        PointMark.AnchorMin = PointMark.AnchorMax = new Vector2(0, isOnTop ? 1 : 0);
+        PointMark.LocalEuler = new Vector3(0, 0, isOnTop ? 0 : 180);
+        float x = Math.Clamp(place, LEAST_MARK_DISTANCE, MathF.Max(LEAST_MARK_DISTANCE, Rect.Size.X - LEAST_MARK_DISTANCE));
+        PointMark.AnchoredPosition = new Vector2(x, isOnTop ? -2 : 5);
+    }
+}

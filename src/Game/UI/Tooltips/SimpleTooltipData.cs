@@ -1,0 +1,24 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Texts, already translated, and a picture for a tooltip. What is empty is not shown.</summary>
+public sealed class SimpleTooltipData(string? id) : TooltipData(id)
+{
+    public string title = "";
+    public string description = "";
+    public Sprite? iconSprite;
+    public string spriteText = "";
+    public string stat1 = "";
+    public string stat2 = "";
+    public string stat3 = "";
+    public string stat4 = "";
+
+    /// <summary>Follows the stat of the same number.</summary>
+    public string stat1LevelUp = "";
+    public string stat2LevelUp = "";
+    public string stat3LevelUp = "";
+    public string stat4LevelUp = "";
+
+    /// <summary>Colour of the title.</summary>
+    public Color? rarity;
+    public SimpleTooltip.ScaleType scaleType;
+}
