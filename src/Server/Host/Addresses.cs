@@ -13,6 +13,8 @@ internal static class Addresses
     {
         if (options.ContentFolder != null)
             app.UseStaticFiles(Content(options.ContentFolder, options.ContentVersion));
+        // Files come before the addresses below, which match everything.
+        app.UseRouting();
 
         var gateway = app.Services.GetRequiredService<Gateway>();
         var hub = app.Services.GetRequiredService<Hub>();
