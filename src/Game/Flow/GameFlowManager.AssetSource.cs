@@ -8,9 +8,6 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed partial class GameFlowManager
 {
-    /// <summary>What must be there before the design data can be read.</summary>
-    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, "tutorial", "goto"];
-
     private bool m_DLWarningAccepted;
     private bool m_DLWarningShown;
 
@@ -33,8 +30,7 @@ public sealed partial class GameFlowManager
             yield return Run(InitializeStreamingBundles());
 
         Log.Info("[GameFlowManager] Hotfix: Load required bundles");
-        foreach (string bundle in s_DataBundles)
-            DataABM.Instance.LoadBundle(bundle, persistent: true, includeDependencies: true);
+        DataABM.Instance.LoadBundle(DataABM.BINARY_BUNDLE_NAME, persistent: true, includeDependencies: true);
         yield return Run(LoadLanguages());
         yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
 

@@ -241,6 +241,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     private static IEnumerator WaitPollingPeriod()
     {
+        yield return Wait.Until(static () => DBManager.IsDataAvailable);
         DateTime start = ServerTime.UtcNow;
         DateTime end = start.AddSeconds(DBManager.Tables.Globals.EndpointPollingPeriod);
         Log.Info($"[EndpointManager] Waiting polling period, starting at {start:T}, ending at {end:T}");
