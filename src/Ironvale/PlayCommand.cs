@@ -66,7 +66,7 @@ internal sealed class PlayCommand : RootCommand
 
     private static void StartGame(Task<LocalServer> starting)
     {
-        Types.Add(typeof(Game.GameFlowManager).Assembly);
+        Game.GameWorld.IntroduceLooks();
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);
         Game.GameStartManager.InitializeLanuages();

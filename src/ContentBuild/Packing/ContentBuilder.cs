@@ -57,7 +57,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private bool BuildAll(bool anyway)
     {
         long start = Stopwatch.GetTimestamp();
-        Types.Add(typeof(Game.AssetBundleCatalogue).Assembly);
+        Game.GameWorld.Introduce();
         Host.Start(new HostOptions { Headless = true });
         DesignSheets sheets = DesignSheets.Build(Path.Combine(content, "data"));
         m_Problems.AddRange(sheets.Problems);

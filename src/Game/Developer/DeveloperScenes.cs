@@ -7,7 +7,7 @@ public static class DeveloperScenes
 
     static DeveloperScenes()
     {
-        Types.Add(typeof(DeveloperScenes).Assembly);
+        GameWorld.Introduce();
         Names = [.. Types.All(typeof(IDeveloperScene)).Select(type => type.Name)];
         Host.OnReset(static () => s_Open = null);
     }
@@ -19,6 +19,7 @@ public static class DeveloperScenes
     {
         if (Types.Find(name, typeof(IDeveloperScene)) is not { } type)
             return false;
+        GameWorld.IntroduceLooks();
         OpenBundles();
         if (s_Open != null)
             Scenes.Unload(s_Open);

@@ -8,4 +8,19 @@ public interface IBattleSetup
     string GetPvpOpponentID();
 
     void SetPvpMatchID(int id);
+
+    /// <summary>How much of the opponent's land beyond the first piece is open.</summary>
+    int GetOpponentAreasUnlocked();
+
+    /// <summary>Whose island the battle against a player takes place on.</summary>
+    Faction GetMapFaction();
+
+    /// <summary>The scene of a battle without another player.</summary>
+    string GetEnemyMapName();
+
+    /// <summary>The template of the base there; empty when the scene has its own.</summary>
+    string GetPveBaseName();
+
+    /// <summary>On what the battle is fought; unassigned against another player.</summary>
+    MovementElement GetMapElement();
 }

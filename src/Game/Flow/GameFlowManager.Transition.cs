@@ -76,6 +76,7 @@ public sealed partial class GameFlowManager
     private static void PrepareForScenes(GameMode mode)
     {
         UI.InterceptInputBehaviour.Clear();
+        Shore.Reset();
         LoadingManager.Get().Reset();
         Log.Info($"[GameFlowManager] Resetting loading manager. Pending mode: {mode}");
     }

@@ -19,51 +19,51 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
 
+    public static Rect Everything { get; } = new(WEST, SOUTH, WIDTH, WIDTH);
+
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Filter = TextureFilter.Mipmaps };
-
-    public List<Plot> Plots { get; } = [];
-
-    public List<Road> Roads { get; } = [];
-
-    public List<Spot> Scorches { get; } = [];
 
     /// <summary>Where a point of the ground lies in the texture, 0 to 1.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
 
-    public void PaintAll() => Paint(new Rect(WEST, SOUTH, WIDTH, WIDTH));
-
-    /// <summary>Only what lies in this rectangle of the ground is painted anew.</summary>
-    public void Paint(Rect area)
+    /// <summary>Paints all squares that reach into this rectangle of the ground; on any thread.</summary>
+    public GroundTile[] Paint(GroundPlan plan, Rect area)
     {
         Vector2 from = PlaceOf(area.X, area.Y) * SIZE / TILE, to = PlaceOf(area.Right, area.Top) * SIZE / TILE;
         int left = Tile(from.X), right = Tile(to.X), low = Tile(from.Y), high = Tile(to.Y), columns = right - left + 1;
-        var tiles = new byte[columns * (high - low + 1)][];
-        Parallel.For(0, tiles.Length, i => tiles[i] = PaintTile(left + i % columns, low + i / columns));
-        for (int i = 0; i < tiles.Length; i++)
-            Texture.SetPixels((left + i % columns) * TILE, (low + i / columns) * TILE, TILE, TILE, tiles[i]);
+        var tiles = new GroundTile[columns * (high - low + 1)];
+        Parallel.For(0, tiles.Length, i => tiles[i] = PaintTile(plan, left + i % columns, low + i / columns));
+        return tiles;
+    }
+
+    /// <summary>Puts finished squares into the texture.</summary>
+    public void Put(GroundTile[] tiles)
+    {
+        foreach (GroundTile tile in tiles)
+            Texture.SetPixels(tile.X, tile.Y, TILE, TILE, tile.Pixels);
         Texture.Apply();
     }
 
     private static int Tile(float place) => Math.Clamp((int)MathF.Floor(place), 0, SIZE / TILE - 1);
 
-    private byte[] PaintTile(int column, int row)
+    private GroundTile PaintTile(GroundPlan plan, int column, int row)
     {
         const float METRES = WIDTH / SIZE;
         float west = WEST + column * TILE * METRES, south = SOUTH + row * TILE * METRES;
         var middle = new Vector2(west, south) + new Vector2(TILE * METRES / 2);
-        Plot[] near = [.. Plots.Where(f => f.Distance(middle.X, middle.Y, 0) < REACH + TILE * METRES)];
-        Road[] roads = [.. Roads.Where(r => r.Distance(middle.X, middle.Y) < REACH + TILE * METRES)];
+        Plot[] near = [.. plan.Plots.Where(f => f.Distance(middle.X, middle.Y, 0) < REACH + TILE * METRES)];
+        Road[] roads = [.. plan.Roads.Where(r => r.Distance(middle.X, middle.Y) < REACH + TILE * METRES)];
         var pixels = new uint[TILE * TILE];
         for (int i = 0; i < pixels.Length; i++)
         {
             float x = west + (i % TILE + .5f) * METRES, z = south + (i / TILE + .5f) * METRES, coast = shape.Coast(x, z);
-            pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near, roads)).Packed;
+            pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near, roads, plan.Scorches)).Packed;
         }
 
-        return MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray();
+        return new GroundTile(column * TILE, row * TILE, MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
     }
 
-    private Color PaintPoint(float x, float z, float coast, Plot[] near, Road[] roads)
+    private Color PaintPoint(float x, float z, float coast, Plot[] near, Road[] roads, Spot[] scorches)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), coast, middle, fine, grain);
@@ -75,7 +75,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = PaintDirt(color, x, y, road, building, middle, fine, grain);
 
-        foreach (Spot scorch in Scorches)
+        foreach (Spot scorch in scorches)
         {
             float share = Vector2.Distance(new Vector2(x, z), scorch.Place) / scorch.Radius + (middle - .5f) * .5f + (fine - .5f) * .15f;
             color = Vector3.Lerp(color, s_Soot, Maths.Smooth(1, .45f, share) * .8f);

@@ -8,16 +8,14 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
     private const int TRIES = 9000;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
-    /// <param name="ground">Where buildings, roads and clearings are.</param>
-    /// <param name="clearings">No tree hides what stands there.</param>
-    public List<Plant> Grow(GroundPainter ground, IReadOnlyList<Spot> clearings)
+    public List<Plant> Grow(GroundPlan ground)
     {
         var grown = new Plant?[TRIES];
         Parallel.For(0, TRIES, i =>
         {
             var random = new Random(seed * TRIES + i);
             float x = WEST + random.NextSingle() * WIDTH, z = SOUTH + random.NextSingle() * DEPTH;
-            if (clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.NextSingle(), ground) is { } choice)
+            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.NextSingle(), ground) is { } choice)
                 grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.NextSingle(), random);
         });
         return [.. grown.OfType<Plant>()];
@@ -33,7 +31,7 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
         return new Plant(kind, place, matrix);
     }
 
-    private (PlantKind Kind, float Size, float More)? Choose(float x, float z, float dice, GroundPainter ground)
+    private (PlantKind Kind, float Size, float More)? Choose(float x, float z, float dice, GroundPlan ground)
     {
         float coast = shape.Coast(x, z);
         if (coast > 1.2f)

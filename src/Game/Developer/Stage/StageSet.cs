@@ -10,8 +10,7 @@ internal sealed class StageSet
 
     public StageSet(string island)
     {
-        Renderer.Standard = new Material("Brask/Standard/Game");
-        m_Island = HomeIsland.Create(IslandData.Load(island), StageModels.Load);
+        m_Island = HomeIsland.Create(island, StageModels.Load);
     }
 
     public HomeIsland Island => m_Island;
@@ -62,6 +61,7 @@ internal sealed class StageSet
     public void Finish(float x, float z)
     {
         m_Island.Refresh();
+        m_Island.FinishNow();
         SceneObject eye = World.Create("Camera");
         Camera camera = eye.Add<Camera>();
         camera.IsMain = camera.SeesTrimmed = true;

@@ -8,7 +8,6 @@ internal sealed class Theatre : IDeveloperScene
 
     public void Open()
     {
-        Renderer.Standard = new Material("Brask/Standard/Game");
         Template[] cast = [.. Cards().Select(card => Resources.Find<Template>(card + "_Model01")).OfType<Template>()];
         int rows = (cast.Length + COLUMNS - 1) / COLUMNS;
         for (int i = 0; i < cast.Length; i++)

@@ -16,7 +16,6 @@ public sealed class Turntable : IDeveloperScene
     public void Open()
     {
         IslandData island = IslandData.Load("ironvale");
-        Renderer.Standard = new Material("Brask/Standard/Game");
         Daylight.Shine(island.Light, island.Sea);
         World.Create("Sun").Add<Sun>();
         SceneObject eye = World.Create("Camera");

@@ -1,0 +1,17 @@
+namespace Ironvale.Engine;
+
+/// <summary>The kinds of ground that movers know, by name. Grids name theirs when they come.</summary>
+public static class NavAreas
+{
+    private static readonly List<string> s_Names = [];
+
+    static NavAreas() => Host.OnReset(s_Names.Clear);
+
+    /// <summary>−1 when no grid has such an area.</summary>
+    public static int Index(string name) => s_Names.IndexOf(name);
+
+    /// <summary>The bit of an area in the masks of movers and cells.</summary>
+    public static int Mask(string name) => 1 << (Index(name) & 31);
+
+    internal static void Define(IEnumerable<string> names) => s_Names.AddRange(names.Except(s_Names).ToArray());
+}

@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Loads the island of the present mode, the ways on it, and the base that stands there when nobody owns it.</summary>
+public sealed class MapManager : BaseLoadingBehaviour
+{
+    public const string MAP_NAME_SKARN = "Skarn_Level01";
+    public const string MAP_NAME_BRASK = "Ironvale_Level01";
+
+    private static MapManager? s_Singleton;
+
+    private BundleAssetHandle<Template>? m_BasePrefab;
+
+    /// <summary>The base that designers placed on the map, if they did.</summary>
+    [Authored] private SceneObject? m_Base;
+
+    static MapManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public static int AIR_GRAPH_MASK => NavAreas.Mask("Air");
+
+    public static int LAND_TAG => NavAreas.Mask("Land");
+
+    public static int WATER_TAG => NavAreas.Mask("Sea");
+
+    public static int BEACH_TAG => NavAreas.Mask("Shore");
+
+    public static int VEHICLE_LAND_TAG => NavAreas.Mask("VehicleLand");
+
+    public static int VEHICLE_WATER_TAG => NavAreas.Mask("VehicleSea");
+
+    public static int VEHICLE_BEACH_TAG => NavAreas.Mask("VehicleShore");
+
+    public static bool IsDoneLoading => s_Singleton.Exists() && s_Singleton.IsLoadingFinished;
+
+    public static MapManager? Get()
+    {
+        if (!IsDoneLoading)
+            Log.Error("MapManager.Get() No one should be trying to access us, we're not done loading");
+        return s_Singleton.Exists() ? s_Singleton : null;
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        IBattleSetup? battle = GameFlowManager.InBattleOrReplay() ? Features.BattleSetup : null;
+        BundleLevelHandle level = BraskABM.LoadLevelBundleAsset(LevelOf(battle), additive: true);
+        if (battle is { IsPvp: false } && battle.GetPveBaseName() is { Length: > 0 } name)
+            m_BasePrefab = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(name);
+        yield return Wait.Until(() => level.IsDone() && m_BasePrefab?.IsDone() != false);
+
+        bool isSea = battle is { IsPvp: false } && battle.GetMapElement() == MovementElement.Sea;
+        BundleLevelHandle? troops = LoadWays(isSea ? "NavMeshWater" : "NavMesh"), vehicles = LoadWays(isSea ? "NavMeshVehicleWater" : "NavMeshVehicle");
+        yield return Wait.Until(() => troops?.IsDone() != false && vehicles?.IsDone() != false);
+        CollectAreas();
+    }
+
+    protected override void AllLoadingPassesFinished()
+    {
+        if (m_BasePrefab?.GetAsset() is { } template)
+            m_Base = World.Copy(template);
+        if (!m_Base.Exists())
+            return;
+        Log.Info("Base instantiated");
+        m_Base.Transform.Position = Vector3.Zero;
+    }
+
+    private static string LevelOf(IBattleSetup? battle)
+    {
+        if (battle is { IsPvp: false })
+            return battle.GetEnemyMapName();
+        Faction owner = battle?.GetMapFaction() ?? PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.Brask;
+        return owner == Faction.Brask ? MAP_NAME_BRASK : MAP_NAME_SKARN;
+    }
+
+    private static BundleLevelHandle? LoadWays(string scene) => BraskABM.Instance.LoadSceneAsyncFromCatalog(scene, additive: true);
+
+    private static void CollectAreas()
+    {
+        int water = Layers.Index(GameLayers.PATHFINDING_WATER);
+        int[] obstacles = [Layers.Index(GameLayers.PATHFINDING_BEACH), Layers.Index(GameLayers.PATHFINDING_OBSTACLE)];
+        foreach (Collider collider in World.All<Collider>())
+        {
+            if (collider.Object.Layer == water)
+                Shore.AddWater(collider);
+            else if (obstacles.Contains(collider.Object.Layer))
+                Shore.AddObstacle(collider);
+        }
+    }
+}

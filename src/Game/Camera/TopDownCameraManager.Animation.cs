@@ -1,0 +1,174 @@
+namespace Ironvale.Game;
+
+/// <summary>How other features move the camera.</summary>
+public sealed partial class TopDownCameraManager
+{
+    private const float PAN_SHARE = 0.1f, ZOOM_SHARE = 0.05f, ARRIVED = 0.1f;
+
+    private Vector3 m_PanTarget;
+    private float m_PanSpeed = -1;
+    private bool m_ScriptedAnimation;
+
+    /// <summary>Metres still to come nearer.</summary>
+    private float m_ZoomAdjust = -1;
+    private int m_ShakeIndex;
+    private float m_ShakeTimer = -1;
+    private float m_PunchTimer = -1;
+    private Vector3 m_PunchPosition;
+    private Quaternion m_PunchRotation = Quaternion.Identity;
+
+    /// <summary>The next pan takes a share of what is left each second and goes all the way.</summary>
+    public static void EnableScriptedAnimation() => Get()?.m_ScriptedAnimation = true;
+
+    /// <summary>Moves the middle of the view to a place.</summary>
+    public static void Pan(Vector3 target, float panSpeed)
+    {
+        if (Get() is not { } rig || Util.SqrDistanceXZ(rig.Transform.Position, target) <= ARRIVED * ARRIVED)
+            return;
+        rig.m_PanTarget = target;
+        rig.m_PanSpeed = panSpeed;
+    }
+
+    /// <summary>Brings a place under a pixel of the screen.</summary>
+    public static void Pan(Vector3 worldTarget, Vector2 screenOffset)
+    {
+        if (Get() is { } rig)
+            Pan(worldTarget - rig.OffsetOf(screenOffset), SCREEN_PAN_SPEED);
+    }
+
+    /// <summary>Moves the view by the way from its middle to a pixel, there or back.</summary>
+    public static void PanScreenOffset(Vector2 screenOffset, bool add)
+    {
+        if (Get() is { } rig)
+            Pan(rig.Transform.Position + rig.OffsetOf(screenOffset) * (add ? 1 : -1), SCREEN_PAN_SPEED);
+    }
+
+    /// <summary>Is there at once.</summary>
+    public static void SnapCamera(Vector3 camPosition, bool isLocalSpace)
+    {
+        if (Get() is not { } rig)
+            return;
+        if (isLocalSpace)
+            rig.Transform.LocalPosition = camPosition;
+        else
+            rig.Transform.Position = camPosition;
+    }
+
+    /// <summary>Goes as near as the zone allows.</summary>
+    public static void Zoom()
+    {
+        if (Get() is { m_CameraPositionData: { } zone } rig)
+            rig.m_ZoomAdjust = MathF.Max(rig.Distance - zone.MinZoom, 0);
+    }
+
+    public static void ShakeCamera(ShakeAmount shake)
+    {
+        if (Get() is not { } rig || (int)shake >= rig.m_ShakeSettings.Length)
+            return;
+        rig.m_ShakeIndex = (int)shake;
+        rig.m_ShakeTimer = rig.m_ShakeSettings[rig.m_ShakeIndex].duration;
+    }
+
+    /// <summary>Takes the camera itself to a place from which it looks at something.</summary>
+    public static void PunchIn(Vector3 position, Vector3 lookAt, float time)
+    {
+        if (Get() is not { } rig)
+            return;
+        rig.m_PunchPosition = position;
+        rig.m_PunchRotation = Maths.Look(lookAt - position, Vector3.UnitY);
+        rig.m_PunchTimer = time;
+    }
+
+    /// <summary>Takes it back.</summary>
+    public static void PunchOut(float time)
+    {
+        if (Get() is not { } rig)
+            return;
+        rig.m_PunchPosition = Vector3.Zero;
+        rig.m_PunchTimer = time;
+    }
+
+    public void StopAnimation()
+    {
+        m_ZoomAdjust = 0;
+        m_PanSpeed = -1;
+        m_ScriptedAnimation = false;
+    }
+
+    private Vector3 OffsetOf(Vector2 screen) => ScreenToGround(screen) - Transform.Position;
+
+    /// <returns>True when somebody leads the camera in this frame.</returns>
+    private bool Animate()
+    {
+        bool pans = m_PanSpeed > Util.EPSILON, zooms = m_ZoomAdjust > Util.EPSILON;
+        if (pans)
+            AnimatePan();
+        if (zooms)
+            AnimateZoom();
+        return pans || zooms;
+    }
+
+    private void AnimatePan()
+    {
+        m_PanTarget = ClampPositionToBounds(m_PanTarget);
+        Vector3 way = m_PanTarget - Transform.Position;
+        float left = Util.Normalize(ref way), step = m_ScriptedAnimation ? left * m_PanSpeed * Time.Step : left * Time.Ease(PAN_SHARE);
+        if (m_ScriptedAnimation && step > left)
+        {
+            Transform.Position = m_PanTarget;
+            m_PanSpeed = -1;
+            m_ScriptedAnimation = false;
+        }
+        else if (!m_ScriptedAnimation && left < ARRIVED)
+        {
+            m_PanSpeed = -1;
+        }
+        else
+        {
+            Transform.Position += way * step;
+        }
+    }
+
+    private void AnimateZoom()
+    {
+        float step = m_ZoomAdjust * Time.Ease(ZOOM_SHARE);
+        Distance -= step;
+        m_ZoomAdjust -= step;
+        if (m_ZoomAdjust < ARRIVED)
+            m_ZoomAdjust = -1;
+    }
+
+    private void Shake()
+    {
+        if (!m_ShakeTransform.Exists() || m_ShakeTimer < 0)
+            return;
+        m_ShakeTimer -= TimeScaleManager.GetRealDeltaTime();
+        ShakeSettings settings = m_ShakeSettings[m_ShakeIndex];
+        m_ShakeTransform.LocalPosition = m_ShakeTimer < 0
+            ? Vector3.Zero
+            : Rng.Shared.InSphere() * settings.displacement * Maths.Clamp01(m_ShakeTimer / settings.duration);
+    }
+
+    /// <returns>True while the camera is on its way to another pose.</returns>
+    private bool Punch()
+    {
+        const float NOWHERE = 0.0001f;
+        if (m_PunchTimer < 0)
+            return false;
+        float share = m_PunchTimer < Util.EPSILON ? 1 : Maths.Clamp01(Time.Step / m_PunchTimer);
+        m_PunchTimer -= Time.Step;
+        Transform camera = m_Camera!.Transform;
+        if (m_PunchPosition.LengthSquared() < NOWHERE)
+        {
+            camera.LocalPosition = Vector3.Lerp(camera.LocalPosition, Vector3.Zero, share);
+            camera.LocalRotation = Maths.Blend(camera.LocalRotation, Quaternion.Identity, share);
+        }
+        else
+        {
+            camera.Position = Vector3.Lerp(camera.Position, m_PunchPosition, share);
+            camera.Rotation = Maths.Blend(camera.Rotation, m_PunchRotation, share);
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,212 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Looks at the ground from above: drawn by the player's fingers, led by other features, kept inside the present zone.
+/// The object stands on the ground where the view is centred; below it hang the distance, the shaking and the camera.
+/// </summary>
+public sealed partial class TopDownCameraManager : LoadingClientBehaviour
+{
+    /// <summary>What is left of a movement after 1/30 s.</summary>
+    private const float DAMPING_SCALE = 0.85f;
+
+    /// <summary>Metres a second.</summary>
+    private const float MAX_SPEED = 100;
+
+    private const float SCREEN_PAN_SPEED = 3;
+
+    /// <summary>Share of the distance that a notch of the wheel covers in all.</summary>
+    private const float WHEEL_SHARE = 0.1f;
+
+    private static TopDownCameraManager? s_Singleton;
+
+    [Authored] private Transform? m_ZoomTransform;
+    [Authored] private Transform? m_ShakeTransform;
+    [Authored] private ShakeSettings[] m_ShakeSettings = [];
+
+    private readonly GestureProcessor m_GestureProcessor = new();
+    private Camera? m_Camera;
+    private Camera? m_OverrideCamera;
+    private TopDownCameraData? m_CameraPositionData;
+    private GestureProcessor.Gesture m_Gesture;
+    private bool m_CameraIsReady;
+    private bool m_Active = true;
+    private bool m_Locked;
+
+    /// <summary>The ground under the dragging finger, relative to the rig.</summary>
+    private Vector3 m_LastGround;
+
+    /// <summary>Metres in 1/30 s, against the rig's movement.</summary>
+    private Vector3 m_DeltaGround;
+
+    /// <summary>Metres in 1/30 s, away from the ground.</summary>
+    private float m_ZoomDelta;
+    private float m_PinchGroundDistance;
+
+    static TopDownCameraManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public override int Order => 100;
+
+    private float Distance
+    {
+        get => m_ZoomTransform!.LocalPosition.Y;
+        set => m_ZoomTransform!.LocalPosition = m_ZoomTransform.LocalPosition with { Y = value };
+    }
+
+    public static TopDownCameraManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    /// <summary>The one in use: the rig's own, or the one that has taken its place.</summary>
+    public static Camera? GetCamera() => Get() is not { } rig ? null : rig.m_Active ? rig.m_Camera : rig.m_OverrideCamera;
+
+    public static bool IsActive() => Get()?.m_Active == true;
+
+    public static bool IsLocked() => Get()?.m_Locked == true;
+
+    /// <summary>While it is locked the player can't move it.</summary>
+    public static void SetLocked(bool locked) => Get()?.m_Locked = locked;
+
+    /// <summary>Gives the screen to another camera, or takes it back.</summary>
+    public static void SetActive(bool active, Camera? mainCamera)
+    {
+        if (Get() is not { } rig)
+            return;
+        rig.m_Active = active;
+        rig.SetCameraEnabled(active);
+        rig.m_OverrideCamera = active ? null : mainCamera;
+        if (active)
+            return;
+        rig.StopGesture();
+        rig.StopAnimation();
+    }
+
+    public bool CameraIsReady() => m_CameraIsReady;
+
+    public Vector3 ScreenToGround(Vector2 screenPos) => Util.ScreenToGround(screenPos, m_Camera);
+
+    public void SetCameraEnabled(bool enabled)
+    {
+        foreach (Camera camera in m_Camera?.Object.GetAllBelow<Camera>(inactive: true) ?? [])
+            camera.Enabled = enabled;
+    }
+
+    public void StopGesture() => m_Gesture = GestureProcessor.Gesture.None;
+
+    /// <summary>The nearest place from which only the zone's ground is seen; the middle where the view is wider than the zone.</summary>
+    public Vector3 ClampPositionToBounds(Vector3 position)
+    {
+        Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
+        Vector3 far = ScreenToGround(new Vector2(Display.Width, Display.Height)) - center, near = ScreenToGround(Vector2.Zero) - center;
+        TopDownCameraData zone = m_CameraPositionData!;
+        float side = MathF.Max(zone.MaxX - Vector3.Dot(far, right), 0);
+        float back = MathF.Min(zone.MinZ - Vector3.Dot(near, forward), 0), front = MathF.Max(zone.MaxZ - Vector3.Dot(far, forward), 0);
+        return right * Math.Clamp(Vector3.Dot(position, right), -side, side) + forward * Math.Clamp(Vector3.Dot(position, forward), back, front);
+    }
+
+    protected override void WhenCreated()
+    {
+        if (s_Singleton.Exists())
+        {
+            World.DestroyNow(Object);
+            return;
+        }
+
+        s_Singleton = this;
+        m_Camera = Object.GetBelow<Camera>(inactive: true);
+        SetCameraEnabled(false);
+    }
+
+    protected override void PostLoadStart()
+    {
+        SetCameraEnabled(m_Active);
+        m_CameraPositionData = DBManager.Tables.Cameras.GetCameraValues();
+        if (m_CameraPositionData is not { } zone)
+            return;
+        Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
+        Distance = zone.MaxZoom;
+        m_ZoomAdjust = MathF.Max(zone.MaxZoom - zone.DefaultZoom, 0);
+        m_CameraIsReady = true;
+    }
+
+    protected override void PostLoadUpdate() => m_GestureProcessor.Update();
+
+    protected override void AfterFrame()
+    {
+        if (!m_Active || m_CameraPositionData == null)
+            return;
+        bool starts = FollowGesture();
+        float wheel = m_Locked || Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position) ? 0 : Pointer.Wheel;
+        if (wheel != 0)
+            StopAnimation();
+        if (Animate())
+        {
+            StopGesture();
+            return;
+        }
+
+        ReadGesture(starts);
+        m_ZoomDelta -= wheel * Distance * WHEEL_SHARE * (1 - DAMPING_SCALE);
+        if (!Punch())
+            Apply();
+        float rest = Time.Decay(DAMPING_SCALE);
+        m_DeltaGround *= rest;
+        m_ZoomDelta *= rest;
+    }
+
+    /// <returns>True in the frame in which a gesture begins.</returns>
+    private bool FollowGesture()
+    {
+        GestureProcessor.Gesture started = m_GestureProcessor.GestureStarted();
+        if (m_Locked)
+            StopGesture();
+        else if (started != GestureProcessor.Gesture.None)
+        {
+            m_Gesture = started;
+            StopAnimation();
+            return true;
+        }
+        else if (m_Gesture != m_GestureProcessor.GetGesture())
+            StopGesture();
+
+        return false;
+    }
+
+    private void ReadGesture(bool starts)
+    {
+        if (m_Gesture == GestureProcessor.Gesture.Move)
+            ReadDrag(starts);
+        else if (m_Gesture == GestureProcessor.Gesture.Zoom)
+            ReadPinch(starts);
+    }
+
+    /// <summary>The ground stays under the finger.</summary>
+    private void ReadDrag(bool starts)
+    {
+        Vector3 ground = ScreenToGround(m_GestureProcessor.GetTouch(0)) - Transform.Position;
+        if (!starts && Time.Frames > 0)
+        {
+            Vector3 moved = (ground - m_LastGround) / Time.Frames;
+            m_DeltaGround = Maths.MoveTowards(Vector3.Zero, moved, MAX_SPEED * Util.SPF30);
+        }
+
+        m_LastGround = ground;
+    }
+
+    /// <summary>The ground that the fingers spanned at first stays between them.</summary>
+    private void ReadPinch(bool starts)
+    {
+        float spread = Vector2.Distance(m_GestureProcessor.GetTouch(0), m_GestureProcessor.GetTouch(1));
+        Vector2 center = new Vector2(Display.Width, Display.Height) / 2, side = center + new Vector2(spread / 2, 0);
+        if (starts)
+            m_PinchGroundDistance = Vector3.Distance(ScreenToGround(center), ScreenToGround(side));
+        float cosine = Vector3.Dot(m_Camera!.ScreenRay(center).Direction, m_Camera.ScreenRay(side).Direction);
+        float tangent = MathF.Tan(MathF.Acos(MathF.Min(cosine, 1)));
+        if (tangent > Util.EPSILON && Time.Frames > 0)
+            m_ZoomDelta = (m_PinchGroundDistance / tangent - Distance) / Time.Frames;
+    }
+
+    private void Apply()
+    {
+        Distance = Math.Clamp(Distance + m_ZoomDelta * Time.Frames, m_CameraPositionData!.MinZoom, m_CameraPositionData.MaxZoom);
+        Transform.Position = ClampPositionToBounds(Transform.Position - m_DeltaGround * Time.Frames);
+        Shake();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Game;
+
+/// <summary>Who gets where.</summary>
+public static partial class BraskUtil
+{
+    /// <summary>Whether a mover of one element can reach a target on another.</summary>
+    public static bool CanPathToElement(MovementElement mover, MovementElement target) =>
+        mover != MovementElement.Unassigned && (mover == MovementElement.Both || target == MovementElement.Both || mover == target);
+}

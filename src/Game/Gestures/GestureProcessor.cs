@@ -1,0 +1,123 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Tells taps from gestures: fingers where there are some, else the mouse. Everybody may listen for taps and for the
+/// moment a contact turns out to be more; the camera follows the gestures themselves.
+/// </summary>
+public sealed partial class GestureProcessor
+{
+    private static readonly List<TapInputEventHandler> s_OnTap = [];
+    private static readonly List<GestureInputEventHandler> s_OnGesture = [];
+
+    private readonly Vector2[] m_Touches = new Vector2[2];
+    private Gesture m_Gesture;
+    private Phase m_Phase;
+    private Vector2 m_InitialPos;
+    private float m_GestureTime = -1;
+    private bool m_CouldBeTap = true;
+
+    static GestureProcessor() => Host.OnReset(static () =>
+    {
+        s_OnTap.Clear();
+        s_OnGesture.Clear();
+    });
+
+    /// <param name="position">The pixel where the contact began.</param>
+    public delegate void TapInputEventHandler(Vector2 position);
+
+    /// <inheritdoc cref="TapInputEventHandler"/>
+    public delegate void GestureInputEventHandler(Vector2 position);
+
+    public enum Gesture
+    {
+        None,
+        Move,
+        Rotate,
+        Zoom,
+    }
+
+    private enum Phase
+    {
+        None,
+        Start,
+    }
+
+    /// <summary>How many millimetres a tap may move.</summary>
+    public float GestureMMPF { get; set; } = 2;
+
+    /// <summary>How many seconds a tap may last.</summary>
+    public float TapFrames { get; set; } = 0.25f;
+
+    private bool HasContact => m_GestureTime >= Util.EPSILON;
+
+    public static void AddTapEventHandler(TapInputEventHandler handler) => s_OnTap.Add(handler);
+
+    public static void RemoveTapEventHandler(TapInputEventHandler handler) => s_OnTap.Remove(handler);
+
+    /// <summary>Called once for a contact that is held or drawn instead of tapped, where it began.</summary>
+    public static void AddGestureEventHandler(GestureInputEventHandler handler) => s_OnGesture.Add(handler);
+
+    public static void RemoveGestureEventHandler(GestureInputEventHandler handler) => s_OnGesture.Remove(handler);
+
+    public Gesture GetGesture() => m_Gesture;
+
+    /// <summary>The gesture that began in this frame, if one did.</summary>
+    public Gesture GestureStarted() => m_Phase == Phase.Start ? m_Gesture : Gesture.None;
+
+    /// <summary>Where a contact is, smoothed a little. With the mouse the second one is the middle of the screen.</summary>
+    public Vector2 GetTouch(int index) => m_Touches[index];
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        m_Phase = Phase.None;
+        if (Pointer.Touches.Count > 0)
+            UpdateTouchGesture(Pointer.Touches);
+        else
+            UpdateMouseGesture();
+    }
+
+    private void Begin(Vector2 position)
+    {
+        if (Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(position))
+            return;
+        m_GestureTime = Time.RealStep;
+        m_Touches[0] = m_InitialPos = position;
+        m_CouldBeTap = true;
+    }
+
+    private void End()
+    {
+        m_GestureTime = -1;
+        m_Gesture = Gesture.None;
+    }
+
+    private void EndAsTap()
+    {
+        End();
+        foreach (TapInputEventHandler handler in s_OnTap.ToArray())
+            handler(m_InitialPos);
+    }
+
+    /// <summary>A contact that lasts, moves or gets company is a gesture from then on.</summary>
+    private void TestTap(Vector2 position, bool hasCompany)
+    {
+        float millimeters = Vector2.Distance(position, m_InitialPos) / Util.GetDPMM();
+        if (!hasCompany && m_GestureTime <= TapFrames && millimeters <= GestureMMPF)
+            return;
+        m_CouldBeTap = false;
+        foreach (GestureInputEventHandler handler in s_OnGesture.ToArray())
+            handler(m_InitialPos);
+    }
+
+    private void Choose(Gesture gesture)
+    {
+        if (m_Gesture == gesture)
+            return;
+        m_Gesture = gesture;
+        m_Phase = Phase.Start;
+    }
+
+    private void Follow(int slot, Vector2 position) =>
+        m_Touches[slot] = m_Phase == Phase.Start ? position : Vector2.Lerp(m_Touches[slot], position, Time.Ease(0.7f));
+}

@@ -1,0 +1,31 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>Grows an island's plants, merged by squares so that those out of sight are skipped; on any thread.</summary>
+internal sealed class Greenery(IslandShape shape, int seed, Model[] plants)
+{
+    private const float WIDTH = 12;
+
+    private readonly PlantScatter m_Scatter = new(shape, seed);
+
+    /// <param name="known">The stamps of what stands there now.</param>
+    public PlantBed[] Grow(GroundPlan plan, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known) =>
+    [
+        .. m_Scatter.Grow(plan)
+            .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
+            .AsParallel().AsOrdered()
+            .Select(bed => Make(bed.Key, [.. bed], known)),
+    ];
+
+    private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
+
+    private PlantBed Make((int X, int Z, bool HasShadow) place, Plant[] bed, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
+    {
+        int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
+        if (known.TryGetValue(place, out int before) && before == stamp)
+            return new PlantBed(place, stamp, null);
+        var merger = new MeshMerger();
+        foreach (Plant plant in bed)
+            merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix);
+        return new PlantBed(place, stamp, merger.Make("Plants"));
+    }
+}

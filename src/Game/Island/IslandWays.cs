@@ -1,0 +1,41 @@
+using System.Collections;
+using Task = System.Threading.Tasks.Task;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>Finds out where on the present island one can walk, drive and swim, for the grid on the same object.</summary>
+public sealed class IslandWays : BaseLoadingBehaviour
+{
+    /// <summary>How far movers of land and sea keep from the water line beside their own width; between them lies the shore.</summary>
+    private const float STRIP = 0.5f;
+
+    /// <summary>Named in the order air, land, sea, shore.</summary>
+    private int[] m_Masks = [];
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        NavGrid grid = Get<NavGrid>()!;
+        m_Masks = [.. grid.Areas.Select(NavAreas.Mask)];
+        yield return Wait.Until(static () => HomeIsland.Current is { IsStanding: true });
+        HomeIsland island = HomeIsland.Current!;
+        Task<int[]> measuring = Task.Run(() => Measure(island, grid));
+        yield return Wait.Until(() => measuring.IsCompleted);
+        grid.Fill(measuring.Result);
+    }
+
+    private int[] Measure(HomeIsland island, NavGrid grid)
+    {
+        var cells = new int[grid.Width * grid.Depth];
+        Parallel.For(0, cells.Length, i => cells[i] = AreasAt(island, grid.PlaceOf(i % grid.Width, i / grid.Width), grid.Radius));
+        return cells;
+    }
+
+    private int AreasAt(HomeIsland island, Vector2 place, float radius)
+    {
+        float reach = radius + STRIP;
+        int wet = 0;
+        foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(0, 0), (reach, 0), (-reach, 0), (0, reach), (0, -reach)])
+            wet += island.IsSea(place.X + x, place.Y + z) ? 1 : 0;
+        return m_Masks[0] | m_Masks[wet switch { 0 => 1, 5 => 2, _ => 3 }];
+    }
+}
