@@ -5,12 +5,20 @@ namespace Ironvale.Game;
 /// <summary>One building of a base: its row, its place, and how far its construction has come.</summary>
 public sealed partial class PlayerBuilding
 {
-    private readonly SafeTimer m_ConstructionTimer = new();
+    private BuildingUnitPlayerBase? m_Unit;
     private BuildingData? m_Data;
     private ConstructionState m_ConstructionState = ConstructionState.AwaitingConfirmation;
     private Vector3 m_Position;
     private int m_BuildingID;
-    private float m_UncollectedProduction;
+    private bool m_Destroyed;
+
+    /// <summary>It has left its base.</summary>
+    public event Action? OnDestroyed;
+
+    public event Action<Vector3>? OnMoved;
+
+    /// <summary>A new scene object is about to take the place of the old one.</summary>
+    public event Action? OnBuildingChanged;
 
     public enum ConstructionState
     {
@@ -23,46 +31,76 @@ public sealed partial class PlayerBuilding
 
     public bool HasData => m_Data != null;
 
-    /// <summary>Bought outright: it takes no time.</summary>
-    public bool IsInstantBuilding { get; private set; }
-
-    /// <summary>A running construction was finished early for Diamonds.</summary>
-    public bool IsInstantComplete { get; private set; }
-
-    /// <summary>What lacks is paid in Diamonds.</summary>
-    public bool CanSpendHardCurrency { get; private set; }
+    /// <summary>The server knows it. Until it has answered for a new building the id is 0, or -1 for a wall that the next one follows.</summary>
+    public bool HasServerID => m_BuildingID > 0;
 
     public BuildingData GetData() => m_Data ?? throw new InvalidOperationException("The building has no row");
 
     public int GetTypeID() => m_Data?.m_ID ?? CardData.INVALID_ID;
 
-    /// <summary>The server's id; 0 until it has answered for a new building.</summary>
     public int GetBuildingID() => m_BuildingID;
 
-    public void SetBuildingID(int id) => m_BuildingID = id;
+    public void SetBuildingID(int id)
+    {
+        m_BuildingID = id;
+        GetUnit()?.SetID(id);
+    }
 
-    public Vector3 GetPosition() => m_Position;
+    /// <summary>None until it stands in the scene.</summary>
+    public BuildingUnitPlayerBase? GetUnit() => m_Unit.Exists() ? m_Unit : null;
+
+    public void SetUnit(BuildingUnitPlayerBase unit)
+    {
+        if (m_Destroyed)
+            Log.Error("PlayerBuilding.GetUnit: Trying to set the unit on a destroyed PlayerBuilding.");
+        else
+            m_Unit = unit;
+    }
+
+    public Vector3 GetPosition() => GetUnit() is { } unit ? m_Position = unit.GetGridPosition() : m_Position;
+
+    public void SetPosition(Vector3 position)
+    {
+        m_Position = position;
+        GetUnit()?.MoveTo(position);
+        OnMoved?.Invoke(position);
+    }
 
     public ConstructionState GetConstructionState() => m_ConstructionState;
 
+    public bool IsCompleted() => m_ConstructionState == ConstructionState.Completed;
+
     public bool IsUnderConstruction() => m_ConstructionState == ConstructionState.UnderConstruction;
 
-    public void SetConstructionComplete() => m_ConstructionState = ConstructionState.Completed;
+    public bool IsConstructionAwaitingConfirmation() => m_ConstructionState == ConstructionState.AwaitingConfirmation;
 
-    public void SetInstantBuild() => IsInstantBuilding = true;
+    public bool IsConstructionConfirmed() => m_ConstructionState == ConstructionState.ConstructionConfirmed;
 
-    public void SetInstantComplete() => IsInstantComplete = true;
+    public bool IsUpgradeConfirmed() => m_ConstructionState == ConstructionState.UpgradeConfirmed;
 
-    public void SetCanSpendHardCurrency() => CanSpendHardCurrency = true;
+    public bool IsDestroyed() => m_Destroyed;
 
     public bool IsHQ() => GetData().IsHQ();
 
+    public bool IsStorage() => GetData().IsStorage();
+
+    public bool IsIntelStorage() => GetData().IsIntelStorage();
+
     public bool IsProducer() => GetData().IsProducer();
+
+    public bool CanMove() => GetData().CanMove();
+
+    public bool IsGarrison() => GetData().IsGarrison();
+
+    public bool IsHelipad() => GetData().IsHelipad();
+
+    public bool IsMaxLevel() => DBManager.Tables.GetNextLevelData(GetData()) == null;
 
     public void InitializeWithType(int typeID, ConstructionState state)
     {
         m_Data = DBManager.Tables.Buildings.Get(typeID);
         m_ConstructionState = state;
+        UpdateProductionAndStorageStats();
     }
 
     public void InitializeFromUpdate(int buildingID, PlayerData.BuildingUpdate update)
@@ -76,29 +114,26 @@ public sealed partial class PlayerBuilding
         m_UncollectedProduction = update.uncollectedResource;
     }
 
-    /// <summary>One second more than the build time, so that the server is never asked too early.</summary>
-    public void StartConstructionTimer() => m_ConstructionTimer.InitTimer(IsInstantBuilding ? 0 : (GetData().m_BuildTime * 60) + 1);
-
-    public float GetConstructionTime() => m_ConstructionTimer.GetRemainingTime();
-
-    /// <summary>In minutes.</summary>
-    public float GetMaxUpgradeTime() => DBManager.Tables.GetNextLevelData(GetData())?.m_BuildTime ?? 0;
-
-    /// <summary>A speed-up item ran the timer out.</summary>
-    public bool IsCompletedWithSpeedUp { get; private set; }
-
-    public bool DoSpeedUp(int seconds)
+    /// <summary>Takes it out of its base and out of the scene.</summary>
+    public void DestroyBuilding()
     {
-        m_ConstructionTimer.ApplyDeltaTime(-seconds);
-        if (m_ConstructionTimer.IsDone())
-            IsCompletedWithSpeedUp = true;
-        return true;
+        m_Destroyed = true;
+        PlayerData.GetPlayerBaseData().RemoveBuilding(this);
+        OnDestroyed?.Invoke();
     }
 
-    public void CheatSetUncollectedProductionPercent(float percent) =>
-        m_UncollectedProduction = (int)(Math.Clamp(percent, 0, 1) * GetData().m_ProductionCapacity);
+    /// <summary>Once a frame, for the buildings of the side that is played.</summary>
+    public void Update()
+    {
+        UpdateProduction();
+        UpdateConstruction();
+        UpdateAfterConstruction();
+        UpdateRepair();
+        UpdateCollectionMarker();
+        UpdateModel();
+    }
 
-    public override string ToString() => $"{m_Data?.m_Name} {m_BuildingID}";
+    public override string ToString() => m_Data == null ? nameof(PlayerBuilding) : $"{m_Data.m_Name} {m_BuildingID}";
 
     private static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0;

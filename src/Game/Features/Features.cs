@@ -13,8 +13,9 @@ public static class Features
     });
 
     // The base
-    public static IPlayerBase? PlayerBase { get; set; }
     public static IBaseHud? BaseHud { get; set; }
+    public static IBuildingBars? BuildingBars { get; set; }
+    public static IWorldNotifications? WorldNotifications { get; set; }
 
     public static IToasts? Toasts { get; set; }
     public static IResourceBars? ResourceBars { get; set; }

@@ -5,6 +5,8 @@ public interface IAnalytics
 {
     void BuildingUpgradeStartedAnalytics(PlayerBuilding building);
 
+    void BuildingUpgradeCompletedAnalytics(PlayerBuilding building, bool usedSpeedUp, int gemCost);
+
     object CreateSpeedupUsedAnalytics(PlayerBuilding building, ItemData item, float timeRemaining);
 
     void SpeedupUsedAnalytics(object? payload);

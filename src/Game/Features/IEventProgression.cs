@@ -6,4 +6,7 @@ public interface IEventProgression
     void HandlePurchase(StoreData row);
 
     void HandleCardUpgrade();
+
+    /// <summary>A construction or an upgrade is complete.</summary>
+    void HandleBuildingUpgrade(PlayerBuilding building);
 }

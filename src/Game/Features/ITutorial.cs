@@ -26,6 +26,9 @@ public interface ITutorial
     /// <summary>The opening battle once more, for a player who wants no download.</summary>
     bool SetUpBigBattle();
 
+    /// <summary>The chunk that leads to this key is being played.</summary>
+    bool InProgress(TutorialKey key);
+
     /// <summary>After the login; true when the tutorial itself has asked for a mode.</summary>
     bool Initialize();
 }

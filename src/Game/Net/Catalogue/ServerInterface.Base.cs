@@ -142,7 +142,7 @@ public sealed partial class ServerInterface
         if (!UpdateAchievables(reply.achievables))
             return false;
         SetCurrenciesIfPresent(CurrencySource.complete_area_unlock, reply.cur);
-        Features.PlayerBase?.SpawnAreaBuildings(reply.areaUnlock);
+        PlayerBaseConstructionManager.Instance?.SpawnAreaBuildings(reply.areaUnlock);
         return true;
     }
 

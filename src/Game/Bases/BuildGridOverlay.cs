@@ -1,0 +1,69 @@
+namespace Ironvale.Game;
+
+/// <summary>The cells on which one may build, drawn over the ground while something is moved.</summary>
+public sealed class BuildGridOverlay : Behaviour
+{
+    private const float HEIGHT = 0.1f;
+    private const float LINE = 0.03f;
+    private const float FADE_DURATION = 1;
+
+    private static readonly int s_Color = Shader.Property("_Color");
+
+    private Material? m_Material;
+    private int m_AreaLevel = -1;
+    private float m_Strength;
+    private bool m_Shown;
+
+    [Authored] private bool m_IsWater;
+    [Authored] private Color m_Color = Color.White;
+
+    public void Show(bool shown)
+    {
+        m_Shown = shown;
+        if (shown && m_AreaLevel != MapInfo.GetBuildAreaLevel())
+            Draw(MapInfo.GetBuildAreaLevel());
+    }
+
+    protected override void EachFrame()
+    {
+        float wanted = m_Shown ? 1 : 0;
+        if (m_Material == null || m_Strength == wanted)
+            return;
+        m_Strength = Math.Clamp(m_Strength + (Time.Step / FADE_DURATION * (m_Shown ? 1 : -1)), 0, 1);
+        m_Material.SetColor(s_Color, m_Color with { A = m_Color.A * m_Strength });
+        Get<MeshRenderer>()!.Enabled = m_Strength > 0;
+    }
+
+    private void Draw(int areaLevel)
+    {
+        m_AreaLevel = areaLevel;
+        Footprint area = PlayerBaseBounds.AreaOf(!m_IsWater, areaLevel);
+        (Get<MeshFilter>() ?? Object.Add<MeshFilter>()).Own = Lines(area);
+        MeshRenderer renderer = Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
+        renderer.SharedMaterial = m_Material ??= new Material("Brask/Standard/AlphaBlend");
+        renderer.CastShadows = false;
+    }
+
+    private static Mesh Lines(Footprint area)
+    {
+        List<Vector3> corners = [];
+        for (float x = area.MinX; x <= area.MaxX; x++)
+            Add(x - LINE, area.MinZ, x + LINE, area.MaxZ);
+        for (float z = area.MinZ; z <= area.MaxZ; z++)
+            Add(area.MinX, z - LINE, area.MaxX, z + LINE);
+        var mesh = new Mesh
+        {
+            Vertices = [.. corners],
+            Normals = [.. corners.Select(static _ => Vector3.UnitY)],
+            Colors = [.. corners.Select(static _ => Color.White)],
+            // The first number makes it shine by itself.
+            Uv = [.. corners.Select(static _ => new Vector2(.3f, 0))],
+        };
+        mesh.SetTriangles([.. Enumerable.Range(0, corners.Count / 4).SelectMany(static i => new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => (i * 4) + corner))]);
+        mesh.Upload();
+        return mesh;
+
+        void Add(float west, float south, float east, float north) =>
+            corners.AddRange([new(west, HEIGHT, south), new(west, HEIGHT, north), new(east, HEIGHT, north), new(east, HEIGHT, south)]);
+    }
+}

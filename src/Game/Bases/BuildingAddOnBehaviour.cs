@@ -1,0 +1,177 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>The slots round a store. Producers of its currency stand in them and nowhere else.</summary>
+public sealed class BuildingAddOnBehaviour : Behaviour
+{
+    /// <summary>How near a building must come to a slot to be drawn into it.</summary>
+    private const float SNAP_RADIUS = 2.1f;
+
+    private const float SLOT_RADIUS = 0.1f;
+
+    private readonly Unit?[] m_AddOns = new Unit?[3];
+    private readonly SceneObject?[] m_Guides = new SceneObject?[3];
+    private Unit? m_Unit;
+
+    /// <summary>The kind of building that stands in the slots.</summary>
+    [Authored] private UnitID m_AddOnCoreID = new();
+
+    /// <summary>Marks a free slot while such a building is placed.</summary>
+    [Authored] private Template? m_AddOnGuide;
+
+    static BuildingAddOnBehaviour() => Host.OnReset(static () => OnBuildingAttached = null);
+
+    /// <summary>The owner, and what now stands in one of its slots.</summary>
+    public static event Action<BuildingAddOnBehaviour, Unit>? OnBuildingAttached;
+
+    private static IEnumerable<BuildingAddOnBehaviour> Owners =>
+        PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()?.Get<BuildingAddOnBehaviour>()).OfType<BuildingAddOnBehaviour>();
+
+    /// <summary>Puts a building into the slot it is nearest to, if any is near, and shows the free ones.</summary>
+    /// <param name="building">The building that is placed or moved.</param>
+    /// <param name="snap">Draw it in from farther away.</param>
+    /// <returns>True when it may stand where it is.</returns>
+    public static bool ValidatePosition(PlayerBuilding building, bool snap) => ValidatePosition(building, building.GetData(), building.GetPosition(), snap);
+
+    /// <inheritdoc cref="ValidatePosition(PlayerBuilding, bool)"/>
+    public static bool ValidatePosition(PlayerBuilding? selected, BuildingData row, Vector3 position, bool snap)
+    {
+        if (!AddOnSlots.NeedsSlot(DBManager.Tables, row))
+            return true;
+        if (selected == null)
+            return Owners.Any(owner => owner.CanAttachAddOn(row, position, snap));
+        bool attached = false;
+        foreach (BuildingAddOnBehaviour owner in Owners)
+        {
+            owner.UpdateSlots();
+            attached = attached || (selected.GetUnit() is { } unit && owner.AttachAddOn(unit, position, snap));
+            owner.ShowGuides(row);
+        }
+
+        return attached;
+    }
+
+    /// <summary>A building that is let go stays in the slot where it stands.</summary>
+    public static void EndMove(PlayerBuilding selected)
+    {
+        if (selected.GetProductionPerHour() < 1)
+            return;
+        bool attached = selected.IsDestroyed();
+        foreach (BuildingAddOnBehaviour owner in Owners)
+        {
+            owner.UpdateSlots();
+            attached = attached || (selected.GetUnit() is { } unit && owner.AttachAddOn(unit, selected.GetPosition(), snap: false));
+            owner.HideGuides();
+        }
+    }
+
+    /// <summary>The free slot that is nearest to a point.</summary>
+    public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
+    {
+        Vector3[] free = [.. Owners.Where(owner => owner.Takes(row)).SelectMany(static owner => owner.FreeSlots())
+            .Where(slot => PlayerBaseConstructionManager.ValidateLocation(slot, Quaternion.Identity, row, BaseLand.MaxAreaLevel))];
+        valid = free.MinBy(slot => Util.SqrDistanceXZ(slot, search));
+        return free.Length > 0;
+    }
+
+    /// <summary>Where a dragged building goes: slots draw their kind in, as they lie between the cells.</summary>
+    public static Vector3 SnapToSlot(PlayerBuilding building, Vector3 position)
+    {
+        if (!AddOnSlots.NeedsSlot(DBManager.Tables, building.GetData()))
+            return position;
+        foreach (BuildingAddOnBehaviour owner in Owners.Where(owner => owner.Takes(building.GetData())))
+        {
+            for (int i = 0; i < owner.m_AddOns.Length; i++)
+            {
+                if ((owner.m_AddOns[i] == null || owner.m_AddOns[i] == building.GetUnit()) && owner.CheckSlot(i, position, snap: true))
+                    return owner.GetAttachPoint(i);
+            }
+        }
+
+        return position;
+    }
+
+    public void InitializeMSG(Unit unit) => m_Unit = unit;
+
+    /// <summary>By slot; free ones are none.</summary>
+    public IReadOnlyList<Unit?> GetBuildings() => m_AddOns;
+
+    public bool IsAttached(Unit building) => m_AddOns.Contains(building);
+
+    public Vector3 GetAttachPoint(int index)
+    {
+        Vector3 owner = Transform.Position;
+        (float x, float z) = AddOnSlots.GetSlots(new PlacedBuilding((BuildingData)m_Unit!.GetData()!, owner.X, owner.Z)).ElementAt(index);
+        return new Vector3(x, owner.Y, z);
+    }
+
+    public bool CanAttachAddOn(BuildingData row, Vector3 position, bool snap) =>
+        Takes(row) && Enumerable.Range(0, m_AddOns.Length).Any(i => m_AddOns[i] == null && CheckSlot(i, position, snap));
+
+    public bool AttachAddOn(Unit building, Vector3 position, bool snap)
+    {
+        if (building.GetData() is not BuildingData row || !Takes(row))
+            return false;
+        if (IsAttached(building))
+            return true;
+        int slot = Array.FindIndex(m_AddOns, static addOn => addOn == null);
+        while (slot >= 0 && slot < m_AddOns.Length && (m_AddOns[slot] != null || !CheckSlot(slot, position, snap)))
+            slot++;
+        if (slot < 0 || slot >= m_AddOns.Length)
+            return false;
+
+        m_AddOns[slot] = building;
+        building.Transform.Position = GetAttachPoint(slot);
+        OnBuildingAttached?.Invoke(this, building);
+        return true;
+    }
+
+    protected override void WhenStarted()
+    {
+        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
+        {
+            if (building.GetUnit() is { } unit)
+                AttachAddOn(unit, building.GetPosition(), snap: true);
+        }
+    }
+
+    private bool Takes(BuildingData row) => m_Unit != null && row.m_CoreID == m_AddOnCoreID.GetID();
+
+    private bool CheckSlot(int index, Vector3 position, bool snap)
+    {
+        float radius = snap ? SNAP_RADIUS : SLOT_RADIUS;
+        return Util.SqrDistanceXZ(GetAttachPoint(index), position) <= radius * radius;
+    }
+
+    private IEnumerable<Vector3> FreeSlots() => Enumerable.Range(0, m_AddOns.Length).Where(i => m_AddOns[i] == null).Select(GetAttachPoint);
+
+    /// <summary>Whoever has moved away no longer belongs here.</summary>
+    private void UpdateSlots()
+    {
+        for (int i = 0; i < m_AddOns.Length; i++)
+        {
+            if (m_AddOns[i] is { } addOn && (!addOn.Exists() || !CheckSlot(i, addOn.Transform.Position, snap: false)))
+                m_AddOns[i] = null;
+        }
+    }
+
+    private void ShowGuides(BuildingData row)
+    {
+        for (int i = 0; i < m_Guides.Length; i++)
+        {
+            bool isFree = Takes(row) && m_AddOns[i] == null;
+            if (isFree == m_Guides[i].Exists() || m_AddOnGuide == null)
+                continue;
+            World.Destroy(m_Guides[i]);
+            m_Guides[i] = isFree ? World.Copy(m_AddOnGuide, GetAttachPoint(i), Quaternion.Identity, Transform) : null;
+        }
+    }
+
+    private void HideGuides()
+    {
+        foreach (SceneObject? guide in m_Guides)
+            World.Destroy(guide);
+        Array.Clear(m_Guides);
+    }
+}

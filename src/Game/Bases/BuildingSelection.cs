@@ -1,0 +1,60 @@
+namespace Ironvale.Game;
+
+/// <summary>A selected building also has arrows: one over its roof, and four round it when it can be moved.</summary>
+public sealed class BuildingSelection : UnitSelection
+{
+    private const float ARROW_SIZE = 1.5f;
+    private const int SIDES = 4;
+
+    private static readonly int s_Color = Shader.Property("_Color");
+    private static readonly NameHash s_Press = "Press";
+
+    private readonly List<SceneObject> m_Arrows = [];
+
+    [Authored] private Template? m_ArrowPrefab;
+    [Authored] private Template? m_TopArrowPrefab;
+
+    /// <summary>The span of the arrows round a building.</summary>
+    public static Vector3 GetArrowExtents(Unit unit)
+    {
+        float reach = (unit.GetHitBoxRadius() * 2) + ARROW_SIZE;
+        return new Vector3(reach, 0, reach);
+    }
+
+    /// <summary>North, east, south, west.</summary>
+    public static Vector3 GetArrowPosition(Unit? unit, int index) => unit == null || index is < 0 or >= SIDES
+        ? Vector3.Zero
+        : unit.Transform.Position + Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, index * 90, 0)) * unit.GetHitBoxRadius();
+
+    public override void SetColor(HighlightColor color)
+    {
+        if (color == Color)
+            return;
+        base.SetColor(color);
+        if (Colors is not { } colors)
+            return;
+        foreach (SceneObject arrow in m_Arrows)
+        {
+            arrow.GetBelow<Renderer>()?.Material?.SetColor(s_Color, colors.m_ArrowColor);
+            arrow.GetBelow<Animator>()?.SetBool(s_Press, IsPressedColor(color));
+        }
+    }
+
+    protected override void Selected(bool selected)
+    {
+        base.Selected(selected);
+        foreach (SceneObject arrow in m_Arrows)
+            World.Destroy(arrow);
+        m_Arrows.Clear();
+        if (!selected || Unit is not BuildingUnit unit)
+            return;
+        if (m_ArrowPrefab != null && unit.PlayerBuilding?.CanMove() == true)
+        {
+            for (int i = 0; i < SIDES; i++)
+                m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
+        }
+
+        if (m_TopArrowPrefab != null)
+            m_Arrows.Add(World.Copy(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, Transform));
+    }
+}

@@ -1,0 +1,98 @@
+namespace Ironvale.Game;
+
+/// <summary>A building in a scene: it stands on the cells of the ground, on a plinth or on a raft.</summary>
+public abstract class BuildingUnit : Unit
+{
+    /// <summary>Above this height nothing lies under a building.</summary>
+    private const float HIGHEST_GROUND = 1;
+
+    [Authored] private Template? m_SkirtPrefab;
+    [Authored] private Template? m_PlatformPrefab;
+
+    private SceneObject? m_Skirt;
+    private SceneObject? m_Platform;
+
+    /// <summary>None in a battle, unless the player defends his own base.</summary>
+    public PlayerBuilding? PlayerBuilding { get; internal set; }
+
+    public BuildingData? GetBuildingData() => GetData() as BuildingData;
+
+    public override float GetHitBoxRadius() => GetBuildingData()?.m_GridRadius ?? base.GetHitBoxRadius();
+
+    /// <summary>Width and depth as it lies on the ground.</summary>
+    public Vector2 GetDimensions() =>
+        GetBuildingData() is { } row ? BraskUtil.GridDimensionsToWorld(row.GetDimensions(), Transform.Rotation) : Vector2.Zero;
+
+    public Vector3 GetGridPosition() => Transform.Position;
+
+    public Vector2 GetGridPosition2() => Core.Util.Vector3To2(GetGridPosition());
+
+    public override void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
+    {
+        PlayerBuilding ??= PlayerData.GetPlayerBaseData().GetBuilding(id);
+        base.Register(id, team, squad, data, tunableHandle);
+        SetTransform(GetRootTransform());
+        SnapToGrid();
+        UpdateCurrentElement();
+        RaiseModel();
+        UpdateSkirt();
+    }
+
+    /// <summary>Raises or sinks with the ground it now stands on.</summary>
+    protected void UpdateCurrentElement()
+    {
+        if (GetBuildingData() is not { } row)
+            return;
+        SetCurrentElement(
+            row.IsHQ() ? MovementElement.Both
+            : row.m_DeployElement != MovementElement.Both ? row.m_DeployElement
+            : Shore.GetElement(GetGridPosition()));
+    }
+
+    protected void UpdateSkirt()
+    {
+        bool needsSkirt = GetCurrentElement() == MovementElement.Land && GetGridPosition().Y < HIGHEST_GROUND;
+        m_Skirt = Lay(m_Skirt, m_SkirtPrefab, needsSkirt, BraskUtil.SKIRT_HEIGHT + 0.01f);
+        m_Platform = Lay(m_Platform, m_PlatformPrefab, GetCurrentElement() is MovementElement.Sea or MovementElement.Both, 0);
+    }
+
+    private SceneObject? Lay(SceneObject? laid, Template? template, bool isNeeded, float height)
+    {
+        if (isNeeded == laid.Exists() || template == null)
+            return laid;
+        if (!isNeeded)
+        {
+            World.Destroy(laid);
+            return null;
+        }
+
+        laid = World.Copy(template, Transform);
+        laid.Transform.LocalPosition = new Vector3(0, height, 0);
+        Stand(laid);
+        return laid;
+    }
+
+    /// <summary>Its shadow is drawn once and kept.</summary>
+    protected static void Stand(SceneObject part)
+    {
+        foreach (SkinnedRenderer renderer in part.GetAllBelow<SkinnedRenderer>(inactive: true))
+            renderer.Stands = true;
+    }
+
+    private void SnapToGrid()
+    {
+        // What belongs to a store stands by its slots instead.
+        if (GetBuildingData() is not { } row || AddOnSlots.NeedsSlot(DBManager.Tables, row))
+            return;
+        Vector2 size = GetDimensions();
+        Transform.Position = BraskUtil.ClampPositionToGrid(GetGridPosition(), Maths.Round(size.X), Maths.Round(size.Y));
+    }
+
+    private void RaiseModel()
+    {
+        if (GetBuildingData() is not { } row || !(row.IsIntel() || (row.m_Role is not (BuildingRole.Resource or BuildingRole.Trap) && GetCurrentElement() == MovementElement.Land)))
+            return;
+        foreach (Transform child in Transform.Children)
+            child.LocalPosition += new Vector3(0, BraskUtil.SKIRT_HEIGHT, 0);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Ironvale.Game;
+
+/// <summary>A building of the player's own base. It shows what happens to its record.</summary>
+public sealed class BuildingUnitPlayerBase : BuildingUnit
+{
+    private static readonly NameHash s_PlayerBase = "PlayerBase";
+    private static readonly NameHash s_Instant = "Instant";
+    private static readonly NameHash s_Done = "Done";
+
+    [Authored] private Template? m_UpgradeFXPrefab;
+    [Authored] private Template? m_DamagedModelPrefab;
+
+    private SceneObject? m_UpgradeFX;
+    private SceneObject? m_ModelInstance;
+    private Vector3 m_OriginSize = Vector3.One;
+
+    /// <summary>The scaffold round it while there is one. It stands by itself, so that a new model can take it over.</summary>
+    public SceneObject? ConstructionSite { get; private set; }
+
+    /// <summary>Its rubble while it is damaged.</summary>
+    public SceneObject? DamagedModel { get; private set; }
+
+    public void SetModelInstance(SceneObject model)
+    {
+        m_ModelInstance = model;
+        Stand(model);
+    }
+
+    public void SetConstructionSite(SceneObject site)
+    {
+        World.Destroy(ConstructionSite);
+        ConstructionSite = site;
+        site.Transform.Position = GetGridPosition();
+        Stand(site);
+    }
+
+    public void MoveTo(Vector3 position)
+    {
+        Transform.Position = position;
+        UpdateCurrentElement();
+        UpdateSkirt();
+    }
+
+    /// <summary>Goes on where an older scene object of the same building leaves off.</summary>
+    internal void TakeOver(BuildingUnitPlayerBase old)
+    {
+        Transform.Rotation = old.Transform.Rotation;
+        if (old.ConstructionSite.Exists())
+            SetConstructionSite(old.ConstructionSite);
+        old.ConstructionSite = null;
+        if (PlayerBuilding?.IsDamaged() == true)
+            ShowRubble(GetGridPosition());
+    }
+
+    protected override void OnRegister()
+    {
+        if (PlayerBuilding is { } building)
+            Follow(building);
+        GetAnimator()?.SetBool(s_PlayerBase, true);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (GetCollider() is BoxCollider box)
+            m_OriginSize = box.Size;
+    }
+
+    protected override void WhenEnabled()
+    {
+        PlayerBaseMoveManager.OnBuildingSelected += WhenSelected;
+        PlayerBaseMoveManager.OnBuildingDeselected += WhenDeselected;
+    }
+
+    protected override void WhenDisabled()
+    {
+        PlayerBaseMoveManager.OnBuildingSelected -= WhenSelected;
+        PlayerBaseMoveManager.OnBuildingDeselected -= WhenDeselected;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        World.Destroy(DamagedModel);
+        if (PlayerBuilding is not { } building)
+            return;
+        building.OnDamaged -= ShowRubble;
+        building.OnRepaired -= HideRubble;
+        building.OnDestroyed -= Vanish;
+        building.OnMoved -= MoveSite;
+        building.OnConstructionTimerFinished -= RemoveSite;
+        building.OnConstructionEnded -= FinishSite;
+        building.OnBuildingChanged -= MakeRoom;
+    }
+
+    protected override void EachFrame()
+    {
+        bool canUpgrade = m_UpgradeFXPrefab != null && PlayerBaseConstructionManager.CanUpgrade(PlayerBuilding);
+        if (canUpgrade == m_UpgradeFX.Exists())
+            return;
+        World.Destroy(m_UpgradeFX);
+        m_UpgradeFX = canUpgrade ? World.Copy(m_UpgradeFXPrefab!, Transform) : null;
+        if (m_UpgradeFX != null)
+            m_UpgradeFX.Transform.LocalPosition = new Vector3(-1, 0, 1) * GetExtents().X * 1.2f;
+    }
+
+    private void Follow(PlayerBuilding building)
+    {
+        building.OnDamaged += ShowRubble;
+        building.OnRepaired += HideRubble;
+        building.OnDestroyed += Vanish;
+        building.OnMoved += MoveSite;
+        building.OnConstructionTimerFinished += RemoveSite;
+        building.OnConstructionEnded += FinishSite;
+        building.OnBuildingChanged += MakeRoom;
+    }
+
+    private void ShowRubble(Vector3 place)
+    {
+        if (m_DamagedModelPrefab == null || DamagedModel.Exists())
+            return;
+        DamagedModel = World.Copy(m_DamagedModelPrefab, new Vector3(place.X, BraskUtil.SKIRT_HEIGHT, place.Z), Quaternion.Identity);
+        Stand(DamagedModel);
+        m_ModelInstance?.Active = false;
+    }
+
+    private void HideRubble()
+    {
+        World.Destroy(DamagedModel);
+        DamagedModel = null;
+        m_ModelInstance?.Active = true;
+    }
+
+    private void Vanish()
+    {
+        RemoveSite();
+        World.Destroy(Object);
+    }
+
+    private void MakeRoom() => World.Destroy(Object);
+
+    private void MoveSite(Vector3 position)
+    {
+        if (ConstructionSite.Exists())
+            ConstructionSite.Transform.Position = position;
+    }
+
+    private void RemoveSite()
+    {
+        World.Destroy(ConstructionSite);
+        ConstructionSite = null;
+    }
+
+    private void FinishSite(bool instant)
+    {
+        if (!ConstructionSite.Exists() || ConstructionSite.GetBelow<Animator>() is not { } animator)
+            return;
+        animator.SetBool(s_Instant, instant);
+        animator.Set(s_Done);
+    }
+
+    /// <summary>Taps on the arrows round a selected building hit it, too.</summary>
+    private void WhenSelected(PlayerBuilding building)
+    {
+        if (building == PlayerBuilding && GetCollider() is BoxCollider box)
+            box.Size = m_OriginSize + BuildingSelection.GetArrowExtents(this);
+    }
+
+    private void WhenDeselected(PlayerBuilding? building)
+    {
+        if (building == PlayerBuilding && GetCollider() is BoxCollider box)
+            box.Size = m_OriginSize;
+    }
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Questions to the base as a whole: what it stores, makes and holds ready, and what a lost defence did to it.</summary>
+public sealed class PlayerBase : BaseLoadingBehaviour
+{
+    private static PlayerBase? s_Singleton;
+
+    static PlayerBase() => Host.OnReset(static () => s_Singleton = null);
+
+    private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
+
+    public static PlayerBase? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    /// <summary>The room without any store.</summary>
+    public static int GetBaseStorageCapacityForType(CurrencyType type) => type switch
+    {
+        CurrencyType.HardCurrency or >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 => int.MaxValue,
+        CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal => (int)ResourceRules.GetCapacity(DBManager.Tables, type, []),
+        _ => 0,
+    };
+
+    /// <summary>Where income of a currency stops.</summary>
+    public static int GetStorageCapacityForType(CurrencyType type)
+    {
+        int room = GetBaseStorageCapacityForType(type);
+        return room == int.MaxValue ? room : room + GetStorageBuildingsForType(type).Sum(static building => building.GetStorageCapacity());
+    }
+
+    /// <summary>What one building shows as its capacity; stores share the room of the base.</summary>
+    public static int GetStorageCapacityForBuilding(PlayerBuilding building)
+    {
+        if (building.IsProducer())
+            return building.GetStorageCapacity();
+        if (!building.IsStorage() || building.GetUnit() == null)
+            return 0;
+        CurrencyType type = building.GetProductionType();
+        int count = GetStorageBuildingCountForType(type);
+        return building.GetStorageCapacity() + (count > 0 ? GetBaseStorageCapacityForType(type) / count : 0);
+    }
+
+    /// <param name="type">The currency.</param>
+    /// <param name="forFaction">None is the side that is played.</param>
+    public static int GetProductionRateForType(CurrencyType type, Faction forFaction = Faction.None) =>
+        PlayerData.GetPlayerBaseData().GetBuildings(forFaction).Where(building => building.GetProductionType() == type).Sum(static building => building.GetProductionPerHour());
+
+    public static int GetUncollectedProductionForType(CurrencyType type) =>
+        Buildings.Where(building => building.GetProductionType() == type).Sum(static building => building.GetUncollectedProduction());
+
+    /// <summary>Of a store: what waits in the producers round it.</summary>
+    public static int GetUncollectedProductionForBuildingAndAddons(PlayerBuilding building)
+    {
+        if (building.IsProducer())
+            return building.GetUncollectedProduction();
+        if (!building.IsStorage())
+            return 0;
+        if (building.GetUnit() is not { } unit)
+        {
+            Log.Error($"Building {building.GetData().m_Name} does not have a Unit");
+            return 0;
+        }
+
+        if (unit.Get<BuildingAddOnBehaviour>() is not { } slots)
+            return 0;
+        return GetProductionBuildingsForType(building.GetProductionType())
+            .Where(producer => producer.GetUnit() is { } addOn && slots.IsAttached(addOn)).Sum(static producer => producer.GetUncollectedProduction());
+    }
+
+    public static IEnumerable<PlayerBuilding> GetProductionBuildingsForType(CurrencyType type) =>
+        Buildings.Where(building => building.IsProducer() && building.GetProductionType() == type);
+
+    public static IEnumerable<PlayerBuilding> GetStorageBuildingsForType(CurrencyType type) =>
+        Buildings.Where(building => building.IsStorage() && building.GetProductionType() == type);
+
+    public static int GetStorageBuildingCountForType(CurrencyType type) => GetStorageBuildingsForType(type).Count();
+
+    /// <summary>0 when there is none.</summary>
+    public static int GetIntelStorageLevel() => Buildings.Find(static building => building.IsIntelStorage())?.GetData().m_Level ?? 0;
+
+    public static void DoResourceCollection(PlayerBuilding building) => ServerInterface.Get()?.CollectResources(building);
+
+    /// <summary>Shows which buildings fell in a lost defence.</summary>
+    public static void DamageBuildings(IEnumerable<int>? ids)
+    {
+        if (ids == null)
+            return;
+        foreach (int id in ids.Distinct())
+        {
+            if (PlayerData.GetPlayerBaseData().GetBuilding(id) is { } building)
+                Damage(building);
+        }
+
+        PlayerWallet.Get()?.ClearPvpDestroyedBuildings();
+    }
+
+    /// <summary>As <see cref="DamageBuildings"/> for those the login named, and some more by chance.</summary>
+    /// <param name="percent">The chance of each.</param>
+    public static void DamageRandomBuildings(int percent)
+    {
+        List<int> marked = PlayerWallet.Get()?.GetPvpDestroyedBuildings() ?? [];
+        if (percent == 0 && marked.Count == 0)
+            return;
+        foreach (PlayerBuilding building in Buildings)
+        {
+            if (marked.Contains(building.GetBuildingID()) || (percent > 0 && Rng.Shared.Int(1, 100) < percent))
+                Damage(building);
+        }
+
+        PlayerWallet.Get()?.ClearPvpDestroyedBuildings();
+    }
+
+    /// <summary>The player has read the report.</summary>
+    public static void RepairDamagedBuildings()
+    {
+        foreach (PlayerBuilding building in Buildings.Where(static building => building.IsDamaged()))
+            building.StartRepairs();
+    }
+
+    /// <summary>Moves construction and drags on at once, outside the frame.</summary>
+    public void ForcePostLoadUpdate()
+    {
+        PlayerBaseConstructionManager.Instance?.ForcePostLoadUpdate();
+        PlayerBaseMoveManager.Instance?.ForcePostLoadUpdate();
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        yield return Wait.Until(static () => MapManager.IsDoneLoading && !BraskABM.Instance.IsLoading);
+    }
+
+    protected override void PostLoadStart() => SkirtManager.CreateSkirts();
+
+    private static void Damage(PlayerBuilding building)
+    {
+        Features.BuildingBars?.ShowRepair(building);
+        building.DamageBuilding();
+    }
+}

@@ -1,0 +1,116 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>What may be built, what it costs, and where there is room for it.</summary>
+public sealed partial class PlayerBaseConstructionManager
+{
+    private const int MAX_RINGS = 99;
+    private const float TOLERANCE = 0.001f;
+
+    /// <summary>Where the first building of a new player is offered.</summary>
+    private static readonly Vector3 s_FirstPlace = new(-7.5f, 0, -17.5f);
+
+    /// <summary>The price by slot of the wallet, sixteen of them.</summary>
+    /// <param name="typeID">A building row.</param>
+    /// <param name="canSpendHardCurrency">What the player lacks is asked in Diamonds.</param>
+    public static long[] GetConstructionCosts(int typeID, bool canSpendHardCurrency)
+    {
+        var costs = new long[(int)FactionCurrency.NumTypes];
+        if (DBManager.Tables.Buildings.Get(typeID) is not { } row)
+            return costs;
+        Add(CurrencyType.Oil, row.m_CostResourceOil);
+        Add(CurrencyType.Gold, row.m_CostResourceIntel);
+        return costs;
+
+        void Add(CurrencyType type, int cost)
+        {
+            int missing = canSpendHardCurrency ? (int)Math.Max(cost - CurrencyManager.Instance.GetAmountOf(type), 0) : 0;
+            costs[(int)BraskUtil.ConvertCurrency(type)] = cost - missing;
+            costs[(int)FactionCurrency.HardCurrency] += BraskUtil.ExchangeToHardCurrency(type, missing);
+        }
+    }
+
+    public static int GetBuiltCountForType(int typeID) =>
+        DBManager.Tables.Buildings.Get(typeID) is { } row ? BraskUtil.GetBuiltCountForType(row) : 0;
+
+    /// <summary>The player and his headquarters have come far enough, and fewer stand than are allowed.</summary>
+    public static bool CanConstructBuilding(int typeID) =>
+        DBManager.Tables.Buildings.Get(typeID) is { } row && MeetsRequirements(row) && IsBelowLimit(row);
+
+    /// <summary>Another one of its kind is allowed.</summary>
+    public static bool CanBuild(PlayerBuilding? building) => building is { HasData: true } && IsBelowLimit(building.GetData());
+
+    public static bool CanUpgrade(PlayerBuilding? building) =>
+        building is { HasData: true } && building.IsCompleted() && DBManager.Tables.GetNextLevelData(building.GetData()) is { } next && MeetsRequirements(next);
+
+    /// <summary>Inside the bought land, on the right ground, and clear of all other buildings.</summary>
+    /// <param name="location">The building's middle.</param>
+    /// <param name="rotation">Its turn.</param>
+    /// <param name="data">Its row.</param>
+    /// <param name="areaUnlock">How many pieces of land were bought.</param>
+    /// <param name="dragBuilding">The building itself when it stands already.</param>
+    public static bool ValidateLocation(Vector3 location, Quaternion rotation, BuildingData data, int areaUnlock, PlayerBuilding? dragBuilding = null)
+    {
+        Vector2 extents = BraskUtil.GridDimensionsToWorld(data.GetDimensions(), rotation) / 2;
+        return PlayerBaseBounds.CheckBounds(location, extents, areaUnlock)
+            && (data.m_DeployElement is MovementElement.Both or MovementElement.Unassigned || data.m_DeployElement == Shore.GetElement(location))
+            && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
+    }
+
+    private static bool Overlap(BuildingUnit unit, Vector3 location, Vector2 extents)
+    {
+        Vector3 distance = Vector3.Abs(unit.GetGridPosition() - location);
+        Vector2 reach = extents + (unit.GetDimensions() / 2);
+        return distance.X + TOLERANCE < reach.X && distance.Z + TOLERANCE < reach.Y;
+    }
+
+    private static bool MeetsRequirements(BuildingData row) =>
+        PlayerWallet.Get() is { } wallet && wallet.GetPlayerLevel() >= row.m_PlayerUnlockReq && BraskUtil.GetPlayerHQLevel() >= row.m_HQUnlockReq;
+
+    private static bool IsBelowLimit(BuildingData row) =>
+        BraskUtil.GetBuiltCountForType(row) < DBManager.Tables.BuildingRestrictions.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+
+    /// <summary>The free place nearest to where the player looks.</summary>
+    private static Vector3 FindAvailablePlacement(BuildingData row)
+    {
+        Vector3 start = PlayerWallet.Get()!.HasKey((int)TutorialKey.FirstBuilding)
+            ? Util.ViewportToGround(new Vector2(0.5f, 0.5f), BraskUtil.GetMainCamera())
+            : s_FirstPlace;
+        start = BraskUtil.ClampPositionToGrid(start, row.GetGridWidth(), row.GetGridDepth());
+        if (BuildingAddOnBehaviour.FindValidPlacement(row, start, out Vector3 slot))
+            return slot;
+
+        int areaLevel = PlayerWallet.Get()!.GetAreaUnlockLevel();
+        foreach ((int x, int z) in Rings())
+        {
+            Vector3 place = start + new Vector3(x, 0, z);
+            if (ValidateLocation(place, Quaternion.Identity, row, areaLevel) && TTNetwork.ValidatePosition(null, row, place))
+                return place;
+        }
+
+        Log.Error($"PlayerBase.FindAvailablePlacement() Failed to find a valid placement for building {row.m_FullName}");
+        return Vector3.Zero;
+    }
+
+    /// <summary>All cells round the start, ring by ring, from the middles of the sides to the corners.</summary>
+    private static IEnumerable<(int X, int Z)> Rings()
+    {
+        for (int ring = 1; ring <= MAX_RINGS; ring++)
+        {
+            for (int step = 0; step <= ring; step++)
+            {
+                foreach (int side in new[] { -1, 1 })
+                {
+                    yield return (side * ring, side * step);
+                    if (step != ring)
+                        yield return (side * step, side * ring);
+                    if (step > 0)
+                        yield return (-side * ring, side * step);
+                    if (step > 0 && step != ring)
+                        yield return (-side * step, side * ring);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,233 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Lets the player place new buildings, tells the server of constructions and upgrades, and moves every building of the
+/// base on, frame by frame.
+/// </summary>
+public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
+{
+    /// <summary>They wait for their scene objects, oldest first.</summary>
+    private readonly List<PlayerBuilding> m_NewBuildings = [];
+
+    static PlayerBaseConstructionManager() => Host.OnReset(static () =>
+    {
+        Instance = null;
+        OnBuildingConstructionComplete = null;
+    });
+
+    /// <summary>For every construction or upgrade that ends.</summary>
+    public static event Action<PlayerBuilding>? OnBuildingConstructionComplete;
+
+    public static PlayerBaseConstructionManager? Instance { get; private set; }
+
+    /// <summary>A new building is being placed and neither accepted nor cancelled yet.</summary>
+    public bool ConstructionPending { get; private set; }
+
+    private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
+
+    /// <summary>There is one builder.</summary>
+    public static bool IsConstructionOrUpgradesUnderway() => GetConstructionOrUpgradeUnderway() != null;
+
+    public static PlayerBuilding? GetConstructionOrUpgradeUnderway() => Buildings.Find(static building => building.IsUnderConstruction());
+
+    /// <summary>Puts a new building on the ground for the player to place; the context screen accepts or cancels it.</summary>
+    /// <param name="typeID">A building row of level 1.</param>
+    /// <param name="canSpendHardCurrency">What lacks is paid in Diamonds.</param>
+    /// <param name="isInstant">Bought outright.</param>
+    public bool ConstructBuilding(int typeID, bool canSpendHardCurrency = false, bool isInstant = false)
+    {
+        if (ConstructionPending || DBManager.Tables.Buildings.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
+            return false;
+
+        Vector3 place = FindAvailablePlacement(row);
+        PlayerBuilding building = SpawnBuilding(typeID, place, PlayerBuilding.ConstructionState.AwaitingConfirmation)!;
+        if (isInstant)
+            building.SetInstantBuild();
+        if (canSpendHardCurrency)
+            building.SetCanSpendHardCurrency();
+        ConstructionPending = true;
+        PlayerBaseMoveManager.Instance?.StartPlacement(building, place);
+        return true;
+    }
+
+    /// <summary>The building enters its base when its scene object stands.</summary>
+    public PlayerBuilding? SpawnBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)
+    {
+        if (DBManager.Tables.Buildings.Get(typeID) is not { } row)
+            return null;
+        var building = new PlayerBuilding();
+        building.InitializeWithType(typeID, state);
+        building.SetPosition(position);
+        PlayerBasePrefabLoader.Instance?.LoadUnitModel(row);
+        m_NewBuildings.Add(building);
+        return building;
+    }
+
+    /// <summary>Puts up what comes with new land.</summary>
+    public void SpawnAreaBuildings(ServerInterface.AreaUnlock buildings)
+    {
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        if (DBManager.Tables.BuildingUnlocks.GetAtStage(PlayerWallet.Get()!.GetAreaUnlockLevel(), faction) is not { } row)
+            return;
+        Spawn(row.m_BuildingUnlockID, row.m_Building1Xpos, row.m_Building1Zpos, buildings.areaUnlock1);
+        Spawn(row.m_Building2UnlockID, row.m_Building2Xpos, row.m_Building2Zpos, buildings.areaUnlock2);
+
+        void Spawn(int typeID, float x, float z, ServerInterface.ConstructBuildingResponse? built)
+        {
+            if (built != null)
+                SpawnBuilding(typeID, new Vector3(x, 0, z), PlayerBuilding.ConstructionState.Completed)?.SetBuildingID(built.buildingID);
+        }
+    }
+
+    /// <summary>The player accepts the place. The server takes the price.</summary>
+    public void ConfirmConstruction()
+    {
+        if (!ConstructionPending || PlayerBaseMoveManager.Instance?.SelectedBuilding is not { } building)
+            return;
+        if (!CurrencyManager.Instance.CanAffordCosts(GetConstructionCosts(building.GetTypeID(), building.CanSpendHardCurrency)))
+        {
+            CancelConstruction();
+            return;
+        }
+
+        ConstructionPending = false;
+        AudioManager.Instance?.PlaySoundAndForget("building_place");
+        building.ConfirmConstruction();
+        if (building.GetData().m_Role != BuildingRole.Wall || !CanBuild(building))
+            return;
+
+        // Walls come in rows: the next post follows before the server has named this one.
+        building.SetBuildingID(CardData.INVALID_ID);
+        ConstructBuilding(building.GetTypeID());
+    }
+
+    public void CancelConstruction()
+    {
+        if (!ConstructionPending)
+            return;
+        ConstructionPending = false;
+        if (PlayerBaseMoveManager.Instance?.SelectedBuilding is { } building)
+        {
+            m_NewBuildings.Remove(building);
+            building.DestroyBuilding();
+        }
+
+        PlayerBaseMoveManager.Instance?.OnConstructionCanceled();
+    }
+
+    /// <summary>One pass at once, outside the frame.</summary>
+    public void ForcePostLoadUpdate() => PostLoadUpdate();
+
+    internal static void VerifyConstructionCompleted(PlayerBuilding building, bool notifyServer)
+    {
+        if (notifyServer)
+            ServerInterface.Get()?.VerifyCompletion(building);
+        else
+            ServerInterface.GetAchievementList();
+        PlayerWallet.Get()?.AwardXP(building.GetData().m_PlayerXP);
+        Features.EventProgression?.HandleBuildingUpgrade(building);
+        OnBuildingConstructionComplete?.Invoke(building);
+    }
+
+    protected override void WhenCreated() => Instance = this;
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (Instance == this)
+            Instance = null;
+    }
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        yield return Wait.Until(static () => PlayerBasePrefabLoader.Instance is { IsLoadingFinished: true });
+    }
+
+    protected override void AllLoadingPassesFinished()
+    {
+        foreach (PlayerBuilding building in Buildings)
+        {
+            if (PlayerBasePrefabLoader.Instance!.Spawn(building, addBuilding: false) is not { } unit)
+                continue;
+            building.SetUnit(unit);
+            if (building.IsUnderConstruction())
+                SpawnConstructionSite(building);
+        }
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        PlayerBuilding? busy = null;
+
+        // Buildings come and go while they are moved on.
+        foreach (PlayerBuilding building in Buildings.ToArray())
+        {
+            if (MoveOn(building))
+                busy = building;
+        }
+
+        if (busy == null)
+            Features.BuildingBars?.HideConstruction();
+        else
+            Features.BuildingBars?.ShowConstruction(busy, 1 - busy.GetConstructionPercent(), busy.GetConstructionTime());
+        SpawnNextBuilding();
+    }
+
+    /// <returns>True when its construction has got going.</returns>
+    private static bool MoveOn(PlayerBuilding building)
+    {
+        building.Update();
+        switch (building.GetConstructionState())
+        {
+            case PlayerBuilding.ConstructionState.UnderConstruction:
+                return building.GetConstructionPercent() < 1;
+            case PlayerBuilding.ConstructionState.UpgradeConfirmed when building.UpgradeBuilding():
+                Begin(building);
+                ServerInterface.Get()?.StartUpgrade(building, building.GetData().m_FullName);
+                if (building.IsInstantBuilding)
+                    Features.EventProgression?.HandleBuildingUpgrade(building);
+                break;
+            case PlayerBuilding.ConstructionState.ConstructionConfirmed:
+                Begin(building);
+                if (building.GetData().m_BuildTime <= 0)
+                    Features.EventProgression?.HandleBuildingUpgrade(building);
+                ServerInterface.Get()?.StartConstruction(building);
+                break;
+        }
+
+        return false;
+    }
+
+    private static void Begin(PlayerBuilding building)
+    {
+        building.BeginConstruction();
+        SpawnConstructionSite(building);
+    }
+
+    /// <summary>One a frame, and only when all of it is loaded.</summary>
+    private void SpawnNextBuilding()
+    {
+        if (m_NewBuildings.Count == 0 || PlayerBasePrefabLoader.Instance?.IsReady(m_NewBuildings[0].GetData()) != true)
+            return;
+        PlayerBuilding building = m_NewBuildings[0];
+        m_NewBuildings.RemoveAt(0);
+        if (PlayerBasePrefabLoader.Instance.Spawn(building, addBuilding: true) is not { } unit)
+            return;
+        building.SetUnit(unit);
+        if (building.IsUnderConstruction())
+            SpawnConstructionSite(building);
+        PlayerBaseMoveManager.Instance?.OnNewBuildingConstructed(building);
+    }
+
+    private static void SpawnConstructionSite(PlayerBuilding building)
+    {
+        if (building.GetData().m_BuildTime <= 0 || PlayerBasePrefabLoader.Instance?.GetConstructionSitePrefab(building.GetData()) is not { } site)
+            return;
+        if (building.GetUnit() is { } unit)
+            unit.SetConstructionSite(World.Copy(site));
+        else
+            Log.Error($"Could not find unit with ID: {LocUtil.Localize(building.GetData().m_TextName)}/{building.GetBuildingID()}");
+    }
+}

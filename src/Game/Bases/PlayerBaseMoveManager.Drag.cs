@@ -1,0 +1,110 @@
+namespace Ironvale.Game;
+
+/// <summary>Dragging: a press on the selected building, then a gesture, until the pointer is let go.</summary>
+public sealed partial class PlayerBaseMoveManager
+{
+    /// <summary>The surroundings follow a dragged building in steps of this length.</summary>
+    private const float REFRESH_DISTANCE = 0.9f;
+
+    /// <summary>The grid over the land, then that over the water.</summary>
+    [Authored] private BuildGridOverlay? m_BuildGridLand;
+    [Authored] private BuildGridOverlay? m_BuildGridWater;
+
+    private DragState m_DragState;
+    private Vector3 m_PreviousDragPosition;
+
+    private enum DragState
+    {
+        None,
+        Pending,
+        Dragging,
+    }
+
+    public bool IsDragging => m_DragState == DragState.Dragging;
+
+    private void OnGesture(Vector2 screenPosition)
+    {
+        if (m_DragState == DragState.Pending)
+            SetDragState(DragState.Dragging);
+    }
+
+    private void UpdateBuildingDrag()
+    {
+        if (SelectedBuilding is not { } building)
+            return;
+        if (Pointer.Down && !Pointer.OverUI && (IsPlacing || building.CanMove())
+            && BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(Pointer.Position)) >= 0)
+            SetDragState(DragState.Pending);
+        if (!Pointer.Held)
+        {
+            SetDragState(DragState.None);
+            return;
+        }
+
+        if (IsDragging)
+            Drag(building);
+        if (m_DragState != DragState.None)
+            SetColor(ValidateMove(building.GetPosition(), building) ? UnitSelection.HighlightColor.Pressed : UnitSelection.HighlightColor.Invalid);
+    }
+
+    private void Drag(PlayerBuilding building)
+    {
+        if (building.GetUnit() is not { } unit)
+            return;
+        Vector2 size = unit.GetDimensions();
+        Vector3 place = BraskUtil.ClampPositionToGrid(BraskUtil.ScreenToGround(Pointer.Position), Maths.Round(size.X), Maths.Round(size.Y));
+        place = BuildingAddOnBehaviour.SnapToSlot(building, place);
+        if (place == building.GetPosition())
+            return;
+        building.SetPosition(place);
+        Vector3 way = Vector3.Abs(place - m_PreviousDragPosition);
+        if (MathF.Max(way.X, way.Z) <= REFRESH_DISTANCE)
+            return;
+        m_PreviousDragPosition = place;
+        SkirtManager.CreateSkirts();
+    }
+
+    private void SetDragState(DragState state)
+    {
+        if (m_DragState == state)
+            return;
+        switch (state)
+        {
+            case DragState.None:
+                EndDrag();
+                break;
+            case DragState.Pending:
+                ShowBuildGrid(true);
+                AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.DRAG_START);
+                break;
+            case DragState.Dragging:
+                LastValidPosition = SelectedBuilding!.GetPosition();
+                TopDownCameraManager.SetLocked(true);
+                break;
+        }
+
+        m_DragState = state;
+    }
+
+    /// <summary>The grid stays while the building stands where it can't.</summary>
+    private void EndDrag()
+    {
+        TopDownCameraManager.SetLocked(false);
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.DRAG_END);
+        if (SelectedBuilding is not { } building)
+            return;
+        bool isValid = ValidateMove(building.GetPosition(), building);
+        if (isValid)
+            ShowBuildGrid(false);
+        SetColor(isValid ? UnitSelection.HighlightColor.Selected : UnitSelection.HighlightColor.Invalid);
+    }
+
+    private void ShowBuildGrid(bool show)
+    {
+        MovementElement element = SelectedBuilding?.GetData().m_DeployElement ?? MovementElement.Both;
+        if (element != MovementElement.Sea)
+            m_BuildGridLand?.Show(show);
+        if (element != MovementElement.Land)
+            m_BuildGridWater?.Show(show);
+    }
+}

@@ -1,0 +1,215 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>Lets the player select buildings by a tap and move them over the ground by a drag.</summary>
+public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
+{
+    private const float PAN_SPEED = 3;
+    private const float RAY_LENGTH = 1000;
+
+    private Vector3 m_SelectedBuildingOriginalPosition;
+
+    static PlayerBaseMoveManager() => Host.OnReset(static () =>
+    {
+        Instance = null;
+        OnBuildingSelected = null;
+        OnBuildingDeselected = null;
+    });
+
+    public static event Action<PlayerBuilding>? OnBuildingSelected;
+
+    /// <summary>None when a placement was cancelled.</summary>
+    public static event Action<PlayerBuilding?>? OnBuildingDeselected;
+
+    public static PlayerBaseMoveManager? Instance { get; private set; }
+
+    public PlayerBuilding? SelectedBuilding { get; private set; }
+
+    /// <summary>Where a new building first stood, or where the last drag began.</summary>
+    public Vector3 LastValidPosition { get; private set; }
+
+    private static bool IsPlacing => PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
+
+    /// <summary>Pans to the building and opens the screen with what can be done with it.</summary>
+    public void SelectBuilding(PlayerBuilding? building)
+    {
+        PlayerBuilding? before = SelectedBuilding;
+        if (before != null && (building == null || !Util.VectorEqualsXZ(before.GetPosition(), building.GetPosition())))
+            ClearBuildingSelection();
+        bool isFresh = SelectedBuilding == null;
+        SelectedBuilding = building;
+        if (building == null)
+            return;
+
+        if (building.GetProductionPerHour() > 0)
+            building.CollectProduction(force: false);
+        TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
+        UI.ScreenManager.Get().OpenScreen<IBuildingContext>(UI.ScreenType.BuildingContext)?.Initialize(building);
+        if (before != building)
+            m_SelectedBuildingOriginalPosition = building.GetPosition();
+        if (isFresh)
+            ShowSelectedBuildingFX();
+        OnBuildingSelected?.Invoke(building);
+    }
+
+    /// <summary>A building left where it can't stand goes back; a real move is told to the server.</summary>
+    public void ClearBuildingSelection()
+    {
+        if (SelectedBuilding is not { } building)
+            return;
+        if (!ValidateMove(building.GetPosition(), building))
+            PutBack(building);
+        UI.ScreenManager.Get().CloseScreen(UI.ScreenType.BuildingContext);
+        SetDragState(DragState.None);
+        BuildingAddOnBehaviour.EndMove(building);
+        if (!building.IsConstructionConfirmed() && !IsPlacing && !Util.VectorEqualsXZ(building.GetPosition(), m_SelectedBuildingOriginalPosition))
+        {
+            m_SelectedBuildingOriginalPosition = building.GetPosition();
+            DoBuildingMove(building);
+        }
+
+        if (IsPlacing)
+            PlayerBaseConstructionManager.Instance!.CancelConstruction();
+        else
+            HideSelection(building);
+
+        PlayerBuilding? left = SelectedBuilding;
+        SelectedBuilding = null;
+        ShowBuildGrid(false);
+        OnBuildingDeselected?.Invoke(left);
+    }
+
+    /// <summary>Forgets the selection and does nothing else.</summary>
+    public void DeselectBuilding() => SelectedBuilding = null;
+
+    public void ShowSelectedBuildingFX()
+    {
+        if (SelectedBuilding?.GetUnit() is not { } unit)
+            return;
+        SetColor(UnitSelection.HighlightColor.Selected);
+    }
+
+    /// <summary>Whether a building may stand there, also as part of its store or row of walls.</summary>
+    public static bool ValidateMove(Vector3 location, PlayerBuilding building) =>
+        BuildingAddOnBehaviour.ValidatePosition(building, building.GetData(), location, snap: false)
+        && PlayerBaseConstructionManager.ValidateLocation(
+            location, building.GetUnit()?.Transform.Rotation ?? Quaternion.Identity, building.GetData(), PlayerWallet.Get()!.GetAreaUnlockLevel(), building)
+        && TTNetwork.ValidatePosition(building, building.GetData(), location);
+
+    /// <summary>After <see cref="PlayerBaseConstructionManager.ConfirmConstruction"/>: the place holds.</summary>
+    public void ConfirmBuildingPlacement()
+    {
+        if (SelectedBuilding == null)
+            return;
+        m_SelectedBuildingOriginalPosition = SelectedBuilding.GetPosition();
+        SkirtManager.CreateSkirts();
+    }
+
+    /// <summary>Also saves who is posted at the base.</summary>
+    public static void DoBuildingMove(PlayerBuilding building) => ServerInterface.Get()?.ReportBuildingMove(building);
+
+    /// <summary>One pass at once, outside the frame.</summary>
+    public void ForcePostLoadUpdate() => UpdateBuildingDrag();
+
+    internal void StartPlacement(PlayerBuilding building, Vector3 place)
+    {
+        LastValidPosition = place;
+        SelectBuilding(building);
+    }
+
+    /// <summary>The scene object of a new building stands.</summary>
+    internal void OnNewBuildingConstructed(PlayerBuilding building)
+    {
+        BuildingAddOnBehaviour.ValidatePosition(building, snap: true);
+        ShowSelectedBuildingFX();
+        SkirtManager.CreateSkirts();
+    }
+
+    internal void OnConstructionCanceled()
+    {
+        if (SelectedBuilding == null)
+            return;
+        BuildingAddOnBehaviour.EndMove(SelectedBuilding);
+        SelectedBuilding = null;
+        SkirtManager.CreateSkirts();
+    }
+
+    protected override void WhenCreated() => Instance = this;
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (Instance == this)
+            Instance = null;
+    }
+
+    protected override void WhenEnabled()
+    {
+        GestureProcessor.AddTapEventHandler(OnTap);
+        GestureProcessor.AddGestureEventHandler(OnGesture);
+    }
+
+    protected override void WhenDisabled()
+    {
+        GestureProcessor.RemoveTapEventHandler(OnTap);
+        GestureProcessor.RemoveGestureEventHandler(OnGesture);
+    }
+
+    protected override void PostLoadUpdate() => UpdateBuildingDrag();
+
+    private void OnTap(Vector2 screenPosition)
+    {
+        if (IsPlacing)
+            return;
+        if (ScreenBuildingCollision(screenPosition) is not { } building)
+        {
+            ClearBuildingSelection();
+            UI.ScreenManager.Get().CloseScreen(UI.ScreenType.BuildingContext);
+        }
+        else if (building == SelectedBuilding)
+        {
+            ClearBuildingSelection();
+        }
+        else if (!building.GetData().m_Unselectable)
+        {
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+            SelectBuilding(building);
+        }
+    }
+
+    private void PutBack(PlayerBuilding building)
+    {
+        building.SetPosition(m_SelectedBuildingOriginalPosition);
+        BuildingAddOnBehaviour.ValidatePosition(building, snap: false);
+        SkirtManager.CreateSkirts();
+        TopDownCameraManager.SetLocked(false);
+    }
+
+    private static void HideSelection(PlayerBuilding building)
+    {
+        SkirtManager.CreateSkirts();
+        building.GetUnit()?.Get<BuildingSelection>()?.SetColor(UnitSelection.HighlightColor.None);
+    }
+
+    private void SetColor(UnitSelection.HighlightColor color) => SelectedBuilding?.GetUnit()?.Get<BuildingSelection>()?.SetColor(color);
+
+    /// <summary>The nearest building under a point of the screen.</summary>
+    private static PlayerBuilding? ScreenBuildingCollision(Vector2 screenPosition) => BraskUtil.GetMainCamera() is not { } camera
+        ? null
+        : PlayerData.GetPlayerBaseData().GetBuildings()
+            .Select(building => (Building: building, Distance: RayBuildingCollision(building, camera.ScreenRay(screenPosition))))
+            .Where(static hit => hit.Distance >= 0)
+            .MinBy(static hit => hit.Distance).Building;
+
+    /// <returns>-1 when it misses.</returns>
+    private static float RayBuildingCollision(PlayerBuilding building, Ray ray)
+    {
+        if (building.GetUnit() is not { } unit)
+            return -1;
+        if (unit.GetCollider() is { } collider)
+            return collider.Raycast(ray, RAY_LENGTH, out Vector3 point) ? Vector3.Distance(ray.Origin, point) : -1;
+        Log.Error($"PlayerBase.SelectBuilding() {building.GetData().m_FullName} doesn't have a collider");
+        return BraskUtil.UnitInRange(Util.RayToGround(ray), unit, 0) ? 0 : -1;
+    }
+}

@@ -1,0 +1,186 @@
+namespace Ironvale.Game;
+
+/// <summary>How a building is built, upgraded and finished.</summary>
+public sealed partial class PlayerBuilding
+{
+    private const float MODEL_WAIT_DURATION = 0.25f;
+    private const float SITE_REMOVAL_DURATION = 4;
+
+    /// <summary>The headquarters' own screen opens when the scaffold has this many seconds left.</summary>
+    private const float HQ_SCREEN_TIME = 2;
+
+    private readonly SafeTimer m_ConstructionTimer = new();
+    private float m_ConstructionSiteRemovalTimer;
+    private float m_ModelChangeTimer;
+    private bool m_ModelChangeDue;
+    private bool m_HQScreenShown = true;
+
+    /// <summary>The scaffold may go.</summary>
+    public event Action? OnConstructionTimerFinished;
+
+    /// <summary>True when the player paid or used an item for it.</summary>
+    public event Action<bool>? OnConstructionEnded;
+
+    /// <summary>Bought outright: it takes no time.</summary>
+    public bool IsInstantBuilding { get; private set; }
+
+    /// <summary>A running construction was finished early for Diamonds.</summary>
+    public bool IsInstantComplete { get; private set; }
+
+    /// <summary>A speed-up item ran the timer out.</summary>
+    public bool IsCompletedWithSpeedUp { get; private set; }
+
+    /// <summary>What lacks is paid in Diamonds.</summary>
+    public bool CanSpendHardCurrency { get; private set; }
+
+    /// <summary>In seconds.</summary>
+    private float FullTime => GetData().m_BuildTime * 60;
+
+    public void SetInstantBuild() => IsInstantBuilding = true;
+
+    public void SetInstantComplete() => IsInstantComplete = true;
+
+    public void SetCanSpendHardCurrency() => CanSpendHardCurrency = true;
+
+    public void SetConstructionComplete() => m_ConstructionState = ConstructionState.Completed;
+
+    public void ConfirmConstruction() => m_ConstructionState = ConstructionState.ConstructionConfirmed;
+
+    public void BeginConstruction()
+    {
+        m_ConstructionState = ConstructionState.UnderConstruction;
+        PlayerBasePrefabLoader.Instance?.LoadUnitModel(GetData());
+        StartConstructionTimer();
+    }
+
+    /// <summary>One second more than the build time, so that the server is never asked too early.</summary>
+    public void StartConstructionTimer() => m_ConstructionTimer.InitTimer(IsInstantBuilding ? 0 : FullTime + 1);
+
+    /// <summary>Seconds that remain.</summary>
+    public float GetConstructionTime() => m_ConstructionTimer.GetRemainingTime();
+
+    /// <summary>The share that remains: 1 at the start, 0 at the end.</summary>
+    public float GetConstructionPercent() => FullTime > 0 ? GetConstructionTime() / FullTime : 0;
+
+    /// <summary>Of the next level, in minutes.</summary>
+    public float GetMaxUpgradeTime() => DBManager.Tables.GetNextLevelData(GetData())?.m_BuildTime ?? 0;
+
+    /// <summary>Diamonds for the rest of the construction.</summary>
+    public int CalculateInstantCompleteCost() => ConstructionRules.GetFinishPrice(GetData(), GetConstructionTime());
+
+    /// <summary>Diamonds for having the next level at once.</summary>
+    public int GetTotalInstantUpgradeCost() =>
+        DBManager.Tables.GetNextLevelData(GetData()) is { } next ? ConstructionRules.GetInstantPrice(DBManager.Tables, next) : 0;
+
+    /// <summary>The player has agreed to the next level and can pay it.</summary>
+    public void ConfirmUpgrade()
+    {
+        m_ConstructionState = ConstructionState.UpgradeConfirmed;
+        if (IsHQ())
+            Features.BaseHud?.RefreshStoreBadge();
+        PlayerBase.Get()?.ForcePostLoadUpdate();
+        UpdateProductionAndStorageStats();
+    }
+
+    /// <summary>Pays the next level and becomes it; the old model stays until it is built.</summary>
+    public bool UpgradeBuilding()
+    {
+        if (DBManager.Tables.GetNextLevelData(GetData()) is not { } next)
+        {
+            Log.Info("[Upgrade Building] no valid upgrade ID");
+            m_ConstructionState = ConstructionState.Completed;
+            return false;
+        }
+
+        if (IsInstantBuilding)
+            CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, GetTotalInstantUpgradeCost(), CurrencySource.start_upgrade);
+        else
+            CurrencyManager.Instance.DeductCosts(PlayerBaseConstructionManager.GetConstructionCosts(next.m_ID, CanSpendHardCurrency), CurrencySource.start_upgrade);
+        m_Data = next;
+        return true;
+    }
+
+    public bool DoInstantCompletion()
+    {
+        if (!IsUnderConstruction() || !CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, CalculateInstantCompleteCost(), CurrencySource.complete_construction))
+            return false;
+        IsInstantComplete = true;
+        EndConstruction(CalculateInstantCompleteCost());
+        return true;
+    }
+
+    /// <summary>The construction itself ends in the next frame.</summary>
+    public bool DoSpeedUp(int seconds)
+    {
+        m_ConstructionTimer.ApplyDeltaTime(-seconds);
+        if (m_ConstructionTimer.IsDone())
+            IsCompletedWithSpeedUp = true;
+        return true;
+    }
+
+    /// <summary>Puts up a new scene object for the present level, as soon as all of it is loaded.</summary>
+    public void ChangeBuilding()
+    {
+        m_ModelChangeDue = true;
+        if (IsUnderConstruction() || PlayerBasePrefabLoader.Instance is not { } loader || !loader.IsReady(GetData()))
+            return;
+
+        m_ModelChangeDue = false;
+        BuildingUnitPlayerBase? old = GetUnit();
+        OnBuildingChanged?.Invoke();
+        if (loader.Spawn(this, addBuilding: false) is not { } unit)
+            return;
+        if (old != null)
+            unit.TakeOver(old);
+        m_Unit = unit;
+        PlayerBaseMoveManager.Instance?.ShowSelectedBuildingFX();
+    }
+
+    /// <summary>While a menu is open a finished construction waits.</summary>
+    private void UpdateConstruction()
+    {
+        if (!IsUnderConstruction() || !HasServerID)
+            return;
+        m_ConstructionTimer.Update();
+        if (!m_ConstructionTimer.IsDone() || UI.Util.IsAnyMenuOpenOrQueued())
+            return;
+        EndConstruction(0);
+        if (!IsHQ())
+            Features.Toasts?.Show(LocUtil.Localize(GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast", LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
+    }
+
+    private void EndConstruction(int gemCostUsed)
+    {
+        PlayerBaseConstructionManager.VerifyConstructionCompleted(this, notifyServer: !IsInstantBuilding);
+        Features.Analytics?.BuildingUpgradeCompletedAnalytics(this, IsCompletedWithSpeedUp, gemCostUsed);
+        bool instant = IsInstantBuilding || IsInstantComplete || IsCompletedWithSpeedUp;
+        m_ConstructionState = ConstructionState.Completed;
+        m_ConstructionSiteRemovalTimer = SITE_REMOVAL_DURATION;
+        m_HQScreenShown = !IsHQ();
+        IsInstantBuilding = IsInstantComplete = IsCompletedWithSpeedUp = CanSpendHardCurrency = false;
+        m_ModelChangeDue = true;
+        m_ModelChangeTimer = MODEL_WAIT_DURATION;
+        OnConstructionEnded?.Invoke(instant);
+    }
+
+    private void UpdateAfterConstruction()
+    {
+        if (m_ConstructionSiteRemovalTimer <= 0)
+            return;
+        m_ConstructionSiteRemovalTimer -= Time.Step;
+        if (m_ConstructionSiteRemovalTimer <= 0)
+            OnConstructionTimerFinished?.Invoke();
+        if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME)
+            return;
+        m_HQScreenShown = true;
+        UI.ScreenManager.Get().EnqueueScreen(UI.ScreenType.HQUpgrade, new HQUpgradeScreenData(this, UpgradeComplete: true));
+    }
+
+    private void UpdateModel()
+    {
+        if (m_ModelChangeTimer > 0)
+            m_ModelChangeTimer -= Time.Step;
+        else if (m_ModelChangeDue && !IsUnderConstruction())
+            ChangeBuilding();
+    }
+}

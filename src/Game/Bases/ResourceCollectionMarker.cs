@@ -1,0 +1,25 @@
+namespace Ironvale.Game;
+
+/// <summary>Floats over a producer and asks to be tapped. A second ground tells that there is no room for more.</summary>
+public sealed class ResourceCollectionMarker : Behaviour, IResourceCollectionMarker
+{
+    private PlayerBuilding? m_Building;
+
+    [Authored] private SceneObject? m_NormalBackground;
+    [Authored] private SceneObject? m_OverMaxCapacityBackground;
+
+    public void AttachToBuilding(PlayerBuilding? building, Transform place) => m_Building = building;
+
+    public bool IsMyBuilding(PlayerBuilding building) => IsRunning && m_Building == building;
+
+    public void OnClick() => m_Building?.CollectProduction(force: false);
+
+    public void Destroy() => World.Destroy(Object);
+
+    protected override void EachFrame()
+    {
+        bool isFull = m_Building?.OverMaxStorageCapacity() == true;
+        m_NormalBackground?.Active = !isFull;
+        m_OverMaxCapacityBackground?.Active = isFull;
+    }
+}

@@ -1,0 +1,56 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game;
+
+/// <summary>Keeps the ground in step with the buildings on it: it is trodden and swept round them, and nothing grows there.</summary>
+public sealed class SkirtManager : Behaviour
+{
+    private static SkirtManager? s_Singleton;
+
+    private HashSet<Plot> m_Plots = [];
+
+    static SkirtManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public static bool Exists() => s_Singleton.Exists();
+
+    /// <summary>Only ground that looks different is touched, and the work is done aside, so that this may be called during a drag.</summary>
+    public static void CreateSkirts()
+    {
+        if (s_Singleton.Exists() && HomeIsland.Current is { } island)
+            s_Singleton.Lay(island);
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    private void Lay(HomeIsland island)
+    {
+        HashSet<Plot> wanted = [.. PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()).OfType<BuildingUnit>()
+            .Where(static unit => unit.GetCurrentElement() != MovementElement.Sea).Select(PlotOf)];
+        foreach (Plot plot in m_Plots.Except(wanted))
+        {
+            island.RemovePlot(plot);
+            island.Refresh(plot);
+        }
+
+        foreach (Plot plot in wanted.Except(m_Plots))
+        {
+            island.AddPlot(plot);
+            island.Refresh(plot);
+        }
+
+        m_Plots = wanted;
+    }
+
+    private static Plot PlotOf(BuildingUnit unit)
+    {
+        Vector3 place = unit.GetGridPosition();
+        Vector2 size = unit.GetDimensions();
+        return new Plot(place.X, place.Z, size.X, size.Y, unit.GetBuildingData()?.m_Role is BuildingRole.Wall or BuildingRole.Trap);
+    }
+}
