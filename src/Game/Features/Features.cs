@@ -39,6 +39,7 @@ public static class Features
     // Store, events
     public static IStoreScreen? StoreScreen { get; set; }
     public static IAdUnits? AdUnits { get; set; }
+    public static IEvents? Events { get; set; }
     public static IEventProgression? EventProgression { get; set; }
 
     // Battles and the world map

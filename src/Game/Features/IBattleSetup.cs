@@ -23,4 +23,9 @@ public interface IBattleSetup
 
     /// <summary>On what the battle is fought; unassigned against another player.</summary>
     MovementElement GetMapElement();
+
+    /// <summary>Ids of the squads that take part; the opening battle lends them.</summary>
+    IEnumerable<int> GetCards();
+
+    IEnumerable<int> GetSpells();
 }

@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Has the pictures of the running event ready: its own, its tokens', its tracks'.</summary>
+public sealed class EventSpriteLoader : BaseLoadingBehaviour
+{
+    private const string CURRENCY_BUNDLE = "sprites/event_currency";
+    private const string EVENT_MAIN_IMAGE_BUNDLE = "sprites/event_main_image";
+    private const string PROGRESSION_MAIN_IMAGE_BUNDLE = EVENT_MAIN_IMAGE_BUNDLE;
+    private const string PROGRESSION_POINTS_IMAGE_BUNDLE = "sprites/event_points_image";
+
+    private static EventSpriteLoader? s_Singleton;
+
+    private readonly SpriteTable<string> m_CurrencySpriteHandles = [];
+    private readonly SpriteTable<string> m_EventMainImageSpriteHandles = [];
+    private readonly SpriteTable<string> m_ProgressionMainImageSpriteHandles = [];
+    private readonly SpriteTable<string> m_PointsImageSpriteHandles = [];
+
+    static EventSpriteLoader() => Host.OnReset(static () => s_Singleton = null);
+
+    public static bool Exists() => s_Singleton.Exists();
+
+    public static bool IsDoneLoading() => s_Singleton is { IsLoadingFinished: true };
+
+    public static EventSpriteLoader? Get()
+    {
+        if (!IsDoneLoading())
+            Log.Error("EventSpriteLoader.Get() The event sprite loader is accessed before it has finished loading");
+        return s_Singleton;
+    }
+
+    /// <summary>The token that the running event gives to a currency; none for anything else.</summary>
+    public static Sprite? GetCurrencySprite(CurrencyType type)
+    {
+        if (type is < CurrencyType.EventCurrency01 or > CurrencyType.EventCurrency05
+            || Features.Events?.GetActiveEvents() is not [EventData running, ..])
+            return null;
+        int index = (int)Currencies.ConvertCurrency(type, Faction.None);
+        return DBManager.Tables.EventCurrencies.ByEventIdAndIndex(running.ID, index) is { } currency ? GetCurrencySprite(currency.ID) : null;
+    }
+
+    public static Sprite? GetCurrencySprite(string currencyID) =>
+        Find("GetCurrencySprite", currencyID, static loader => loader.m_CurrencySpriteHandles);
+
+    public static Sprite? GetEventMainImageSprite(string eventID) =>
+        Find("GetEventMainImageSprite", eventID, static loader => loader.m_EventMainImageSpriteHandles);
+
+    public static Sprite? GetProgressionMainImageSprite(string componentID) =>
+        Find("GetProgressionMainImageSprite", componentID, static loader => loader.m_ProgressionMainImageSpriteHandles);
+
+    public static Sprite? GetProgressionPointsImageSprite(string componentID) =>
+        Find("GetProgressionPointsImageSprite", componentID, static loader => loader.m_PointsImageSpriteHandles);
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        if (GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
+            yield break;
+        LoadEventSprites(Features.Events?.GetActiveEvents().FirstOrDefault());
+        while (BraskABM.Instance.IsLoading)
+            yield return null;
+    }
+
+    private static Sprite? Find(string operation, string id, Func<EventSpriteLoader, SpriteTable<string>> family)
+    {
+        if (Get() is not { } loader)
+            Log.Error($"EventSpriteLoader.{operation}() Doesnt exist");
+        else if (family(loader).TryGetValue(id, out BundleAssetHandle<Sprite>? handle))
+            return handle?.GetAsset();
+        else
+            Log.Error($"EventSpriteLoader.{operation}() Image not loaded for {id}");
+        return null;
+    }
+
+    private void LoadEventSprites(EventData? row)
+    {
+        if (row == null)
+            return;
+        LoadEventMainImage(row);
+        foreach (EventCurrency currency in DBManager.Tables.EventCurrencies.ByEventID(row.ID))
+            LoadCurrencySprite(currency);
+        foreach (ProgressionComponent track in DBManager.Tables.ProgressionComponents.ByEventID(row.ID))
+        {
+            LoadProgressionMainImage(track);
+            LoadProgressionPointsImage(track);
+        }
+    }
+
+    private void LoadEventMainImage(EventData row)
+    {
+        bool isBrask = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask;
+        Load(m_EventMainImageSpriteHandles, EVENT_MAIN_IMAGE_BUNDLE, row.ID, isBrask ? row.MainImageBrask : row.MainImageSkarn,
+            "EventData with ID {0} does not have a MainImage set!");
+    }
+
+    private void LoadCurrencySprite(EventCurrency row) => Load(
+        m_CurrencySpriteHandles, CURRENCY_BUNDLE, row.ID, row.CurrencySprite, "EventCurrency with ID {0} is empty. This is not supported!");
+
+    private void LoadProgressionMainImage(ProgressionComponent row) => Load(
+        m_ProgressionMainImageSpriteHandles, PROGRESSION_MAIN_IMAGE_BUNDLE, row.ID, row.MainImage,
+        "ProgressionComponent with ID {0} does not have a MainImage set!");
+
+    private void LoadProgressionPointsImage(ProgressionComponent row) => Load(
+        m_PointsImageSpriteHandles, PROGRESSION_POINTS_IMAGE_BUNDLE, row.ID, row.PointsImage,
+        "ProgressionComponent with ID {0} does not have a PointsImage set!");
+
+    private static void Load(SpriteTable<string> table, string bundle, string id, string image, string problem)
+    {
+        if (image.Length == 0)
+            Log.Error(string.Format(problem, id));
+        else
+            table.LoadFrom(bundle, id, image);
+    }
+}

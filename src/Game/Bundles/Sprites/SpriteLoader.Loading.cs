@@ -1,0 +1,173 @@
+using System.Collections;
+
+namespace Ironvale.Game;
+
+/// <summary>Which pictures a mode needs.</summary>
+public sealed partial class SpriteLoader
+{
+    private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
+    private const int BANNER_COUNT = 35;
+
+    private readonly List<int> m_IDHolder = [];
+    private readonly SpriteTable<AttributeType> m_AttributeSprites = [];
+    private readonly SpriteTable<string> m_CargoSprites = [];
+    private readonly SpriteTable<int> m_PvPTierSprites = [];
+    private readonly SpriteTable<int> m_RankupSprites = [];
+    private readonly SpriteTable<int> m_Sprites = [];
+    private readonly SpriteTable<int> m_SmallSprites = [];
+    private readonly SpriteTable<string> m_StoreSprites = [];
+    private readonly SpriteTable<string> m_NamedSprites = [];
+    private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];
+    private readonly SpriteTable<Rarity> m_RandomItemRaritySprites = [];
+
+    private static GameMode Mode => GameFlowManager.GetMode();
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        if (Mode == GameMode.BattleLite)
+            LoadLentCards();
+        else
+            LoadAllCards();
+        if (Mode == GameMode.Base)
+            LoadBuildings();
+        if (!GameFlowManager.InBattleOrReplay())
+            LoadMenuSprites();
+        foreach (CargoShipmentContents cargo in DBManager.Tables.Cargo.GetValues())
+            LoadCargoSprites(cargo);
+        while (BraskABM.Instance.IsLoading)
+            yield return null;
+    }
+
+    /// <summary>The opening battle brings its own few cards.</summary>
+    private void LoadLentCards()
+    {
+        DesignTables tables = DBManager.Tables;
+        LoadCargoSprites(tables.Cargo.Get("Bronze"));
+        foreach (int card in Features.BattleSetup?.GetCards() ?? [])
+            LoadSoldierSprites(tables.Soldiers.Get(card));
+        foreach (int spell in Features.BattleSetup?.GetSpells() ?? [])
+            LoadSpellSprites(tables.Spells.Get(spell));
+    }
+
+    private void LoadAllCards()
+    {
+        DesignTables tables = DBManager.Tables;
+        foreach (SoldierData soldier in tables.Soldiers.GetValues())
+            LoadSoldierSprites(soldier);
+        foreach (SpellData spell in tables.Spells.GetValues())
+            LoadSpellSprites(spell);
+        Faction side = IsSkarn ? Faction.Skarn : Faction.Brask;
+        for (int rank = RankupData.MIN_RANK; rank <= RankupData.MAX_RANK; rank++)
+            m_RankupSprites.LoadFrom("sprites/icons/ranktiers", rank, $"Rank_{side}{rank:00}");
+        foreach (StoreData offer in tables.Store.GetValues().Where(static offer => offer.m_ItemImageSprite.Length > 0))
+            m_StoreSprites.LoadFrom("sprites/storeitems", offer.m_ItemImageSprite, offer.m_ItemImageSprite, "Bundle_Standard02");
+        foreach (BuyoutGachaData gacha in tables.BuyoutGachas.GetValues().Where(static gacha => gacha.PresentationImage.Length > 0))
+            m_CargoSprites.Load(gacha.PresentationImage, gacha.PresentationImage);
+    }
+
+    private void LoadBuildings()
+    {
+        foreach (BuildingData building in DBManager.Tables.Buildings.GetValues())
+        {
+            if (building.m_Faction != PlayerFaction || m_Sprites.ContainsKey(building.m_CoreID))
+                continue;
+            m_Sprites.Load(building.m_CoreID, building.m_Name + "_Image01", "Build_Default");
+            LoadAbilities(building, RankupData.NO_RANK);
+        }
+    }
+
+    private void LoadMenuSprites()
+    {
+        DesignTables tables = DBManager.Tables;
+        foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))
+            LoadNamedSprite(ITEMS, item.GetImageKey());
+        for (int banner = 0; banner < BANNER_COUNT; banner++)
+            LoadNamedSprite(BANNERS, $"Icon_Alliance_{banner:00}");
+        for (AttributeType attribute = AttributeType.HP; attribute < AttributeType.Last; attribute++)
+            m_AttributeSprites.LoadFrom("sprites/icons/attributes", attribute, $"Icon_{attribute}", "Icon_HP");
+        string side = IsSkarn ? "Skarn_" : "";
+        foreach (PvPRank rank in tables.PvpRanks.GetValues())
+            m_PvPTierSprites.LoadFrom("sprites/icons/pvptiers", rank.m_PvPTier, $"{side}Icon_{rank.m_PvPTier:00}", "Icon_01");
+        foreach (AchievementData achievement in tables.Achievements.GetValues())
+        {
+            foreach (string image in (string[])[achievement.ItemImageSprite, achievement.CompleteItemImageSprite])
+            {
+                if (image.Length > 0)
+                    LoadNamedSprite(ACHIEVEMENTS, image);
+            }
+        }
+
+        foreach (Rarity rarity in Enum.GetValues<Rarity>())
+        {
+            if (rarity != Rarity.NumTypes)
+                m_RandomHeroRaritySprites.Load(rarity, $"Random_Hero_{rarity}");
+            m_RandomItemRaritySprites.Load(rarity, $"Random_Item_{rarity}");
+        }
+    }
+
+    private void LoadSoldierSprites(SoldierData? soldier)
+    {
+        if (soldier is not { m_Hidden: false })
+            return;
+        bool isOwn = soldier.m_Faction == PlayerFaction;
+        if (isOwn || !GameFlowManager.InBattleOrReplay())
+            m_Sprites.Load(soldier.m_CoreID, soldier.m_Name + "_Image01", "Card_Default");
+        if (isOwn && Mode != GameMode.BattleLite)
+        {
+            LoadAbilities(soldier, RankupData.MAX_RANK);
+            LoadSpellsOf(soldier);
+        }
+
+        // The base shows its own heroes on their posts, the map those of opponents.
+        if (soldier.m_Class == SoldierClass.Hero && Mode == (isOwn ? GameMode.Base : GameMode.WorldMap))
+            m_SmallSprites.Load(soldier.m_CoreID, soldier.m_Name + "_Small01");
+    }
+
+    private void LoadSpellSprites(SpellData? spell)
+    {
+        if (spell != null)
+            m_Sprites.Load(spell.m_CoreID, spell.m_Name + "_Image01", "Card_Default");
+    }
+
+    private void LoadAbilities(SquadData card, int rank)
+    {
+        DesignTables tables = DBManager.Tables;
+        tables.GetAbilities(card, rank, m_IDHolder);
+        foreach (int id in m_IDHolder)
+        {
+            if (tables.Abilities.TryGet(id, out AbilityData? ability))
+                m_Sprites.Load(ability.m_CoreID, ability.m_Name, "Ab_Default");
+        }
+    }
+
+    private void LoadSpellsOf(SoldierData soldier)
+    {
+        DesignTables tables = DBManager.Tables;
+        tables.GetSpells(soldier, RankupData.MAX_RANK, m_IDHolder);
+        foreach (int id in m_IDHolder)
+        {
+            if (tables.Spells.TryGet(id, out SpellData? spell))
+                m_Sprites.Load(spell.m_CoreID, spell.m_Name + "_Image01", "Sp_Default");
+        }
+    }
+
+    private void LoadCargoSprites(CargoShipmentContents? cargo)
+    {
+        if (cargo == null)
+        {
+            Log.Error("Tried loading Sprites for a null CargoShipmentContents");
+            return;
+        }
+
+        string name = ImageNameOf(cargo);
+        if (name.Length == 0)
+            Log.Warning($"Tried loading sprite for CargoShipmentContents {cargo.m_CoreID} but it is empty");
+        else
+            m_CargoSprites.Load(name, name);
+    }
+
+    private void LoadNamedSprite(string folder, string name) => m_NamedSprites.LoadFrom(folder, name, name);
+
+    private static string ImageNameOf(CargoShipmentContents cargo) =>
+        IsSkarn && cargo.SkarnImageOverride.Length > 0 ? cargo.SkarnImageOverride : cargo.ImageAssetName;
+}

@@ -1,0 +1,184 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Has the pictures ready that the screens of a mode can show, so that asking for one never waits. The loading screen
+/// stays until all of them are there.
+/// </summary>
+public sealed partial class SpriteLoader : BaseLoadingBehaviour, ISpriteSource
+{
+    private static SpriteLoader? s_Singleton;
+
+    static SpriteLoader() => Host.OnReset(static () => s_Singleton = null);
+
+    /// <summary>In the order of the currencies, without those of single events.</summary>
+    [Authored] public Sprite?[] CurrencySprites { get; private set; } = [];
+
+    /// <summary>The alliances' currency of the other side.</summary>
+    [Authored] public Sprite? TazonSprite { get; private set; }
+    [Authored] public Sprite? XPSpriteSkarn { get; private set; }
+    [Authored] public Sprite? XPSpriteBrask { get; private set; }
+    [Authored] public Sprite? BraskTrophySprite { get; private set; }
+    [Authored] public Sprite? SkarnTrophySprite { get; private set; }
+    [Authored] public Sprite?[] LeaderboardRankSprites { get; private set; } = [];
+
+    /// <summary>One for each rarity, like the charges'.</summary>
+    [Authored] public Sprite?[] APPanels { get; private set; } = [];
+    [Authored] public Sprite?[] ChargePanels { get; private set; } = [];
+    [Authored] public Sprite?[] SpellStatIcons { get; private set; } = [];
+
+    /// <summary>Stands in for a picture that is missing.</summary>
+    [Authored] public Sprite? NoImage { get; private set; }
+
+    public static Sprite? XPIcon => s_Singleton is not { } loader ? null : IsSkarn ? loader.XPSpriteSkarn : loader.XPSpriteBrask;
+
+    public static Sprite? TrophyIcon => s_Singleton is not { } loader ? null : IsSkarn ? loader.SkarnTrophySprite : loader.BraskTrophySprite;
+
+    private static Faction PlayerFaction => PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;
+
+    private static bool IsSkarn => PlayerFaction == Faction.Skarn;
+
+    public static bool Exists() => s_Singleton.Exists();
+
+    public static bool IsDoneLoading() => s_Singleton is { IsLoadingFinished: true };
+
+    public static SpriteLoader? Get()
+    {
+        if (!IsDoneLoading())
+            Log.Error("SpriteLoader.Get() No one should be trying to access us, we're not done loading");
+        return s_Singleton;
+    }
+
+    public static Sprite? GetNoImage() => Get()?.NoImage;
+
+    /// <summary>A card's picture.</summary>
+    public static Sprite? GetImage(int coreID) => FindOrNoImage("GetImage", coreID, static loader => loader.m_Sprites);
+
+    /// <summary>A hero's head.</summary>
+    public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);
+
+    /// <summary>Items, banners of alliances, achievements.</summary>
+    public static Sprite? GetNamedImage(string name) => FindOrNoImage("GetNamedImage", name, static loader => loader.m_NamedSprites);
+
+    public static Sprite? GetAchievementImage(string imageID) => Find("GetAchievementImage", imageID, static loader => loader.m_NamedSprites);
+
+    public static Sprite? GetAttributeImage(AttributeType attribute) =>
+        Find("GetAttributeImage", attribute, static loader => loader.m_AttributeSprites);
+
+    public static Sprite? GetPvPTierImage(int tier) => Find("GetPvPTierImage", tier, static loader => loader.m_PvPTierSprites);
+
+    /// <summary>None for a card without a rank.</summary>
+    public static Sprite? GetRankupImage(int rank) =>
+        rank <= RankupData.NO_RANK ? null : Find("GetRankImage", rank, static loader => loader.m_RankupSprites);
+
+    public static Sprite? GetStoreItemImage(string imageName) => Find("GetStoreItemImage", imageName, static loader => loader.m_StoreSprites);
+
+    public static Sprite? GetRandomHeroRaritySprite(Rarity rarity) =>
+        Find("GetRandomHeroRaritySprite", rarity, static loader => loader.m_RandomHeroRaritySprites);
+
+    public static Sprite? GetRandomItemRaritySprite(Rarity rarity) =>
+        Find("GetRandomItemRaritySprite", rarity, static loader => loader.m_RandomItemRaritySprites);
+
+    public static Sprite? GetCargoImage(string assetName)
+    {
+        if (!TryGet("GetCargoImage", DOT, out SpriteLoader? loader))
+            return null;
+        if (loader.m_CargoSprites.TryGetValue(assetName, out BundleAssetHandle<Sprite>? handle))
+            return handle?.GetAsset();
+        Log.Error($"SpriteLoader.GetCargoImage() Asset {assetName} is not loaded.");
+        return null;
+    }
+
+    public static Sprite? GetCargoImageFromGrade(string gradeID)
+    {
+        if (!TryGet("GetCargoImageFromGrade", DOT, out SpriteLoader? loader))
+            return null;
+        if (!DBManager.Tables.Cargo.TryGet(gradeID, out CargoShipmentContents? cargo))
+        {
+            Log.Error($"SpriteLoader.GetCargoImageFromGrade() Cargo grade '{gradeID}' does not exist");
+            return null;
+        }
+
+        string assetName = ImageNameOf(cargo);
+        if (loader.m_CargoSprites.TryGetValue(assetName, out BundleAssetHandle<Sprite>? handle))
+            return handle?.GetAsset();
+        Log.Error($"SpriteLoader.GetCargoImageFromGrade() Asset {assetName} for grade {gradeID} is not loaded.");
+        return null;
+    }
+
+    public static Sprite? GetCurrencyImage(CurrencyType type) => !TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader) ? null : type switch
+    {
+        CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceFaction() == Faction.Skarn => loader.TazonSprite,
+        >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 => EventSpriteLoader.GetCurrencySprite(type),
+        _ => loader.CurrencySprites.ElementAtOrDefault((int)type),
+    };
+
+    /// <summary>Whoever is behind the last badge wears that one.</summary>
+    public static Sprite? GetLeaderboardRankSprite(int rank) =>
+        s_Singleton is { LeaderboardRankSprites: { Length: > 0 } badges } ? badges[Math.Clamp(rank, 0, badges.Length - 1)] : null;
+
+    public static Sprite? GetAPPanel(Rarity rarity) =>
+        TryGet("GetAPPanel", "", out SpriteLoader? loader) ? loader.APPanels.ElementAtOrDefault((int)rarity) : null;
+
+    public static Sprite? GetChargesPanel(Rarity rarity) =>
+        TryGet("GetChargesPanel", "", out SpriteLoader? loader) ? loader.ChargePanels.ElementAtOrDefault((int)rarity) : null;
+
+    public static Sprite? GetStatSprite(SpellStat stat) =>
+        TryGet("GetStatSprite", "", out SpriteLoader? loader) ? loader.SpellStatIcons.ElementAtOrDefault((int)stat) : null;
+
+    Sprite? ISpriteSource.GetImage(int coreID) => GetImage(coreID);
+
+    Sprite? ISpriteSource.GetNamedImage(string name) => GetNamedImage(name);
+
+    Sprite? ISpriteSource.GetCurrencyImage(CurrencyType type) => GetCurrencyImage(type);
+
+    Sprite? ISpriteSource.GetCargoImageFromGrade(string cargoID) => GetCargoImageFromGrade(cargoID);
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        Features.Sprites = this;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (s_Singleton != this)
+            return;
+        s_Singleton = null;
+        Features.Sprites = null;
+    }
+
+    /// <summary>Some messages end with it.</summary>
+    private const string DOT = ".";
+
+    private static bool TryGet(string operation, string end, [NotNullWhen(true)] out SpriteLoader? loader)
+    {
+        loader = Get();
+        if (loader == null)
+            Log.Error($"SpriteLoader.{operation}() Doesnt exist{end}");
+        return loader != null;
+    }
+
+    private static Sprite? Find<TKey>(string operation, TKey key, Func<SpriteLoader, SpriteTable<TKey>> family)
+        where TKey : notnull =>
+        TryFind(operation, DOT, key, family, out BundleAssetHandle<Sprite>? handle) ? handle?.GetAsset() : null;
+
+    private static Sprite? FindOrNoImage<TKey>(string operation, TKey key, Func<SpriteLoader, SpriteTable<TKey>> family)
+        where TKey : notnull =>
+        TryFind(operation, "", key, family, out BundleAssetHandle<Sprite>? handle) ? handle?.GetAsset() ?? s_Singleton!.NoImage : null;
+
+    private static bool TryFind<TKey>(
+        string operation, string end, TKey key, Func<SpriteLoader, SpriteTable<TKey>> family, out BundleAssetHandle<Sprite>? handle)
+        where TKey : notnull
+    {
+        handle = null;
+        if (!TryGet(operation, end, out SpriteLoader? loader))
+            return false;
+        if (family(loader).TryGetValue(key, out handle))
+            return true;
+        Log.Error($"SpriteLoader.{operation}() Image not loaded for {key}{end}");
+        return false;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ironvale.Game;
+
+/// <summary>Figures of units and buildings that screens list.</summary>
+public enum AttributeType
+{
+    HP,
+    DPS,
+    FireRate,
+    Range,
+    MoveSpeed,
+    ProductionRate,
+    ProductionCapacity,
+    StorageCapacity,
+    Last,
+}
