@@ -24,6 +24,7 @@ public static class BuildingLooks
             yield return new ModelRecipe(Name(card, from), m => Build(m, shown, build))
             {
                 Aliases = [.. Enumerable.Range(from + 1, until - from - 1).Select(level => Name(card, level))],
+                Animator = card,
                 Facing = ModelFacing.Backward,
                 NeverTurns = true,
             };

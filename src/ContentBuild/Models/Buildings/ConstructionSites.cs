@@ -17,8 +17,8 @@ internal sealed class ConstructionSites : IModelSource
         from cells in Enumerable.Range(1, LARGEST)
         from recipe in new[]
         {
-            new ModelRecipe($"Site_Ironvale_{cells}_Model01", m => Ironvale(m, cells)),
-            new ModelRecipe($"Site_Skarn_{cells}_Model01", m => Skarn(m, cells)),
+            new ModelRecipe($"Site_Ironvale_{cells}_Model01", m => Ironvale(m, cells)) { Animator = $"Site_Ironvale_{cells}" },
+            new ModelRecipe($"Site_Skarn_{cells}_Model01", m => Skarn(m, cells)) { Animator = $"Site_Skarn_{cells}" },
         }
         select recipe with { Facing = ModelFacing.Backward, NeverTurns = true };
 

@@ -37,12 +37,13 @@ internal sealed class Grounds : IModelSource
         }
     }
 
+    /// <summary>Its origin lies on top, so that the game can lay it at the height of the building.</summary>
     private static void Skirt(MeshBuilder m, int cells, bool skarn)
     {
         float size = cells + .36f;
         Vector3 side = skarn ? Plinth * .62f : DarkStone * .82f, top = skarn ? Plinth * .8f : Stone * .92f;
         m.PaintHeight = 0;
-        m.Prism(Outline.Rectangle(size, size, .30f), 0, SKIRT_HEIGHT, .06f, side, top, .08f);
+        m.Prism(Outline.Rectangle(size, size, .30f), -SKIRT_HEIGHT - .01f, -.01f, .06f, side, top, .08f);
     }
 
     /// <summary>A raft of casks and planks, or a pontoon with a strip of light. The water line is at its origin.</summary>

@@ -1,0 +1,55 @@
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>
+/// The template of each building as it stands in the player's base, "BDef_Cannon_Base01". What all have in common is
+/// written in <c>bundles/buildings</c>; a file there with the name of one building takes the place of this one.
+/// </summary>
+internal sealed class BuildingTemplates : IAssetSource
+{
+    /// <summary>Fingers are wider than walls.</summary>
+    private const float SMALLEST_TARGET = 1.4f;
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        // Faults in the tables are told where the sheets are made.
+        var economy = new BaseEconomy(new DesignFolder(Path.Combine(content, "data"), []));
+        return from plan in economy.Buildings
+               where !plan.Hidden
+               from faction in new[] { Faction.Brask, Faction.Skarn }
+               select Make(economy, plan, faction);
+    }
+
+    private static AssetFile Make(BaseEconomy economy, BuildingPlan plan, Faction faction)
+    {
+        string name = BuildingSheets.NameOf(plan, faction);
+        int cells = plan.Row.Whole("Depth");
+        float width = Math.Max(cells - .2f, SMALLEST_TARGET), height = 1 + cells * .5f;
+        string side = faction == Faction.Brask ? "Ironvale" : "Skarn";
+        var set = new Dictionary<string, object>
+        {
+            [":BoxCollider.Size"] = new[] { width, height, width },
+            [":BoxCollider.Center"] = new[] { 0, height / 2, 0 },
+            [":BuildingUnitPlayerBase.m_DamagedModelPrefab"] = $"Rubble_{side}_{cells}_Model01",
+        };
+        if (plan.Row.Choice("Element", MovementElement.Land) == MovementElement.Sea)
+            set[":BuildingUnitPlayerBase.m_PlatformPrefab"] = $"Platform_{side}_{cells}_Model01";
+        if (economy.GetStored(plan.Name) is CurrencyType.Oil or CurrencyType.Metal)
+            set[":BuildingAddOnBehaviour.m_AddOnCoreID"] = name.Replace("Stor", "Prod", StringComparison.Ordinal);
+        return AssetFile.OfText(ModelAssets.BundleOf(name), name + "_Base01.json", Json.Write(new Dictionary<string, object>
+        {
+            ["template"] = name + "_Base01",
+            ["base"] = KindOf(economy, plan),
+            ["set"] = set,
+        })) with { IsFallback = true, Source = $"the template of {name}" };
+    }
+
+    private static string KindOf(BaseEconomy economy, BuildingPlan plan) =>
+        economy.GetStored(plan.Name) switch
+        {
+            CurrencyType.Oil or CurrencyType.Metal => "StoreWithSlots",
+            not CurrencyType.None => "Store",
+            _ => economy.GetProduct(plan.Name) != CurrencyType.None ? "Producer" : "Building",
+        };
+}
