@@ -91,11 +91,23 @@ public sealed class Image : Graphic
             case ImageKind.Tiled:
                 ImageShapes.Tile(mesh, place, sprite, color);
                 break;
+            case ImageKind.Cropped:
+                mesh.Add(place, Crop(sprite, place.Size), color, new Rect(0, 0, 1, 1));
+                break;
             default:
                 Sprite version = sprite.For(place.Width * scale);
                 ImageShapes.Fill(mesh, place, version.Uv, color, m_Kind == ImageKind.Filled ? m_Amount : 1, m_FillFrom);
                 break;
         }
+    }
+
+    /// <summary>The middle of the picture, as much as has the shape of the place.</summary>
+    private static Rect Crop(Sprite sprite, Vector2 place)
+    {
+        Vector2 share = place / Vector2.Max(sprite.Size, Vector2.One);
+        share /= MathF.Max(share.X, share.Y);
+        Vector2 size = sprite.Uv.Size * share, corner = sprite.Uv.Center - size / 2;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
     }
 
     private Rect Fit(Vector2 shape)

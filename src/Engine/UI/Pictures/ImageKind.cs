@@ -14,4 +14,7 @@ public enum ImageKind
 
     /// <summary>Only a share of it is shown.</summary>
     Filled,
+
+    /// <summary>Keeps its proportions and leaves nothing free; what stands over is cut off.</summary>
+    Cropped,
 }
