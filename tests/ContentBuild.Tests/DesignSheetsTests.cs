@@ -100,6 +100,16 @@ public sealed class DesignSheetsTests : IDisposable
         Assert.Contains(DesignSheets.Build(Path.Combine(m_Copy, "data")).Problems, problem => problem.Message.Contains(message, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_language_without_texts_is_one_fault()
+    {
+        CopyContent();
+        File.Delete(Path.Combine(m_Copy, "texts", "ko.csv"));
+
+        Problem problem = Assert.Single(DesignSheets.Build(Path.Combine(m_Copy, "data")).Problems);
+        Assert.Equal("ko", problem.Source);
+    }
+
     private void CopyContent()
     {
         foreach (string folder in new[] { "data", "texts" })

@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Checks;
 
 /// <summary>
 /// Everything that players read has a text in every language they can choose, with the same arguments, and nothing is
-/// left to fill in. A language without a file can't be chosen.
+/// left to fill in.
 /// </summary>
 internal sealed partial class TextCheck : ITableCheck
 {
@@ -14,7 +14,7 @@ internal sealed partial class TextCheck : ITableCheck
     private static readonly string[] s_Unfinished = ["Lorem", "TODO", "TBD", "PLACEHOLDER", "XXX"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
-        CheckKeys(design).Concat(Languages.Codes.Where(code => design.Texts[code].Count > 0).SelectMany(code => CheckLanguage(design.Texts, code)));
+        CheckKeys(design).Concat(Languages.Codes.SelectMany(code => CheckLanguage(design.Texts, code)));
 
     /// <summary>Each key that code or tables name exists in English.</summary>
     private static IEnumerable<Problem> CheckKeys(DesignSheets design)
@@ -35,6 +35,12 @@ internal sealed partial class TextCheck : ITableCheck
     private static IEnumerable<Problem> CheckLanguage(TextFolder texts, string code)
     {
         IReadOnlyDictionary<string, string> own = texts[code];
+        if (own.Count == 0)
+        {
+            yield return new Problem(code, "", "", "the language has no texts");
+            yield break;
+        }
+
         foreach ((string key, string english) in texts[Languages.ENGLISH])
         {
             if (!own.TryGetValue(key, out string? text) || text.Length == 0)
