@@ -5,8 +5,8 @@ namespace Ironvale.Engine;
 /// <summary>Where lines may end. Scripts without blanks break between any two signs, but not before closing marks.</summary>
 internal static class LineBreaking
 {
-    private const string NEVER_FIRST = "、。，．・：；？！）」』】〕》〉ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;?!)]}%…";
-    private const string NEVER_LAST = "（「『【〔《〈([{";
+    private const string NEVER_FIRST = "、。，．・：；？！）」』】〕》〉ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;?!)]}%…”’";
+    private const string NEVER_LAST = "（「『【〔《〈([{“‘";
 
     public static Joint After(Rune letter, Rune next)
     {
@@ -16,11 +16,12 @@ internal static class LineBreaking
             return Joint.Blank;
         if (letter.Value is '-' or 0x200B)
             return Joint.Open;
-        bool isOpen = (IsAsian(letter) || IsAsian(next)) && next.Value != ' ' && !Contains(NEVER_FIRST, next) && !Contains(NEVER_LAST, letter);
+        bool isOpen = (HasNoBlanks(letter) || HasNoBlanks(next)) && next.Value != ' ' && !Contains(NEVER_FIRST, next) && !Contains(NEVER_LAST, letter);
         return isOpen ? Joint.Open : Joint.Closed;
     }
 
-    private static bool IsAsian(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00
+    /// <summary>Chinese and Japanese signs. Korean sets blanks between its words and keeps them whole.</summary>
+    private static bool HasNoBlanks(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00
         or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
 
     private static bool Contains(string signs, Rune letter) => letter.IsBmp && signs.Contains((char)letter.Value);
