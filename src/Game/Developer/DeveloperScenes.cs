@@ -36,8 +36,18 @@ public static class DeveloperScenes
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [])
         {
             string name = Path.GetRelativePath(folder, file).Replace('\\', '/').Split('/', 3)[^1];
-            if (!AssetBundle.IsLoaded(name))
-                AssetBundle.Open(file);
+            if (!AssetBundle.IsLoaded(name) && AssetBundle.Open(file) is { } bundle && name == LocUtil.BUNDLE_NAME)
+                OpenTexts(bundle);
         }
+
+        string sheets = Path.Combine(Resources.Folder, "sheets");
+        if (!DBManager.IsDataAvailable && File.Exists(sheets))
+            DBManager.Source = new SheetPack(sheets);
+    }
+
+    private static void OpenTexts(AssetBundle bundle)
+    {
+        GameStartManager.InitializeLanuages();
+        LocUtil.UpdateSources(new LanguageSource(bundle.Load<RawAsset>(LocUtil.ASSET_NAME)!.Bytes));
     }
 }

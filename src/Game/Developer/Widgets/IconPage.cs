@@ -9,17 +9,10 @@ internal sealed class IconPage : IWidgetPage
 
     public void Fill(RectTransform page)
     {
-        RectTransform window = Kit.Over(page, "Scroll");
-        Kit.Show(window, "").Color = Color.Clear;
-        window.Object.Get<Image>()!.TouchTarget = true;
-        window.Object.Add<Mask>();
-        RectTransform content = Kit.Place(window, "Icons", Align.UpperLeft, 0, 0, 0, 0);
-        content.AnchorMax = new Vector2(1, 1);
+        RectTransform content = Kit.ScrollWindow(Kit.Over(page, "Scroll"));
         var grid = content.Object.Add<Grid>();
         grid.Cell = new Vector2(84, 74);
         grid.Spacing = new Vector2(4, 8);
-        content.Object.Add<FitContent>();
-        window.Object.Add<ScrollView>().Content = content;
         foreach (string name in Sprites.Names.Where(name => name.Contains("Icon_") || name.StartsWith("Rank_")).Order())
         {
             RectTransform cell = Kit.Place(content, name, Align.UpperLeft, 0, 0, 84, 74);

@@ -77,19 +77,44 @@ internal static class Kit
         return button;
     }
 
-    /// <summary>A window onto a list that grows with what is put into it.</summary>
+    /// <summary>Tabs along the line under the title.</summary>
+    public static void AddTabs(RectTransform ground, IReadOnlyList<string> names, int chosen, Action<int> turn)
+    {
+        RectTransform tabs = Place(ground, "Tabs", Align.UpperLeft, 24, -84, 146 * names.Count, 48);
+        tabs.Object.Add<Row>().Spacing = 6;
+        for (int i = 0; i < names.Count; i++)
+        {
+            int page = i;
+            RectTransform tab = Place(tabs, names[i], Align.UpperLeft, 0, 0, 140, 48);
+            MakeButton(tab, i == chosen ? "TabChosen" : "Tab", () => turn(page)).Depth = 0;
+            Write(Over(tab, "Label", 8, 0, 8), names[i], "Button", 18, i == chosen ? Skin.Inks.OnAccent : Skin.Inks.Muted, Align.Center).Fit = true;
+        }
+
+        RectTransform line = Place(ground, "Line", Align.UpperLeft, 0, -132, 0, 3);
+        line.AnchorMax = new Vector2(1, 1);
+        Show(line, "TabLine");
+    }
+
+    /// <summary>A window onto a list on a panel, with a bar beside it.</summary>
     public static RectTransform Scroll(RectTransform panel)
     {
         RectTransform window = Over(panel, "Scroll", 14, 20, 26, 14);
+        RectTransform content = ScrollWindow(window);
+        RectTransform bar = Place(Over(panel, "Track", 0, 24, 12, 18), "Bar", Align.Right, 0, 0, 6, 0);
+        Show(bar, "ScrollBar");
+        window.Object.Get<ScrollView>()!.Bar = bar;
+        return content;
+    }
+
+    /// <summary>A window onto a list that grows with what is put into it.</summary>
+    public static RectTransform ScrollWindow(RectTransform window)
+    {
+        Show(window, "", isTarget: true).Color = Color.Clear;
         window.Object.Add<Mask>();
         RectTransform content = Place(window, "Rows", Align.UpperLeft, 0, 0, 0, 0);
         content.AnchorMax = new Vector2(1, 1);
         content.Object.Add<FitContent>();
-        RectTransform bar = Place(Over(panel, "Track", 0, 24, 12, 18), "Bar", Align.Right, 0, 0, 6, 0);
-        Show(bar, "ScrollBar");
-        var scroll = window.Object.Add<ScrollView>();
-        scroll.Content = content;
-        scroll.Bar = bar;
+        window.Object.Add<ScrollView>().Content = content;
         return content;
     }
 }

@@ -27,7 +27,7 @@ public sealed class Widgets : IDeveloperScene
         RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
         Kit.Show(ground, "Background", isTarget: true);
         AddHead(ground);
-        AddTabs(ground);
+        Kit.AddTabs(ground, [.. m_Pages.Select(static page => page.Title)], m_Page, Turn);
         m_Pages[m_Page].Fill(Kit.Over(ground, m_Pages[m_Page].Title, 24, 16, 24, 150));
     }
 
@@ -40,24 +40,6 @@ public sealed class Widgets : IDeveloperScene
         RectTransform skin = Kit.Place(ground, "Skin", Align.UpperRight, -24, -14, 190, 52);
         Kit.MakeButton(skin, "Secondary", SwitchSide);
         Kit.Label(skin, m_Side == Faction.Brask ? "To Skarn" : "To Ironvale", Skin.Inks.Text);
-    }
-
-    private void AddTabs(RectTransform ground)
-    {
-        RectTransform tabs = Kit.Place(ground, "Tabs", Align.UpperLeft, 24, -84, 900, 48);
-        var row = tabs.Object.Add<Row>();
-        row.Spacing = 6;
-        for (int i = 0; i < m_Pages.Length; i++)
-        {
-            int page = i;
-            RectTransform tab = Kit.Place(tabs, m_Pages[i].Title, Align.UpperLeft, 0, 0, 140, 48);
-            Kit.MakeButton(tab, i == m_Page ? "TabChosen" : "Tab", () => Turn(page)).Depth = 0;
-            Kit.Write(Kit.Over(tab, "Label"), m_Pages[i].Title, "Button", 18, i == m_Page ? Skin.Inks.OnAccent : Skin.Inks.Muted, Align.Center);
-        }
-
-        RectTransform line = Kit.Place(ground, "Line", Align.UpperLeft, 0, -132, 0, 3);
-        line.AnchorMax = new Vector2(1, 1);
-        Kit.Show(line, "TabLine");
     }
 
     private void Turn(int page)

@@ -1,0 +1,105 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>
+/// The design as the game reads it: every card, building, spell, ability and crate with its figures at each step, and
+/// the calendar of events, in all languages.
+/// </summary>
+public sealed class Cards : IDeveloperScene
+{
+    private const float EDGE = 24, TOP = 150, SHEET = 440;
+
+    private readonly Chapter[] m_Chapters =
+        [new UnitChapter(), new BuildingChapter(), new SpellChapter(), new AbilityChapter(), new CrateChapter(), new EventChapter()];
+
+    private Faction m_Side = Faction.Brask;
+    private int m_Chapter;
+    private Entry? m_Entry;
+    private SceneObject? m_Root;
+    private SheetPanel? m_Sheet;
+
+    public void Open()
+    {
+        Skin.Load();
+        Build();
+    }
+
+    /// <summary>Anew from the ground: everything may be in another language or skin.</summary>
+    private void Build()
+    {
+        World.DestroyNow(m_Root);
+        Skin.Use(m_Side);
+        m_Root = World.CreateRect("Cards");
+        m_Root.Add<CanvasScaler>();
+        m_Root.Add<Canvas>();
+        RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
+        Kit.Show(ground, "Background", isTarget: true);
+        Kit.AddTabs(ground, [.. m_Chapters.Select(static chapter => LocUtil.Localize(chapter.Title))], m_Chapter, Turn);
+
+        Entry[] entries = [.. m_Chapters[m_Chapter].Find(m_Side)];
+        RectTransform grid = Kit.ScrollWindow(Kit.Over(ground, "Entries", EDGE, 0, SHEET + EDGE * 2, TOP));
+        var layout = grid.Object.Add<Grid>();
+        (layout.Cell, layout.Spacing, layout.Padding) = (new Vector2(128, 178), new Vector2(18, 20), new Vector4(6, 20, 0, 8));
+        foreach (Entry entry in entries)
+            EntryFrame.Add(grid, entry, () => Choose(entry));
+
+        RectTransform panel = Kit.Place(ground, "Sheet", Align.UpperRight, -EDGE, -TOP, SHEET, 0);
+        panel.AnchorMin = panel.AnchorMin with { Y = 0 };
+        panel.OffsetMin = panel.OffsetMin with { Y = EDGE };
+        m_Sheet = new SheetPanel(panel, m_Chapters[m_Chapter], m_Sheet);
+        Entry? chosen = Array.Find(entries, entry => entry.ID == m_Entry?.ID) ?? entries.FirstOrDefault();
+        if (chosen != null)
+            Choose(chosen);
+        AddHead(ground);
+    }
+
+    private void Choose(Entry entry)
+    {
+        m_Entry = entry;
+        m_Sheet!.Show(entry);
+    }
+
+    private void Turn(int chapter)
+    {
+        m_Chapter = chapter;
+        Build();
+    }
+
+    /// <summary>Comes last, so that the list of languages opens over everything.</summary>
+    private void AddHead(RectTransform ground)
+    {
+        RectTransform back = Kit.Place(ground, "Back", Align.UpperLeft, 18, -12, 60, 58);
+        Kit.MakeButton(back, "Secondary", static () => DeveloperScenes.Open(nameof(Menu)));
+        Kit.Show(Kit.Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
+        Kit.Write(Kit.Place(ground, "Title", Align.UpperLeft, 94, -14, 500, 52), LocUtil.Localize("Text_Cards_Title"), "Title", 36);
+
+        RectTransform side = Kit.Place(ground, "Side", Align.UpperRight, -EDGE, -14, 64, 54);
+        Kit.MakeButton(side, "Secondary", SwitchSide);
+        Kit.Show(Kit.Place(side, "Icon", Align.Center, 0, 4, 34, 34), "Icon_Crest" + Factions.OppositeFaction(m_Side));
+        AddLanguages(ground);
+    }
+
+    private void AddLanguages(RectTransform ground)
+    {
+        var list = (RectTransform)World.Copy(Resources.Load<Template>("Kit/Dropdown")!, ground).Transform;
+        list.AnchorMin = list.AnchorMax = list.Pivot = Vector2.One;
+        list.AnchoredPosition = new Vector2(-EDGE - 76, -15);
+        list.SizeDelta = new Vector2(240, 52);
+        var languages = list.Object.Get<Dropdown>()!;
+        string[] codes = [.. LocUtil.GetLanguageCodes()];
+        languages.Options.AddRange(codes.Select(static code => LocUtil.Localize(LocUtil.GetLanguageKeyFromCode(code))));
+        languages.Value = Array.IndexOf(codes, LocUtil.GetCurrentLanguageCode());
+        languages.Changed.Add(chosen =>
+        {
+            LocUtil.SetLanguage(codes[chosen]);
+            Build();
+        });
+    }
+
+    private void SwitchSide()
+    {
+        m_Side = Factions.OppositeFaction(m_Side);
+        Build();
+    }
+}

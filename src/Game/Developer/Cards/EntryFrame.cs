@@ -1,0 +1,46 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>An entry as a card among the others, with its name at the foot.</summary>
+internal static class EntryFrame
+{
+    public static void Add(Transform grid, Entry entry, Action chosen)
+    {
+        SceneObject frame = World.Copy(Resources.Load<Template>("Kit/CardFrame")!, grid);
+        frame.Get<Image>()!.Sprite = Sprites.Find("Card_" + entry.Rarity);
+        frame.Get<Button>()!.Clicked.Add(chosen);
+        ShowPortrait((RectTransform)frame.Transform.FindDeep("Portrait")!, entry);
+        ShowMarks(frame.Transform.FindDeep("Marks")!, entry.Rarity);
+
+        Transform points = frame.Transform.FindDeep("Points")!;
+        points.Object.Active = entry.Points.Length > 0;
+        points.FindDeep("Number")!.Get<Text>()!.Value = entry.Points;
+
+        frame.Transform.FindDeep("Duplicates")!.Object.Active = false;
+        var foot = (RectTransform)frame.Transform.FindDeep("Level")!;
+        foot.SizeDelta = new Vector2(104, 30);
+        Text name = foot.Get<Text>()!;
+        (name.Value, name.Style, name.Size, name.Align, name.Fit) = (entry.Name, "Strong", 13, Align.Center, true);
+    }
+
+    /// <summary>Portraits hang from the top of their window; icons stand in its middle.</summary>
+    private static void ShowPortrait(RectTransform place, Entry entry)
+    {
+        const float WINDOW = 132, ICON = 72;
+        Image image = place.Object.Get<Image>()!;
+        image.Sprite = Resources.Find<Sprite>(entry.Picture);
+        if (image.Sprite != null)
+            return;
+        image.Sprite = Sprites.Find(entry.Picture) ?? Sprites.Find("Icon_Units");
+        place.SizeDelta = new Vector2(ICON, WINDOW);
+    }
+
+    private static void ShowMarks(Transform row, Rarity rarity)
+    {
+        SceneObject first = row.Child(0).Object;
+        first.Get<Image>()!.Sprite = Sprites.Find("Mark_" + rarity);
+        for (int i = 0; i < (int)rarity; i++)
+            World.Copy(first, row);
+    }
+}

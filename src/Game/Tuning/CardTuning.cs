@@ -1,0 +1,56 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Brings the numbers of cards to objects: the value "Radius" reaches the field <c>t_Radius</c> and the method
+/// <c>TuneRadius</c>.
+/// </summary>
+public static class CardTuning
+{
+    public static void Tune(this TunableHandle handle, object target) => Apply(handle.TuningValues, target);
+
+    /// <summary>
+    /// A unit's own copy of a behaviour that many share, with the unit's numbers. The shared one never changes.
+    /// </summary>
+    /// <returns>None when nothing is shared.</returns>
+    public static T? Instantiate<T>(this TunableHandle handle, T? shared) where T : DataAsset, ITunedCopy
+    {
+        if (!shared.Exists())
+            return null;
+        T copy = World.Copy(shared);
+        handle.Tune(copy);
+        copy.OnInstantiate(shared, handle);
+        return copy;
+    }
+
+    /// <summary>Tunes all components of an object and below it, and has the units loaded that they will bring.</summary>
+    public static void Tune(this Tunables table, int id, SceneObject target)
+    {
+        if (table.Get(id) is not { } values)
+        {
+            Log.Error($"Tunables.Tune() Can't tune object {target.Name} no tunables for ID {id}");
+            return;
+        }
+
+        foreach (Behaviour component in target.GetAllBelow<Behaviour>())
+        {
+            Apply(values, component);
+            foreach (int card in (component as IUnitDependency)?.GetDependencies() ?? [])
+                Features.UnitLoads?.Load(card);
+        }
+    }
+
+    public static void TuneGeneric(this Tunables table, int id, object target)
+    {
+        if (table.Get(id) is { } values)
+            Apply(values, target);
+        else
+            Log.Error($"Tunables.Tune() Unable to find tunables for ID {id}");
+    }
+
+    private static void Apply(Tuning values, object target) => Tuner.Apply(target, (string column, out TunedValue tuned) =>
+    {
+        bool found = values.TryGetValue(column, out TunableValue value);
+        tuned = new TunedValue(value.IntValue, value.FloatValue, value.StringValue);
+        return found;
+    });
+}
