@@ -55,6 +55,7 @@ public sealed class DesignSheetsTests : IDisposable
     [Theory]
     [InlineData("cards/soldiers.csv", "Troop_Lobber,Brask", "Troop_Lobber,Brsk", "Faction")]
     [InlineData("cards/soldiers.csv", "Troop_Lobber,", "Troop_Lobber2,", "FullName")]
+    [InlineData("cards/spells.csv", "Sp_B_AllHands,", "Troop_Lobber,", "FullName")]
     [InlineData("cards/ranks.csv", "3,12,4,2", "", "CostCoreID")]
     [InlineData("cards/CustomSquadData.csv", "Tut_First,Troop_Bosun", "Tut_First,Troop_Bosum", "Unit")]
     [InlineData("cards/numbers.csv", "Ab_B_Bunker,SpawnUnitID,Troop_Bosun", "Ab_B_Bunker,SpawnUnitID,Troop_Bosum", "SpawnUnitID")]

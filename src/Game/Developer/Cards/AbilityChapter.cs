@@ -5,14 +5,14 @@ internal sealed class AbilityChapter : Chapter
 {
     public override string Title => "Text_Cards_Abilities";
 
-    public override IEnumerable<Entry> Find(Faction side)
-    {
-        HashSet<string> own = [.. OwnersOf(side).SelectMany(static owner => owner.Abilities)];
-        return
-            from ability in Tables.Abilities.GetValues()
-            where ability.m_Level == 1 && own.Contains(ability.m_Name)
-            select new Entry(ability.m_Name, ability.GetTextName(), ability.m_Name, ability.m_Rarity);
-    }
+    /// <summary>Each with the portrait of whoever has it first.</summary>
+    public override IEnumerable<Entry> Find(Faction side) =>
+        from owner in OwnersOf(side)
+        from name in owner.Abilities
+        group owner.Card by name into owners
+        where Tables.Abilities.Contains(CardNames.NameLevelToID(owners.Key, 1))
+        let ability = Tables.Abilities.Get(CardNames.NameLevelToID(owners.Key, 1))
+        select new Entry(ability.m_Name, ability.GetTextName(), owners.First().m_Name + "_Image01", "Icon_Ranks", ability.m_Rarity);
 
     public override int CountSteps(Entry entry) => CountLevels(Tables.Abilities, entry);
 

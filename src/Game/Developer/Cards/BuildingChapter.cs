@@ -10,7 +10,7 @@ internal sealed class BuildingChapter : Chapter
     public override IEnumerable<Entry> Find(Faction side) =>
         from building in Tables.Buildings.GetValues()
         where building.m_Level == 1 && building.m_Faction == side
-        select new Entry(building.m_Name, building.GetTextName(), building.m_Name + "_Image01", building.m_Rarity);
+        select new Entry(building.m_Name, building.GetTextName(), building.m_Name + "_Image01", "Icon_Base");
 
     public override int CountSteps(Entry entry) => CountLevels(Tables.Buildings, entry);
 
@@ -66,7 +66,7 @@ internal sealed class BuildingChapter : Chapter
         if (building.m_CostResourceIntel > 0)
             figures.Add(Price(CurrencyType.Gold, building.m_CostResourceIntel));
         figures.Add(new Figure("Icon_Time", LocUtil.Localize("Text_UI_Time"), UI.Util.SecondsToString(building.m_BuildTime * MINUTE)));
-        figures.Add(new Figure("Icon_FinishNow", LocUtil.Localize("Text_UI_Finish"), Write(building.m_CostInstantPremium), Note: NameOf(CurrencyType.HardCurrency)));
+        figures.Add(new Figure("Icon_Diamonds", LocUtil.Localize("Text_UI_Finish"), Write(building.m_CostInstantPremium)));
         return new FigureGroup(LocUtil.Localize("Text_UI_Cost"), figures);
     }
 
@@ -74,7 +74,7 @@ internal sealed class BuildingChapter : Chapter
     private static FigureGroup ReadLimits(BuildingData building)
     {
         var figures = new List<Figure> { new("Icon_Base", LocUtil.Localize("Text_UI_HQ"), Write(building.m_HQUnlockReq)) };
-        string name = LocUtil.Localize("Text_TIP_Built_Title");
+        string name = LocUtil.Localize("Text_Building_Built");
         for (int level = 1; level <= BuildingRestriction.MAX_HQ; level++)
         {
             int limit = Tables.BuildingRestrictions.GetLimit(building.m_Name, level);

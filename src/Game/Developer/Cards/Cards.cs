@@ -18,6 +18,7 @@ public sealed class Cards : IDeveloperScene
     private Entry? m_Entry;
     private SceneObject? m_Root;
     private SheetPanel? m_Sheet;
+    private SceneObject? m_Mark;
 
     public void Open()
     {
@@ -40,23 +41,25 @@ public sealed class Cards : IDeveloperScene
         Entry[] entries = [.. m_Chapters[m_Chapter].Find(m_Side)];
         RectTransform grid = Kit.ScrollWindow(Kit.Over(ground, "Entries", EDGE, 0, SHEET + EDGE * 2, TOP));
         var layout = grid.Object.Add<Grid>();
-        (layout.Cell, layout.Spacing, layout.Padding) = (new Vector2(128, 178), new Vector2(18, 20), new Vector4(6, 20, 0, 8));
+        (layout.Cell, layout.Spacing, layout.Padding, layout.Align) = (new Vector2(128, 178), new Vector2(24, 20), new Vector4(8, 24, 8, 12), Align.Upper);
         foreach (Entry entry in entries)
-            EntryFrame.Add(grid, entry, () => Choose(entry));
+            EntryFrame.Add(grid, entry, frame => Choose(entry, frame));
 
         RectTransform panel = Kit.Place(ground, "Sheet", Align.UpperRight, -EDGE, -TOP, SHEET, 0);
         panel.AnchorMin = panel.AnchorMin with { Y = 0 };
         panel.OffsetMin = panel.OffsetMin with { Y = EDGE };
         m_Sheet = new SheetPanel(panel, m_Chapters[m_Chapter], m_Sheet);
-        Entry? chosen = Array.Find(entries, entry => entry.ID == m_Entry?.ID) ?? entries.FirstOrDefault();
-        if (chosen != null)
-            Choose(chosen);
+        int chosen = Math.Max(Array.FindIndex(entries, entry => entry.ID == m_Entry?.ID), 0);
+        if (chosen < entries.Length)
+            Choose(entries[chosen], grid.Child(chosen));
         AddHead(ground);
     }
 
-    private void Choose(Entry entry)
+    private void Choose(Entry entry, Transform frame)
     {
         m_Entry = entry;
+        World.DestroyNow(m_Mark);
+        m_Mark = Kit.Show(Kit.Over(frame, "Chosen", -5, -5, -5, -5), "Focus").Object;
         m_Sheet!.Show(entry);
     }
 
@@ -85,7 +88,6 @@ public sealed class Cards : IDeveloperScene
         var list = (RectTransform)World.Copy(Resources.Load<Template>("Kit/Dropdown")!, ground).Transform;
         list.AnchorMin = list.AnchorMax = list.Pivot = Vector2.One;
         list.AnchoredPosition = new Vector2(-EDGE - 76, -15);
-        list.SizeDelta = new Vector2(240, 52);
         var languages = list.Object.Get<Dropdown>()!;
         string[] codes = [.. LocUtil.GetLanguageCodes()];
         languages.Options.AddRange(codes.Select(static code => LocUtil.Localize(LocUtil.GetLanguageKeyFromCode(code))));

@@ -1,5 +1,3 @@
-using Ironvale.Game.Core;
-
 namespace Ironvale.Game.Developer;
 
 /// <summary>One kind of rows of the design: which there are, and what each says.</summary>

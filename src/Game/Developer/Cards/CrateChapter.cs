@@ -14,7 +14,8 @@ internal sealed class CrateChapter : Chapter
     public override IEnumerable<Entry> Find(Faction side)
     {
         m_Side = side;
-        return Tables.Cargo.GetValues().Select(static crate => new Entry(crate.m_CoreID, LocUtil.Localize(crate.Title), crate.ImageAssetName, Rarity.Common));
+        return Tables.Cargo.GetValues().Select(static crate => new Entry(
+            crate.m_CoreID, LocUtil.Localize(crate.Title), crate.ImageAssetName, IconOf(LootCargo.GetCargoGradeForName(crate.m_CoreID))));
     }
 
     public override int CountSteps(Entry entry) => Tables.PvpRanks.Count;
@@ -39,12 +40,15 @@ internal sealed class CrateChapter : Chapter
             [new FigureGroup("", ReadOpening(crate)), new FigureGroup(LocUtil.Localize("Text_Crates_Inside"), contents)]);
     }
 
+    private static string IconOf(CargoGrade grade) =>
+        grade is CargoGrade.None or CargoGrade.Tutorial ? "Icon_Crates" : "Icon_Crate" + grade;
+
     private static List<Figure> ReadOpening(CargoShipmentContents crate) => crate.m_UnlockTimeMins <= 0
         ? []
         :
         [
             new Figure("Icon_Time", LocUtil.Localize("Text_Crates_OpensIn"), UI.Util.MinutesToString(crate.m_UnlockTimeMins)),
-            new Figure("Icon_FinishNow", LocUtil.Localize("Text_BTN_UnlockNow"), Write(crate.m_UnlockCostGems), Note: NameOf(CurrencyType.HardCurrency)),
+            new Figure("Icon_Diamonds", LocUtil.Localize("Text_BTN_UnlockNow"), Write(crate.m_UnlockCostGems)),
         ];
 
     private static IEnumerable<Figure> Possible<T>(IEnumerable<T> things, Func<T, MinMax> range, Func<T, (string Icon, string Name)> look) =>

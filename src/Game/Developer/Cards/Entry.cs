@@ -4,6 +4,7 @@ namespace Ironvale.Game.Developer;
 /// <param name="ID">Without a level.</param>
 /// <param name="Name">In the player's language.</param>
 /// <param name="Picture">Name of a sprite.</param>
-/// <param name="Rarity">Colours the frame.</param>
+/// <param name="Icon">Stands in for a picture that nobody has drawn.</param>
+/// <param name="Rarity">Colours the frame; none for what has no rarity.</param>
 /// <param name="Points">What stands in the corner; empty for nothing.</param>
-internal sealed record Entry(string ID, string Name, string Picture, Rarity Rarity, string Points = "");
+internal sealed record Entry(string ID, string Name, string Picture, string Icon, Rarity? Rarity = null, string Points = "");

@@ -5,11 +5,11 @@ namespace Ironvale.Game.Developer;
 /// <summary>An entry as a card among the others, with its name at the foot.</summary>
 internal static class EntryFrame
 {
-    public static void Add(Transform grid, Entry entry, Action chosen)
+    public static void Add(Transform grid, Entry entry, Action<Transform> chosen)
     {
         SceneObject frame = World.Copy(Resources.Load<Template>("Kit/CardFrame")!, grid);
-        frame.Get<Image>()!.Sprite = Sprites.Find("Card_" + entry.Rarity);
-        frame.Get<Button>()!.Clicked.Add(chosen);
+        frame.Get<Image>()!.Sprite = Sprites.Find("Card_" + (entry.Rarity ?? Rarity.Common));
+        frame.Get<Button>()!.Clicked.Add(() => chosen(frame.Transform));
         ShowPortrait((RectTransform)frame.Transform.FindDeep("Portrait")!, entry);
         ShowMarks(frame.Transform.FindDeep("Marks")!, entry.Rarity);
 
@@ -24,23 +24,24 @@ internal static class EntryFrame
         (name.Value, name.Style, name.Size, name.Align, name.Fit) = (entry.Name, "Strong", 13, Align.Center, true);
     }
 
-    /// <summary>Portraits hang from the top of their window; icons stand in its middle.</summary>
+    /// <summary>Portraits hang from the top of their window; other pictures stand in its middle.</summary>
     private static void ShowPortrait(RectTransform place, Entry entry)
     {
-        const float WINDOW = 132, ICON = 72;
+        const float WINDOW = 132, ICON = 72, PICTURE = 96;
         Image image = place.Object.Get<Image>()!;
         image.Sprite = Resources.Find<Sprite>(entry.Picture);
-        if (image.Sprite != null)
-            return;
-        image.Sprite = Sprites.Find(entry.Picture) ?? Sprites.Find("Icon_Units");
-        place.SizeDelta = new Vector2(ICON, WINDOW);
+        bool isDrawn = image.Sprite != null;
+        image.Sprite ??= Sprites.Find(entry.Icon);
+        if (!isDrawn || image.Sprite!.Size.X >= image.Sprite.Size.Y)
+            place.SizeDelta = new Vector2(isDrawn ? PICTURE : ICON, WINDOW);
     }
 
-    private static void ShowMarks(Transform row, Rarity rarity)
+    private static void ShowMarks(Transform row, Rarity? rarity)
     {
+        row.Object.Active = rarity != null;
         SceneObject first = row.Child(0).Object;
         first.Get<Image>()!.Sprite = Sprites.Find("Mark_" + rarity);
-        for (int i = 0; i < (int)rarity; i++)
+        for (int i = 0; i < (int?)rarity; i++)
             World.Copy(first, row);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class EventChapter : Chapter
     {
         m_Side = side;
         return Tables.Events.GetValues().Select(row => new Entry(
-            row.ID, LocUtil.Localize(side == Faction.Skarn ? row.TitleLocSkarn : row.TitleLocBrask), side == Faction.Skarn ? row.MainImageSkarn : row.MainImageBrask, Rarity.Epic));
+            row.ID, LocUtil.Localize(side == Faction.Skarn ? row.TitleLocSkarn : row.TitleLocBrask), side == Faction.Skarn ? row.MainImageSkarn : row.MainImageBrask, "Icon_Event"));
     }
 
     public override int CountSteps(Entry entry) => DAYS;

@@ -52,14 +52,22 @@ internal sealed class SheetPanel
     {
         Text title = Kit.Write(Kit.Place(content, "Name", Align.UpperLeft, EDGE, -14, LINE, 36), entry.Name, "Heading", 28);
         title.Fit = true;
-        string kind = string.Join(" · ", new[] { LocUtil.LocalizeEnum(entry.Rarity), sheet.Kind }.Where(static word => word.Length > 0));
-        Kit.Show(Kit.Place(content, "Mark", Align.UpperLeft, EDGE, -57, 12, 12), "Mark_" + entry.Rarity);
-        Kit.Write(Kit.Place(content, "Kind", Align.UpperLeft, EDGE + 20, -52, LINE - 20, 22), kind, "Strong", 15, Skin.Inks.Accent);
-        Text text = Kit.Write(Kit.Place(content, "Text", Align.UpperLeft, EDGE, -78, LINE, 0), sheet.Text, "Body", 15, Skin.Inks.Muted, Align.UpperLeft);
+        float top = -52;
+        string kind = string.Join(" · ", new[] { entry.Rarity is { } rarity ? LocUtil.LocalizeEnum(rarity) : "", sheet.Kind }.Where(static word => word.Length > 0));
+        if (kind.Length > 0)
+        {
+            float indent = entry.Rarity == null ? 0 : 20;
+            if (indent > 0)
+                Kit.Show(Kit.Place(content, "Mark", Align.UpperLeft, EDGE, top - 5, 12, 12), "Mark_" + entry.Rarity);
+            Kit.Write(Kit.Place(content, "Kind", Align.UpperLeft, EDGE + indent, top, LINE - indent, 22), kind, "Strong", 15, Skin.Inks.Accent);
+            top -= 26;
+        }
+
+        Text text = Kit.Write(Kit.Place(content, "Text", Align.UpperLeft, EDGE, top, LINE, 0), sheet.Text, "Body", 15, Skin.Inks.Muted, Align.UpperLeft);
         text.Wrap = true;
         float height = text.PreferredHeightFor(LINE);
         ((RectTransform)text.Transform).SizeDelta = new Vector2(LINE, height);
-        return -78 - height - 8;
+        return top - height - 8;
     }
 
     private void AddStepper(RectTransform content, float top, float left, string name, int value, int first, int last, Action<int> set)

@@ -1,5 +1,3 @@
-using Ironvale.Game.Core;
-
 namespace Ironvale.Game.Developer;
 
 /// <summary>Troops, heroes and vehicles with their abilities and spells.</summary>
@@ -12,7 +10,7 @@ internal sealed class UnitChapter : Chapter
     public override IEnumerable<Entry> Find(Faction side) =>
         from card in Tables.Soldiers.GetValues()
         where card.m_Level == 1 && card.m_Faction == side
-        select new Entry(card.m_Name, card.GetTextName(), card.m_Name + "_Image01", card.m_Rarity, card.m_Hidden ? "" : $"{card.m_CostAP}");
+        select new Entry(card.m_Name, card.GetTextName(), card.m_Name + "_Image01", "Icon_Units", card.m_Rarity, card.m_Hidden ? "" : $"{card.m_CostAP}");
 
     public override int CountSteps(Entry entry) => CountLevels(Tables.Soldiers, entry);
 
@@ -35,7 +33,7 @@ internal sealed class UnitChapter : Chapter
             new("Icon_MoveSpeed", LocUtil.Localize("Text_ENUM_MoveSpeed"), $"{card.GetTextSpeed()} · {Write(card.m_Speed)}"),
             new("Icon_Range", LocUtil.Localize("Text_ENUM_Range"), $"{card.GetTextRange()} · {Write(card.m_AtkRng)}"),
             new("Icon_Units", LocUtil.Localize("Text_UI_Amount"), $"{now.Instances}"),
-            new("Icon_Resupply", LocUtil.Localize("Text_BTN_Resupply"), Util.FormatNumber(card.m_HealCost), Note: NameOf(CurrencyType.Metal)),
+            new("Icon_Metal", LocUtil.Localize("Text_BTN_Resupply"), Write(card.m_HealCost)),
         ];
         if (now.TotalArmor > 0)
             figures.Insert(1, new Figure("Icon_Armour", LocUtil.LocalizeEnum(SpellStat.DamageReduction), Write(now.TotalArmor), Gain(now.TotalArmor, later?.TotalArmor)));

@@ -1,0 +1,64 @@
+using Ironvale.ContentBuild.Data;
+using Ironvale.Rules;
+using Xunit;
+
+namespace Ironvale.ContentBuild.Tests;
+
+/// <summary>The tables as game and server use them, with sound sheets and with broken ones.</summary>
+public class DesignTablesTests
+{
+    private static readonly DesignSheets s_Design = DesignSheets.Build(Path.Combine(DesignSheetsTests.FindContent(), "data"));
+
+    [Fact]
+    public void Lookups_allocate_nothing()
+    {
+        DesignTables tables = s_Design.Tables;
+        int card = NameId.Of("Troop_Bosun05"), spell = NameId.Of("Sp_B_AllHands05");
+        LookUp();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        LookUp();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void LookUp()
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                _ = tables.GetCard(card) ?? throw new InvalidOperationException();
+                _ = tables.GetCard(spell) ?? throw new InvalidOperationException();
+                _ = tables.AbilityTunables.Get(card);
+                _ = tables.Rankups.Get("Troop_Bosun", 2);
+                _ = tables.Globals.GetFloat("KeepAlivePeriodSec");
+                _ = tables.Cargo.Get("Gold");
+            }
+        }
+    }
+
+    /// <summary>A broken sheet, one that is missing and a row that stands twice cost only themselves.</summary>
+    [Fact]
+    public void Wrong_data_is_reported_and_skipped()
+    {
+        SheetSet rows = s_Design.Rows;
+        List<string> errors = [];
+        var tables = new DesignTables(new Spoilt(name => name switch
+        {
+            "SpellData" => [1, 2, 3],
+            "CostData" => null,
+            "ItemData" => Nrbf.Write(rows.Of<ItemData>().Concat(rows.Of<ItemData>().Take(1)).ToList()),
+            _ => rows.Read(name),
+        }), errors.Add);
+
+        Assert.Equal(0, tables.Spells.Count);
+        Assert.Null(tables.Costs.GetCollection("Rank"));
+        Assert.Equal(rows.Of<ItemData>().Count, tables.Items.Count);
+        Assert.Equal(s_Design.Tables.Soldiers.Count, tables.Soldiers.Count);
+        Assert.Collection(errors,
+            error => Assert.Contains("SpellData can't be read", error, StringComparison.Ordinal),
+            error => Assert.Contains("no sheet CostData", error, StringComparison.Ordinal),
+            error => Assert.Contains("duplicate key Item_Speed5", error, StringComparison.Ordinal));
+    }
+
+    private sealed class Spoilt(Func<string, byte[]?> read) : ISheetSource
+    {
+        public byte[]? Read(string sheetName) => read(sheetName);
+    }
+}
