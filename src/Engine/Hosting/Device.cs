@@ -5,11 +5,15 @@ namespace Ironvale.Engine;
 /// <summary>Facts about the machine, for reports and for choosing the quality of pictures.</summary>
 public static class Device
 {
-    /// <summary>The graphics card; empty without a window.</summary>
-    public static string GraphicsName => Window.IsOpen ? OpenGl.RendererName : "";
+    /// <summary>How drivers call themselves that draw with the processor.</summary>
+    private static readonly string[] s_Software = ["llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
 
-    /// <summary>The version of its driver; empty without a window.</summary>
-    public static string GraphicsText => Window.IsOpen ? OpenGl.VersionText : "";
+    /// <summary>"Desktop", or "Software" where the processor has to draw; empty without a window.</summary>
+    public static string GraphicsName =>
+        !Window.IsOpen ? "" : Array.Exists(s_Software, name => OpenGl.RendererName.Contains(name, StringComparison.OrdinalIgnoreCase)) ? "Software" : "Desktop";
+
+    /// <summary>The graphics card and the version of its driver; empty without a window.</summary>
+    public static string GraphicsText => Window.IsOpen ? $"{OpenGl.RendererName}, {OpenGl.VersionText}" : "";
 
     public static string Model => $"{RuntimeInformation.OSArchitecture} desktop";
 

@@ -157,11 +157,11 @@ public sealed class SceneObject : EngineObject
 
     public void SetLayer(string name, bool tree = true) => SetLayer(Layers.Index(name), tree);
 
-    private void SetLayer(int layer, bool tree)
+    public void SetLayer(int layer, bool tree = true)
     {
         Layer = layer;
         for (int i = 0; tree && i < Transform.ChildCount; i++)
-            Transform.Child(i).Object.SetLayer(layer, true);
+            Transform.Child(i).Object.SetLayer(layer);
     }
 
     /// <summary>Calls the method of this name on every component of this object; none is required to have it.</summary>

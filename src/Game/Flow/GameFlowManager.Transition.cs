@@ -56,6 +56,7 @@ public sealed partial class GameFlowManager
         OpenProgress(mode);
         m_CurrentMode = mode;
         m_StopWatch.Reset();
+        FXManager.GameStateChanging();
         LoadingScreen.Show();
         ABMs.SetBackgroundDownloadingAllowed(false);
         ABMs.SetAutomaticBundleDownloadingAllowed(false);

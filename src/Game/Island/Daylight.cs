@@ -5,28 +5,43 @@ internal static class Daylight
 {
     private const float FOG_FROM = 79, FOG_TO = 210;
 
+    private static readonly Vector3 s_Fill = new(.50f, .30f, -.81f);
+
     /// <summary>Towards the sun.</summary>
     public static Vector3 Sun { get; } = Vector3.Normalize(new Vector3(-.93f, 1.18f, -.30f));
 
     public static void Shine(DaylightData light, SeaData sea)
     {
-        Vector3 sun = Read(light.Sun);
-        float intensity = MathF.Max(MathF.Max(sun.X, sun.Y), sun.Z);
-        Shader.SetGlobal("_PrimaryLightDir", Sun);
-        Shader.SetGlobal("_PrimaryLightColor", sun / intensity, 1);
-        Shader.SetGlobal("_PrimaryIntensity", intensity);
-        Shader.SetGlobal("_PrimaryBounce", 1f);
-        Shader.SetGlobal("_SecondaryLightDir", new Vector3(.50f, .30f, -.81f));
-        Shader.SetGlobal("_SecondaryLightColor", Read(light.Sky), 1);
-        Shader.SetGlobal("_SecondaryIntensity", 1f);
-        Shader.SetGlobal("_SecondaryBounce", light.Fill);
-        Shader.SetGlobal("_ShadowColor", Read(light.Ground), 1);
-        Shader.SetGlobal("_FogColor", Color.Parse(light.Fog));
-        Shader.SetGlobal("_FogParams", new Vector4(FOG_FROM, FOG_TO, 0, 0));
+        if (LightingManager2.Get() is { } manager)
+            manager.SetOutdoors(Make(light));
+        else
+            Make(light).Apply();
         Shader.SetGlobal("_SeaShallow", Read(sea.Shallow), 1);
         Shader.SetGlobal("_SeaMiddle", Read(sea.Middle), 1);
         Shader.SetGlobal("_SeaDeep", Read(sea.Deep), 1);
     }
 
+    private static LightingData Make(DaylightData light)
+    {
+        Vector3 sun = Read(light.Sun);
+        float intensity = MathF.Max(MathF.Max(sun.X, sun.Y), sun.Z);
+        return new LightingData
+        {
+            m_Name = "Daylight",
+            m_PrimaryLightDir = Sun,
+            m_PrimaryLightColor = ColorOf(sun / intensity),
+            m_PrimaryIntensity = intensity,
+            m_SecondaryLightDir = s_Fill,
+            m_SecondaryLightColor = ColorOf(Read(light.Sky)),
+            m_SecondaryBounce = light.Fill,
+            m_ShadowColor = ColorOf(Read(light.Ground)),
+            m_FogColor = Color.Parse(light.Fog),
+            m_FogMinDistance = FOG_FROM,
+            m_FogMaxDistance = FOG_TO,
+        };
+    }
+
     private static Vector3 Read(float[] channels) => new(channels);
+
+    private static Color ColorOf(Vector3 light) => new(light.X, light.Y, light.Z);
 }

@@ -6,6 +6,9 @@ namespace Ironvale.Game.Island;
 internal sealed class PlantScatter(IslandShape shape, int seed)
 {
     private const int TRIES = 9000;
+
+    /// <summary>No place takes more of them; neighbours would else share some.</summary>
+    private const int NUMBERS = 16;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
     public List<Plant> Grow(GroundPlan ground)
@@ -13,20 +16,20 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
         var grown = new Plant?[TRIES];
         Parallel.For(0, TRIES, i =>
         {
-            var random = new Random(seed * TRIES + i);
-            float x = WEST + random.NextSingle() * WIDTH, z = SOUTH + random.NextSingle() * DEPTH;
-            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.NextSingle(), ground) is { } choice)
-                grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.NextSingle(), random);
+            var random = new Rng((seed * TRIES + i) * NUMBERS);
+            float x = WEST + random.Float(0, 1) * WIDTH, z = SOUTH + random.Float(0, 1) * DEPTH;
+            if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.Float(0, 1), ground) is { } choice)
+                grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.Float(0, 1), random);
         });
         return [.. grown.OfType<Plant>()];
     }
 
-    private Plant Place(PlantKind kind, float x, float z, float size, Random random)
+    private Plant Place(PlantKind kind, float x, float z, float size, Rng random)
     {
         float lift = kind is PlantKind.Stone or PlantKind.Rock && shape.Coast(x, z) > -1.6f ? -.1f : 0;
         var place = new Vector3(x, shape.Height(x, z) + lift, z);
-        Matrix4x4 matrix = Matrix4x4.CreateScale(size * (.9f + .2f * random.NextSingle()), size, size)
-            * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau)
+        Matrix4x4 matrix = Matrix4x4.CreateScale(size * (.9f + .2f * random.Float(0, 1)), size, size)
+            * Matrix4x4.CreateRotationY(random.Float(0, 1) * MathF.Tau)
             * Matrix4x4.CreateTranslation(place);
         return new Plant(kind, place, matrix);
     }

@@ -45,6 +45,7 @@ public sealed class Bootstrap : Behaviour
         Log.Info("[Bootstrap] Setup static managers");
         AudioManager.Instance?.SetGameState(AudioManager.GameState.LOADING, false);
         World.Copy(StaticManagersPrefab!).KeepAcrossScenes();
+        QualityManager.Get()?.UpdateQuality();
         yield return Run(HandleSocialLinkingConflicts());
 
         Log.Info("[Bootstrap] Login");

@@ -3,15 +3,22 @@ namespace Ironvale.Game;
 /// <summary>Shows by a coloured rim that a unit is selected, pressed, or meant by a spell.</summary>
 public class UnitSelection : Behaviour
 {
+    private const string STANDARD_SHADER = "Brask/Standard/Game";
+
     private static readonly int s_OutlineColor = Shader.Property("_OutlineColor");
     private static readonly int s_OutlineThickness = Shader.Property("_OutlineThickness");
+    private static readonly int s_OutlineNormals = Shader.Property("_OutlineNormals");
+    private static readonly int s_OutlineDepth = Shader.Property("_OutlineDepth");
 
-    private readonly List<Renderer> m_Renderers = [];
-    private Material? m_Outline;
+    private readonly List<(Renderer Renderer, Material Outline)> m_Outlined = [];
 
     /// <summary>One for each colour from Selected on.</summary>
     [Authored] private ColorSet[] m_Colors = [];
+
+    /// <summary>Metres.</summary>
     [Authored] private float m_OutlineThickness = 0.1f;
+    [Authored] private float m_OutlineNormals = 1;
+    [Authored] private float m_OutlineDepthPush;
 
     public enum HighlightColor
     {
@@ -56,32 +63,54 @@ public class UnitSelection : Behaviour
         Color = color;
         if (wasSelected != (color != HighlightColor.None))
             Selected(!wasSelected);
-        if (Colors is { } colors)
-            m_Outline?.SetColor(s_OutlineColor, colors.m_OutlineColor);
+        ShaderAnimationBehaviour.Highlight(Object, Colors?.m_Highlight ?? ShaderHighlightColor.None);
+        foreach ((_, Material outline) in m_Outlined)
+            outline.SetColor(s_OutlineColor, Colors?.m_OutlineColor ?? Engine.Color.White);
     }
 
     protected virtual void Selected(bool selected)
     {
-        if (!selected)
+        foreach ((Renderer renderer, Material outline) in m_Outlined)
         {
-            foreach (Renderer renderer in m_Renderers.Where(static renderer => renderer.Exists()))
-                renderer.SharedMaterials = renderer.SharedMaterials[..^1];
-            m_Renderers.Clear();
+            if (renderer.Exists())
+                renderer.Materials = [.. renderer.Materials.Where(material => material != outline)];
+            World.Destroy(outline);
+        }
+
+        m_Outlined.Clear();
+        if (!selected)
+            return;
+        foreach (MeshRenderer renderer in Object.GetAllBelow<MeshRenderer>())
+            Outline(renderer);
+        foreach (SkinnedRenderer renderer in Object.GetAllBelow<SkinnedRenderer>())
+            Outline(renderer);
+    }
+
+    /// <summary>The shape is drawn once more, blown up, behind itself. Glass, lights and the like have no rim.</summary>
+    private void Outline(Renderer renderer)
+    {
+        if (renderer.Material is not { } material)
+        {
+            Log.Warning($"{Name} UnitSelection.Selected() Renderer {renderer.Name} has not material");
             return;
         }
 
-        m_Outline ??= new Material("Brask/Standard/Outline");
-        m_Outline.SetFloat(s_OutlineThickness, m_OutlineThickness);
-        foreach (Renderer renderer in Object.GetAllBelow<SkinnedRenderer>())
-        {
-            renderer.SharedMaterials = [.. renderer.SharedMaterials, m_Outline];
-            m_Renderers.Add(renderer);
-        }
+        if (material.Shader.Name != STANDARD_SHADER)
+            return;
+        var outline = new Material("Brask/Standard/Outline");
+        outline.SetFloat(s_OutlineThickness, m_OutlineThickness);
+        outline.SetFloat(s_OutlineNormals, m_OutlineNormals);
+        outline.SetFloat(s_OutlineDepth, m_OutlineDepthPush);
+        renderer.Materials = [.. renderer.Materials, outline];
+        m_Outlined.Add((renderer, outline));
     }
 
     public sealed class ColorSet
     {
         public Color m_OutlineColor = Engine.Color.White;
+
+        /// <summary>Of the model itself.</summary>
+        public ShaderHighlightColor m_Highlight;
 
         /// <summary>Of the arrows round a building.</summary>
         public Color m_ArrowColor = Engine.Color.White;

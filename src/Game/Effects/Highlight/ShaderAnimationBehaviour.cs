@@ -1,0 +1,163 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Shows on a model what happens to it: hits, selection, lasting states, loss of power. Call the static methods with the
+/// object; what it needs is added to it.
+/// </summary>
+public sealed class ShaderAnimationBehaviour : Behaviour
+{
+    private const float HIT_FLASH_DURATION = 0.15f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
+
+    private static readonly int s_Color = Shader.Property("_Color");
+    private static readonly int s_GlowColor = Shader.Property("_GlowColor");
+    private static readonly int s_GlowPulse = Shader.Property("_GlowPulseAmount");
+    private static readonly int s_VertColor = Shader.Property("_VertColor");
+    private static readonly int s_HitInner = Shader.Property("_HitInner");
+    private static readonly int s_HitOutter = Shader.Property("_HitOutter");
+    private static readonly int s_HitFade = Shader.Property("_HitFade");
+
+    private readonly List<HighlightAnimation> m_SelectionHighlight = [];
+
+    /// <summary>In the order in which they first began.</summary>
+    private readonly List<HighlightAnimation> m_StatusHighlight = [];
+    private Material[] m_Materials = [];
+    private (Color Main, Color Glow, float Pulse)[]? m_Powered;
+    private HighlightAnimation? m_HitHighlight;
+    private Color m_VertColor;
+    private float m_VertTimer = -1;
+    private int m_StatusMask;
+
+    /// <summary>A short flash for each hit.</summary>
+    public static void HitEffect(SceneObject obj) =>
+        On(obj).m_HitHighlight = new HighlightAnimation(ShaderHighlightColor.HitRed, HighlightAnimation.DisplayState.FadeOut, HIT_FLASH_DURATION);
+
+    /// <summary>Shows a colour of selection or targeting in place of the one before.</summary>
+    public static void Highlight(SceneObject obj, ShaderHighlightColor color) => On(obj).Select(color);
+
+    /// <summary>Only the state that began last shows.</summary>
+    public static void StartStatusHighlight(SceneObject obj, ShaderHighlightColor color) => On(obj).StartStatus(color);
+
+    /// <summary>Another state that still lasts shows again.</summary>
+    public static void StopStatusHighlight(SceneObject obj, ShaderHighlightColor color) => On(obj).StopStatus(color);
+
+    /// <summary>The light of its own shot.</summary>
+    public static void FlashEffect(SceneObject obj, FlashColor flashColor)
+    {
+        ShaderAnimationBehaviour effects = On(obj);
+        effects.m_VertColor = LightingManager2.GetFlashColor(flashColor);
+        effects.m_VertTimer = VERT_FLASH_DURATION;
+    }
+
+    /// <summary>Dims a model until <see cref="Power"/>.</summary>
+    /// <param name="pulseAmount">Below 0 leaves the pulse of its lights.</param>
+    public static void UnPower(SceneObject obj, Color tint, Color colorOverride, bool overrideAlpha, float pulseAmount)
+    {
+        ShaderAnimationBehaviour effects = On(obj);
+        effects.m_Powered ??= [.. effects.m_Materials.Select(static m => (m.GetColor(s_Color), m.GetColor(s_GlowColor), m.GetFloat(s_GlowPulse)))];
+        for (int i = 0; i < effects.m_Materials.Length; i++)
+        {
+            (Color main, Color glow, _) = effects.m_Powered[i];
+            Material material = effects.m_Materials[i];
+            material.SetColor(s_Color, new Color(tint.R * main.R, tint.G * main.G, tint.B * main.B, main.A));
+            material.SetColor(s_GlowColor, overrideAlpha ? colorOverride : colorOverride.WithAlpha(glow.A));
+            if (pulseAmount > -Util.EPSILON)
+                material.SetFloat(s_GlowPulse, pulseAmount);
+        }
+    }
+
+    public static void Power(SceneObject obj)
+    {
+        ShaderAnimationBehaviour effects = On(obj);
+        for (int i = 0; i < effects.m_Powered?.Length; i++)
+        {
+            (Color main, Color glow, float pulse) = effects.m_Powered[i];
+            effects.m_Materials[i].SetColor(s_Color, main);
+            effects.m_Materials[i].SetColor(s_GlowColor, glow);
+            effects.m_Materials[i].SetFloat(s_GlowPulse, pulse);
+        }
+
+        effects.m_Powered = null;
+    }
+
+    protected override void WhenCreated()
+    {
+        if (Object.GetBelow<Animator>(inactive: true) == null)
+            return;
+        m_Materials = [.. Object.GetAllBelow<MeshRenderer>().SelectMany(static r => r.Materials), .. Object.GetAllBelow<SkinnedRenderer>().SelectMany(static r => r.Materials)];
+    }
+
+    protected override void EachFrame()
+    {
+        UpdateFlash();
+        Vector4 inner = Color.Black, outer = Color.Black;
+        bool animates = Add(m_HitHighlight, ref inner, ref outer);
+        foreach (HighlightAnimation highlight in m_SelectionHighlight)
+            animates |= Add(highlight, ref inner, ref outer);
+        foreach (HighlightAnimation highlight in m_StatusHighlight)
+            animates |= Add(highlight, ref inner, ref outer);
+        if (!animates)
+            return;
+        foreach (Material material in m_Materials)
+        {
+            material.SetVector(s_HitInner, inner);
+            material.SetVector(s_HitOutter, outer);
+            material.SetFloat(s_HitFade, 1);
+        }
+    }
+
+    private static ShaderAnimationBehaviour On(SceneObject obj) => obj.Get<ShaderAnimationBehaviour>() ?? obj.Add<ShaderAnimationBehaviour>();
+
+    private static bool Add(HighlightAnimation? highlight, ref Vector4 inner, ref Vector4 outer)
+    {
+        if (highlight is not { IsAnimating: true })
+            return false;
+        highlight.Update(ref inner, ref outer);
+        return true;
+    }
+
+    private static int BitOf(ShaderHighlightColor color) => 1 << ((int)color & 31);
+
+    private void UpdateFlash()
+    {
+        if (m_VertTimer < 0)
+            return;
+        float share = Maths.Clamp01(m_VertTimer / VERT_FLASH_DURATION);
+        foreach (Material material in m_Materials)
+            material.SetColor(s_VertColor, m_VertColor.WithAlpha(m_VertColor.A * share));
+        m_VertTimer = share == 0 ? -1 : MathF.Max(m_VertTimer - Time.Step, 0);
+    }
+
+    private void Select(ShaderHighlightColor color)
+    {
+        foreach (HighlightAnimation shown in m_SelectionHighlight.Where(static highlight => highlight.IsAnimating))
+            shown.SetState(HighlightAnimation.DisplayState.FadeOut);
+        if (m_SelectionHighlight.FindLast(static highlight => !highlight.IsAnimating) is { } free)
+            free.Initialize(color, HighlightAnimation.DisplayState.FadeIn, AT_ONCE);
+        else
+            m_SelectionHighlight.Add(new HighlightAnimation(color, HighlightAnimation.DisplayState.FadeIn, AT_ONCE));
+    }
+
+    private void StartStatus(ShaderHighlightColor color)
+    {
+        m_StatusMask |= BitOf(color);
+        foreach (HighlightAnimation status in m_StatusHighlight)
+        {
+            if (status.Color == color)
+                status.SetState(HighlightAnimation.DisplayState.FadeIn);
+            else if (status.IsAnimating)
+                status.SetState(HighlightAnimation.DisplayState.FadeOut);
+        }
+
+        if (!m_StatusHighlight.Exists(status => status.Color == color))
+            m_StatusHighlight.Add(new HighlightAnimation(color, HighlightAnimation.DisplayState.FadeIn, STATUS_FADE));
+    }
+
+    private void StopStatus(ShaderHighlightColor color)
+    {
+        m_StatusMask &= ~BitOf(color);
+        if (m_StatusHighlight.Find(status => status.Color == color) is not { IsAnimating: true } ended)
+            return;
+        ended.SetState(HighlightAnimation.DisplayState.FadeOut);
+        m_StatusHighlight.Find(status => (m_StatusMask & BitOf(status.Color)) != 0)?.SetState(HighlightAnimation.DisplayState.FadeIn);
+    }
+}

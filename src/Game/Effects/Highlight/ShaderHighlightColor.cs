@@ -1,0 +1,18 @@
+namespace Ironvale.Game;
+
+/// <summary>What a unit or building can be lit up for.</summary>
+public enum ShaderHighlightColor
+{
+    None,
+    HitRed,
+    Spell_TargetGreen,
+    Spell_TargetRed,
+    Spell_TargetBlue,
+    Building_Select,
+    Building_Pressed,
+    Status_Stim,
+    Status_Vulnerable,
+    Status_Hack,
+    Status_Stun_SkarnCdr,
+    Status_Stealth,
+}

@@ -1,0 +1,28 @@
+namespace Ironvale.Game;
+
+/// <summary>Follows another object without hanging on it: neither its size nor its end reaches this one.</summary>
+public sealed class AttachHack : Behaviour
+{
+    [Authored] private Transform? m_Parent;
+
+    public override int Order => -200;
+
+    public static void Attach(SceneObject child, Transform parent) => (child.Get<AttachHack>() ?? child.Add<AttachHack>()).SetParent(parent);
+
+    public void SetParent(Transform? parent)
+    {
+        m_Parent = parent;
+        Transform.SetParent(null);
+        Follow();
+    }
+
+    protected override void WhenCreated() => SetParent(m_Parent);
+
+    protected override void AfterFrame() => Follow();
+
+    private void Follow()
+    {
+        if (m_Parent.Exists())
+            (Transform.Position, Transform.Rotation) = (m_Parent.Position, m_Parent.Rotation);
+    }
+}

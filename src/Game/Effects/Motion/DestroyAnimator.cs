@@ -1,0 +1,26 @@
+namespace Ironvale.Game;
+
+/// <summary>Removes an object with an animation, which destroys its animator at the end.</summary>
+public sealed class DestroyAnimator : Behaviour
+{
+    private Animator? m_Animator;
+
+    /// <summary>One without an animator goes at once.</summary>
+    public static void DestroyObject(SceneObject obj, string trigger)
+    {
+        if (obj.GetBelow<Animator>() is not { } animator)
+        {
+            World.Destroy(obj);
+            return;
+        }
+
+        animator.Object.Add<DestroyAnimator>().m_Animator = animator;
+        animator.Set(trigger);
+    }
+
+    protected override void EachFrame()
+    {
+        if (!m_Animator.Exists())
+            World.Destroy(Object);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Ironvale.Game;
+
+/// <summary>Moves an object by an amount, spread over some time.</summary>
+public sealed class TranslateOverTime : Behaviour
+{
+    /// <summary>Seconds left.</summary>
+    public float m_Duration = 1;
+
+    /// <summary>Seconds before it begins.</summary>
+    public float m_Delay;
+
+    /// <summary>Still to go.</summary>
+    public Vector3 m_Translation = Vector3.UnitZ;
+
+    private float m_DelayElapsed;
+
+    protected override void EachFrame()
+    {
+        if (m_Duration < Util.EPSILON)
+            return;
+        m_DelayElapsed += Time.Step;
+        if (m_DelayElapsed < m_Delay)
+            return;
+        Vector3 added = m_Translation * (MathF.Min(m_Duration, Time.Step) / m_Duration);
+        Transform.LocalPosition += added;
+        m_Translation -= added;
+        m_Duration -= Time.Step;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Ironvale.Game;
+
+/// <summary>A straight beam from its object to whatever its owner aims at.</summary>
+public sealed class BraskBeamBehaviour : Behaviour
+{
+    private const float REACH = 10;
+
+    /// <summary>Instead of the owner's target.</summary>
+    public Transform? m_OverrideTargetTransform;
+    public Unit? m_OverrideTargetUnit;
+
+    /// <summary>Placed where the beam ends.</summary>
+    public Transform? m_BeamEnd;
+
+    /// <summary>Ends at the surface of the target instead of in its middle.</summary>
+    public bool m_CheckCollision = true;
+
+    private LineRenderer? m_Line;
+    private IAimer? m_Unit;
+
+    public override int Order => 200;
+
+    /// <summary>At once, after a change of the target.</summary>
+    public void ForceUpdate()
+    {
+        m_Line ??= Get<LineRenderer>();
+        m_Unit ??= Object.GetAbove<IAimer>();
+        Vector3 from = Transform.Position, to = from + Transform.Forward * REACH;
+        if (m_OverrideTargetTransform.Exists())
+            to = m_OverrideTargetTransform.Position;
+        Unit? target = m_OverrideTargetUnit.Exists() ? m_OverrideTargetUnit : m_Unit?.GetTarget();
+        if (target.Exists())
+            to = target.GetCenter();
+        Vector3 way = to - from;
+        Util.Normalize(ref way);
+        if (target.Exists() && m_CheckCollision)
+            to -= way * target.GetExtents().X;
+
+        m_Line?.Points = [from, to];
+        Transform.Rotation = Maths.Look(way, Transform.Up);
+        if (!m_BeamEnd.Exists())
+            return;
+        m_BeamEnd.Position = to;
+        m_BeamEnd.Rotation = Transform.Rotation;
+    }
+
+    protected override void AfterFrame() => ForceUpdate();
+}

@@ -1,0 +1,72 @@
+namespace Ironvale.Game;
+
+/// <summary>Switches the light of the whole picture between named profiles, and knows the colours of highlights.</summary>
+public sealed class LightingManager2 : Behaviour
+{
+    private static LightingManager2? s_Singleton;
+
+    /// <summary>By <see cref="LightingProfile"/>.</summary>
+    [Authored] private LightingSettings[] m_LightingSettings = [];
+    [Authored] private ShaderFXColors m_ShaderColors = new();
+
+    private LightingProfile m_LightingProfile;
+    private int m_LightingIndex;
+
+    static LightingManager2() => Host.OnReset(static () => s_Singleton = null);
+
+    public static LightingManager2? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static void GetLightingProfile(out LightingProfile lightingProfile, out int lightingDataIndex) =>
+        (lightingProfile, lightingDataIndex) = Get() is { } manager ? (manager.m_LightingProfile, manager.m_LightingIndex) : default;
+
+    public static void SetLightingProfile(LightingProfile lightingProfile, int lightingDataIndex)
+    {
+        if (Get() is not { } manager)
+        {
+            Log.Warning($"LightingManager.SetLightingProfile() LightingManager is null, setting {lightingProfile} {lightingDataIndex} failed");
+            return;
+        }
+
+        manager.m_LightingProfile = lightingProfile;
+        manager.m_LightingIndex = lightingDataIndex;
+        manager.ApplySettings();
+    }
+
+    public static Color GetFlashColor(FlashColor flashColor) => Get()?.m_ShaderColors.m_VertexFlashColors[(int)flashColor] ?? Color.White;
+
+    /// <summary>Dark, where nobody knows it.</summary>
+    public static HighlightData GetHighlight(ShaderHighlightColor color) =>
+        Get()?.m_ShaderColors.m_HighlightColors.ElementAtOrDefault((int)color) ?? new HighlightData();
+
+    /// <summary>The island of the scene brings the light that shines out of doors.</summary>
+    public void SetOutdoors(LightingData light)
+    {
+        m_LightingSettings[(int)LightingProfile.Default].m_LightingData = [light];
+        ApplySettings();
+    }
+
+    public void ApplySettings()
+    {
+        if ((int)m_LightingProfile >= m_LightingSettings.Length)
+            return;
+        LightingSettings settings = m_LightingSettings[(int)m_LightingProfile];
+        Log.Info($"LightingManager.ApplySetting() {settings.m_Name} {m_LightingIndex}");
+        settings.m_LightingData.ElementAtOrDefault(m_LightingIndex)?.Apply();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (s_Singleton.Exists())
+            World.DestroyNow(Object);
+        else
+            s_Singleton = this;
+    }
+
+    protected override void WhenEnabled() => ApplySettings();
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+}

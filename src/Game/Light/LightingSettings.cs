@@ -1,0 +1,8 @@
+namespace Ironvale.Game;
+
+/// <summary>The moods of one profile.</summary>
+public sealed class LightingSettings
+{
+    public string m_Name = "";
+    public LightingData[] m_LightingData = [];
+}

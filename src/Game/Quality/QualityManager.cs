@@ -1,0 +1,70 @@
+namespace Ironvale.Game;
+
+/// <summary>Chooses how richly this device draws the world, and remembers it for the next start.</summary>
+public sealed class QualityManager : Behaviour
+{
+    private const string KEY = "QualitySetting";
+    private const int WIDE = 1920, NARROW = 1280;
+
+    private static QualityManager? s_Singleton;
+
+    private DeviceQuality m_Quality = DeviceQuality.High;
+
+    static QualityManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public static QualityManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static DeviceQuality GetQuality() => Get()?.m_Quality ?? DeviceQuality.High;
+
+    public static void CacheQuality(DeviceQuality quality) => Prefs.SetText(KEY, quality.ToString());
+
+    public static DeviceQuality GetCachedQuality() =>
+        Enum.TryParse(Prefs.GetText(KEY), out DeviceQuality quality) && Enum.IsDefined(quality) ? quality : DeviceQuality.High;
+
+    /// <summary>Looks the device up; needs the design tables.</summary>
+    public void UpdateQuality()
+    {
+        string device = $"gpu: {Device.GraphicsName} device: {Device.Model}";
+        DeviceData? row = DBManager.Tables.Devices.Get(Device.GraphicsName, Device.Model);
+        if (row != null)
+            Log.Info("QualityManager: Found data for " + device);
+        else
+            Log.Warning("QualityManager: No data for " + device);
+        DeviceQuality quality = row?.Quality ?? DeviceQuality.Low;
+        if (quality == m_Quality)
+            return;
+        m_Quality = quality;
+        CacheQuality(quality);
+        ApplyQualitySetting();
+    }
+
+    public void ApplyQualitySetting()
+    {
+        Log.Info("QualityManager: " + m_Quality);
+        Display.VerticalSync = m_Quality != DeviceQuality.VeryLow;
+        Graphics.MovingShadows = m_Quality > DeviceQuality.Low;
+        FitPicture();
+    }
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        m_Quality = GetCachedQuality();
+    }
+
+    protected override void WhenEnabled() => Display.Changed += FitPicture;
+
+    protected override void WhenDisabled() => Display.Changed -= FitPicture;
+
+    protected override void WhenStarted() => ApplyQualitySetting();
+
+    /// <summary>Screens with more points than the level allows get a smaller picture of the world, stretched.</summary>
+    private void FitPicture()
+    {
+        float width = m_Quality >= DeviceQuality.Medium ? WIDE : NARROW, height = width / Util.ASPECT_16_9;
+        float aspect = (float)Display.Width / Display.Height;
+        Graphics.Scale = (float)Display.Width * Display.Height <= width * height ? 1
+            : aspect > Util.ASPECT_16_9 ? height / Display.Height
+            : width / Display.Width;
+    }
+}
