@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Ironvale.ContentBuild.Checks;
 using Ironvale.ContentBuild.Data;
+using Ironvale.ContentBuild.Pictures;
 
 namespace Ironvale.ContentBuild.Packing;
 
@@ -83,7 +84,8 @@ public sealed class ContentBuilder(string content, string work, string target)
             from file in ((IAssetSource)Activator.CreateInstance(type)!).Find(content, work)
             select file;
         List<PackedAsset> assets = [];
-        foreach (AssetFile file in files.Concat(SheetAssets.Of(sheets.Rows)))
+        files = [.. files];
+        foreach (AssetFile file in files.Concat(SharedPictures.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)))
         {
             m_Made.Keep(file);
             try

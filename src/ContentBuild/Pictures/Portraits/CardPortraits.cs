@@ -6,6 +6,8 @@ namespace Ironvale.ContentBuild.Pictures;
 /// <summary>The pictures on all cards, taken of the models themselves.</summary>
 public sealed class CardPortraits : IAssetSource
 {
+    private const string CRATES = "sprites/cargo";
+
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
@@ -14,21 +16,27 @@ public sealed class CardPortraits : IAssetSource
 
     private static IEnumerable<AssetFile> Of(ModelRecipe recipe, string version)
     {
-        string name = recipe.Name;
-        if (name.EndsWith("_Inv01"))
-            yield return Take(recipe, version, "sprites/cards", name.Replace("_Inv01", "_Image01"), portrait => portrait.Whole());
-        if (name.EndsWith("_Inv"))
-            yield return Take(recipe, version, "sprites/cards", name.Replace("_Inv", "_Image01"), portrait => portrait.Whole());
-        if (name.StartsWith("Hero_") && name.EndsWith("_Inv01"))
-            yield return Take(recipe, version, "sprites/cards", name.Replace("_Inv01", "_Small01"), portrait => portrait.Head());
-        if (name.EndsWith("_Model01") && BundleOfBuilding(name) is { } bundle)
-            yield return Take(recipe, version, bundle, name.Replace("_Model01", "_Image01"), portrait => portrait.Whole());
+        string kind = recipe.Name.Split('_')[0];
+        if (Cut(recipe.Name, "_Inv01") is { } person)
+        {
+            yield return Take(recipe, version, "sprites/cards", person + "_Image01", portrait => portrait.Whole());
+            if (kind == "Hero")
+                yield return Take(recipe, version, "sprites/cards", person + "_Small01", portrait => portrait.Head());
+        }
+
+        if (Cut(recipe.Name, "_Inv") is { } spell)
+            yield return Take(recipe, version, "sprites/cards", spell + "_Image01", portrait => portrait.Whole());
+        if (Cut(recipe.Name, "_Model01") is { } thing && BundleOf(kind) is { } bundle)
+            yield return Take(recipe, version, bundle, thing + "_Image01", portrait => bundle == CRATES ? portrait.Square() : portrait.Whole());
     }
 
-    private static string? BundleOfBuilding(string model) => model.Split('_')[0] switch
+    private static string? Cut(string name, string end) => name.EndsWith(end, StringComparison.Ordinal) ? name[..^end.Length] : null;
+
+    private static string? BundleOf(string kind) => kind switch
     {
         "BBuild" or "BDef" => "sprites/brask_building",
         "SBuild" or "SDef" => "sprites/skarn_building",
+        "Cargo" or "CargoSkarn" => CRATES,
         _ => null,
     };
 

@@ -41,6 +41,9 @@ internal sealed class Portrait
     /// <summary>A person from the knees up, everything else as a whole.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f);
 
+    /// <summary>For things that lie on no card.</summary>
+    public byte[] Square() => PaintThing(1);
+
     public byte[] Head() => PaintPerson(.56f, 1);
 
     /// <summary>Vehicles stand on a low base, boats lie in a piece of sea.</summary>

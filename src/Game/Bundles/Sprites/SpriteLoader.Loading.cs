@@ -6,7 +6,9 @@ namespace Ironvale.Game;
 public sealed partial class SpriteLoader
 {
     private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
-    private const int BANNER_COUNT = 35;
+
+    /// <summary>Emblems that an alliance can choose from.</summary>
+    public const int BANNER_COUNT = 35;
 
     private readonly List<int> m_IDHolder = [];
     private readonly SpriteTable<AttributeType> m_AttributeSprites = [];

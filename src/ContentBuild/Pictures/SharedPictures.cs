@@ -1,0 +1,31 @@
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Pictures;
+
+/// <summary>
+/// Pictures that the game looks for a second time, under another name or in another bundle: offers show what they sell,
+/// and abilities show what their names say, so all perks of a kind look alike.
+/// </summary>
+internal static class SharedPictures
+{
+    private const string STORE = "sprites/storeitems", ABILITIES = "sprites/abilities", TEXT = "Text_";
+
+    public static IEnumerable<AssetFile> Of(IEnumerable<AssetFile> files, DesignTables tables)
+    {
+        ILookup<string, AssetFile> pictures = files.Where(file => file.Bundle.StartsWith("sprites/", StringComparison.Ordinal)).ToLookup(file => file.Name);
+        foreach (string picture in tables.Store.GetValues().Select(offer => offer.m_ItemImageSprite).Distinct())
+        {
+            if (pictures[picture].FirstOrDefault() is { } sold && pictures[picture].All(file => file.Bundle != STORE))
+                yield return Again(sold, STORE, sold.Name);
+        }
+
+        foreach (AbilityData ability in tables.Abilities.GetValues().Where(ability => ability.m_Level == 1 && ability.m_TextName.StartsWith(TEXT)))
+        {
+            if (!pictures.Contains(ability.m_Name) && pictures[ability.m_TextName[TEXT.Length..]].FirstOrDefault() is { } named)
+                yield return Again(named, ABILITIES, ability.m_Name);
+        }
+    }
+
+    private static AssetFile Again(AssetFile picture, string bundle, string name) =>
+        picture with { Bundle = bundle, File = name + ".png", Source = $"{picture.Source}, as {bundle}/{name}" };
+}
