@@ -22,6 +22,12 @@ public abstract class OnlineTest : IDisposable
 
     protected List<(LogKind Kind, string Text)> Lines { get; } = [];
 
+    /// <summary>What game and server know of the design.</summary>
+    protected virtual ISheetSource Sheets => new SmallDesign();
+
+    /// <summary>Where the server finds what players download; none has nothing to download.</summary>
+    protected virtual string? ContentFolder => null;
+
     public void Dispose()
     {
         Host.Dispose();
@@ -31,7 +37,7 @@ public abstract class OnlineTest : IDisposable
     }
 
     protected GameServer StartServer(int port = 0) => Server = GameServer.Start(
-        new ServerOptions { DataFolder = Path.Combine(m_Folder, "server"), Sheets = new SmallDesign(), Key = KEY, Port = port, Developer = true });
+        new ServerOptions { DataFolder = Path.Combine(m_Folder, "server"), Sheets = Sheets, ContentFolder = ContentFolder, Key = KEY, Port = port, Developer = true });
 
     protected void StartGame()
     {
@@ -39,7 +45,7 @@ public abstract class OnlineTest : IDisposable
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
         GameClientRPC.DefaultEncryptionKey = KEY;
         EndpointManager.EndpointURL = new Uri(Server.Address, "endpoints/").ToString();
-        DBManager.Source = new SmallDesign();
+        DBManager.Source = Sheets;
     }
 
     protected void RestartGame()

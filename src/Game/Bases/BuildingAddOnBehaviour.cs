@@ -71,7 +71,7 @@ public sealed class BuildingAddOnBehaviour : Behaviour
     {
         Vector3[] free = [.. Owners.Where(owner => owner.Takes(row)).SelectMany(static owner => owner.FreeSlots())
             .Where(slot => PlayerBaseConstructionManager.ValidateLocation(slot, Quaternion.Identity, row, BaseLand.MaxAreaLevel))];
-        valid = free.MinBy(slot => Util.SqrDistanceXZ(slot, search));
+        valid = free.OrderBy(slot => Util.SqrDistanceXZ(slot, search)).FirstOrDefault();
         return free.Length > 0;
     }
 

@@ -5,7 +5,7 @@ public static partial class Util
 {
     /// <summary>The ray's line on the ground, behind its origin too; zero for a level one.</summary>
     public static Vector3 RayToGround(Ray ray) =>
-        Approximately(ray.Direction.Y, 0) ? Vector3.Zero : ray.At(-ray.Origin.Y / ray.Direction.Y);
+        Approximately(ray.Direction.Y, 0) ? Vector3.Zero : ray.At(-ray.Origin.Y / ray.Direction.Y) with { Y = 0 };
 
     /// <summary>True when the crossing lies ahead of the first ray, wherever it lies on the second.</summary>
     public static bool RayRayIntersection2D(Ray2D ray1, Ray2D ray2, out Vector2 point)

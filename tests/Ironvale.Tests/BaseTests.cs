@@ -1,0 +1,153 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Tests;
+
+/// <summary>The whole game with its real content, from the start to the player's base.</summary>
+public sealed class BaseTests : OnlineTest
+{
+    private static readonly SheetPack s_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
+
+    protected override ISheetSource Sheets => s_Sheets;
+
+    protected override string ContentFolder => Path.Combine(Resources.Folder, "bundles");
+
+    private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
+
+    private static PlayerBaseConstructionManager Construction => PlayerBaseConstructionManager.Instance!;
+
+    private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
+
+    private static long Oil => CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil);
+
+    [Fact]
+    public void A_turret_is_paid_built_and_still_there_after_a_restart()
+    {
+        EnterBase();
+        Assert.All(Buildings, building => Assert.NotNull(building.GetUnit()));
+        long before = Oil;
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        Vector3 place = turret.GetPosition();
+        Assert.True(Oil < before);
+        Assert.NotNull(turret.GetUnit()!.ConstructionSite);
+        Assert.False(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")), "There is one builder");
+
+        EnterBaseAgain();
+        turret = Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret");
+        Assert.True(turret.IsUnderConstruction());
+        int xp = PlayerWallet.Get()!.GetXP();
+        Finish(turret);
+        Assert.True(PlayerWallet.Get()!.GetXP() > xp);
+        RunUntil(() => turret.GetUnit()!.ConstructionSite == null);
+
+        EnterBaseAgain();
+        turret = Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret");
+        Assert.True(turret.IsCompleted());
+        Assert.True(Util.VectorEqualsXZ(place, turret.GetPosition()));
+    }
+
+    [Fact]
+    public void Pumps_stand_by_their_store_and_what_they_make_is_collected_once()
+    {
+        EnterBase();
+        PlayerBuilding pump = Place("BBuild_OilProd");
+        PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_OilStor");
+        Assert.True(store.GetUnit()!.Get<BuildingAddOnBehaviour>()!.IsAttached(pump.GetUnit()!));
+        Finish(pump);
+        PassTime(TimeSpan.FromHours(3));
+        RunUntil(() => pump.GetUncollectedProduction() > 0);
+        long before = Oil;
+        pump.CollectProduction(force: true);
+        Assert.True(Oil > before);
+        pump.CollectProduction(force: true);
+        long after = Oil;
+
+        EnterBaseAgain();
+        Assert.Equal(after, Oil);
+    }
+
+    [Fact]
+    public void Buildings_move_only_to_where_there_is_room()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        Finish(turret);
+        Vector3 start = turret.GetPosition(), free = start + new Vector3(0, 0, 4);
+        Vector3 taken = Buildings.Single(building => building.IsHQ()).GetPosition();
+
+        Moves.SelectBuilding(turret);
+        turret.SetPosition(taken);
+        Moves.ClearBuildingSelection();
+        Assert.Equal(start, turret.GetPosition());
+
+        Moves.SelectBuilding(turret);
+        turret.SetPosition(free);
+        Moves.ClearBuildingSelection();
+        EnterBaseAgain();
+        Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+    }
+
+    [Fact]
+    public void A_cancelled_placement_leaves_nothing_and_a_building_nobody_knows_is_left_out()
+    {
+        EnterBase();
+        int count = Buildings.Count;
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        Assert.False(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")), "The second of two quick clicks does nothing");
+        RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
+        Construction.CancelConstruction();
+        Assert.Equal((count, false), (Buildings.Count, Construction.ConstructionPending));
+
+        var unknown = new PlayerBuilding();
+        unknown.InitializeFromUpdate(99, new PlayerData.BuildingUpdate { buildingType = "BDef_Trebuchet01", state = "1" });
+        PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
+        Assert.Equal(count, Buildings.Count);
+    }
+
+    private void EnterBase()
+    {
+        AccountsManager.SetGDPRAccepted();
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        GameWorld.IntroduceLooks();
+        Scenes.Load("Bootstrap");
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+    }
+
+    private void EnterBaseAgain()
+    {
+        WaitForServer();
+        RestartGame();
+        EnterBase();
+    }
+
+    private static PlayerBuilding Place(string name)
+    {
+        Assert.True(Construction.ConstructBuilding(NameId.Of(name + "01")));
+        RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
+        PlayerBuilding building = Moves.SelectedBuilding!;
+        Construction.ConfirmConstruction();
+        Moves.ConfirmBuildingPlacement();
+        Moves.ClearBuildingSelection();
+        RunUntil(() => building.HasServerID);
+        return building;
+    }
+
+    private void Finish(PlayerBuilding building)
+    {
+        PassTime(TimeSpan.FromMinutes(building.GetData().m_BuildTime) + TimeSpan.FromSeconds(2));
+        RunUntil(building.IsCompleted);
+        WaitForServer();
+    }
+
+    /// <summary>What was asked last has been answered.</summary>
+    private static void WaitForServer()
+    {
+        int quiet = 0;
+        RunUntil(() => (quiet = GameClientRPC.Instance!.IsBusy ? 0 : quiet + 1) > 5);
+    }
+
+    private void PassTime(TimeSpan time)
+    {
+        Server.MoveClock(time);
+        Clock.Ahead += time;
+    }
+}
