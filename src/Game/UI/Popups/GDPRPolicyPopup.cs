@@ -32,9 +32,14 @@ public sealed class GDPRPolicyPopup : Behaviour
 
     protected override void WhenEnabled()
     {
-        DescriptionText!.Value = LocUtil.Localize(DESCRIPTION);
+        LocUtil.OnLanguageChanged += ShowDescription;
+        ShowDescription();
         OnAcceptToggled(AcceptedToggle!.Value);
     }
+
+    protected override void WhenDisabled() => LocUtil.OnLanguageChanged -= ShowDescription;
+
+    private void ShowDescription() => DescriptionText!.Value = LocUtil.Localize(DESCRIPTION);
 
     private static void ShowPage(string name, string address)
     {
