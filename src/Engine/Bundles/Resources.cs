@@ -13,6 +13,9 @@ public static class Resources
     /// <summary>None, without a word, when there is nothing at this path.</summary>
     public static T? Load<T>(string path) where T : EngineObject => Open()?.LoadPath<T>(path);
 
+    /// <summary>As <see cref="Load"/>, with the reading done on another thread; none when there is nothing of this name.</summary>
+    public static AssetLoad<T>? LoadAsync<T>(string name) where T : EngineObject => Open()?.LoadAsync<T>(name);
+
     /// <summary>An asset of any loaded bundle by its name.</summary>
     public static T? Find<T>(string name) where T : EngineObject => LoadedContent.Find(name, typeof(T))?.Get(typeof(T)) as T;
 

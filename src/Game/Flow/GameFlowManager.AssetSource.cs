@@ -102,7 +102,7 @@ public sealed partial class GameFlowManager
         ulong size = ABMs.GetTotalDownloadSize();
         Log.Info($"[GameFlowManager] Hotfix: Check if we should show download warning for {UIUtil.BytesToString(size)}");
         m_DLWarningAccepted |= IsContentOnThisMachine();
-        if (size > ABMs.GetTotalSize() / 2)
+        if (size == ABMs.GetTotalSize())
             LoadingScreen.TellStory();
         if (!m_DLWarningAccepted && size > 0)
         {

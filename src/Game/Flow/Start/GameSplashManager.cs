@@ -7,7 +7,12 @@ public sealed class GameSplashManager : Behaviour
 {
     private const float DURATION = 2.5f;
 
-    protected override void WhenStarted() => Run(Show());
+    protected override void WhenStarted()
+    {
+        // The sounds are read meanwhile.
+        _ = AudioManager.Instance;
+        Run(Show());
+    }
 
     private static IEnumerator Show()
     {

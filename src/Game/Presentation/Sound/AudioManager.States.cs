@@ -41,10 +41,12 @@ public sealed partial class AudioManager
     /// <summary>Follows the game. What is asked for during loading waits for its end, unless it is forced.</summary>
     public void SetGameState(GameState state, bool isForcedTransition = false)
     {
-        if (!m_IsInitialized || state == m_GameState)
+        if (state == m_GameState)
             return;
 
         m_EnqueuedGameState = state;
+        if (!m_IsInitialized)
+            return;
         if (m_GameState == GameState.LOADING && !isForcedTransition)
             m_GameStateSwitchCountdown = SWITCH_DELAY;
         else

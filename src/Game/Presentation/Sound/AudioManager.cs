@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ironvale.Game;
 
 /// <summary>
@@ -108,20 +110,30 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     protected override void WhenCreated()
     {
-        if (Resources.Load<SoundBank>(BANK) is { } bank)
-            SoundOut.Add(bank);
+        Object.KeepAcrossScenes();
+        Run(LoadSounds());
+    }
+
+    /// <summary>Recordings are large; the game goes on meanwhile and is heard from then on.</summary>
+    private IEnumerator LoadSounds()
+    {
+        if (Resources.LoadAsync<SoundBank>(BANK) is { } loading)
+        {
+            yield return loading;
+            if (loading.Asset is { } bank)
+                SoundOut.Add(bank);
+        }
 
         m_IsInitialized = SoundOut.HasSounds;
         if (!m_IsInitialized)
+        {
             Log.Error("[AudioManager] The sounds are missing; the game stays silent.");
+            yield break;
+        }
 
-        Object.KeepAcrossScenes();
-    }
-
-    protected override void WhenStarted()
-    {
-        if (m_IsInitialized)
-            ApplyVolumes();
+        ApplyVolumes();
+        if (m_EnqueuedGameState != m_GameState)
+            Enter(m_EnqueuedGameState);
     }
 
     protected override void EachFrame()
