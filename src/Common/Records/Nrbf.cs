@@ -4,8 +4,8 @@ namespace Ironvale;
 
 /// <summary>
 /// Object graphs in the binary record format of the design sheets and the bundle lists. Only shapes that the
-/// caller names are read: plain classes with public fields, lists, arrays and maps by text. Type names in the
-/// data are compared, never used to create anything.
+/// caller names are read: plain classes with public fields, lists, arrays, maps and, where a field is an object,
+/// plain values. Type names in the data are compared, never used to create anything.
 /// </summary>
 public static class Nrbf
 {

@@ -23,6 +23,8 @@ internal abstract class NrbfShape
     {
         if (type.IsPrimitive || type == typeof(string))
             return new Value(type);
+        if (type == typeof(object))
+            return new AnyValue();
         if (type.IsEnum)
             return new Number(type);
         if (type.IsArray)
@@ -42,6 +44,17 @@ internal abstract class NrbfShape
             PrimitiveTypeRecord record when record.Value.GetType() == type => record.Value,
             _ when stored.GetType() == type => stored,
             _ => throw new InvalidDataException($"expected {type.Name}, found {stored}"),
+        };
+    }
+
+    /// <summary>A number, a truth or a text; objects have no place where their kind is open.</summary>
+    private sealed class AnyValue : NrbfShape
+    {
+        public override object? Read(object? stored) => stored switch
+        {
+            null or string or ValueType => stored,
+            PrimitiveTypeRecord record => record.Value,
+            _ => throw new InvalidDataException($"expected a plain value, found {stored}"),
         };
     }
 

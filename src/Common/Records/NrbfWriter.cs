@@ -21,6 +21,7 @@ internal sealed class NrbfWriter(Stream stream)
     {
         Primitive = 0,
         String = 1,
+        Anything = 2,
         SystemClass = 3,
         Class = 4,
         StringArray = 6,
@@ -65,7 +66,8 @@ internal sealed class NrbfWriter(Stream stream)
     }
 
     /// <summary>A missing value still has a type, which the class description needs.</summary>
-    private static object ValueOf(FieldInfo field, object owner) => field.GetValue(owner) ?? new Missing(field.FieldType);
+    private static object ValueOf(FieldInfo field, object owner) =>
+        field.FieldType == typeof(object) ? new Loose(field.GetValue(owner)) : field.GetValue(owner) ?? new Missing(field.FieldType);
 
     private static Array ToArray(ICollection items, Type collection, int argument)
     {
@@ -96,7 +98,7 @@ internal sealed class NrbfWriter(Stream stream)
 
     private void Describe(Type type, int id, (string Name, object Value)[] members)
     {
-        Type[] types = [.. members.Select(member => member.Value is Missing missing ? missing.Type : member.Value.GetType())];
+        Type[] types = [.. members.Select(member => TypeOf(member.Value))];
         bool system = IsSystem(type);
         int library = system ? 0 : LibraryOf(type);
         foreach (Type member in types.Where(member => KindOf(member) == Kind.Class))
@@ -116,6 +118,13 @@ internal sealed class NrbfWriter(Stream stream)
             m_Out.Write(library);
     }
 
+    private static Type TypeOf(object member) => member switch
+    {
+        Missing missing => missing.Type,
+        Loose => typeof(object),
+        _ => member.GetType(),
+    };
+
     private void WriteMember(object? value)
     {
         switch (value)
@@ -125,6 +134,9 @@ internal sealed class NrbfWriter(Stream stream)
                 break;
             case string text:
                 WriteText(text);
+                break;
+            case Loose loose:
+                WriteLoose(loose.Value);
                 break;
             case Enum:
                 m_Out.Write(Convert.ToInt32(value));
@@ -140,6 +152,18 @@ internal sealed class NrbfWriter(Stream stream)
                     m_Waiting.Enqueue(value);
                 break;
         }
+    }
+
+    /// <summary>Where anything may stand, a number has to say what it is.</summary>
+    private void WriteLoose(object? value)
+    {
+        if (value is ValueType)
+        {
+            Start(SerializationRecordType.MemberPrimitiveTyped);
+            m_Out.Write(PrimitiveCode(value.GetType()));
+        }
+
+        WriteMember(value);
     }
 
     private void WriteText(string text)
@@ -166,7 +190,7 @@ internal sealed class NrbfWriter(Stream stream)
             StartObjectArray(element, id, array.Length);
 
         foreach (object? item in array)
-            WriteMember(item);
+            WriteMember(element == typeof(object) ? new Loose(item) : item);
     }
 
     private void StartArray(SerializationRecordType record, int id, int length)
@@ -216,6 +240,9 @@ internal sealed class NrbfWriter(Stream stream)
             case bool flag:
                 m_Out.Write(flag);
                 break;
+            case byte number:
+                m_Out.Write(number);
+                break;
             case int number:
                 m_Out.Write(number);
                 break;
@@ -236,6 +263,7 @@ internal sealed class NrbfWriter(Stream stream)
     private static byte PrimitiveCode(Type type) =>
         type.IsEnum ? PRIMITIVE_INT32
         : type == typeof(bool) ? (byte)1
+        : type == typeof(byte) ? (byte)2
         : type == typeof(int) ? PRIMITIVE_INT32
         : type == typeof(long) ? (byte)9
         : type == typeof(float) ? (byte)11
@@ -244,6 +272,7 @@ internal sealed class NrbfWriter(Stream stream)
 
     private static Kind KindOf(Type type) =>
         type == typeof(string) ? Kind.String
+        : type == typeof(object) ? Kind.Anything
         : type.IsPrimitive || type.IsEnum ? Kind.Primitive
         : type == typeof(string[]) ? Kind.StringArray
         : type.IsArray && KindOf(type.GetElementType()!) == Kind.Primitive ? Kind.PrimitiveArray
@@ -295,6 +324,9 @@ internal sealed class NrbfWriter(Stream stream)
     }
 
     private sealed record Missing(Type Type);
+
+    /// <summary>A value whose place does not say what kind it is.</summary>
+    private sealed record Loose(object? Value);
 
     /// <summary>Texts are the same when they read the same, everything else only when it is one object.</summary>
     private sealed class SameObjectOrText : IEqualityComparer<object>
