@@ -13,6 +13,7 @@ public sealed class SmallDesign : ISheetSource
     public const int CAMP_DIAMONDS = 4;
     public const int CAMP_OIL = 200;
     public const int POST_LEVELS = 99;
+    public const int RAID_OIL = 300;
     public const int PUMP_CAPACITY = 150;
     public const int BOX_PRICE = 5;
     public const int LEVEL_CREDITS = 40;
@@ -170,6 +171,7 @@ public sealed class SmallDesign : ISheetSource
     {
         Add(new MapNodeData { m_ID = "CAM_Z0_A1000_N1", m_RegionID = MapNodeData.REGION_CAM, m_AreaID = 1000 },
             new MapNodeData { m_ID = "PVP_Z1_A2_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 2, m_AreaUnlockCost = 100 });
+        Add(new ResourceStealing { m_OppHQLvl = 1, m_StoredOilPercent = 0.2f, m_MaxOilAvailable = 1000 });
         Add(new MapTunableData { RadarLevel = 0, InvasionsMax = 2, PVPAreas = 2 });
         Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = 16 });
         Add(new PvPRank { m_PvPTier = 1 }, new PvPRank { m_PvPTier = 2, m_VPUnlocked = 20, m_VPDemoted = 10 });
@@ -188,6 +190,7 @@ public sealed class SmallDesign : ISheetSource
         const string START = "2026-01-01T00:00:00Z", END = "2026-01-15T00:00:00Z";
         Add(new EventData { ID = "Regatta", Enabled = true, Start = START, End = END });
         Add(new ProgressionComponent { ID = "Builders", EventID = "Regatta", ProgressionTrigger = AchievableType.UpgradeOrConstruct, EndSeconds = 14 * 86400 });
+        Add(new SurvivalComponent { ID = "Raft", EventID = "Regatta", AttemptResetPeriod = 21600, EndSeconds = 14 * 86400 });
         Add(new ProgressionReward { ID = "Step", ProgressionComponentID = "Builders", PointsRequired = 2, RewardEventCurrency01 = 40 });
         Add(new LeaderboardComponent { ID = "Board", ProgressionComponentID = "Builders", LeaderboardType = LeaderboardType.Solo });
         Add(new BuyoutGachaData

@@ -38,7 +38,7 @@ public class AllianceTests : ServerTest
         await line.Ask(new { id = 2, op = "sub", ch = new[] { "ironvale-system-to-user_" + asking.UserId } });
         await giver.Login();
         await giver.Send("/alliance/joinPublicAlliance", new { allianceid = id });
-        await giver.Send("/dev/giveUnit", new { id = "Troop_Bosun", amount = 9 });
+        await giver.Send("/dev/giveUnit", new { id = "Troop_Bosun01", amount = 9 });
         await asking.Send("/alliance/startDonation", new { coreid = "Troop_Bosun" });
         await asking.Send("/alliance/startDonation", new { coreid = "Troop_Deckhand" });
         JsonElement wish = Assert.Single((await giver.Send("/alliance/getDonations")).GetProperty("donations").EnumerateArray());

@@ -14,8 +14,8 @@ public class BattleTests : ServerTest
         ScriptedPlayer player = NewPlayer();
         long[] before = Currency((await player.Login()).GetProperty("user").GetProperty("currency"));
 
-        JsonElement first = await player.Send("/invasion/campaign_battle_done", new { result = Result(3), ID = "Camp_1", addKey = 30002 });
-        JsonElement second = await player.Send("/invasion/campaign_battle_done", new { result = Result(3), ID = "Camp_1", addKey = 30002 });
+        JsonElement first = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Camp_1"));
+        JsonElement second = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Camp_1"));
 
         long[] after = Currency(second.GetProperty("cur"));
         Assert.Equal((SmallDesign.CAMP_DIAMONDS, SmallDesign.CAMP_OIL), (after[DIAMONDS] - before[DIAMONDS], after[OIL] - before[OIL]));
@@ -33,7 +33,7 @@ public class BattleTests : ServerTest
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
-        Assert.False((await player.Try("/invasion/campaign_battle_done", new { result = Result(3), ID = "Camp_2", addKey = 30002 })).GetProperty("success").GetBoolean());
+        Assert.False((await player.Try("/invasion/campaign_battle_done", Result(3, "ID", "Camp_2"))).GetProperty("success").GetBoolean());
     }
 
     [Fact]
@@ -46,8 +46,8 @@ public class BattleTests : ServerTest
         string node = Assert.Single(map.GetProperty("addedNodes").EnumerateArray()).GetProperty("node").GetString()!;
         Assert.Equal(0, await CountAreas(player));
 
-        JsonElement won = await player.Send("/invasion/pve_done", new { result = Result(2), node });
-        JsonElement again = await player.Send("/invasion/pve_done", new { result = Result(2), node });
+        JsonElement won = await player.Send("/invasion/pve_done", Result(2, "node", node));
+        JsonElement again = await player.Send("/invasion/pve_done", Result(2, "node", node));
 
         Assert.Equal(28, won.GetProperty("rewards").GetProperty("trophies").GetInt32());
         Assert.Equal(28, again.GetProperty("totalTrophies")[0].GetInt32());
@@ -60,13 +60,15 @@ public class BattleTests : ServerTest
         (await player.Send("/user_base/process_stolen_resource")).GetProperty("resourceBoat").GetProperty("nodeCount").GetInt32();
 
     /// <summary>Half of the oil, and one of the two squads comes home wet.</summary>
-    private static object Result(int stars) => new
+    private static Dictionary<string, object> Result(int stars, string place, string id) => new()
     {
-        result = stars,
-        hqDestroyed = stars == 3,
-        OilPct_stored = 0.5f,
-        squad_units = new[] { "Troop_Deckhand", "Troop_Bosun" },
-        deployed_units = new[] { "Troop_Deckhand" },
-        injured_units = new[] { "Troop_Deckhand", "Troop_Bosun" },
+        [place] = id,
+        ["addKey"] = 30002,
+        ["result"] = stars,
+        ["hqDestroyed"] = stars == 3,
+        ["OilPct_stored"] = 0.5f,
+        ["squad_units"] = new[] { "Troop_Deckhand", "Troop_Bosun" },
+        ["deployed_units"] = new[] { "Troop_Deckhand" },
+        ["injured_units"] = new[] { "Troop_Deckhand", "Troop_Bosun" },
     };
 }

@@ -37,9 +37,9 @@ public class EveryPathTests : ServerTest
         /invasion/get_new_opponent {"node":"x","radar_level":1} cur addedNodes
         /invasion/unlock_area {"areaID":1,"instantBuild":0} cur trophies achievables
         /pvp/startPVP {"userID":"x"} pvpID
-        /pvp/finishPVP {"result":{"result":0},"pvpID":0,"node":"x"} rewards cur totalTrophies
-        /invasion/pve_done {"result":{"result":0},"node":"x"} rewards cur totalTrophies
-        /invasion/campaign_battle_done {"result":{"result":0},"ID":"Camp_1","addKey":1} rewards cur totalTrophies
+        /pvp/finishPVP {"result":0,"pvpID":0,"node":"x"} rewards cur totalTrophies
+        /invasion/pve_done {"result":0,"node":"x"} rewards cur totalTrophies
+        /invasion/campaign_battle_done {"result":0,"ID":"Camp_1","addKey":1} rewards cur totalTrophies
         /invasion/get_battle_cargo {} battle_cargo
         /invasion/battle_cargo_reset {} battle_cargo cur
         /replay/download {"replay_id":"1","attacker_userid":"x"} replay_version
@@ -89,6 +89,18 @@ public class EveryPathTests : ServerTest
         /alliance/getDonations {} donations
         /alliance/startDonation {"coreid":"x"}
         /alliance/donate {"donationid":1} donationid full
+        /dev/playerInfo {"pid":"ME"} playerInfo
+        /dev/addPVPNode {"faction":0,"node":"PVP_Z1_A2_N1","oppID":"ME"}
+        /dev/setBuildingProductionPercent {"buildingID":1,"percent":0.5}
+        /dev/giveUnit {"id":"Troop_Deckhand01","amount":5}
+        /dev/addUnitsByLevel {"units":[{"coreid":"Troop_Deckhand","amount":5,"level":2}]} units
+        /dev/resetAllianceDonations {}
+        /dev/rankup_all_unit {} units
+        /dev/empty_battle_cargo {}
+        /dev_event/addProgressToUser {"eventInstanceID":"RUN","progressionComponentID":"Builders","progressToAdd":5}
+        /dev_event/resetRewardStateForUser {"eventInstanceID":"RUN"}
+        /dev_event/resetPurchaseStateForUser {"eventInstanceID":"RUN"}
+        /dev_event/resetSurvivalEventState {"eventInstanceID":"RUN","survivalComponentID":"Raft"}
         /alliance/leaveAlliance {}
         """;
 
@@ -97,10 +109,11 @@ public class EveryPathTests : ServerTest
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
+        string run = (await player.Send("/event/getProgression")).GetProperty("eventProgress")[0].GetProperty("eventInstanceID").GetString()!;
         var missing = new List<string>();
         foreach (string[] request in REQUESTS.Split('\n').Select(line => line.Split(' ')))
         {
-            JsonElement reply = await player.Try(request[0], JsonSerializer.Deserialize<JsonElement>(request[1].Replace("ME", player.UserId)));
+            JsonElement reply = await player.Try(request[0], JsonSerializer.Deserialize<JsonElement>(request[1].Replace("\"ME\"", $"\"{player.UserId}\"").Replace("RUN", run)));
             if (!reply.GetProperty("success").GetBoolean() || request.Skip(2).Any(member => !reply.TryGetProperty(member, out _)))
                 missing.Add($"{request[0]}: {reply}");
         }

@@ -25,6 +25,8 @@ public sealed class WebTransfer : IPending
     {
         // An address object would cut blanks at the end, and some paths end in one.
         m_Request = new HttpRequestMessage(method, url.Replace(" ", "%20")) { Content = content };
+        if (TypeStyles.Language.Length > 0)
+            Header("Accept-Language", TypeStyles.Language);
     }
 
     public bool Done { get; private set; }

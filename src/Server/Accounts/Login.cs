@@ -34,6 +34,7 @@ internal sealed class Login(
     {
         long now = clock.Now;
         settlement.Settle(player, now);
+        player.Belongings.MailLanguage = null;
         JoinRequests.Settle(data, player, now);
         PlayerStore.Save(data, player);
         journal.Note(data, player);

@@ -12,7 +12,7 @@ internal sealed class LoginRecord(DesignTables tables, ServerLog log)
         serverTime = now,
         user = WriteUser(player, password, now),
         login_rewards = Calendars.Describe(player),
-        pvpDestroyedBuildings = Array.Empty<int>(),
+        pvpDestroyedBuildings = player.Played.Raids.SelectMany(raid => raid.Destroyed).Distinct(),
         alliance = player.AllianceId is { } alliance ? AllianceRecords.Describe(data, alliance, now) : null,
         pubnub_info = new
         {

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Keeps mail for players and pays what is in it, once.</summary>
-internal sealed class Mailbox
+/// <summary>Keeps mail for players and pays what is in it, once. Letters are put into words when they are read.</summary>
+internal sealed class Mailbox(ServerTexts texts, Hub hub)
 {
     private const string PERSONAL = "mail_user";
     private const long DAY = 24 * 3600;
@@ -14,22 +14,30 @@ internal sealed class Mailbox
 
     private static readonly object[] s_None = [];
 
-    public static void Send(
-        Transaction data, string userId, string title, string description, CurrencyType currency, long amount, long now, int days)
+    /// <summary>Puts a letter into a player's box, where he finds it with his next list.</summary>
+    public static int Put(Transaction data, string userId, Letter letter, long now, int days) => (int)data.Insert(
+        "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
+        new { userId, now, expires = now + days * DAY, record = JsonSerializer.Serialize(letter) });
+
+    /// <summary>Who has already looked into his box since his login is told at once.</summary>
+    public void Send(Transaction data, string userId, Letter letter, long now, int days)
     {
-        string record = JsonSerializer.Serialize(new Letter(title, description, currency, amount));
-        data.Insert(
-            "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
-            new { userId, now, expires = now + days * DAY, record });
+        int id = Put(data, userId, letter, now, days);
+        if (PlayerStore.Load(data, userId)?.Belongings.MailLanguage is { } language)
+            hub.Send(data, Channels.User(userId), Envelope.Of(PERSONAL, Describe(id, now, letter, language)));
     }
 
     [Answers("/mail/getMails")]
-    public object List(Request request) => new
+    public object List(Request request)
     {
-        mail_user = request.Data.All<Row>(UNREAD + " order by id", new { userId = request.Player.UserId, now = request.Now })
-            .Select(row => Describe(row, row.Open())),
-        mail_global = s_None,
-    };
+        request.Player.Belongings.MailLanguage = request.Language;
+        return new
+        {
+            mail_user = request.Data.All<Row>(UNREAD + " order by id", new { userId = request.Player.UserId, now = request.Now })
+                .Select(row => Describe(row.Id, row.Created, row.Open(), request.Language)),
+            mail_global = s_None,
+        };
+    }
 
     [Answers("/mail/consume")]
     public object Consume(Request request)
@@ -52,13 +60,13 @@ internal sealed class Mailbox
         };
     }
 
-    private static object Describe(Row row, Letter letter) => new
+    private object Describe(int id, long created, Letter letter, string language) => new
     {
-        id = row.Id,
+        id,
         messageType = PERSONAL,
-        title = letter.Title,
-        description = letter.Description,
-        send_date_ts = row.Created,
+        title = texts.Get(language, letter.Title),
+        description = texts.Get(language, letter.Description),
+        send_date_ts = created,
         consumed = false,
         contents = new { cur = letter.ToAmounts(), itemsAndCards = s_None, cargo_item = s_None, storeItemID = "" },
     };
@@ -70,16 +78,5 @@ internal sealed class Mailbox
         public string Record { get; init; } = "";
 
         public Letter Open() => JsonSerializer.Deserialize<Letter>(Record)!;
-    }
-
-    private sealed record Letter(string Title, string Description, CurrencyType Currency, long Amount)
-    {
-        /// <summary>Diamonds, Gold, Oil, Metal and Credits.</summary>
-        public long[] ToAmounts()
-        {
-            long[] amounts = new long[(int)CurrencyType.Unit + 1];
-            amounts[(int)Currency] = Amount;
-            return amounts;
-        }
     }
 }

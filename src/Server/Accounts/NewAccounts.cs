@@ -42,6 +42,6 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
     private void Welcome(Transaction data, string userId, long now)
     {
         WelcomeMail mail = settings.NewAccount.WelcomeMail;
-        Mailbox.Send(data, userId, mail.Title, mail.Description, CurrencyType.Unit, mail.Credits, now, settings.MailDays);
+        Mailbox.Put(data, userId, new Letter(mail.Title, mail.Description, CurrencyType.Unit, mail.Credits), now, settings.MailDays);
     }
 }

@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Requests to join private alliances. Nothing tells a running game that it was taken in, so an accepted player
 /// becomes a member with his next login.
 /// </summary>
-internal sealed class JoinRequests(ServerSettings settings)
+internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
 {
     private const string OPEN = "open";
     private const string ACCEPTED = "accepted";
@@ -71,6 +71,6 @@ internal sealed class JoinRequests(ServerSettings settings)
     private void SendWelcome(Request request, int id, string userId)
     {
         string name = AllianceRecords.Find(request.Data, id)!.Name;
-        Mailbox.Send(request.Data, userId, name, settings.AcceptedText, CurrencyType.Unit, 0, request.Now, settings.MailDays);
+        mailbox.Send(request.Data, userId, new Letter(name, "Text_Mail_Accepted_Body", CurrencyType.Unit, 0), request.Now, settings.MailDays);
     }
 }

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Pays out what producers and the credit boat have gathered.</summary>
-internal sealed class Harvest(DesignTables tables, Territory territory, TaskBook tasks)
+internal sealed class Harvest(DesignTables tables, Territory territory, Raids raids, TaskBook tasks)
 {
     private const int FIRST_HARVEST_DONE = 200;
     private const double HOUR = 3600;
@@ -37,11 +37,12 @@ internal sealed class Harvest(DesignTables tables, Territory territory, TaskBook
     {
         Player player = request.Player;
         UpdateBoat(player, request.Now);
+        object[] activityLog = raids.Settle(request);
         var home = new Home(tables, player.Played);
         return new
         {
             cur = player.Wallet.Amounts,
-            activityLog = Array.Empty<object>(),
+            activityLog,
             totalTrophies = Records.Trophies(player),
             resourceBuildings =
                 from entry in home.All

@@ -18,7 +18,7 @@ internal sealed class Grants(DesignTables tables)
         if (request.Player.Played.Buildings.TryGetValue(request.Body.Int("buildingID"), out Building? building)
             && tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer))
         {
-            building.Produced = Math.Clamp(request.Body.Float("percent"), 0, 100) / 100 * producer.m_ProductionCapacity;
+            building.Produced = Math.Clamp(request.Body.Float("percent"), 0, 1) * producer.m_ProductionCapacity;
             building.CountedAt = request.Now;
         }
 
@@ -28,7 +28,8 @@ internal sealed class Grants(DesignTables tables)
     [Answers("/dev/giveUnit", ForDevelopers = true)]
     public object? GiveCards(Request request)
     {
-        Loot.AddCards(tables, request.Player, Check(request.Body.Text("id")), Math.Max(0, request.Body.Int("amount")));
+        string name = tables.GetCard(NameId.Of(request.Body.Text("id")))?.m_Name ?? throw new Refusal("no such card");
+        Loot.AddCards(tables, request.Player, name, Math.Max(0, request.Body.Int("amount")));
         return null;
     }
 
@@ -73,6 +74,40 @@ internal sealed class Grants(DesignTables tables)
         {
             units = request.Player.Belongings.Cards.ToDictionary(card => card.Key, card => Records.Of(card.Key, card.Value)),
         };
+    }
+
+    [Answers("/dev/empty_battle_cargo", ForDevelopers = true)]
+    public object? EmptyCargo(Request request)
+    {
+        request.Player.Played.Cargo.Refresh(tables, request.Now);
+        request.Player.Played.Cargo.Left = 0;
+        return null;
+    }
+
+    /// <summary>Forgets all requests for cards in the player's alliance, and with them what was given.</summary>
+    [Answers("/dev/resetAllianceDonations", ForDevelopers = true)]
+    public object? ResetDonations(Request request)
+    {
+        request.Data.Change("delete from donation where alliance_id = @AllianceId", new { request.Player.AllianceId });
+        return null;
+    }
+
+    /// <summary>Puts another player, or the player himself, onto a node of the map.</summary>
+    [Answers("/dev/addPVPNode", ForDevelopers = true)]
+    public object? AddOpponent(Request request)
+    {
+        Player player = request.Player;
+        string node = request.Body.Text("node");
+        string userId = request.Body.Text("oppID");
+        Player? other = userId == player.UserId ? player : PlayerStore.Load(request.Data, userId);
+        if (Factions.IntToFaction(request.Body.Int("faction")) != player.Faction
+            || !tables.MapNodes.Contains(node)
+            || other == null
+            || Opponent.Of(tables, other, player, request.Now) is not { } opponent)
+            throw new Refusal("nobody who could stand there");
+
+        player.Played.Invasions[node] = new Invasion { Opponent = opponent, Since = request.Now };
+        return null;
     }
 
     [Answers("/fake/error", ForDevelopers = true)]

@@ -12,13 +12,13 @@ internal sealed class EventScores(DesignTables tables)
         on conflict do update set points = points + excluded.points, alliance_id = excluded.alliance_id, updated = excluded.updated
         """;
 
-    public void Note(Request request, AchievableType deed, string argument, int count = 1)
+    public void Note(Request request, AchievableType deed, string argument, int count = 1, string second = "")
     {
         DateTime now = DateTime.UnixEpoch.AddSeconds(request.Now);
         tables.Calendar.MoveOn(now);
         Player player = request.Player;
         PlayerStanding standing = player.GetStanding(new Home(tables, player.Played));
-        foreach (ProgressionComponent track in EventPoints.GetTracks(tables, standing, now, deed, argument))
+        foreach (ProgressionComponent track in EventPoints.GetTracks(tables, standing, now, deed, argument, second))
             Add(request, track, count);
     }
 
@@ -51,7 +51,7 @@ internal sealed class EventScores(DesignTables tables)
             new { claimed = JsonSerializer.Serialize(claimed), instance, track, userId });
     }
 
-    private void Add(Request request, ProgressionComponent track, long points) => request.Data.Change(ADD, new
+    public void Add(Request request, ProgressionComponent track, long points) => request.Data.Change(ADD, new
     {
         instance = tables.Events.Get(track.EventID)!.InstanceID,
         track = track.ID,

@@ -26,6 +26,7 @@ internal static class Addresses
         app.MapPost("/records/{stream}", sinks.SaveRecords);
         app.MapGet("/region", context => context.Response.WriteAsJsonAsync(SystemRegion.Describe()));
         app.MapGet("/pages/{name}", Pages.Show);
+        app.MapGet("/replay/file/{token}", app.Services.GetRequiredService<Replays>().Send);
         if (options.Developer)
             app.MapPost("/dev/clock", app.Services.GetRequiredService<ClockControl>().Set);
         app.MapPost("/{**path}", gateway.Answer);

@@ -11,5 +11,5 @@ internal sealed record NewAccountSettings
     public required WelcomeMail WelcomeMail { get; init; }
 }
 
-/// <summary>The first mail of every player.</summary>
+/// <summary>The first mail of every player; title and description are keys of texts.</summary>
 internal sealed record WelcomeMail(string Title, string Description, long Credits);

@@ -41,9 +41,6 @@ internal sealed class ServerSettings
     /// <summary>Most members of an alliance when the design does not say.</summary>
     public required int AllianceMembers { get; init; }
 
-    /// <summary>The mail that tells a player that a private alliance took him in.</summary>
-    public required string AcceptedText { get; init; }
-
     /// <summary>How many more members than allowed a race between joining players may make.</summary>
     public required int JoinOverCap { get; init; }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 
 namespace Ironvale.Server;
 
@@ -6,50 +7,72 @@ namespace Ironvale.Server;
 internal static class BattleLog
 {
     private const int SHOWN = 50;
-    private const int NO_REPLAY = -1;
 
-    public static void Add(Request request, PveMapData map, string node, BattleResult result, BattleRewards rewards)
+    public static void Add(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
     {
-        string item = Envelope.ToJson(new Item(
-            result.IsWon ? "pve win" : "pve loss",
-            Envelope.ToJson(new
-            {
-                rewards = new { rewards.Oil, rewards.Metal, Intel = rewards.Gold },
-                injured_units = result.Injured,
-                deployed_units = result.Deployed,
-                destroyed_buildings = result.Destroyed,
-                node,
-                alliance = new { name = "" },
-                result = result.Stars,
-                level = map.m_Level,
-                pvpTier = request.Player.Played.Tier,
-                attackerFaction = Factions.FactionToInt(request.Player.Faction),
-            }),
-            map.m_ID,
-            rewards.Trophies));
-        request.Data.Insert(
-            "insert into log (userid, side, created, item) values (@UserId, @side, @Now, @item)",
-            new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), request.Now, item });
+        Player player = request.Player;
+        string details = Envelope.ToJson(new
+        {
+            rewards = new { rewards.Oil, rewards.Metal, Intel = rewards.Gold },
+            injured_units = result.Injured,
+            deployed_units = result.Deployed,
+            destroyed_buildings = result.Destroyed,
+            node = site.Node,
+            alliance = new { name = "" },
+            result = result.Stars,
+            level = site.Level,
+            pvpTier = player.Played.Tier,
+            attackerFaction = Factions.FactionToInt(player.Faction),
+        });
+        string type = (site.IsPvp ? "pvp attack " : "pve ") + (result.IsWon ? "win" : "loss");
+        Store(request, request.Now, new Item(type, details, site.OpponentId, rewards.Trophies, site.OpponentName, site.ReplayId));
+    }
+
+    /// <summary>An attack on the player himself; returns the entry as he reads it.</summary>
+    public static object Add(Request request, Raid raid, BattleRewards losses)
+    {
+        string details = Envelope.ToJson(new
+        {
+            rewards = new { losses.Oil, losses.Metal, Intel = losses.Gold },
+            injured_units = Array.Empty<string>(),
+            deployed_units = raid.Deployed,
+            destroyed_buildings = raid.Destroyed,
+            node = "",
+            alliance = new { name = raid.AttackerAlliance },
+            result = raid.Stars,
+            level = raid.Level,
+            pvpTier = raid.Tier,
+            attackerFaction = Factions.FactionToInt(raid.AttackerFaction),
+        });
+        string type = raid.Stars == 0 ? "pvp defence win" : "pvp defence loss";
+        var item = new Item(type, details, raid.AttackerId, losses.Trophies, raid.AttackerName, raid.ReplayId);
+        return Describe(Store(request, raid.At, item), raid.At, item, request.Now);
     }
 
     public static IEnumerable<object> List(Transaction data, Player player, long now) =>
         from row in data.All<Row>(
             "select id, created, item as Text from log where userid = @UserId and side = @side order by id desc limit @SHOWN",
             new { player.UserId, side = Factions.FactionToInt(player.Faction), SHOWN }).ToArray()
-        let item = System.Text.Json.JsonSerializer.Deserialize<Item>(row.Text)!
-        select (object)new
-        {
-            id = row.Id.ToString(CultureInfo.InvariantCulture),
-            logType = item.Type,
-            data1 = item.Details,
-            data2 = item.Opponent,
-            data3 = "",
-            data4 = item.Trophies.ToString(CultureInfo.InvariantCulture),
-            elapsedTime = now - row.Created,
-            replay_id = NO_REPLAY,
-        };
+        select Describe(row.Id, row.Created, JsonSerializer.Deserialize<Item>(row.Text)!, now);
 
-    private sealed record Item(string Type, string Details, string Opponent, int Trophies);
+    private static long Store(Request request, long at, Item item) => request.Data.Insert(
+        "insert into log (userid, side, created, item) values (@UserId, @side, @at, @item)",
+        new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = Envelope.ToJson(item) });
+
+    private static object Describe(long id, long created, Item item, long now) => new
+    {
+        id = id.ToString(CultureInfo.InvariantCulture),
+        logType = item.Type,
+        data1 = item.Details,
+        data2 = item.Opponent,
+        data3 = item.Name,
+        data4 = item.Trophies.ToString(CultureInfo.InvariantCulture),
+        elapsedTime = now - created,
+        replay_id = item.Replay,
+    };
+
+    private sealed record Item(
+        string Type, string Details, string Opponent, int Trophies, string Name = "", int Replay = BattleSite.NO_REPLAY);
 
     private sealed class Row
     {

@@ -3,8 +3,9 @@ namespace Ironvale.Server;
 /// <summary>An enemy on an area that a player holds.</summary>
 internal sealed class Invasion
 {
-    /// <summary>Id of the battle that drives him off.</summary>
-    public required string MapId { get; init; }
+    /// <summary>Id of the battle that drives him off; empty when he is another player.</summary>
+    public string MapId { get; init; } = "";
+    public Opponent? Opponent { get; init; }
     public long Since { get; init; }
 
     /// <summary>The client was told of it.</summary>

@@ -9,13 +9,13 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         Player player = request.Player;
         territory.Invade(player, request.Now);
         KeyValuePair<string, Invasion>[] added = [.. player.Played.Invasions.Where(invasion => !invasion.Value.Known)];
-        object[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(invasion.Key, invasion.Value, request.Now))];
+        object[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now))];
         foreach ((_, Invasion invasion) in added)
             invasion.Known = true;
         IEnumerable<int> areas = player.Played.Areas.Union(territory.GetHeld(player).Select(node => node.m_AreaID));
         return new
         {
-            addedNodes = added.Select(invasion => Describe(invasion.Key, invasion.Value, request.Now)),
+            addedNodes = added.Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now)),
             existingNodes = existing,
             unlockedAreas = areas.ToDictionary(area => area.ToString()),
             radarLevel = new Home(tables, player.Played).RadarLevel,
@@ -70,7 +70,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         {
             cur = player.Wallet.Amounts,
             addedNodes = player.Played.Invasions.Where(invasion => invasion.Key == node)
-                .Select(invasion => Describe(node, invasion.Value, request.Now)),
+                .Select(invasion => Describe(player, node, invasion.Value, request.Now)),
             new_opponent_cost = price,
         };
     }
@@ -97,8 +97,23 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
 
     private int GetPrice(int radarLevel) => settings.OtherEnemyCredits[Math.Clamp(radarLevel, 1, settings.OtherEnemyCredits.Length) - 1];
 
-    private object Describe(string node, Invasion invasion, long now)
+    private object Describe(Player player, string node, Invasion invasion, long now)
     {
+        if (invasion.Opponent is { } opponent)
+        {
+            int own = player.Played.Trophies;
+            return new
+            {
+                node,
+                oppType = "pvp",
+                oppID = opponent.UserId,
+                elapsedTime = now - invasion.Since,
+                trophyChangeWin = Trophies.GetWin(own, opponent.Trophies),
+                trophyChangeLoss = Trophies.GetLoss(own, opponent.Trophies),
+                oppData = opponent.Record,
+            };
+        }
+
         PveMapData? map = tables.PveMaps.Get(invasion.MapId);
         return new
         {

@@ -26,6 +26,9 @@ internal sealed class Belongings
     public MonthlyMeter Meter { get; set; } = new();
     public int LastLevelRewarded { get; set; } = 1;
 
+    /// <summary>In which the player has read his mail since his login; none before that.</summary>
+    public string? MailLanguage { get; set; }
+
     /// <summary>The id of the building made last, on either side.</summary>
     public int LastBuildingId { get; set; }
 }

@@ -13,12 +13,14 @@ internal sealed class Home(DesignTables tables, Side side)
         where row != null
         select (entry.Key, entry.Value, row);
 
-    /// <summary>Rows that are in force: the old level during an upgrade, nothing during the first construction.</summary>
-    public IEnumerable<BuildingData> Standing =>
+    /// <summary>With the rows that are in force: the old level during an upgrade, nothing during the first construction.</summary>
+    public IEnumerable<(int Id, Building Building, BuildingData Row)> InForce =>
         from entry in All
         let row = entry.Building.WorkStarted == 0 ? entry.Row : Previous(entry.Row)
         where row != null
-        select row;
+        select (entry.Id, entry.Building, row);
+
+    public IEnumerable<BuildingData> Standing => InForce.Select(entry => entry.Row);
 
     public int HqLevel => Standing.Where(row => row.IsHQ()).Max(row => (int?)row.m_Level) ?? 0;
 

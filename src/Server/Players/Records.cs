@@ -21,6 +21,19 @@ internal static class Records
         uncollectedResource = (int)home.GetProduced(building, now),
     };
 
+    /// <summary>A building as others see it: complete, at the level that is in force.</summary>
+    public static object Of(BuildingData row, Building building, double produced, long now) => new
+    {
+        buildingType = row.m_FullName,
+        x = building.X.ToString(CultureInfo.InvariantCulture),
+        z = building.Z.ToString(CultureInfo.InvariantCulture),
+        state = COMPLETE,
+        faction = Factions.FactionToInt(row.m_Faction),
+        startTime = 0,
+        startTimeResource = now,
+        uncollectedResource = (int)produced,
+    };
+
     public static object Of(string name, Card card) => new
     {
         coreid = name,

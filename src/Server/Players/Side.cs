@@ -29,6 +29,9 @@ internal sealed class Side
     /// <summary>Enemies by the node on which they stand.</summary>
     public SortedDictionary<string, Invasion> Invasions { get; init; } = [];
     public long LastInvasion { get; set; }
+
+    /// <summary>Attacks that the player has not been told of.</summary>
+    public List<Raid> Raids { get; init; } = [];
     public CargoCharges Cargo { get; init; } = new();
 
     /// <summary>Decides which crate the next victory brings.</summary>

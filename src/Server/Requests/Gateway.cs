@@ -65,15 +65,12 @@ internal sealed class Gateway(
         try
         {
             if (router.FindForAnyone(path) is { } open)
-            {
-                string text = await ReadForm(context, path);
-                return exchange.Write(Reply.Write(await open(exchange.Read(text))));
-            }
+                return exchange.Write(Reply.Write(await open(exchange.Read((await ReadForm(context, path)).Text))));
 
             if (router.Find(path) is { } answer)
             {
-                string text = await ReadForm(context, path);
-                return exchange.Write(await ledger.Run(data => AnswerPlayer(data, exchange, path, sid, text, answer)));
+                Form form = await ReadForm(context, path);
+                return exchange.Write(await ledger.Run(data => AnswerPlayer(data, exchange, path, sid, form, answer)));
             }
 
             return null;
@@ -91,7 +88,7 @@ internal sealed class Gateway(
     }
 
     private string AnswerPlayer(
-        Transaction data, Exchange exchange, string path, string sid, string text, Func<Request, object?> answer)
+        Transaction data, Exchange exchange, string path, string sid, Form form, Func<Request, object?> answer)
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
         long now = clock.Now;
@@ -99,14 +96,19 @@ internal sealed class Gateway(
             throw new Refusal("the session has expired");
 
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
-        Fields body = exchange.Read(text);
+        Fields body = exchange.Read(form.Text);
         int? number = path == UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
         if (number is { } asked && AnsweredRequests.Find(data, sid, asked, path) is { } known)
             return known;
 
         session.Touch(data, now);
         Player player = PlayerStore.Load(data, session.UserId)!;
-        string reply = Reply.Write(answer(new Request(data, player, body, now)));
+        string reply = Reply.Write(answer(new Request(data, player, body, now)
+        {
+            Language = form.Language,
+            Address = form.Address,
+            File = form.File,
+        }));
         PlayerStore.Save(data, player);
         if (number is { } answered && data.HasChanges)
             AnsweredRequests.Add(data, sid, answered, path, now, reply);
@@ -114,24 +116,43 @@ internal sealed class Gateway(
         return reply;
     }
 
-    private static async Task<string> ReadForm(HttpContext context, string path)
+    /// <summary>
+    /// What is too large is refused while it comes in. The connection stays open until all of it was sent, or the
+    /// client would find a broken line in place of the reply.
+    /// </summary>
+    private static async Task<Form> ReadForm(HttpContext context, string path)
     {
-        if (path != UPLOAD)
-            context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FORM;
         if (!context.Request.HasFormContentType)
             throw new Refusal("not a form");
 
         try
         {
-            var limits = new FormOptions { ValueCountLimit = 1, ValueLengthLimit = LARGEST_FORM };
+            int parts = path == UPLOAD ? 2 : 1;
+            var limits = new FormOptions { ValueCountLimit = parts, ValueLengthLimit = LARGEST_FORM };
             IFormCollection form = await context.Request.ReadFormAsync(limits);
-            return form.TryGetValue(GameWire.FORM_FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
+            string text = form.TryGetValue(GameWire.FORM_FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
+            return new Form(
+                text,
+                context.Request.Headers.AcceptLanguage.ToString(),
+                $"{context.Request.Scheme}://{context.Request.Host}",
+                path == UPLOAD ? await ReadFile(form) : null);
         }
         catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
         {
             throw new Refusal("a form that is too large or broken");
         }
     }
+
+    private static async Task<byte[]?> ReadFile(IFormCollection form)
+    {
+        if (form.Files is not [var file])
+            return null;
+        var bytes = new MemoryStream();
+        await file.CopyToAsync(bytes);
+        return bytes.ToArray();
+    }
+
+    private sealed record Form(string Text, string Language, string Address, byte[]? File);
 
     /// <summary>One request and its reply, with the key that holds for both; without a key they travel as they are.</summary>
     private sealed class Exchange

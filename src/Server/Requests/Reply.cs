@@ -16,12 +16,15 @@ internal static class Reply
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
+    /// <summary>The members alone, for replies that are kept.</summary>
+    public static string ToJson(object members) => JsonSerializer.Serialize(members, s_Options);
+
     public static string Write(object? members)
     {
         if (members == null)
             return PLAIN;
 
-        string text = JsonSerializer.Serialize(members, s_Options);
+        string text = ToJson(members);
         return text == "{}" ? PLAIN : string.Concat(PLAIN.AsSpan(0, PLAIN.Length - 1), ",", text.AsSpan(1));
     }
 }

@@ -3,10 +3,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Ironvale.Server;
 
-/// <summary>
-/// Knows who answers which path. It finds the marked methods by itself, so a feature joins by adding its class;
-/// paths that no feature has taken yet are answered by <see cref="EmptyReplies"/>.
-/// </summary>
+/// <summary>Knows who answers which path. It finds the marked methods by itself, so a feature joins by adding its class.</summary>
 internal sealed class Router
 {
     private readonly Dictionary<string, Func<Request, object?>> m_Answers = [];
@@ -14,8 +11,6 @@ internal sealed class Router
 
     public Router(IServiceProvider services, ServerOptions options)
     {
-        foreach ((string path, Func<Request, object?> answer) in EmptyReplies.All)
-            m_Answers.Add(path, answer);
         foreach (Type type in typeof(Router).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false }))
             Add(type, services, options);
     }

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Throws away what nobody needs any more, at the start and once a day.</summary>
-internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerLog log) : IDisposable
+internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
 {
     private const long HOUR = 3600;
     private const long DAY = 24 * HOUR;
@@ -38,22 +38,26 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
     {
         try
         {
-            await ledger.Run(data => data.Change(SQL, new
+            await ledger.Run(data =>
             {
-                now = clock.Now,
-                HOUR,
-                DAY,
-                settings.SessionIdleHours,
-                settings.UnusedAccountDays,
-                settings.MatchDays,
-                settings.LogItemsPerSide,
-                settings.ReplayDays,
-                settings.ReplayMegabytes,
-                settings.ChatLinesPerAlliance,
-                settings.AllianceLogEntries,
-                settings.ClosedDonationDays,
-                settings.EventScoreDays,
-            }));
+                data.Change(SQL, new
+                {
+                    now = clock.Now,
+                    HOUR,
+                    DAY,
+                    settings.SessionIdleHours,
+                    settings.UnusedAccountDays,
+                    settings.MatchDays,
+                    settings.LogItemsPerSide,
+                    settings.ReplayDays,
+                    settings.ReplayMegabytes,
+                    settings.ChatLinesPerAlliance,
+                    settings.AllianceLogEntries,
+                    settings.ClosedDonationDays,
+                    settings.EventScoreDays,
+                });
+                Replays.Clean(data, options);
+            });
         }
         catch (Exception e)
         {

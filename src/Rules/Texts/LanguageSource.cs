@@ -1,10 +1,13 @@
 using System.Text.Json;
 
-namespace Ironvale.Game;
+namespace Ironvale.Rules;
 
 /// <summary>All texts of the game in all its languages, as one object of languages that hold their texts by key.</summary>
 public sealed class LanguageSource
 {
+    /// <summary>Under this name the texts lie beside the sheets.</summary>
+    public const string NAME = "LanguageSource";
+
     private readonly JsonDocument m_Languages;
     private readonly Dictionary<string, Dictionary<string, string>> m_Read = [];
 

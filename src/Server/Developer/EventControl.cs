@@ -1,0 +1,52 @@
+namespace Ironvale.Server;
+
+/// <summary>Lets developers move their own progress in running events.</summary>
+internal sealed class EventControl(DesignTables tables, EventScores scores)
+{
+    [Answers("/dev_event/addProgressToUser", ForDevelopers = true)]
+    public object? AddProgress(Request request)
+    {
+        EventData run = FindRun(request);
+        if (!tables.ProgressionComponents.TryGet(request.Body.Text("progressionComponentID"), out ProgressionComponent? track)
+            || track.EventID != run.ID)
+            throw new Refusal("the event has no such track");
+
+        scores.Add(request, track, Math.Max(0, request.Body.Long("progressToAdd")));
+        return null;
+    }
+
+    /// <summary>Everything that was reached can be claimed again.</summary>
+    [Answers("/dev_event/resetRewardStateForUser", ForDevelopers = true)]
+    public object? ResetRewards(Request request)
+    {
+        request.Data.Change(
+            "update event_score set claimed = '[]' where instance = @InstanceID and userid = @UserId",
+            new { FindRun(request).InstanceID, request.Player.UserId });
+        return null;
+    }
+
+    [Answers("/dev_event/resetPurchaseStateForUser", ForDevelopers = true)]
+    public object? ResetPurchases(Request request)
+    {
+        EventData run = FindRun(request);
+        foreach (StoreData offer in tables.Store.GetValues().Where(offer => offer.EventID == run.ID))
+            request.Player.Belongings.Purchases.Remove(offer.m_ID);
+        return null;
+    }
+
+    /// <summary>No request spends attempts, so a track that exists stands at its start already.</summary>
+    [Answers("/dev_event/resetSurvivalEventState", ForDevelopers = true)]
+    public object? ResetSurvival(Request request)
+    {
+        EventData run = FindRun(request);
+        return tables.SurvivalComponents.TryGet(request.Body.Text("survivalComponentID"), out SurvivalComponent? track) && track.EventID == run.ID
+            ? null
+            : throw new Refusal("the event has no such track");
+    }
+
+    private EventData FindRun(Request request)
+    {
+        string instance = request.Body.Text("eventInstanceID");
+        return scores.GetRunning(request.Now).FirstOrDefault(run => run.InstanceID == instance) ?? throw new Refusal("no such event is running");
+    }
+}

@@ -1,0 +1,31 @@
+namespace Ironvale.Server;
+
+/// <summary>Tells how many attempts a player has in the survival tracks of running events. They come anew with each period of the day.</summary>
+internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
+{
+    private const long DAY = 24 * 3600;
+
+    [Answers("/event/getSurvivalState")]
+    public object Get(Request request) => new
+    {
+        survivalState = scores.GetRunning(request.Now).ToDictionary(
+            run => run.InstanceID,
+            run => tables.SurvivalComponents.ByEventID(run.ID).ToDictionary(track => track.ID, track => Describe(track, request.Now))),
+    };
+
+    private static object Describe(SurvivalComponent track, long now) => new
+    {
+        survivalComponentID = track.ID,
+        nodeStates = new { },
+        attemptState = new
+        {
+            survivalComponentID = track.ID,
+            attemptsUsed = 0,
+            livesUsed = 0,
+            lastRefreshUnixTimestamp = GetPeriodStart(track.AttemptResetPeriod, now),
+        },
+    };
+
+    /// <summary>Periods begin anew at every midnight.</summary>
+    private static long GetPeriodStart(int period, long now) => period > 0 ? now - now % DAY % period : now - now % DAY;
+}

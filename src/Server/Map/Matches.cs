@@ -1,0 +1,150 @@
+using System.Text.Json;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// Battles between players. A match is opened against the enemy on a node and counts once, however often its result
+/// is reported.
+/// </summary>
+internal sealed class Matches(DesignTables tables, Spoils spoils, TaskBook tasks, EventScores events)
+{
+    private const long LIFE = 3600;
+    private const string SELECT = "select id, node, created, stakes, reply from match where attacker = @userId and ";
+
+    /// <summary>Against somebody who is not on the map there is no match; the battle will change nothing.</summary>
+    [Answers("/pvp/startPVP")]
+    public object Start(Request request)
+    {
+        string userId = request.Body.Text("userID");
+        (string? node, Invasion? invasion) = request.Player.Played.Invasions.FirstOrDefault(entry => entry.Value.Opponent?.UserId == userId);
+        return new { pvpID = invasion?.Opponent == null ? 0 : Open(request, node, invasion.Opponent) };
+    }
+
+    /// <summary>The client may report a battle before it has learnt the number of its match; then the node decides.</summary>
+    [Answers("/pvp/finishPVP")]
+    public object Finish(Request request)
+    {
+        Player player = request.Player;
+        Match? match = Find(request, request.Body.Int("pvpID"), request.Body.Text("node"));
+        if (match?.Reply is { } known)
+            return JsonSerializer.Deserialize<JsonElement>(known);
+        if (match == null
+            || match.Created < request.Now - LIFE
+            || player.Played.Invasions.GetValueOrDefault(match.Node)?.Opponent is not { } opponent)
+            return Spoils.Describe(player, new BattleRewards());
+
+        object reply = Settle(request, match, opponent);
+        string text = Reply.ToJson(reply);
+        request.Data.Change("update match set settled = 1, reply = @text where id = @Id", new { text, match.Id });
+        return reply;
+    }
+
+    /// <summary>Both stakes are fixed when the match begins; one that was never finished ends.</summary>
+    private static int Open(Request request, string node, Opponent opponent)
+    {
+        int own = request.Player.Played.Trophies;
+        string userId = request.Player.UserId;
+        request.Data.Change("delete from match where attacker = @userId and settled = 0", new { userId });
+        return (int)request.Data.Insert(
+            """
+            insert into match (attacker, defender, node, created, snapshot, stakes)
+            values (@userId, @defender, @node, @Now, '', @stakes)
+            """,
+            new
+            {
+                userId,
+                defender = opponent.UserId,
+                node,
+                request.Now,
+                stakes = JsonSerializer.Serialize(new Stakes(Trophies.GetWin(own, opponent.Trophies), Trophies.GetLoss(own, opponent.Trophies))),
+            });
+    }
+
+    private static Match? Find(Request request, int id, string node)
+    {
+        string userId = request.Player.UserId;
+        Match? match = request.Data.First<Match>(SELECT + "id = @id", new { userId, id })
+            ?? request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node });
+        if (match != null || request.Player.Played.Invasions.GetValueOrDefault(node)?.Opponent is not { } opponent)
+            return match;
+        return request.Data.First<Match>(SELECT + "id = @id", new { userId, id = Open(request, node, opponent) });
+    }
+
+    private object Settle(Request request, Match match, Opponent opponent)
+    {
+        Player player = request.Player;
+        BattleResult result = BattleResult.Read(request.Body);
+        var stakes = JsonSerializer.Deserialize<Stakes>(match.Stakes)!;
+        bool charged = spoils.HasCharge(request);
+        var rewards = new BattleRewards
+        {
+            Trophies = !result.IsWon ? -stakes.Loss : charged ? stakes.Win : 0,
+            WonCrate = charged && result.Stars == Spoils.BEST || Spoils.BringsAnyCrate(player, result),
+        };
+        var site = new BattleSite
+        {
+            Node = match.Node,
+            OpponentId = opponent.UserId,
+            OpponentName = opponent.Name,
+            Level = opponent.Level,
+            Metal = opponent.Metal,
+            Oil = opponent.Oil,
+            Gold = opponent.Gold,
+            IsPvp = true,
+            ReplayId = match.Id,
+        };
+        object reply = spoils.Settle(request, site, result, rewards);
+        if (result.IsWon)
+            NoteVictory(request, match.Node);
+        NoteDamage(request);
+        Raids.Add(request, opponent, result, rewards, match.Id);
+        return reply;
+    }
+
+    private void NoteVictory(Request request, string node)
+    {
+        string side = request.Player.Faction.ToString();
+        request.Player.Played.Invasions.Remove(node);
+        tasks.Note(request, AchievableType.PVPWin, NameId.Of(node));
+        events.Note(request, AchievableType.WinBattlePVP, side);
+        events.Note(request, AchievableType.WinBattleAny, side);
+    }
+
+    /// <summary>Only cards that the player owns can have done it.</summary>
+    private void NoteDamage(Request request)
+    {
+        if (!request.Body.Has("damageInfo"))
+            return;
+        foreach (Fields damage in request.Body.Objects("damageInfo").DistinctBy(damage => damage.Text("unitID")))
+        {
+            string unit = damage.Text("unitID");
+            if (tables.GetCardDataByName(unit) == null || !request.Player.Belongings.Cards.ContainsKey(unit))
+                continue;
+
+            int land = ToCount(damage.Long("damageToLandBuildings"));
+            int sea = ToCount(damage.Long("damageToSeaBuildings"));
+            int soldiers = ToCount(damage.Long("damageToSoldiers"));
+            int all = ToCount((long)land + sea + soldiers);
+            tasks.Note(request, AchievableType.DealDamageWithUnit, NameId.Of(unit), amount: all);
+            tasks.Note(request, AchievableType.DealDamageAnyUnit, amount: all);
+            events.Note(request, AchievableType.DealDamageWithUnit, unit, all);
+            events.Note(request, AchievableType.DealDamageAnyUnit, unit, land, "Land");
+            events.Note(request, AchievableType.DealDamageAnyUnit, unit, sea, "Sea");
+            events.Note(request, AchievableType.DealDamageAnyUnit, unit, soldiers, "Soldier");
+        }
+    }
+
+    /// <summary>More than any battle can bring counts as that much.</summary>
+    private static int ToCount(long damage) => (int)Math.Clamp(damage, 0, 10_000_000);
+
+    private sealed record Stakes(int Win, int Loss);
+
+    private sealed class Match
+    {
+        public int Id { get; init; }
+        public string Node { get; init; } = "";
+        public long Created { get; init; }
+        public string Stakes { get; init; } = "";
+        public string? Reply { get; init; }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Text.Json;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// Another player as he was when he landed. His base and stores stay so until he is gone, so that the map, the battle
+/// and the loot agree.
+/// </summary>
+internal sealed class Opponent
+{
+    /// <summary>Below this headquarters a player knows nothing of Gold.</summary>
+    private const int FIRST_WITH_GOLD = 9;
+
+    public required string UserId { get; init; }
+    public required string Name { get; init; }
+    public Faction Faction { get; init; }
+    public int Level { get; init; }
+    public int Trophies { get; init; }
+    public int Metal { get; init; }
+    public int Oil { get; init; }
+    public int Gold { get; init; }
+
+    /// <summary>All of it, as the attacker's game reads it.</summary>
+    public required JsonElement Record { get; init; }
+
+    /// <summary>None when that player has no headquarters on the other side.</summary>
+    public static Opponent? Of(DesignTables tables, Player player, Player attacker, long now)
+    {
+        Faction faction = Factions.OppositeFaction(attacker.Faction);
+        var home = new Home(tables, player[faction]);
+        if (home.HqLevel == 0)
+            return null;
+
+        bool knowsGold = new Home(tables, attacker.Played).HqLevel >= FIRST_WITH_GOLD;
+        return new Opponent
+        {
+            UserId = player.UserId,
+            Name = player.Name,
+            Faction = faction,
+            Level = home.HqLevel,
+            Trophies = player[faction].Trophies,
+            Metal = Offer(CurrencyType.Metal),
+            Oil = Offer(CurrencyType.Oil),
+            Gold = knowsGold ? Offer(CurrencyType.Gold) : 0,
+            Record = JsonSerializer.SerializeToElement(Describe(tables, player, faction, home, knowsGold, now)),
+        };
+
+        int Offer(CurrencyType currency) => RaidLoot.GetOffered(
+            tables,
+            currency,
+            home.HqLevel,
+            player.Wallet[Currencies.ConvertCurrency(currency, faction)],
+            (long)home.InForce.Where(entry => Makes(tables, entry.Row, currency)).Sum(entry => home.GetProduced(entry.Building, now)));
+    }
+
+    private static object Describe(DesignTables tables, Player player, Faction faction, Home home, bool knowsGold, long now) => new
+    {
+        userid = player.UserId,
+        name = player.Name,
+        level = player.Level,
+        pvpTier = player[faction].Tier,
+        trophies = Records.Trophies(player),
+        baseArea = player.Sides.Select(side => side.BaseArea),
+        currency = player.Wallet.Amounts.Select((amount, slot) =>
+            !knowsGold && (FactionCurrency)slot is FactionCurrency.Gold or FactionCurrency.SkarnGold ? 0 : amount),
+        currentFaction = Factions.FactionToInt(faction),
+        json = BaseExtras.Write(player),
+        buildings = home.InForce.ToDictionary(
+            entry => entry.Id,
+            entry => Records.Of(
+                entry.Row, entry.Building, knowsGold || !Makes(tables, entry.Row, CurrencyType.Gold) ? home.GetProduced(entry.Building, now) : 0, now)),
+        units = ((string[])[player[faction].Hero, player[faction].AirUnit])
+            .Where(player.Belongings.Cards.ContainsKey)
+            .ToDictionary(name => name, name => Records.Of(name, player.Belongings.Cards[name])),
+    };
+
+    private static bool Makes(DesignTables tables, BuildingData row, CurrencyType currency) =>
+        tables.ResourceProduction.TryGet(row.m_FullName, out ResourceProduction? producer) && producer.m_ProductionType == currency;
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Microsoft.AspNetCore.Http;
+
+namespace Ironvale.Server;
+
+/// <summary>Keeps recorded battles. Only who fought a match can bring its record, once; who knows its address can have it.</summary>
+internal sealed class Replays(ServerOptions options, Ledger ledger)
+{
+    private const string FOLDER = "replays";
+    private const int TOKEN_LENGTH = 32;
+    private const int LONGEST_VERSION = 40;
+
+    [Answers("/replay/upload")]
+    public object Keep(Request request)
+    {
+        int id = ReadNumber(request.Body.Text("replay_id"));
+        string version = request.Body.Text("replay_version");
+        string userId = request.Player.UserId;
+        bool isDue = request.Data.First<int>(
+            """
+            select count(*) from match where id = @id and attacker = @userId and settled = 1
+                and not exists (select * from replay where match = @id)
+            """,
+            new { id, userId }) > 0;
+        if (!isDue || version.Length > LONGEST_VERSION || request.File is not { Length: > 0 } file)
+            throw new Refusal("no replay is missing there");
+
+        string token = Secrets.Text(TOKEN_LENGTH);
+        Directory.CreateDirectory(FolderOf(options));
+        SafeFile.Write(PathOf(token), file);
+        request.Data.Insert(
+            "insert into replay (match, attacker, version, token, size, created) values (@id, @userId, @version, @token, @Length, @Now)",
+            new { id, userId, version, token, file.Length, request.Now });
+        return new { replay_id = id, filename = token, msgNum = 0 };
+    }
+
+    [Answers("/replay/download")]
+    public object Find(Request request)
+    {
+        int id = ReadNumber(request.Body.Text("replay_id"));
+        string attacker = request.Body.Text("attacker_userid");
+        var found = request.Data.First<Row>(
+            "select token, version from replay where match = @id and attacker = @attacker", new { id, attacker });
+        return new
+        {
+            replay_id = id,
+            attacker_userid = attacker,
+            url = found == null ? "" : $"{request.Address}/replay/file/{found.Token}",
+            replay_version = found?.Version ?? "none",
+        };
+    }
+
+    /// <summary>Answers the plain address of a record.</summary>
+    public async Task Send(HttpContext context)
+    {
+        string token = context.Request.RouteValues["token"] as string ?? "";
+        if (!await ledger.Run(data => data.First<int>("select count(*) from replay where token = @token", new { token }) > 0))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+
+        context.Response.ContentType = "application/octet-stream";
+        await context.Response.SendFileAsync(PathOf(token));
+    }
+
+    /// <summary>Throws away the files whose records are gone.</summary>
+    public static void Clean(Transaction data, ServerOptions options)
+    {
+        if (!Directory.Exists(FolderOf(options)))
+            return;
+        HashSet<string> known = [.. data.All<string>("select token from replay")];
+        foreach (string file in Directory.GetFiles(FolderOf(options)).Where(file => !known.Contains(Path.GetFileName(file))))
+            File.Delete(file);
+    }
+
+    private static string FolderOf(ServerOptions options) => Path.GetFullPath(Path.Combine(options.DataFolder, FOLDER));
+
+    private static int ReadNumber(string id) =>
+        int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : throw new Refusal("not the number of a replay");
+
+    private string PathOf(string token) => Path.Combine(FolderOf(options), token);
+
+    private sealed class Row
+    {
+        public string Token { get; init; } = "";
+        public string Version { get; init; } = "";
+    }
+}

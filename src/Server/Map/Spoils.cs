@@ -1,0 +1,140 @@
+namespace Ironvale.Server;
+
+/// <summary>Books what a battle brought and cost its attacker, whoever defended.</summary>
+internal sealed class Spoils(DesignTables tables, TaskBook tasks)
+{
+    public const int BEST = 3;
+
+    /// <summary>Until the tutorial has shown the crates, every win brings one.</summary>
+    private const int CRATES_SHOWN = 170;
+
+    public static bool BringsAnyCrate(Player player, BattleResult result) => result.IsWon && !player.Owns(CRATES_SHOWN);
+
+    /// <summary>Without a charge, a victory brings nothing.</summary>
+    public bool HasCharge(Request request)
+    {
+        request.Player.Played.Cargo.Refresh(tables, request.Now);
+        return request.Player.Played.Cargo.Left > 0;
+    }
+
+    public object Settle(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
+    {
+        Player player = request.Player;
+        if (result.IsWon && (site.IsLesson || HasCharge(request)))
+            TakeLoot(player, site, result, rewards);
+        if (result.IsWon && !site.IsLesson)
+            player.Played.Cargo.Left = Math.Max(0, player.Played.Cargo.Left - 1);
+
+        player.Wallet.Change(FactionCurrency.HardCurrency, rewards.Diamonds, site.OpponentId);
+        rewards.Trophies = ChangeTrophies(player.Played, rewards.Trophies);
+        if (rewards.WonCrate)
+            rewards.CrateSlot = AddCrate(player, site, result.Stars, request.Now);
+        UseCards(player, result, request.Now);
+        NoteDeeds(request, site, result);
+        BattleLog.Add(request, site, result, rewards);
+        return Describe(player, rewards, site.ReplayId);
+    }
+
+    public static object Describe(Player player, BattleRewards rewards, int replayId = BattleSite.NO_REPLAY) => new
+    {
+        rewards = new
+        {
+            rewards.Metal,
+            rewards.Oil,
+            Intel = rewards.Gold,
+            trophies = rewards.Trophies,
+            HardCurrency = rewards.Diamonds > 0 ? rewards.Diamonds : (long?)null,
+        },
+        cur = player.Wallet.Amounts,
+        totalTrophies = Records.Trophies(player),
+        cargoReward = rewards.CrateSlot is { } slot ? Records.Of(slot, player.Played.Crates[slot]) : null,
+        giveCargoReward = rewards.WonCrate,
+        battle_cargo = Records.Of(player.Played.Cargo),
+        replay_id = replayId,
+    };
+
+    /// <summary>Nobody falls below 0; returns what really changed.</summary>
+    public int ChangeTrophies(Side side, int by)
+    {
+        int before = side.Trophies;
+        side.Trophies = Math.Max(0, before + by);
+        side.Tier = tables.PvpRanks.GetTierAfter(side.Tier, side.Trophies);
+        side.Statistics.HighestTrophies = Math.Max(side.Statistics.HighestTrophies, side.Trophies);
+        return side.Trophies - before;
+    }
+
+    private void TakeLoot(Player player, BattleSite site, BattleResult result, BattleRewards rewards)
+    {
+        var home = new Home(tables, player.Played);
+        rewards.Metal = Take(CurrencyType.Metal, site.Metal, result.Metal);
+        rewards.Oil = Take(CurrencyType.Oil, site.Oil, result.Oil);
+        rewards.Gold = Take(CurrencyType.Gold, site.Gold, result.Gold);
+
+        long Take(CurrencyType currency, int offered, float fraction)
+        {
+            FactionCurrency slot = Currencies.ConvertCurrency(currency, player.Faction);
+            if (player.Wallet[slot] >= home.GetCapacity(currency))
+                return 0;
+
+            int amount = RaidLoot.GetWon(offered, fraction);
+            player.Wallet.Change(slot, amount, site.OpponentId);
+            return amount;
+        }
+    }
+
+    private static int? AddCrate(Player player, BattleSite site, int stars, long now)
+    {
+        if (CrateSlots.FindEmpty(player.Played, player.Faction) is not { } slot)
+            return null;
+
+        CargoGrade grade = site.IsLesson && player.Played.CratesWon == 0
+            ? CargoGrade.Tutorial
+            : CargoRules.GetBattleCrate(player.Played.CratesWon++);
+        player.Played.Crates[slot] = new Crate { Type = grade.ToString(), StartTime = now, Stars = stars, PvpTier = player.Played.Tier };
+        return slot;
+    }
+
+    /// <summary>Soaked cards have to dry; charges of spells only fall.</summary>
+    private static void UseCards(Player player, BattleResult result, long now)
+    {
+        SortedDictionary<string, Card> cards = player.Belongings.Cards;
+        foreach (string name in result.Injured.Where(cards.ContainsKey))
+            cards[name].Injured = now;
+        foreach ((string name, int charges) in result.SpellCharges)
+        {
+            if (cards.TryGetValue(name, out Card? card) && card.Charges > 0)
+                card.Charges = Math.Clamp(charges, 0, card.Charges);
+        }
+    }
+
+    private void NoteDeeds(Request request, BattleSite site, BattleResult result)
+    {
+        Player player = request.Player;
+        Statistics statistics = player.Played.Statistics;
+        string[] owned = [.. result.Deployed.Where(player.Belongings.Cards.ContainsKey)];
+        foreach (string name in owned)
+        {
+            statistics.Deployed[name] = statistics.Deployed.GetValueOrDefault(name) + 1;
+            if (tables.GetCardDataByName(name) is UnitData unit)
+                tasks.Note(request, AchievableType.UnitTerrainDeploy, (int)unit.m_DeployElement);
+        }
+
+        statistics.LastSquad.Clear();
+        statistics.LastSquad.AddRange(result.Squad.Where(player.Belongings.Cards.ContainsKey));
+        if (!result.IsWon)
+        {
+            tasks.BreakStreak(player);
+            return;
+        }
+
+        statistics.Wins++;
+        statistics.ThreeStarWins += result.Stars == BEST ? 1 : 0;
+        AchievableType[] kinds = site.IsPvp
+            ? [AchievableType.WinBattlePVP]
+            : [player.Faction == Faction.Skarn ? AchievableType.WinSkarnPVE : AchievableType.WinBraskPVE, AchievableType.WinBattlePVE];
+        foreach (AchievableType deed in (AchievableType[])[
+                     .. kinds, AchievableType.WinBattleAny, AchievableType.BattleWin,
+                     AchievableType.BattlesCompleteFaction, AchievableType.BattleWinFaction, AchievableType.WinStreakOr])
+            tasks.Note(request, deed, Factions.FactionToInt(player.Faction), player.Faction);
+    }
+}

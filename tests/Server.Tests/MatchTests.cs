@@ -1,0 +1,77 @@
+using System.Net.Http.Headers;
+using System.Text.Json;
+using Ironvale.ServerBench;
+
+namespace Ironvale.Server.Tests;
+
+public class MatchTests : ServerTest
+{
+    private const string NODE = "PVP_Z1_A2_N1";
+    private const int OIL = 2;
+    private const int SKARN_OIL = 6;
+
+    [Fact]
+    public async Task A_raid_pays_the_attacker_once_and_costs_its_victim_when_he_comes_home()
+    {
+        ScriptedPlayer ann = NewPlayer();
+        ScriptedPlayer bo = NewPlayer();
+        long[] before = Currency((await ann.Login()).GetProperty("user").GetProperty("currency"));
+        await bo.Login();
+        await bo.Send("/user/updateCurrentFaction", new { faction = 1 });
+        await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+        JsonElement enemy = Assert.Single((await ann.Send("/invasion/load")).GetProperty("addedNodes").EnumerateArray());
+        Assert.Equal(("pvp", 28), (enemy.GetProperty("oppType").GetString(), enemy.GetProperty("trophyChangeWin").GetInt32()));
+        Assert.Equal("SBuild_HQ01", enemy.GetProperty("oppData").GetProperty("buildings").EnumerateObject().First().Value.GetProperty("buildingType").GetString());
+
+        int match = (await ann.Send("/pvp/startPVP", new { userID = bo.UserId })).GetProperty("pvpID").GetInt32();
+        JsonElement won = await ann.Send("/pvp/finishPVP", Result(match));
+        JsonElement again = await ann.Send("/pvp/finishPVP", Result(match));
+
+        Assert.Equal(won.GetRawText(), again.GetRawText());
+        long loot = Currency(won.GetProperty("cur"))[OIL] - before[OIL];
+        Assert.Equal((SmallDesign.RAID_OIL / 2, 28), (loot, won.GetProperty("totalTrophies")[0].GetInt32()));
+        JsonElement home = await bo.Send("/user_base/process_stolen_resource");
+        JsonElement report = Assert.Single(home.GetProperty("activityLog").EnumerateArray());
+        Assert.Equal(("pvp defence loss", ann.UserId), (report.GetProperty("logType").GetString(), report.GetProperty("data2").GetString()));
+        Assert.Equal(1500 - loot, Currency(home.GetProperty("cur"))[SKARN_OIL]);
+        JsonElement later = await bo.Send("/user_base/process_stolen_resource");
+        Assert.Empty(later.GetProperty("activityLog").EnumerateArray());
+        Assert.Equal(1500 - loot, Currency(later.GetProperty("cur"))[SKARN_OIL]);
+    }
+
+    [Fact]
+    public async Task The_record_of_a_match_is_taken_once_from_its_attacker_and_given_by_address()
+    {
+        ScriptedPlayer ann = NewPlayer();
+        ScriptedPlayer bo = NewPlayer();
+        await ann.Login();
+        await bo.Login();
+        await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+        int id = (await ann.Send("/pvp/finishPVP", Result(0))).GetProperty("replay_id").GetInt32();
+
+        Assert.False(await Upload(bo, id));
+        Assert.True(await Upload(ann, id));
+        Assert.False(await Upload(ann, id));
+
+        JsonElement found = await bo.Send("/replay/download", new { replay_id = $"{id}", attacker_userid = ann.UserId });
+        Assert.Equal("1.2", found.GetProperty("replay_version").GetString());
+        using var http = new HttpClient();
+        Assert.Equal([1, 2, 3], await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
+    }
+
+    private static object Result(int match) =>
+        new { pvpID = match, node = NODE, result = 2, OilPct_stored = 0.5f, squad_units = Array.Empty<string>(), deployed_units = Array.Empty<string>() };
+
+    private async Task<bool> Upload(ScriptedPlayer player, int id)
+    {
+        using var http = new HttpClient { BaseAddress = Server.Address };
+        using var form = new MultipartFormDataContent();
+        var file = new ByteArrayContent([1, 2, 3]);
+        file.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
+        form.Add(file, "file", "../../battle.gz");
+        form.Add(new StringContent(JsonSerializer.Serialize(new { replay_id = $"{id}", replay_version = "1.2" })), "json");
+        http.DefaultRequestHeaders.Add("PHPSESSID", player.SessionId);
+        using HttpResponseMessage answer = await http.PostAsync("/replay/upload", form);
+        return (await answer.Content.ReadAsStringAsync()).Contains("\"success\":true", StringComparison.Ordinal);
+    }
+}
