@@ -46,6 +46,11 @@ public sealed class SmallDesign : ISheetSource
             m_PvPTier = 1, m_Request_Common = 3, m_Donate_Common = 2, m_DailyDonationLimit = 9, m_RequestCooldownHrs = 8, m_RewardPlayerXP_Common = 2, m_RewardArdel_Common = 5,
         });
         Add(new BannedWord { ID = "bilge" });
+        m_Sheets[LanguageSource.NAME] = System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(new
+        {
+            en = new { Text_Mail_Welcome = "Welcome", Text_Mail_Accepted_Body = "You are in" },
+            de = new { Text_Mail_Welcome = "Willkommen", Text_Mail_Accepted_Body = "Du bist dabei" },
+        });
         Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
         {
             m_LevelNum = level, m_XPToNext = 20, m_TotalXP = (level - 1) * 20, m_RewardCargoID = "Bronze",

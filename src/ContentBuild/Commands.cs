@@ -94,7 +94,7 @@ internal static class Commands
         DesignSheets sheets = DesignSheets.Build(folder);
         foreach (Problem problem in sheets.Problems)
             Console.Error.WriteLine(problem);
-        SheetPack.Write(target, sheets.Rows.Names, sheets.Rows);
+        sheets.WriteTo(target);
         return sheets.Problems.Count == 0 ? 0 : 1;
     }
 }

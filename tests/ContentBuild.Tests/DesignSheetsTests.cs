@@ -25,7 +25,7 @@ public sealed class DesignSheetsTests : IDisposable
 
         Directory.CreateDirectory(m_Copy);
         string file = Path.Combine(m_Copy, "sheets");
-        SheetPack.Write(file, sheets.Rows.Names, sheets.Rows);
+        sheets.WriteTo(file);
         List<string> errors = [];
         DesignTables tables = DesignTables.Load(file, errors.Add);
         Assert.Empty(errors);

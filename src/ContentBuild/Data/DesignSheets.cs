@@ -5,7 +5,7 @@ using Ironvale.ContentBuild.Texts;
 namespace Ironvale.ContentBuild.Data;
 
 /// <summary>The design data of the game, built from the folder that designers edit.</summary>
-public sealed class DesignSheets
+public sealed class DesignSheets : ISheetSource
 {
     private readonly List<Problem> m_Problems = [];
 
@@ -41,6 +41,11 @@ public sealed class DesignSheets
             sheets.m_Problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
         return sheets;
     }
+
+    /// <summary>Writes what a game server needs: all tables, and the texts in which it speaks to players.</summary>
+    public void WriteTo(string file) => SheetPack.Write(file, Rows.Names.Append(LanguageSource.NAME), this);
+
+    public byte[] Read(string sheetName) => sheetName == LanguageSource.NAME ? TextAssets.WriteAll(Texts) : Rows.Read(sheetName);
 
     private static ISheetMaker[] GetMakers(DesignFolder design)
     {

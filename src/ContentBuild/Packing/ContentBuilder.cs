@@ -69,7 +69,7 @@ public sealed class ContentBuilder(string content, string work, string target)
             return false;
 
         int count = Pack(packed);
-        SheetPack.Write(Path.Combine(target, "sheets"), sheets.Rows.Names, sheets.Rows);
+        sheets.WriteTo(Path.Combine(target, "sheets"));
         m_Made.DropOthers();
         Console.WriteLine($"Content: {packed.All.Count} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
         return m_Problems.Count == 0;

@@ -18,11 +18,13 @@ internal sealed class TextAssets : IAssetSource
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         var texts = new TextFolder(Path.Combine(content, "texts"), []);
-        byte[] all = Write(texts, _ => true);
+        byte[] all = WriteAll(texts);
         byte[] early = Write(texts, IsEarly);
         yield return new AssetFile(BUNDLE, FILE, VersionOf(all), () => all) { Source = "texts" };
         yield return new AssetFile(PackedNames.RESOURCES, FILE, VersionOf(early), () => early) { Source = "texts" };
     }
+
+    public static byte[] WriteAll(TextFolder texts) => Write(texts, _ => true);
 
     private static bool IsEarly(string key) => Array.Exists(s_EarlyStems, stem => key.StartsWith(stem, StringComparison.OrdinalIgnoreCase));
 
