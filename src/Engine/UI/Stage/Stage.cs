@@ -21,6 +21,9 @@ internal static class Stage
             Canvas.All[i].Fit();
         LayoutPass.Run();
         ScrollView.SettleAll();
+
+        // Lists have filled their windows with new rows.
+        LayoutPass.Run();
         Sort();
         s_Elements.Clear();
         s_FirstOverlay = 0;

@@ -1,0 +1,33 @@
+namespace Ironvale.Game;
+
+/// <summary>A row that goes from record to record.</summary>
+internal sealed class ListItemInternal(ScrollBox2ListItem? external, RectTransform rect)
+{
+    public ScrollBox2ListItem? ExternalListItem => external;
+
+    public RectTransform RectTransform => rect;
+
+    /// <summary>What it shows; none when it is free.</summary>
+    public DataSourceInternal? DataSource { get; set; }
+
+    public void CleanUp()
+    {
+        if (rect.Exists())
+            rect.Object.Active = false;
+        DataSource = null;
+    }
+
+    /// <param name="centre">In the content, downwards.</param>
+    public void MoveTo(Vector2 centre) => rect.AnchoredPosition = new Vector2(centre.X, -centre.Y);
+
+    /// <summary>Falls from above the list into its place.</summary>
+    /// <param name="share">Of the way, 1 for a row at rest.</param>
+    public void Land(float share)
+    {
+        rect.LocalScale = new Vector3(Maths.Lerp(2, 1, share));
+        if (rect.Object.Get<Group>() is { } group)
+            group.Alpha = share;
+        else if (share < 1)
+            rect.Object.Add<Group>().Alpha = share;
+    }
+}

@@ -1,0 +1,164 @@
+namespace Ironvale.Game;
+
+/// <summary>What stands in the list. While entries change places before everybody's eyes, most changes are refused.</summary>
+public sealed partial class ScrollBox2
+{
+    /// <summary>Those that the last call has added; they land one after the other.</summary>
+    private int m_LastCountAdded;
+
+    public void AddItem<T>(T data, Template template, bool animated = false)
+        where T : class, ScrollBox2DataSource
+    {
+        Initialize();
+        m_Data.Add(new DataSourceInternal(data, Time.Now, animated));
+        m_Prefabs[data.GetType()] = template;
+        m_LastCountAdded = 1;
+        Refresh();
+    }
+
+    public void AddItems<T>(List<T>? data, Template template, bool animated = false)
+        where T : class, ScrollBox2DataSource
+    {
+        Initialize();
+        if (data is not { Count: > 0 } || m_Sorting)
+            return;
+        m_Prefabs[data[0].GetType()] = template;
+        foreach (T record in data)
+        {
+            m_Data.Add(new DataSourceInternal(record, Time.Now, animated));
+            m_Prefabs.TryAdd(record.GetType(), template);
+        }
+
+        m_LastCountAdded = data.Count;
+        Refresh();
+    }
+
+    public void Insert<T>(int index, T? data, Template template, bool animated = false)
+        where T : class, ScrollBox2DataSource =>
+        InsertRange<T>(index, data == null ? null : [data], template, animated);
+
+    public void InsertRange<T>(int index, IEnumerable<T>? data, Template template, bool animated = false)
+        where T : class, ScrollBox2DataSource
+    {
+        if (data == null || m_Sorting)
+            return;
+        Initialize();
+        if (index < 0 || index > m_Data.Count)
+        {
+            Log.Error($"Index out of range when trying to insert. Index: {index}, Count: {m_Data.Count}");
+            return;
+        }
+
+        int before = m_Data.Count;
+        m_Data.InsertRange(index, data.Select(record =>
+        {
+            m_Prefabs[record.GetType()] = template;
+            return new DataSourceInternal(record, Time.Now, animated);
+        }));
+        m_LastCountAdded = m_Data.Count - before;
+        Refresh();
+    }
+
+    public void RemoveAt(int index)
+    {
+        if (m_Sorting || index < 0 || index >= m_Data.Count)
+            return;
+        Take(index);
+        Refresh();
+    }
+
+    /// <summary>The first entry that fits.</summary>
+    public void Remove(Predicate<ScrollBox2DataSource>? predicate)
+    {
+        if (predicate != null)
+            RemoveAt(FindIndex(predicate));
+    }
+
+    public void Remove<T>(Predicate<T>? predicate)
+        where T : class, ScrollBox2DataSource
+    {
+        if (predicate != null)
+            RemoveAt(FindIndex(predicate));
+    }
+
+    public void RemoveAll(Predicate<ScrollBox2DataSource>? predicate)
+    {
+        if (predicate != null && !m_Sorting)
+            RemoveMultiple(FindAll(predicate));
+    }
+
+    public void RemoveAll<T>(Predicate<T>? predicate)
+        where T : class, ScrollBox2DataSource
+    {
+        if (predicate != null)
+            RemoveAll(data => data is T typed && predicate(typed));
+    }
+
+    /// <summary>The very records; those that aren't in the list are passed over.</summary>
+    public void RemoveMultiple(IEnumerable<ScrollBox2DataSource> data)
+    {
+        Initialize();
+        var gone = new HashSet<ScrollBox2DataSource>(data, ReferenceEqualityComparer.Instance);
+        m_Data.RemoveAll(entry =>
+        {
+            // A record may stand in the list twice and is then taken out once.
+            if (!gone.Remove(entry.ExternalData))
+                return false;
+            entry.CleanUp();
+            return true;
+        });
+        Refresh();
+    }
+
+    /// <summary>Takes everything out, with all rows: the next entries may come with another template.</summary>
+    public void Clear()
+    {
+        Initialize();
+        foreach (DataSourceInternal entry in m_Data)
+            entry.CleanUp();
+        m_Data.Clear();
+        foreach (ListItemInternal item in m_ScrollBoxItems.Values.SelectMany(static pool => pool).Where(static item => item.RectTransform.Exists()))
+            World.Destroy(item.RectTransform.Object);
+        m_ScrollBoxItems.Clear();
+        m_VisibleIndices.Clear();
+        CalculatePositionsAndContentSize();
+    }
+
+    /// <summary>Destroys all rows, and whatever else lies among them. Entries in sight get new ones at the next change.</summary>
+    public void KillEverythingInTheContentBox()
+    {
+        Initialize();
+        for (int i = m_ContentBox.ChildCount - 1; i >= 0; i--)
+            World.Destroy(m_ContentBox.Child(i).Object);
+    }
+
+    /// <summary>Shows only what fits; none shows everything.</summary>
+    public void ApplyFilter(Predicate<ScrollBox2DataSource>? filter)
+    {
+        Initialize();
+        m_FilterFunction = filter;
+        Refresh();
+    }
+
+    public void ClearFilter() => ApplyFilter(null);
+
+    /// <summary>After records have changed their size.</summary>
+    public void Rebuild()
+    {
+        Initialize();
+        Refresh();
+        DoScroll();
+    }
+
+    private void Take(int index)
+    {
+        m_Data[index].CleanUp();
+        m_Data.RemoveAt(index);
+    }
+
+    private void Refresh()
+    {
+        CalculatePositionsAndContentSize();
+        ShowVisible();
+    }
+}

@@ -1,0 +1,71 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>Lets a scroll view glide to a place.</summary>
+public static class ScrollRectExtensions
+{
+    /// <summary>The player has it in hand.</summary>
+    public static bool IsDragging(this ScrollView self) => self.Dragging;
+
+    /// <param name="self">Does nothing when it can't scroll this way, and never calls back then.</param>
+    /// <param name="normalizedPosition">1 is the top.</param>
+    /// <param name="speed">Shares of the whole way in a second of game time.</param>
+    /// <param name="onComplete">Called when it is there.</param>
+    public static void ScrollToVertical(this ScrollView? self, float normalizedPosition, float speed, Action? onComplete = null)
+    {
+        if (self is { Vertical: true })
+            new VerticalScroller(self, normalizedPosition, speed, onComplete).Start();
+    }
+
+    /// <summary>As <see cref="ScrollToVertical"/>, where 0 is the left end.</summary>
+    public static void ScrollToHorizontal(this ScrollView? self, float normalizedPosition, float speed, Action? onComplete = null)
+    {
+        if (self is { Horizontal: true })
+            new HorizontalScroller(self, normalizedPosition, speed, onComplete).Start();
+    }
+
+    /// <summary>Moves a bit in each frame, until it is there or its scroll view is gone.</summary>
+    private abstract class Scroller(ScrollView view, float target, float speed, Action? onComplete)
+    {
+        protected ScrollView View => view;
+
+        protected abstract float Position { get; set; }
+
+        public void Start() => UpdateBehaviour.Get().Add(Step);
+
+        private void Step()
+        {
+            if (!view.Exists())
+            {
+                UpdateBehaviour.Get().Remove(Step);
+                return;
+            }
+
+            float next = Maths.MoveTowards(Position, target, speed * Time.Step);
+            Position = next;
+            if (next != target)
+                return;
+            UpdateBehaviour.Get().Remove(Step);
+            onComplete?.Invoke();
+        }
+    }
+
+    private sealed class VerticalScroller(ScrollView view, float target, float speed, Action? onComplete) : Scroller(view, target, speed, onComplete)
+    {
+        protected override float Position
+        {
+            get => View.Position.Y;
+            set => View.Position = View.Position with { Y = value };
+        }
+    }
+
+    private sealed class HorizontalScroller(ScrollView view, float target, float speed, Action? onComplete) : Scroller(view, target, speed, onComplete)
+    {
+        protected override float Position
+        {
+            get => View.Position.X;
+            set => View.Position = View.Position with { X = value };
+        }
+    }
+}
