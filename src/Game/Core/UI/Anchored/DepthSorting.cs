@@ -1,0 +1,24 @@
+namespace Ironvale.Game.Core.UI;
+
+/// <summary>Orders siblings so that what is near is drawn over what is far.</summary>
+internal static class DepthSorting
+{
+    /// <summary>Moves at most one child: the first that stands behind a nearer one.</summary>
+    /// <returns>False when the order holds.</returns>
+    public static bool Sort(Transform parent, Func<Transform, float> depth)
+    {
+        for (int i = 1; i < parent.ChildCount; i++)
+        {
+            float own = depth(parent.Child(i));
+            int place = i;
+            while (place > 0 && own > depth(parent.Child(place - 1)))
+                place--;
+            if (place == i)
+                continue;
+            parent.Child(i).SiblingIndex = place;
+            return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Ironvale.Game.Core.UI;
+
+/// <summary>Keeps its rectangle over a place in the world.</summary>
+public sealed class UIWorldAnchor : Behaviour
+{
+    /// <summary>None: the place is one of the world.</summary>
+    [Authored] public Transform? Parent { get; set; }
+
+    [Authored] public Vector3 LocalPosition { get; set; }
+    [Authored] public Vector3 WorldOffset { get; set; }
+
+    /// <summary>Canvas units.</summary>
+    [Authored] public Vector2 ScreenOffset { get; set; }
+
+    public void Anchor(Vector3 worldPosition)
+    {
+        LocalPosition = Vector3.Zero;
+        WorldOffset = worldPosition;
+        AfterFrame();
+    }
+
+    public void Anchor(Transform? parent, Vector3 offset)
+    {
+        Parent = parent;
+        LocalPosition = offset;
+        AfterFrame();
+    }
+
+    protected override void AfterFrame()
+    {
+        if (Camera.Main is not { } camera || Transform is not RectTransform rect)
+            return;
+        Place(rect, camera, Parent, LocalPosition, WorldOffset);
+        rect.AnchoredPosition += ScreenOffset;
+    }
+
+    /// <summary>Puts a rectangle over a place as a camera sees it.</summary>
+    /// <returns>Where that is, in pixels.</returns>
+    internal static Vector2 Place(RectTransform rect, Camera camera, Transform? parent, Vector3 local, Vector3 offset)
+    {
+        Vector3 seen = camera.ToScreen((parent.Exists() ? parent.ToWorld(local) : local) + offset);
+        var screen = new Vector2(seen.X, seen.Y);
+        rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
+        if (rect.Parent is RectTransform holder && holder.ToLocal(screen) is { } place)
+            rect.AnchoredPosition = place - holder.Rect.Position;
+        return screen;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Ironvale.Game.Core.UI;
+
+/// <summary>Moves all elements that stand for places in the world, once a frame, and puts near ones in front.</summary>
+public sealed class WorldUIManager : Behaviour
+{
+    private static WorldUIManager? s_Singleton;
+
+    private readonly Dictionary<int, WorldUIBehaviour> m_WorldUIElements = new(100);
+    private readonly Func<Transform, float> m_Priority;
+
+    static WorldUIManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public WorldUIManager() => m_Priority = child => m_WorldUIElements[child.Id].GetSortPriority();
+
+    public static WorldUIManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static void CheckIn(WorldUIBehaviour element)
+    {
+        if (Get() is not { } manager)
+            return;
+        manager.m_WorldUIElements[element.Transform.Id] = element;
+        element.Transform.SetParent(manager.Transform);
+    }
+
+    public static void CheckOut(WorldUIBehaviour element) => Get()?.m_WorldUIElements.Remove(element.Transform.Id);
+
+    public bool Sort() => DepthSorting.Sort(Transform, m_Priority);
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void AfterFrame()
+    {
+        if (Camera.Main == null)
+            return;
+        foreach (WorldUIBehaviour element in m_WorldUIElements.Values)
+            element.ScaleToCamera();
+        while (Sort())
+        {
+        }
+    }
+}

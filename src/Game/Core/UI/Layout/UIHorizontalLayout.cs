@@ -1,0 +1,19 @@
+namespace Ironvale.Game.Core.UI;
+
+/// <summary>Children side by side.</summary>
+public sealed class UIHorizontalLayout : UIAxisLayout
+{
+    public enum Alignment
+    {
+        Center,
+        Left,
+        Right,
+        Stretch,
+    }
+
+    [Authored] public Alignment Align { get; set; }
+
+    private protected override Axis Axis => Axis.Horizontal;
+
+    private protected override Rule How => (Rule)Align;
+}

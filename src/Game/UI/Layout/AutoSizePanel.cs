@@ -1,0 +1,17 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>As high as its lowest child reaches.</summary>
+public sealed class AutoSizePanel : Behaviour
+{
+    protected override void EachFrame()
+    {
+        float lowest = 0;
+        foreach (Transform child in Transform.Children)
+        {
+            if (child is RectTransform rect)
+                lowest = MathF.Max(lowest, MathF.Abs(rect.OffsetMin.Y));
+        }
+
+        ((RectTransform)Transform).SetSize(Axis.Vertical, lowest);
+    }
+}

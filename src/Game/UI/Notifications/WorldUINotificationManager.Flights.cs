@@ -1,0 +1,134 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The flights themselves. Every icon is a copy of a template, which removes itself at its end.</summary>
+public sealed partial class WorldUINotificationManager
+{
+    private const string OUTLINED_ICON = "Icon_ActionPoints";
+
+    /// <summary>An amount that rises from its place in the world.</summary>
+    public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
+    {
+        UITranslateToAnimationHandler text = CopyBeside(FloatingTextSource!);
+        text.GetAnimateFrom()!.Object.Add<UIWorldAnchor>().Anchor(worldParent, Vector3.Zero);
+        ShowSprite(text.Object, iconSprite);
+        LocUtil.AssignText(text.Object.GetBelow<Text>(inactive: true), "+" + Core.Util.FormatNumber(amount));
+        Start(text);
+    }
+
+    public void SpawnCurrencyExplosion(RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
+        SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder);
+
+    public void SpawnIconExplosion(RectTransform? animateFrom, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction, ScreenDepth sortingOrder)
+    {
+        ExplosionCanvas!.Depth = sortingOrder;
+        SpawnIcons(animateFrom, null, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
+    }
+
+    /// <summary>Flies in the layer of the burst before.</summary>
+    public void SpawnIconExplosion3D(Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction) =>
+        SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
+
+    /// <summary>A reward's picture comes in where it will stay.</summary>
+    public void SpawnItemScale(RectTransform? animateFrom, Image? image, Action? onCompleteAction)
+    {
+        if (!animateFrom.Exists() || !image.Exists() || ScaleAnimationHandler == null)
+            return;
+        ExplosionCanvas!.Depth = ScreenDepth.Top;
+        UIScaleAnimationHandler item = CopyBeside(ScaleAnimationHandler);
+        if (ShowSprite(item.Object, image.Sprite) is { } picture)
+        {
+            picture.Rect.SetSize(Axis.Horizontal, image.Rect.Size.X);
+            picture.Rect.SetSize(Axis.Vertical, image.Rect.Size.Y);
+        }
+
+        item.Transform.Position = image.Transform.Position;
+        item.AddAnimationEvent(UIBaseAnimationHandler.DIFFER_DURATION, item.DestroyMyself);
+        item.AddAnimationEvent(0, static () => AudioManager.Instance?.PlaySoundAndForget("ui_collect_resources"));
+        item.AddAnimationEvent(.9f, static () => AudioManager.Instance?.PlaySoundAndForget("ui_btn_generic"));
+        if (onCompleteAction != null)
+            item.AddAnimationEvent(UIBaseAnimationHandler.DIFFER_DURATION, onCompleteAction);
+        Start(item);
+    }
+
+    private void SpawnCurrency(RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth)
+    {
+        if (Features.ResourceBars?.Get(type) is not { } bar)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+
+        bar.StartValueAnimation(count);
+        AudioManager.Instance?.PlayResourceCollectionSound(type, count);
+        ExplosionCanvas!.Depth = depth;
+        SpawnIcons(from, from3D, bar.Icon, Features.Sprites?.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
+    }
+
+    private void SpawnIcons(RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull)
+    {
+        if (count <= 0)
+        {
+            onFull?.Invoke();
+            return;
+        }
+
+        UITranslateToAnimationHandler source = sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!;
+        RectTransform? start = from3D.Exists() ? AnchorStart(from3D, source.Transform.Parent) : from;
+        float delay = 0;
+        for (int i = 0; i < count; i++)
+        {
+            UITranslateToAnimationHandler icon = MakeIcon(source, start, to, sprite, delay);
+            AtEnd(icon, onSingle);
+            if (i == count - 1)
+            {
+                AtEnd(icon, onFull);
+                AtEnd(icon, start == from ? null : () => World.Destroy(start?.Object));
+            }
+
+            Start(icon);
+            delay += Rng.Shared.Float(ICON_EXPLOSION_STAGGERING_MIN, ICON_EXPLOSION_STAGGERING_MAX);
+        }
+    }
+
+    private static UITranslateToAnimationHandler MakeIcon(UITranslateToAnimationHandler source, RectTransform? start, RectTransform to, Sprite? sprite, float delay)
+    {
+        UITranslateToAnimationHandler icon = CopyBeside(source);
+        ShowSprite(icon.Object, sprite);
+        icon.SetStartDelay(delay);
+        if (start.Exists())
+            icon.SetAnimateFrom(start);
+        icon.SetAnimateTo(to);
+        return icon;
+    }
+
+    /// <summary>Stays over the thing in the world while the camera moves.</summary>
+    private RectTransform AnchorStart(Transform place, Transform? parent)
+    {
+        RectTransform start = World.Copy(IconExplosionFromSource!, parent);
+        start.Object.Active = true;
+        start.Object.Add<UIWorldAnchor>().Anchor(place, Vector3.Zero);
+        return start;
+    }
+
+    private static T CopyBeside<T>(T source)
+        where T : UIBaseAnimationHandler => World.Copy(source, source.Transform.Parent);
+
+    private static Image? ShowSprite(SceneObject copy, Sprite? sprite)
+    {
+        var image = copy.GetBelow<Image>(inactive: true);
+        image?.Sprite = sprite;
+        return image;
+    }
+
+    private static void AtEnd(UIBaseAnimationHandler handler, Action? action)
+    {
+        if (action != null)
+            handler.AddAnimationEvent(UIBaseAnimationHandler.DIFFER_DURATION, action);
+    }
+
+    private static void Start(UIBaseAnimationHandler handler)
+    {
+        handler.Object.Active = true;
+        handler.PlayAnimation();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// Shows what was just gained: amounts that rise from their place, and bursts of icons that fly to their counters.
+/// </summary>
+public sealed partial class WorldUINotificationManager : Behaviour
+{
+    /// <summary>Icons of a full burst.</summary>
+    public const int CURRENCY_EXPLOSION_SIZE = 20;
+
+    private const float ICON_EXPLOSION_STAGGERING_MIN = .05f;
+    private const float ICON_EXPLOSION_STAGGERING_MAX = .1f;
+
+    private static WorldUINotificationManager? s_Singleton;
+
+    static WorldUINotificationManager() => Host.OnReset(static () => s_Singleton = null);
+
+    /// <summary>Its root has an <see cref="IResourceCollectionMarker"/>.</summary>
+    [Authored] public SceneObject? ResourceCollectionMarkerSource { get; private set; }
+
+    [Authored] public UITranslateToAnimationHandler? IconExplosionSource { get; private set; }
+
+    /// <summary>For icons that need an outline to be seen.</summary>
+    [Authored] public UITranslateToAnimationHandler? IconExplosionOutlineSource { get; private set; }
+
+    /// <summary>Where flights begin that start in the world.</summary>
+    [Authored] public RectTransform? IconExplosionFromSource { get; private set; }
+
+    [Authored] public UITranslateToAnimationHandler? FloatingTextSource { get; private set; }
+
+    /// <summary>Screens that cover the base hide it.</summary>
+    [Authored] public Transform? ResourceCollectionMarkerParent { get; private set; }
+
+    [Authored] public SortCanvas? ExplosionCanvas { get; private set; }
+    [Authored] public UIScaleAnimationHandler? ScaleAnimationHandler { get; private set; }
+
+    public static WorldUINotificationManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    /// <summary>Production was collected; a full store gives a full burst.</summary>
+    public static void NotifyCollected(int amount, float percentMaxProductionCapacity, CurrencyType type, Transform? place)
+    {
+        if (place.Exists())
+            NotifyCollected(amount, Maths.Cut(MathF.Ceiling(CURRENCY_EXPLOSION_SIZE * percentMaxProductionCapacity)), place, type, null);
+    }
+
+    public static void NotifyCollected(long amount, int spawnCount, Transform trans, CurrencyType type, Action? onComplete)
+    {
+        if (Get() is not { } manager)
+            return;
+        manager.SpawnFloatingText(amount, Features.Sprites?.GetCurrencyImage(type), trans);
+        manager.SpawnCurrency(null, trans, type, spawnCount, onComplete, ScreenDepth.World);
+    }
+
+    public static void NotifyOverMaxStorage() =>
+        ToastScreen.QueueToast(new ToastData { desc = LocUtil.Localize("Text_ResourceNotification_MaxCapacity") });
+
+    public static void NotifyDonationReceived(int unitID)
+    {
+        string key = DBManager.Tables.Soldiers.Get(unitID)?.m_TextName ?? DBManager.Tables.Spells.Get(unitID)?.m_TextName ?? "";
+        string name = key.Length > 0 ? LocUtil.Localize(key) : "";
+        ToastScreen.QueueToast(new ToastData { desc = LocUtil.Localize("Text_Alliance_Toast_DonationRecieved", name) });
+    }
+
+    /// <summary>The marker over a building that has something to collect.</summary>
+    public static IResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding? building, Transform trans)
+    {
+        if (Get() is not { ResourceCollectionMarkerSource: { } source } manager)
+            return null;
+        SceneObject copy = World.Copy(source, manager.ResourceCollectionMarkerParent);
+        copy.Active = true;
+        IResourceCollectionMarker marker = copy.Get<IResourceCollectionMarker>()!;
+        marker.AttachToBuilding(building, trans);
+        if (building != null && building.GetData().m_Name.Contains("OilProd", StringComparison.Ordinal))
+            ShowToLearners((RectTransform)copy.Transform);
+        return marker;
+    }
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        EngineObject?[] sources = [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler];
+        foreach (EngineObject? source in sources)
+            (source as SceneObject ?? (source as Component)?.Object)?.Active = false;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+
+    private static void ShowToLearners(RectTransform marker)
+    {
+        if (Features.Tutorial is { IsBaseTutorialComplete: false } tutorial)
+            tutorial.RegisterTarget("CollectOilButton", marker);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A tab: chosen, it shows its panel and gives up the tabs beside it. All its parts may be missing.</summary>
+public sealed class TabButton : Behaviour
+{
+    private bool m_IsSelected;
+
+    [Authored] public Color SelectedTextColor { get; private set; } = Color.Black;
+    [Authored] public Color DeselectedTextColor { get; private set; } = Color.White;
+
+    /// <summary>Seen while the tab is chosen.</summary>
+    [Authored] public Image? Selected { get; private set; }
+
+    /// <summary>Seen while it is not.</summary>
+    [Authored] public Image? DeselectedMask { get; private set; }
+
+    [Authored] public Text? Label { get; private set; }
+    [Authored] public SceneObject? CorrespondingPanel { get; private set; }
+
+    public bool IsSelected() => m_IsSelected;
+
+    public void Select()
+    {
+        Show(true);
+        foreach (Transform neighbour in Transform.Parent?.Children ?? [])
+        {
+            if (neighbour != Transform)
+                neighbour.Get<TabButton>()?.Deselect();
+        }
+    }
+
+    public void Deselect() => Show(false);
+
+    private void Show(bool selected)
+    {
+        m_IsSelected = selected;
+        Selected?.Object.Active = selected;
+        DeselectedMask?.Object.Active = !selected;
+        CorrespondingPanel?.Active = selected;
+        if (Label == null)
+            return;
+        Label.Color = selected ? SelectedTextColor : DeselectedTextColor;
+        Label.Object.GetBelow<Shadow>(inactive: true)?.Enabled = selected;
+    }
+}
