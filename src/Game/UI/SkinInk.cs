@@ -3,8 +3,19 @@ namespace Ironvale.Game.UI;
 /// <summary>Gives the text or picture beside it the colour of the present skin.</summary>
 public sealed class SkinInk : Behaviour
 {
+    private Ink m_Ink;
+
     [Authored]
-    public Ink Ink { get; set; }
+    public Ink Ink
+    {
+        get => m_Ink;
+        set
+        {
+            m_Ink = value;
+            if (Object != null)
+                Apply();
+        }
+    }
 
     protected override void WhenEnabled()
     {
@@ -17,6 +28,6 @@ public sealed class SkinInk : Behaviour
     private void Apply()
     {
         if (Get<Graphic>() is { } graphic)
-            graphic.Color = Skin.Inks[Ink];
+            graphic.Color = Skin.Inks[m_Ink];
     }
 }

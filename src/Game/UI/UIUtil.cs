@@ -5,13 +5,17 @@ namespace Ironvale.Game;
 /// <summary>How sizes of downloads are written.</summary>
 public static class UIUtil
 {
-    private const float KILOBYTE = 1024;
-    private const float MEGABYTE = KILOBYTE * KILOBYTE;
+    private const double KILOBYTE = 1024;
+    private const double MEGABYTE = KILOBYTE * KILOBYTE;
 
     /// <summary>Kilobytes below half a megabyte, else megabytes with one decimal.</summary>
     public static string BytesToString(ulong bytes) => bytes < MEGABYTE / 2
-        ? (bytes / KILOBYTE).ToString("0", CultureInfo.InvariantCulture) + "KB"
-        : BytesToMB(bytes) + "MB";
+        ? Write(Math.Round(bytes / KILOBYTE, MidpointRounding.ToEven), "0") + "KB"
+        : Write(bytes / MEGABYTE, "0.0") + "MB";
 
-    public static string BytesToMB(ulong bytes) => (bytes / MEGABYTE).ToString("0.0", CultureInfo.InvariantCulture);
+    public static string BytesToMB(ulong bytes) => Write(bytes / MEGABYTE, "0.00");
+
+    public static long MbToBytes(float mb) => (long)(mb * MEGABYTE);
+
+    private static string Write(double number, string form) => number.ToString(form, CultureInfo.InvariantCulture);
 }

@@ -5,6 +5,7 @@ public sealed class TabButton : Behaviour
 {
     private bool m_IsSelected;
 
+    /// <summary>Both colours are for labels that don't follow the skin.</summary>
     [Authored] public Color SelectedTextColor { get; private set; } = Color.Black;
     [Authored] public Color DeselectedTextColor { get; private set; } = Color.White;
 
@@ -39,7 +40,10 @@ public sealed class TabButton : Behaviour
         CorrespondingPanel?.Active = selected;
         if (Label == null)
             return;
-        Label.Color = selected ? SelectedTextColor : DeselectedTextColor;
+        if (Label.Get<SkinInk>() is { } ink)
+            ink.Ink = selected ? Ink.OnAccent : Ink.Muted;
+        else
+            Label.Color = selected ? SelectedTextColor : DeselectedTextColor;
         Label.Object.GetBelow<Shadow>(inactive: true)?.Enabled = selected;
     }
 }
