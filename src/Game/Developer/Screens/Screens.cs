@@ -54,6 +54,7 @@ internal sealed class Screens : IDeveloperScene
         AddButton("Metal flies", () => Collect(CurrencyType.Metal));
         ScreenLayouts.Add(m_Ground);
         AddSign();
+        ScreenManager.Get().SetSafeZones((RectTransform)root.Transform);
     }
 
     private void AddButton(string name, Action clicked)

@@ -1,0 +1,141 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Tests.Interface;
+
+public sealed class NoticeTests : InterfaceTest
+{
+    [Fact]
+    public void Toasts_wait_for_each_other_and_for_open_menus()
+    {
+        Text text = MakeToastScreen();
+        TestScreen menu = MakeScreen(ScreenType.FREE1);
+        Run(.1);
+        menu.Open(skipAnimation: true);
+        ToastScreen.QueueToast(new ToastData { desc = "one" });
+        Features.Toasts!.Show("two");
+        Run(3);
+        Assert.Equal("", text.Value);
+
+        menu.Close(skipAnimation: true);
+        Run(.2);
+        Assert.Equal("one", text.Value);
+
+        Run(2);
+        Assert.Equal("one", text.Value);
+
+        Run(.6);
+        Assert.Equal("two", text.Value);
+
+        Input.Inject.Click(new Vector2(600, 300));
+        Run(.3);
+        Assert.False(text.Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_toast_without_a_place_for_toasts_is_dropped()
+    {
+        ToastScreen.QueueToast(new ToastData { desc = "lost" });
+
+        Assert.Contains("lost", Assert.Single(Lines, line => line.Kind == LogKind.Warning).Text);
+    }
+
+    /// <summary>The same id again closes a tooltip, another one moves it. It never leaves the window.</summary>
+    [Fact]
+    public void A_tooltip_stands_at_its_point_and_inside_the_window()
+    {
+        SimpleTooltip tip = MakeTooltip();
+        var rect = (RectTransform)tip.Transform;
+        tip.OpenTooltip(new SimpleTooltipData("a") { title = "A", position = new Vector3(600, 300, 0) });
+        Assert.Equal(new Rect(550, 310, 100, 50), rect.ScreenRect);
+
+        for (int i = 0; i < 2; i++)
+        {
+            tip.OpenTooltip(new SimpleTooltipData($"corner{i}") { title = "B", position = new Vector3(1270, 700, 0) });
+            Assert.Equal(new Rect(1180, 640, 100, 50), rect.ScreenRect);
+        }
+
+        tip.OpenTooltip(new SimpleTooltipData("corner1") { title = "B" });
+        Run(.1);
+        Assert.False(tip.IsOpen());
+    }
+
+    [Fact]
+    public void An_answer_may_ask_the_next_question()
+    {
+        ConfirmationScreen popup = MakeQuestionBox();
+        popup.Open(new ConfirmationInfo { ConfirmButtonCallback = () => popup.Open(new ConfirmationInfo { LocalizedTitleText = "Sure?" }) });
+        popup.OnConfirmButtonClicked();
+        Run(.1);
+
+        Assert.True(popup.Object.Active);
+        Assert.Equal("Sure?", popup.TitleText!.Value);
+
+        popup.OnConfirmButtonClicked();
+        Assert.False(popup.Object.Active);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 3)]
+    public void A_burst_reports_every_arrival_and_its_end(int icons, int arrivals)
+    {
+        WorldUINotificationManager notices = MakeNotices();
+        RectTransform counter = Make<Image>(null).Rect;
+        int arrived = 0, ended = 0;
+        notices.SpawnIconExplosion(null, counter, null, icons, () => arrived++, () => ended += arrived == arrivals ? 1 : 100, ScreenDepth.Top);
+        Run(2);
+
+        Assert.Equal((arrivals, 1), (arrived, ended));
+        Assert.Empty(Problems);
+    }
+
+    private static Text MakeToastScreen()
+    {
+        SceneObject home = World.CreateRect("Toasts");
+        home.Active = false;
+        home.Add<Canvas>();
+        ToastScreen screen = home.Add<ToastScreen>();
+        SceneObject panel = World.CreateRect("Toast", home.Transform);
+        SimpleToast toast = panel.Add<SimpleToast>();
+        Text text = Make<Text>(panel.Transform);
+        Set(toast, ("Title", Make<Text>(panel.Transform)), ("Desc", text), ("Icon", Make<Image>(panel.Transform)), ("Screen", screen));
+        Set(screen, ("Type", ScreenType.ToastScreen), ("Depth", ScreenDepth.Top), ("MedToast", toast));
+        home.Active = true;
+        Run(.1);
+        return text;
+    }
+
+    private static SimpleTooltip MakeTooltip()
+    {
+        Image window = Make<Image>(null);
+        Run(.1);
+        var tip = Make<SimpleTooltip>(window.Transform);
+        Set(tip, ("Title", Make<Text>(tip.Transform)), ("Icon", Make<Image>(tip.Transform)));
+        var rect = (RectTransform)tip.Transform;
+        rect.SizeDelta = new Vector2(100, 50);
+        rect.Pivot = new Vector2(.5f, -.2f);
+        tip.Object.Active = false;
+        return tip;
+    }
+
+    private static ConfirmationScreen MakeQuestionBox()
+    {
+        SceneObject home = World.CreateRect("Question");
+        home.Active = false;
+        home.Add<Canvas>();
+        ConfirmationScreen popup = home.Add<ConfirmationScreen>();
+        foreach (string text in new[] { "TitleText", "SubText", "DescriptionText", "CancelButtonText", "ConfirmButtonText" })
+            Set(popup, (text, Make<Text>(home.Transform)));
+        Set(popup, ("CancelButton", Make<Button>(home.Transform)), ("ConfirmButton", Make<Button>(home.Transform)));
+        home.Active = true;
+        return popup;
+    }
+
+    private static WorldUINotificationManager MakeNotices()
+    {
+        var layer = Make<SortCanvas>(null);
+        var icon = Make<UITranslateToAnimationHandler>(layer.Transform, ("Animation", new UITranslateToAnimation { ContentDuration = .5f }));
+        Set(icon, ("Target", icon.Transform));
+        return Make<WorldUINotificationManager>(null, ("IconExplosionSource", icon), ("ExplosionCanvas", layer));
+    }
+}

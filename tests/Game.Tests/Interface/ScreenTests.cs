@@ -1,0 +1,157 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Tests.Interface;
+
+public sealed class ScreenTests : InterfaceTest
+{
+    private const float ANIMATED = .3f;
+
+    /// <summary>A request that comes while another one runs cuts that short and is the last word.</summary>
+    [Theory]
+    [InlineData("open wait", "open opened", true)]
+    [InlineData("open wait close wait", "open opened close closed called1", false)]
+    [InlineData("open close wait", "open close closed called1", false)]
+    [InlineData("open wait close open wait", "open opened close open opened", true)]
+    [InlineData("open wait close open wait close wait", "open opened close open opened close closed called2", false)]
+    [InlineData("open wait open close close wait", "open opened close closed called1", false)]
+    public void Requests_may_interrupt_each_other(string steps, string story, bool isShown)
+    {
+        TestScreen screen = MakeScreen(ScreenType.FREE1);
+        Run(.1);
+        int openings = 0;
+        foreach (string step in steps.Split(' '))
+        {
+            if (step == "open")
+            {
+                int opening = ++openings;
+                screen.Open(onClosed: () => screen.Diary.Add($"called{opening}"));
+            }
+            else if (step == "close")
+            {
+                screen.Close();
+            }
+            else
+            {
+                Run(ANIMATED);
+            }
+        }
+
+        Assert.Equal(story, screen.Story);
+        Assert.Equal(isShown, screen.Object.Active);
+        Assert.Equal(isShown, screen.IsOpen());
+    }
+
+    [Fact]
+    public void A_screen_that_its_own_closing_opens_again_is_seen_and_keeps_its_callback()
+    {
+        TestScreen screen = MakeScreen(ScreenType.FREE1);
+        Run(.1);
+        bool isCalled = false;
+        screen.Open(onClosed: () => screen.Open(onClosed: () => isCalled = true));
+        Run(ANIMATED);
+        screen.Close();
+        Run(1);
+
+        Assert.True(screen.Object.Active);
+        Assert.Equal(1, ScreenManager.Get().GetStackCount());
+
+        screen.Close();
+        Run(ANIMATED);
+
+        Assert.True(isCalled);
+        Assert.False(screen.Object.Active);
+    }
+
+    [Fact]
+    public void The_first_opening_waits_until_everything_has_loaded_and_keeps_its_callback()
+    {
+        TestScreen screen = MakeScreen(ScreenType.FREE1);
+        ScreenManager.Get().OpenScreen(ScreenType.FREE1, () => screen.Diary.Add("called"));
+
+        Assert.Empty(screen.Diary);
+
+        Run(.1);
+        screen.Close(skipAnimation: true);
+
+        Assert.Equal("open opened close closed called", screen.Story);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_stack_from_its_top()
+    {
+        TestScreen[] screens = [MakeScreen(ScreenType.FREE1), MakeScreen(ScreenType.FREE2), MakeScreen(ScreenType.Store)];
+        Run(.1);
+        foreach (TestScreen screen in screens)
+            screen.Open();
+
+        Assert.Equal([3000, 3010, 3020], screens.Select(screen => screen.GetCanvas().SortingOrder));
+
+        screens[0].Close();
+        Assert.Equal([3000, 3010], screens.Skip(1).Select(screen => screen.GetCanvas().SortingOrder));
+
+        PressBack();
+        Assert.Equal([false, true, false], screens.Select(screen => screen.IsOpen()));
+
+        screens[1].MayClose = false;
+        PressBack();
+        Assert.True(screens[1].IsOpen());
+
+        ScreenManager.Get().ClearStack();
+        Assert.Equal(0, ScreenManager.Get().GetStackCount());
+        Assert.False(screens[1].IsOpen());
+    }
+
+    [Fact]
+    public void Queued_screens_come_one_after_another()
+    {
+        TestScreen first = MakeScreen(ScreenType.FREE1), second = MakeScreen(ScreenType.FREE2);
+        Run(.1);
+        List<Screen?> opened = [];
+        ScreenManager.Get().EnqueueScreen(ScreenType.FREE1, onOpen: opened.Add);
+        ScreenManager.Get().EnqueueScreen(ScreenType.HQUpgrade, onOpen: opened.Add);
+        ScreenManager.Get().EnqueueScreen(ScreenType.FREE2, onOpen: opened.Add);
+        Run(1);
+
+        Assert.Equal([first], opened);
+
+        first.Close();
+        Run(1);
+
+        Assert.Equal([first, null, second], opened);
+    }
+
+    [Fact]
+    public void A_refused_second_screen_leaves_the_first_one_known()
+    {
+        TestScreen first = MakeScreen(ScreenType.FREE1), second = MakeScreen(ScreenType.FREE1);
+
+        Assert.Equal("ScreenManager.Register() FREE1 has already been registered", Assert.Single(Problems));
+
+        World.DestroyNow(second.Object);
+
+        Assert.Same(first, ScreenManager.Get().GetScreen(ScreenType.FREE1));
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1280)]
+    [InlineData(2560, 720, 1680)]
+    public void Screens_keep_to_the_middle_of_very_wide_windows(int width, int height, float expected)
+    {
+        TestScreen screen = MakeScreen(ScreenType.FREE1);
+        RectTransform content = Make<Image>(screen.Transform).Rect;
+        content.Fill();
+        ScreenManager.Get().SetSafeZones((RectTransform)screen.Transform);
+        Run(.1);
+        screen.Open();
+        Display.Resize(width, height);
+        Run(.1);
+
+        Assert.Equal(expected, content.Size.X, .5f);
+    }
+
+    private static void PressBack()
+    {
+        Input.Inject.Press(Key.Escape);
+        Run(.1);
+    }
+}
