@@ -1,14 +1,25 @@
 namespace Ironvale.Game;
 
 /// <summary>Floats over a producer and asks to be tapped. A second ground tells that there is no room for more.</summary>
-public sealed class ResourceCollectionMarker : Behaviour, IResourceCollectionMarker
+public sealed class ResourceCollectionMarker : Behaviour
 {
     private PlayerBuilding? m_Building;
 
     [Authored] private SceneObject? m_NormalBackground;
     [Authored] private SceneObject? m_OverMaxCapacityBackground;
 
-    public void AttachToBuilding(PlayerBuilding? building, Transform place) => m_Building = building;
+    [Authored] private Image? m_Icon;
+    [Authored] private UI.UIWorldAnchor? m_Anchor;
+
+    /// <summary>Without a building it asks for Credits.</summary>
+    public void AttachToBuilding(PlayerBuilding? building, Transform place)
+    {
+        m_Building = building;
+        Object.Active = true;
+        m_Icon!.Sprite = Features.Sprites?.GetCurrencyImage(building?.GetProductionType() ?? CurrencyType.Unit);
+        m_Anchor!.Anchor(building?.GetUnit()?.Transform ?? place, m_Anchor.LocalPosition);
+        EachFrame();
+    }
 
     public bool IsMyBuilding(PlayerBuilding building) => IsRunning && m_Building == building;
 

@@ -19,9 +19,6 @@ public static class Features
 
     public static IToasts? Toasts { get; set; }
     public static IResourceBars? ResourceBars { get; set; }
-
-    // What everybody sees through and with
-    public static ITopDownCamera? TopDownCamera { get; set; }
     public static ISpriteSource? Sprites { get; set; }
 
     // Tasks and guidance

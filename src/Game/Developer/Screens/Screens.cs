@@ -53,7 +53,7 @@ internal sealed class Screens : IDeveloperScene
         AddButton("Credits fly", () => Collect(CurrencyType.Unit));
         AddButton("Metal flies", () => Collect(CurrencyType.Metal));
         ScreenLayouts.Add(m_Ground);
-        AddSign();
+        WorldUINotificationManager.Get()!.SpawnResourceMarker(null, m_House.Transform);
         ScreenManager.Get().SetSafeZones((RectTransform)root.Transform);
     }
 
@@ -78,16 +78,6 @@ internal sealed class Screens : IDeveloperScene
             bar.Add<Button>().Clicked.Add(() => Explain((RectTransform)bar.Transform, name, icon));
             m_Wallet.Add(type, bar.Add<SampleBar>());
         }
-    }
-
-    /// <summary>A marker that stays over the headquarters while the camera moves.</summary>
-    private void AddSign()
-    {
-        RectTransform sign = Kit.Place(m_Ground, "Sign", Align.LowerLeft, 0, 0, 68, 70);
-        sign.Pivot = new Vector2(.5f, 0);
-        Kit.MakeButton(sign, "Marker", () => Collect(CurrencyType.Oil));
-        Kit.Show(Kit.Place(sign, "Icon", Align.Upper, 0, -6, 46, 46), "Icon_Oil");
-        sign.Object.Add<UI.UIWorldAnchor>().Anchor(m_House.Transform, new Vector3(0, 6, 0));
     }
 
     private void Collect(CurrencyType type) =>

@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>
 /// Shows what was just gained: amounts that rise from their place, and bursts of icons that fly to their counters.
 /// </summary>
-public sealed partial class WorldUINotificationManager : Behaviour
+public sealed partial class WorldUINotificationManager : Behaviour, IWorldNotifications
 {
     /// <summary>Icons of a full burst.</summary>
     public const int CURRENCY_EXPLOSION_SIZE = 20;
@@ -15,8 +15,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
 
     static WorldUINotificationManager() => Host.OnReset(static () => s_Singleton = null);
 
-    /// <summary>Its root has an <see cref="IResourceCollectionMarker"/>.</summary>
-    [Authored] public SceneObject? ResourceCollectionMarkerSource { get; private set; }
+    [Authored] public ResourceCollectionMarker? ResourceCollectionMarkerSource { get; private set; }
 
     [Authored] public UITranslateToAnimationHandler? IconExplosionSource { get; private set; }
 
@@ -37,10 +36,10 @@ public sealed partial class WorldUINotificationManager : Behaviour
     public static WorldUINotificationManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>Production was collected; a full store gives a full burst.</summary>
-    public static void NotifyCollected(int amount, float percentMaxProductionCapacity, CurrencyType type, Transform? place)
+    public void NotifyCollected(int amount, float percent, PlayerBuilding building)
     {
-        if (place.Exists())
-            NotifyCollected(amount, Maths.Cut(MathF.Ceiling(CURRENCY_EXPLOSION_SIZE * percentMaxProductionCapacity)), place, type, null);
+        if (building.GetUnit() is { } unit)
+            NotifyCollected(amount, Maths.Cut(MathF.Ceiling(CURRENCY_EXPLOSION_SIZE * percent)), unit.GetRootTransform(), building.GetProductionType(), null);
     }
 
     public static void NotifyCollected(long amount, int spawnCount, Transform trans, CurrencyType type, Action? onComplete)
@@ -61,32 +60,36 @@ public sealed partial class WorldUINotificationManager : Behaviour
         ToastScreen.QueueToast(new ToastData { desc = LocUtil.Localize("Text_Alliance_Toast_DonationRecieved", name) });
     }
 
-    /// <summary>The marker over a building that has something to collect.</summary>
-    public static IResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding? building, Transform trans)
+    public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding building) =>
+        building.GetUnit() is { } unit ? SpawnResourceMarker(building, unit.Transform) : null;
+
+    /// <summary>The marker over something to collect; without a building it asks for Credits.</summary>
+    public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding? building, Transform trans)
     {
-        if (Get() is not { ResourceCollectionMarkerSource: { } source } manager)
+        if (ResourceCollectionMarkerSource == null)
             return null;
-        SceneObject copy = World.Copy(source, manager.ResourceCollectionMarkerParent);
-        copy.Active = true;
-        IResourceCollectionMarker marker = copy.Get<IResourceCollectionMarker>()!;
+        ResourceCollectionMarker marker = World.Copy(ResourceCollectionMarkerSource, ResourceCollectionMarkerParent);
         marker.AttachToBuilding(building, trans);
-        if (building != null && building.GetData().m_Name.Contains("OilProd", StringComparison.Ordinal))
-            ShowToLearners((RectTransform)copy.Transform);
+        if (building?.GetData().m_Name.Contains("OilProd", StringComparison.Ordinal) == true)
+            ShowToLearners((RectTransform)marker.Transform);
         return marker;
     }
 
     protected override void WhenCreated()
     {
         s_Singleton = this;
-        EngineObject?[] sources = [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler];
-        foreach (EngineObject? source in sources)
-            (source as SceneObject ?? (source as Component)?.Object)?.Active = false;
+        Features.WorldNotifications = this;
+        Component?[] sources = [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler];
+        foreach (Component? source in sources)
+            source?.Object.Active = false;
     }
 
     protected override void WhenDestroyed()
     {
-        if (s_Singleton == this)
-            s_Singleton = null;
+        if (s_Singleton != this)
+            return;
+        s_Singleton = null;
+        Features.WorldNotifications = null;
     }
 
     private static void ShowToLearners(RectTransform marker)

@@ -1,7 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>The marker over a building whose production can be collected.</summary>
-public interface IResourceCollectionMarker
-{
-    void AttachToBuilding(PlayerBuilding? building, Transform place);
-}
