@@ -56,5 +56,6 @@ public sealed class BuildingSelection : UnitSelection
 
         if (m_TopArrowPrefab != null)
             m_Arrows.Add(World.Copy(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, Transform));
+        Get<PowerServerBehaviour>()?.ShowCircleFX();
     }
 }

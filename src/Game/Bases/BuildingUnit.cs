@@ -73,7 +73,7 @@ public abstract class BuildingUnit : Unit
     }
 
     /// <summary>Its shadow is drawn once and kept.</summary>
-    protected static void Stand(SceneObject part)
+    internal static void Stand(SceneObject part)
     {
         foreach (SkinnedRenderer renderer in part.GetAllBelow<SkinnedRenderer>(inactive: true))
             renderer.Stands = true;

@@ -78,7 +78,7 @@ public sealed partial class PlayerBaseConstructionManager
             ? Util.ViewportToGround(new Vector2(0.5f, 0.5f), BraskUtil.GetMainCamera())
             : s_FirstPlace;
         start = BraskUtil.ClampPositionToGrid(start, row.GetGridWidth(), row.GetGridDepth());
-        if (BuildingAddOnBehaviour.FindValidPlacement(row, start, out Vector3 slot))
+        if (BuildingAddOnBehaviour.FindValidPlacement(row, start, out Vector3 slot) || TTNetwork.FindValidPlacement(row, start, out slot))
             return slot;
 
         int areaLevel = PlayerWallet.Get()!.GetAreaUnlockLevel();

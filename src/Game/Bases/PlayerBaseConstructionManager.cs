@@ -155,6 +155,8 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
             if (building.IsUnderConstruction())
                 SpawnConstructionSite(building);
         }
+
+        TTNetwork.ReadNetworkState();
     }
 
     protected override void PostLoadUpdate()

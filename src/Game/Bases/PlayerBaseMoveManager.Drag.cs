@@ -61,6 +61,7 @@ public sealed partial class PlayerBaseMoveManager
         if (MathF.Max(way.X, way.Z) <= REFRESH_DISTANCE)
             return;
         m_PreviousDragPosition = place;
+        ShowPowerRelations(building, show: true);
         SkirtManager.CreateSkirts();
     }
 
@@ -75,6 +76,7 @@ public sealed partial class PlayerBaseMoveManager
                 break;
             case DragState.Pending:
                 ShowBuildGrid(true);
+                ShowPowerRelations(SelectedBuilding!, show: true);
                 AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.DRAG_START);
                 break;
             case DragState.Dragging:

@@ -42,6 +42,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (building == null)
             return;
 
+        TTNetwork.StartMove(building);
         if (building.GetProductionPerHour() > 0)
             building.CollectProduction(force: false);
         TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
@@ -63,7 +64,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         UI.ScreenManager.Get().CloseScreen(UI.ScreenType.BuildingContext);
         SetDragState(DragState.None);
         BuildingAddOnBehaviour.EndMove(building);
-        if (!building.IsConstructionConfirmed() && !IsPlacing && !Util.VectorEqualsXZ(building.GetPosition(), m_SelectedBuildingOriginalPosition))
+        bool hasNewWalls = TTNetwork.EndMove(building);
+        if (!building.IsConstructionConfirmed() && !IsPlacing
+            && (hasNewWalls || !Util.VectorEqualsXZ(building.GetPosition(), m_SelectedBuildingOriginalPosition)))
         {
             m_SelectedBuildingOriginalPosition = building.GetPosition();
             DoBuildingMove(building);
@@ -121,7 +124,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The scene object of a new building stands.</summary>
     internal void OnNewBuildingConstructed(PlayerBuilding building)
     {
+        TTNetwork.ValidatePosition(building);
         BuildingAddOnBehaviour.ValidatePosition(building, snap: true);
+        ShowPowerRelations(building, show: true);
         ShowSelectedBuildingFX();
         SkirtManager.CreateSkirts();
     }
@@ -131,6 +136,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (SelectedBuilding == null)
             return;
         BuildingAddOnBehaviour.EndMove(SelectedBuilding);
+        TTNetwork.EndMove(SelectedBuilding);
         SelectedBuilding = null;
         SkirtManager.CreateSkirts();
     }
@@ -181,6 +187,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     private void PutBack(PlayerBuilding building)
     {
         building.SetPosition(m_SelectedBuildingOriginalPosition);
+        TTNetwork.ValidatePosition(building);
         BuildingAddOnBehaviour.ValidatePosition(building, snap: false);
         SkirtManager.CreateSkirts();
         TopDownCameraManager.SetLocked(false);
@@ -189,7 +196,25 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     private static void HideSelection(PlayerBuilding building)
     {
         SkirtManager.CreateSkirts();
+        ShowPowerRelations(building, show: false);
         building.GetUnit()?.Get<BuildingSelection>()?.SetColor(UnitSelection.HighlightColor.None);
+    }
+
+    /// <summary>How far a power building reaches, and from where the others get theirs.</summary>
+    private static void ShowPowerRelations(PlayerBuilding building, bool show)
+    {
+        PowerServerBehaviour? server = building.GetUnit()?.Get<PowerServerBehaviour>();
+        PowerAction2? client = building.GetUnit()?.GetProcessor().GetAction<PowerAction2>();
+        if (show)
+        {
+            server?.ShowCircleFX();
+            client?.ShowBeamFX();
+        }
+        else
+        {
+            server?.HideCircleFX();
+            client?.HideBeamFX();
+        }
     }
 
     private void SetColor(UnitSelection.HighlightColor color) => SelectedBuilding?.GetUnit()?.Get<BuildingSelection>()?.SetColor(color);

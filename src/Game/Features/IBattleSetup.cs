@@ -12,6 +12,9 @@ public interface IBattleSetup
     /// <summary>How much of the opponent's land beyond the first piece is open.</summary>
     int GetOpponentAreasUnlocked();
 
+    /// <summary>What the opponent keeps beside his buildings; none without an opponent.</summary>
+    PlayerBaseData.ExtraData? GetOpponentBaseData();
+
     /// <summary>Whose island the battle against a player takes place on.</summary>
     Faction GetMapFaction();
 

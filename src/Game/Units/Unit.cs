@@ -10,6 +10,7 @@ public abstract class Unit : Behaviour
 
     private readonly Allegiance m_Allegiance = new();
     private readonly UnitSpeed m_SpeedScale = new();
+    private readonly Processor m_Processor = new();
     private int m_ID;
     private int m_Squad = -1;
     private UnitData? m_Data;
@@ -20,6 +21,9 @@ public abstract class Unit : Behaviour
     private Transform? m_MotionRoot;
     private Vector2 m_Extents = Vector2.One;
     private MovementElement m_CurrentElement;
+
+    /// <summary>What it does by itself.</summary>
+    [Authored] private TunableCollection<UnitProcess> m_Processes = new();
 
     public int GetID() => m_ID;
 
@@ -72,6 +76,8 @@ public abstract class Unit : Behaviour
 
     public UnitSpeed GetSpeedScale() => m_SpeedScale;
 
+    public Processor GetProcessor() => m_Processor;
+
     /// <summary>Gives it its place in the game. Its model has to hang on it by then.</summary>
     public virtual void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
     {
@@ -83,6 +89,7 @@ public abstract class Unit : Behaviour
         Measure();
         m_CurrentElement = Shore.GetElement(Transform, GetHitBoxRadius());
         OnRegister();
+        m_Processor.Initialize(this, m_Processes, tunableHandle);
         Object.Broadcast("InitializeMSG", this);
     }
 

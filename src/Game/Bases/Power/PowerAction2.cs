@@ -1,0 +1,74 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// What a building does that needs power and has none: nothing. In the base it only looks switched off, so that players
+/// see what a battle would show them.
+/// </summary>
+public sealed class PowerAction2 : Action2
+{
+    public const int SERVER_COUNT = 10;
+
+    private const float KEEP_PULSE = -1;
+
+    private static readonly Color s_Dimmed = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color s_DarkRed = new(0.5f, 0.01f, 0);
+
+    private readonly PowerServerBehaviour?[] m_Servers = new PowerServerBehaviour?[SERVER_COUNT];
+    private readonly PowerBeams m_Beams = new(SERVER_COUNT);
+
+    public override Priority ActionPriority => Priority.Stun;
+
+    public IReadOnlyList<PowerServerBehaviour?> GetServers() => m_Servers;
+
+    public bool HasPower() => Array.Exists(m_Servers, static server => server.Exists());
+
+    public override bool CanDoAction() => !HasPower();
+
+    public override bool IsActionDone() => HasPower();
+
+    public void Power(PowerServerBehaviour server)
+    {
+        if (m_Servers.Contains(server))
+            return;
+        int free = Array.FindIndex(m_Servers, static other => !other.Exists());
+        if (free >= 0)
+            m_Servers[free] = server;
+        if (!GameFlowManager.InBattle())
+            EndAction();
+    }
+
+    public void UnPower(PowerServerBehaviour server)
+    {
+        int index = Array.IndexOf(m_Servers, server);
+        if (index >= 0)
+            m_Servers[index] = null;
+        if (HasPower() || IsActive)
+            return;
+        if (GameFlowManager.InBattle())
+            Request();
+        else
+            BeginAction();
+    }
+
+    /// <summary>Brings the beams to all that power this building up to date.</summary>
+    public void ShowBeamFX()
+    {
+        for (int i = 0; i < SERVER_COUNT; i++)
+            m_Beams.Show(i, GetUnit(), m_Servers[i].Exists() ? m_Servers[i] : null, m_Servers[i]?.GetUnit());
+    }
+
+    public void HideBeamFX() => m_Beams.Hide();
+
+    /// <summary>At home nobody asks a building that stands far from all power.</summary>
+    protected override void OnInitialize()
+    {
+        if (!GameFlowManager.InBattleOrReplay())
+            BeginAction();
+    }
+
+    protected override void OnBegin() => ShaderAnimationBehaviour.UnPower(GetUnit().Object, s_Dimmed, s_DarkRed, overrideAlpha: false, KEEP_PULSE);
+
+    protected override void OnEnd() => ShaderAnimationBehaviour.Power(GetUnit().Object);
+}

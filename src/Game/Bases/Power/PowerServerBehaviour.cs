@@ -1,0 +1,132 @@
+using System.Diagnostics.CodeAnalysis;
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>Gives power to all buildings round it that need some, as long as it stands.</summary>
+public sealed class PowerServerBehaviour : Behaviour
+{
+    public const int SERVER_COUNT = 24;
+
+    private readonly PowerAction2?[] m_Clients = new PowerAction2?[SERVER_COUNT];
+    private readonly PowerBeams m_Beams = new(SERVER_COUNT);
+    private Unit? m_Unit;
+    private SceneObject? m_CircleFX;
+    private bool m_Quitting;
+
+    /// <summary>Metres from wall to wall.</summary>
+    [Authored] private float m_Range = 5;
+
+    /// <summary>Has a radius of one metre.</summary>
+    [Authored] private Template? m_CircleFXPrefab;
+    [Authored] private Template? m_BeamFXPrefab;
+
+    internal Template BeamFXPrefab => m_BeamFXPrefab ?? throw new InvalidOperationException($"{Name} has no beam");
+
+    public void InitializeMSG(Unit unit) => m_Unit = unit;
+
+    public Unit? GetUnit() => m_Unit;
+
+    public void AddClient(PowerAction2 client)
+    {
+        if (m_Clients.Contains(client))
+            return;
+        int free = Array.FindIndex(m_Clients, static other => !IsThere(other));
+        if (free < 0)
+            Log.Error($"{Name} PowerServerBehaviour.AddClient() Cannont register client, list is full");
+        else
+            m_Clients[free] = client;
+    }
+
+    public void RemoveClient(PowerAction2 client)
+    {
+        int index = Array.IndexOf(m_Clients, client);
+        if (index >= 0)
+            m_Clients[index] = null;
+    }
+
+    /// <summary>Its clients have to look for another one.</summary>
+    public void UnPower()
+    {
+        foreach (PowerAction2? client in m_Clients)
+        {
+            if (IsThere(client))
+                client.UnPower(this);
+        }
+    }
+
+    /// <summary>Its unit died.</summary>
+    public void DeathMSG() => UnPower();
+
+    /// <summary>Shows how far its power reaches, and who gets it.</summary>
+    public void ShowCircleFX()
+    {
+        if (m_Unit is not { } unit)
+            return;
+        if (m_CircleFX == null && m_CircleFXPrefab != null)
+        {
+            m_CircleFX = World.Copy(m_CircleFXPrefab, unit.Transform);
+            m_CircleFX.Transform.LocalPosition = Vector3.Zero;
+            m_CircleFX.Transform.LocalScale = new Vector3(m_Range + unit.GetHitBoxRadius());
+        }
+
+        m_CircleFX?.Active = true;
+        for (int i = 0; i < SERVER_COUNT; i++)
+            m_Beams.Show(i, unit, IsThere(m_Clients[i]) ? this : null, m_Clients[i]?.GetUnit());
+    }
+
+    public void HideCircleFX()
+    {
+        m_CircleFX?.Active = false;
+        m_Beams.Hide();
+    }
+
+    protected override void WhenStarted()
+    {
+        if (!GameFlowManager.InBattle())
+            return;
+        foreach (BuildingUnit building in Features.BattleUnits?.GetAllBuildings() ?? [])
+        {
+            if (building.GetProcessor().GetAction<PowerAction2>() is { } client && IsInRange(building))
+                Power(client);
+        }
+    }
+
+    /// <summary>At home, buildings come, go and are moved.</summary>
+    protected override void EachFrame()
+    {
+        if (GameFlowManager.GetMode() != GameMode.Base)
+            return;
+        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
+        {
+            if (building.GetUnit() is not { } unit || unit.GetProcessor().GetAction<PowerAction2>() is not { } client)
+                continue;
+            if (IsInRange(unit))
+            {
+                Power(client);
+                continue;
+            }
+
+            RemoveClient(client);
+            client.UnPower(this);
+        }
+    }
+
+    protected override void WhenQuitting() => m_Quitting = true;
+
+    protected override void WhenDisabled()
+    {
+        if (!m_Quitting && !GameFlowManager.IsChangingModes())
+            UnPower();
+    }
+
+    private static bool IsThere([NotNullWhen(true)] PowerAction2? client) => client != null && client.GetUnit().Exists();
+
+    private bool IsInRange(Unit client) => m_Unit != null && BraskUtil.UnitsInRange(m_Unit, client, m_Range);
+
+    private void Power(PowerAction2 client)
+    {
+        AddClient(client);
+        client.Power(this);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>Walls are kept with the base by the places of the traps at their ends.</summary>
+public static partial class TTNetwork
+{
+    /// <summary>How far a trap may stand from where it is looked for.</summary>
+    private const float NODE_RADIUS = 0.1f;
+
+    /// <summary>The next request that carries the extras of the base saves it.</summary>
+    public static void WriteNetworkState()
+    {
+        (NetworkState.Node From, NetworkState.Node To)[] walls =
+        [
+            .. from trap in s_Network
+               from direction in new[] { N, E }
+               let partner = trap.GetConnection(direction)
+               where partner != null
+               select (NodeOf(trap), NodeOf(partner)),
+        ];
+        var state = new NetworkState { n1 = [.. walls.Select(static wall => wall.From)], n2 = [.. walls.Select(static wall => wall.To)] };
+        PlayerBaseData.ExtraData extras = PlayerData.GetPlayerBaseData().GetExtraData();
+        if (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask)
+            extras.braskTTNetwork = state;
+        else
+            extras.skarnTTNetwork = state;
+    }
+
+    /// <summary>Raises all walls again that were kept: those of the player's base, or in a battle those of the base under attack.</summary>
+    public static void ReadNetworkState()
+    {
+        if (FindStoredState() is { } state)
+        {
+            foreach ((NetworkState.Node from, NetworkState.Node to) in state.n1.Zip(state.n2))
+            {
+                if (GetNetworkNode(from) is { } trap && GetNetworkNode(to) is { } partner)
+                    trap.Connect(partner);
+            }
+        }
+
+        if (!GameFlowManager.InBattleOrReplay())
+            return;
+        foreach (TankTrapNetworkBehaviour trap in s_Network)
+            trap.Batch();
+        MeshBatcher.CombineBatch(newParent: null, singleBatch: true, MeshBatcher.ActionOnEnd.Disable);
+    }
+
+    public static TankTrapNetworkBehaviour? FindNetworkNode(NetworkState.Node node) =>
+        s_Network.Find(trap => Util.SqrDistanceXZ(trap.Transform.Position, new Vector3(node.x, 0, node.z)) < NODE_RADIUS * NODE_RADIUS);
+
+    private static TankTrapNetworkBehaviour? GetNetworkNode(NetworkState.Node node)
+    {
+        TankTrapNetworkBehaviour? trap = FindNetworkNode(node);
+        if (trap == null)
+            Log.Warning($"TTNetwork.ReadNetworkState() Cannot find node {node}");
+        return trap;
+    }
+
+    private static NetworkState? FindStoredState()
+    {
+        Faction played = PlayerWallet.Get()!.GetPlayerFaction();
+        if (!GameFlowManager.InBattleOrReplay())
+            return Of(PlayerData.GetPlayerBaseData().GetExtraData(), played);
+        if (Features.BattleSetup is not { IsPvp: true } battle || battle.GetOpponentBaseData() is not { } opponent)
+            return null;
+        bool isAttack = GameFlowManager.InBattle() || battle.GetPvpOpponentID() != PlayerWallet.Get()!.GetUserID();
+        return Of(opponent, isAttack ? Factions.OppositeFaction(played) : played);
+    }
+
+    private static NetworkState? Of(PlayerBaseData.ExtraData extras, Faction faction) =>
+        faction == Faction.Brask ? extras.braskTTNetwork : extras.skarnTTNetwork;
+
+    private static NetworkState.Node NodeOf(TankTrapNetworkBehaviour trap) => new() { x = trap.Transform.Position.X, z = trap.Transform.Position.Z };
+
+    /// <summary>One wall for each place in both lists. The first end owns it: the other one lies north or east of it.</summary>
+    public class NetworkState
+    {
+        public Node[] n1 = [];
+        public Node[] n2 = [];
+
+        public class Node
+        {
+            public float x;
+            public float z;
+
+            public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x},{z})");
+        }
+    }
+}

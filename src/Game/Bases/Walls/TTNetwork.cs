@@ -1,0 +1,192 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// All tank traps of a scene: where one may stand, which of them join, and how that is kept. Two that are joined have a
+/// wall between them.
+/// </summary>
+public static partial class TTNetwork
+{
+    public const int N = 0, E = 1, S = 2, W = 3;
+
+    /// <summary>Free ground round a trap and its walls.</summary>
+    public const int MIN_DIST = 3;
+
+    /// <summary>How far beyond its own radius a trap reaches for another one.</summary>
+    public const int MAX_DIST = 8;
+
+    /// <summary>Keeps a building that touches the start of a ray in front of it.</summary>
+    private const float RAY_START = 0.001f;
+
+    /// <summary>In the order in which they came.</summary>
+    private static readonly List<TankTrapNetworkBehaviour> s_Network = [];
+
+    /// <summary>A trap that rests during a drag is asked about in every frame.</summary>
+    private static (TankTrapNetworkBehaviour? Trap, Vector3 Position, bool IsValid) s_LastPlace;
+
+    static TTNetwork() => Host.OnReset(static () =>
+    {
+        s_Network.Clear();
+        s_LastPlace = default;
+    });
+
+    /// <summary>By direction.</summary>
+    public static IReadOnlyList<Vector3> DIRECTIONS { get; } = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
+
+    public static void Register(TankTrapNetworkBehaviour trap)
+    {
+        if (!s_Network.Contains(trap))
+            s_Network.Add(trap);
+    }
+
+    public static void UnRegister(TankTrapNetworkBehaviour trap)
+    {
+        s_Network.Remove(trap);
+        s_LastPlace = default;
+    }
+
+    /// <inheritdoc cref="ValidatePosition(PlayerBuilding?, BuildingData, Vector3)"/>
+    public static bool ValidatePosition(PlayerBuilding building) => ValidatePosition(building, building.GetData(), building.GetPosition());
+
+    /// <summary>Whether traps and walls leave room for a building. A trap that stands there is joined anew.</summary>
+    public static bool ValidatePosition(PlayerBuilding? building, BuildingData row, Vector3 position)
+    {
+        if (building?.GetUnit() is { } unit)
+            return unit.Get<TankTrapNetworkBehaviour>() is { } trap ? Place(trap, position) : !CheckCollisions(position, unit.GetDimensions());
+        float size = row.m_GridSize + (row.m_Role == BuildingRole.Wall ? 2 * MIN_DIST : 0);
+        return !CheckCollisions(position, new Vector2(size));
+    }
+
+    public static bool CheckCollisions(Vector3 position, Vector2 dimensions) => s_Network.Exists(trap => trap.CheckCollisions(position, dimensions));
+
+    /// <summary>Joins a trap to all that it can reach, the nearest first. Those that it had before go ahead of them.</summary>
+    public static void FindConnections(TankTrapNetworkBehaviour trap)
+    {
+        trap.Reconnect();
+        while (s_Network.Where(other => other != trap && trap.CanConnect(other)).MinBy(trap.SqrDistanceTo) is { } nearest)
+        {
+            trap.Connect(nearest);
+            trap.Reconnect();
+        }
+    }
+
+    /// <summary>A building was picked up.</summary>
+    public static void StartMove(PlayerBuilding building)
+    {
+        if (building.GetUnit()?.Get<TankTrapNetworkBehaviour>() == null)
+            return;
+        s_LastPlace = default;
+        ValidatePosition(building);
+    }
+
+    /// <summary>A building was let go, or its placement was cancelled.</summary>
+    /// <returns>True when walls may have changed.</returns>
+    public static bool EndMove(PlayerBuilding building)
+    {
+        s_LastPlace = default;
+        foreach (TankTrapNetworkBehaviour each in s_Network)
+            each.HideAreas();
+        if (building.GetUnit() is not { } unit)
+        {
+            if (!building.IsDestroyed())
+                Log.Warning("Can this happen?");
+            return false;
+        }
+
+        if (unit.Get<TankTrapNetworkBehaviour>() is not { } trap)
+            return false;
+        trap.BreakAllConnections();
+        if (!building.IsDestroyed())
+            FindConnections(trap);
+        WallYard.Clear();
+        if (building.IsDestroyed())
+            return false;
+        WriteNetworkState();
+        return true;
+    }
+
+    /// <summary>Where a new trap would join one that stands, as near as possible to a point.</summary>
+    public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
+    {
+        Vector3[] free = row.m_Role != BuildingRole.Wall ? [] :
+        [
+            .. s_Network.SelectMany(static trap => trap.GetConnectionLocations(null))
+                .Where(spot => PlayerBaseConstructionManager.ValidateLocation(spot, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel())),
+        ];
+        valid = free.OrderBy(spot => Util.SqrDistanceXZ(spot, search)).FirstOrDefault();
+        return free.Length > 0;
+    }
+
+    /// <summary>The free way from a point. In a battle nothing is in the way: what was joined at home is joined there.</summary>
+    /// <param name="origin">Where it begins.</param>
+    /// <param name="direction">N, E, S or W.</param>
+    /// <param name="rayWidth">Whatever lies so far to both sides together blocks it.</param>
+    /// <param name="ignored">Scene objects of buildings that don't count.</param>
+    public static float Raycast(Vector3 origin, int direction, float rayWidth, params ReadOnlySpan<SceneObject> ignored)
+    {
+        float free = float.MaxValue;
+        if (GameFlowManager.InBattleOrReplay())
+            return free;
+        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
+        {
+            if (building.GetUnit() is { } unit && !ignored.Contains(unit.Object))
+                free = MathF.Min(free, GetDistance(unit, origin, direction, rayWidth, ignored));
+        }
+
+        return free <= 0 ? free : MathF.Min(free, GetBorderDistance(origin, direction));
+    }
+
+    private static bool Place(TankTrapNetworkBehaviour trap, Vector3 position)
+    {
+        if (s_LastPlace.Trap == trap && s_LastPlace.Position == position)
+            return s_LastPlace.IsValid;
+        trap.BreakAllConnections();
+        foreach (TankTrapNetworkBehaviour other in s_Network)
+        {
+            if (other != trap)
+                other.ShowAreas(trap);
+        }
+
+        var size = new Vector2(2 * (trap.GridRadius + MIN_DIST));
+        bool isValid = !s_Network.Exists(other => other != trap && other.CheckCollisions(position, size));
+        if (isValid)
+            FindConnections(trap);
+        WallYard.Clear();
+        s_LastPlace = (trap, position, isValid);
+        return isValid;
+    }
+
+    private static float GetDistance(BuildingUnit unit, Vector3 origin, int direction, float rayWidth, ReadOnlySpan<SceneObject> ignored)
+    {
+        Vector2 reach = unit.GetDimensions() / 2;
+        Vector3 center = unit.GetGridPosition();
+        if (unit.Get<TankTrapNetworkBehaviour>() is { } trap)
+        {
+            reach += new Vector2(MIN_DIST);
+            center = trap.GetClosestPoint(origin, ignored);
+        }
+
+        Vector3 way = center - origin;
+        (float aside, float width, float length) = direction is N or S ? (way.X, reach.X, reach.Y) : (way.Z, reach.Y, reach.X);
+        if (MathF.Abs(aside) >= (rayWidth / 2) + width)
+            return float.MaxValue;
+        float distance = Vector3.Dot(way, DIRECTIONS[direction]) + RAY_START;
+        distance += distance >= 0 ? -length : length;
+        return distance < 0 ? float.MaxValue : distance;
+    }
+
+    /// <summary>Traps stay on the land that was bought.</summary>
+    private static float GetBorderDistance(Vector3 origin, int direction)
+    {
+        Footprint land = PlayerBaseBounds.AreaOf(onLand: true, MapInfo.GetBuildAreaLevel());
+        float distance = direction switch
+        {
+            N => land.MaxZ - origin.Z,
+            E => land.MaxX - origin.X,
+            S => origin.Z - land.MinZ,
+            _ => origin.X - land.MinX,
+        };
+        return Util.LessThanEquals(distance, MAX_DIST) ? MathF.Abs(distance) : float.MaxValue;
+    }
+}
