@@ -63,6 +63,18 @@ internal sealed class Screens : IDeveloperScene
         Kit.MakeButton(button, "Secondary", clicked);
         Kit.Label(button, name, Skin.Inks.Text);
         button.Object.Add<UIBloopAnimation>();
+        if (m_Row == 1)
+            AddGleam(button);
+    }
+
+    /// <summary>In a running game <see cref="UISheenStandard"/> does this.</summary>
+    private static void AddGleam(RectTransform button)
+    {
+        var gleam = button.Object.Add<UISheenAnimationHandler>();
+        gleam.SetTarget(button);
+        gleam.SetAnimation(Resources.Find<UISheenAnimation>(nameof(UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationNoMask)));
+        gleam.SetLooping(true);
+        gleam.PlayAnimation();
     }
 
     private void AddBars()

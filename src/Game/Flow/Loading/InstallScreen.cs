@@ -16,6 +16,10 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
     [Authored] public Button? DestroyButton { get; private set; }
     [Authored] public Button? ForwardButton { get; private set; }
     [Authored] public Button? BackButton { get; private set; }
+
+    /// <summary>They show where the story goes on.</summary>
+    [Authored] public UIPulse? ForwardButtonPulse { get; private set; }
+    [Authored] public UIPulse? BackButtonPulse { get; private set; }
     [Authored] public Text? StoryText { get; private set; }
     [Authored] public Text? PipsText { get; private set; }
     [Authored] public string InitialString { get; private set; } = "";
@@ -103,5 +107,10 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
         BackButton?.Object.Active = visible;
     }
 
-    private void UpdatePips() => PipsText!.Value = string.Join(' ', StoryStrings.Select((_, page) => page == m_Index ? '|' : '_'));
+    private void UpdatePips()
+    {
+        PipsText!.Value = string.Join(' ', StoryStrings.Select((_, page) => page == m_Index ? '|' : '_'));
+        BackButtonPulse?.SetPulsing(m_Index > 0);
+        ForwardButtonPulse?.SetPulsing(m_Index < StoryStrings.Length - 1);
+    }
 }
