@@ -78,6 +78,12 @@ internal sealed class PlayCommand : RootCommand
     {
         if (arguments.GetValue(m_Stats) is { } stats)
             FrameStats.Record(stats);
+        if (arguments.GetValue(m_Dev) || arguments.GetValue(m_Scene) != null)
+        {
+            Game.Core.DebugOption.IsDeveloperRun = true;
+            World.Create("DebugHUD").Add<DebugHUD>();
+        }
+
         if (arguments.GetValue(m_Edit))
             World.Create("Content").Add<ContentWatch>();
         open();

@@ -42,6 +42,16 @@ internal sealed class Copying
         return copy;
     }
 
+    /// <summary>Gives a component the values of another one; what pointed at that one's object points at its own.</summary>
+    public static void Values(Component original, Component target)
+    {
+        var copying = new Copying();
+        copying.m_Copies[original.Object] = target.Object;
+        copying.m_Copies[original.Transform] = target.Transform;
+        copying.m_Copies[original] = target;
+        AuthoredType.Of(original.GetType()).Copy(original, target, copying);
+    }
+
     private SceneObject Structure(SceneObject original)
     {
         var copy = new SceneObject(original.Name, (Transform)AuthoredType.Of(original.Transform.GetType()).New())

@@ -62,6 +62,23 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
+    /// <summary>Gives the own component of the same class the authored values of another object's; adds one if there is none.</summary>
+    public Component TakeOver(Component original)
+    {
+        Component? own = m_Components.Find(component => component.GetType() == original.GetType());
+        if (own != null)
+        {
+            Copying.Values(original, own);
+            return own;
+        }
+
+        var added = (Component)AuthoredType.Of(original.GetType()).New();
+        Attach(added);
+        Copying.Values(original, added);
+        Lifecycle.Awaken(added);
+        return added;
+    }
+
     /// <summary>Adds a component without waking it; whole trees are awakened at once when they are complete.</summary>
     internal void Attach(Component component)
     {

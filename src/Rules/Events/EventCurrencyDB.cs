@@ -19,6 +19,10 @@ public sealed class EventCurrencyDB : DataBase<EventCurrency, string>
         return null;
     }
 
+    /// <summary>The token that a currency stands for in the running event.</summary>
+    public EventCurrency? GetActiveEventCurrency(CurrencyType currency, DateTime now) =>
+        Tables.Events.GetActive(now) is { } running ? ByEventIdAndIndex(running.ID, (int)Currencies.ConvertCurrency(currency, Faction.None)) : null;
+
     protected override void OnAllSheetsLoaded() =>
         m_ByEventID = GetValues().OrderBy(row => row.CurrencyIndex).ToLookup(row => row.EventID);
 }

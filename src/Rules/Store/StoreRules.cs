@@ -20,6 +20,33 @@ public static class StoreRules
         _ => false,
     };
 
+    /// <summary>An event offer is open to somebody who has bought it some times during this run of the event.</summary>
+    public static bool IsValidForEvent(DesignTables tables, StoreData offer, DateTime now, int bought) =>
+        tables.Events.GetActive(now) is { } running
+        && running.ID == offer.EventID
+        && IsOnSale(offer, offer.ProgressionComponentID.Length == 0 ? running.GetState(now)
+            : tables.ProgressionComponents.TryGet(offer.ProgressionComponentID, out ProgressionComponent? track) ? EventPoints.GetState(tables, track, now)
+            : EventState.Undetermined)
+        && (offer.MaxBuy <= 0 || bought < offer.MaxBuy);
+
+    /// <summary>Seconds until an offer ends; none for one that is closed, and for one whose times only the server knows.</summary>
+    public static long? GetTimeRemaining(DesignTables tables, StoreData offer, DateTime now)
+    {
+        if (offer.IsEventItem())
+        {
+            if (!tables.Events.TryGet(offer.EventID, out EventData? row))
+                return null;
+            DateTime end = tables.ProgressionComponents.TryGet(offer.ProgressionComponentID, out ProgressionComponent? track)
+                ? row.StartDateTime.AddSeconds(track.EndSeconds)
+                : row.PostPhaseEndTime;
+            return (long)(end - now).TotalSeconds;
+        }
+
+        long second = (long)(now - DateTime.UnixEpoch).TotalSeconds;
+        bool isOpen = offer.CronID.Length == 0 && offer.DurationSeconds <= 0 && second >= offer.m_StartDate && second <= offer.m_EndDate;
+        return isOpen ? offer.m_EndDate - second : null;
+    }
+
     /// <summary>The price after some purchases; in the alliance store each further piece costs more.</summary>
     public static int GetPrice(DesignTables tables, StoreData offer, int bought)
     {

@@ -72,9 +72,7 @@ public sealed class Cards : IDeveloperScene
     /// <summary>Comes last, so that the list of languages opens over everything.</summary>
     private void AddHead(RectTransform ground)
     {
-        RectTransform back = Kit.Place(ground, "Back", Align.UpperLeft, 18, -12, 60, 58);
-        Kit.MakeButton(back, "Secondary", static () => DeveloperScenes.Open(nameof(Menu)));
-        Kit.Show(Kit.Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
+        Kit.AddBack(ground);
         Kit.Write(Kit.Place(ground, "Title", Align.UpperLeft, 94, -14, 500, 52), LocUtil.Localize("Text_Cards_Title"), "Title", 36);
 
         RectTransform side = Kit.Place(ground, "Side", Align.UpperRight, -EDGE, -14, 64, 54);

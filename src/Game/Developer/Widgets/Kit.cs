@@ -77,6 +77,44 @@ internal static class Kit
         return button;
     }
 
+    /// <summary>The ground of a scene without pages: a title, and a way back to the menu.</summary>
+    public static RectTransform AddGround(string title)
+    {
+        SceneObject root = World.CreateRect(title);
+        root.Add<CanvasScaler>();
+        root.Add<Canvas>();
+        RectTransform ground = Over(root.Transform, "Ground");
+        Show(ground, "Background", isTarget: true);
+        AddBack(ground);
+        Write(Place(ground, "Title", Align.UpperLeft, 94, -14, 500, 52), title, "Title", 36);
+        return ground;
+    }
+
+    public static void AddBack(RectTransform ground)
+    {
+        RectTransform back = Place(ground, "Back", Align.UpperLeft, 18, -12, 60, 58);
+        MakeButton(back, "Secondary", static () => DeveloperScenes.Open(nameof(Menu)));
+        Show(Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
+    }
+
+    /// <summary>One of the templates that screens are built of, measured from the upper left corner.</summary>
+    public static SceneObject Put(RectTransform parent, string template, float x, float y, float width)
+    {
+        SceneObject part = World.Copy(Resources.Load<Template>("Kit/" + template)!, parent);
+        var rect = (RectTransform)part.Transform;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
+        rect.AnchoredPosition = new Vector2(x, y);
+        rect.SizeDelta = rect.SizeDelta with { X = width };
+        return part;
+    }
+
+    public static InputField AddField(RectTransform parent, float x, float y, float width, string value)
+    {
+        InputField input = Put(parent, "InputField", x, y, width).Get<InputField>()!;
+        input.Value = value;
+        return input;
+    }
+
     /// <summary>Tabs along the line under the title.</summary>
     public static void AddTabs(RectTransform ground, IReadOnlyList<string> names, int chosen, Action<int> turn)
     {

@@ -1,0 +1,14 @@
+namespace Ironvale.Game;
+
+/// <summary>What offers, events and tasks ask about the player at hand.</summary>
+public static partial class BraskUtil
+{
+    public static PlayerStanding GetPlayerStanding()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        return new PlayerStanding(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), wallet.GetPvPTier(), GetPlayerHQLevel());
+    }
+
+    /// <summary>Bars are never quite empty and never quite full, so that their ends are seen.</summary>
+    public static float PercentToBarFill(float share) => Maths.Lerp(0.03f, 0.97f, Maths.Clamp01(share));
+}

@@ -1,0 +1,20 @@
+namespace Ironvale.Game;
+
+/// <summary>What a report about a fault begins with.</summary>
+public static class DebugUtil
+{
+    /// <summary>Player, build and machine, a line for each.</summary>
+    public static string GetDebugInfo()
+    {
+        SettingsData build = SettingsData.Instance!;
+        if (PlayerWallet.Get() is { } wallet)
+            Str.AddLine("UID: ", wallet.GetUserID());
+        Str.AddLine($"SVN: {build.GetSvnRevision()} TC: {build.GetTeamCityBuildNum()} ENV: {build.GetBuildEnv()}");
+        Str.AddLine($"DEV: {Device.Model}, {Device.Name}");
+        Str.AddLine($"CPU: {Device.Processor}, {Device.Memory} MB");
+        Str.AddLine($"GPU: {Device.GraphicsName}, {Device.GraphicsText}");
+        Str.AddLine($"OS: {Device.Os}");
+        Str.Add($"SCREEN: {Display.Width}x{Display.Height}");
+        return Str.Finish();
+    }
+}

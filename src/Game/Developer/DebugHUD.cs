@@ -1,0 +1,91 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>
+/// An overlay for developers that F3 shows: frames a second, where the camera looks, what build and player this is,
+/// what is still downloading and how far the server is.
+/// </summary>
+public sealed class DebugHUD : Behaviour
+{
+    private const float WINDOW = 5, REFRESH = .25f;
+    private const int ORDER = 14000;
+
+    private static readonly Color s_Good = Color.Parse("58E08F"), s_Fair = Color.Parse("FFCB45"), s_Poor = Color.Parse("FF6A5C");
+
+    private SceneObject? m_Canvas;
+    private Text m_FPSText = null!;
+    private Text m_BuildInfo = null!;
+    private float m_Time;
+    private float m_Low;
+    private float m_High;
+    private float m_NextRefresh;
+    private int m_Frames;
+
+    public void Show(bool show)
+    {
+        if (m_Canvas == null)
+            Build();
+        m_Canvas!.Active = show;
+        Restart();
+    }
+
+    public bool IsShowing() => m_Canvas is { ActiveInTree: true };
+
+    protected override void WhenCreated() => Object.KeepAcrossScenes();
+
+    /// <summary>Not before somebody wants to see it: the pictures are there by then.</summary>
+    private void Build()
+    {
+        m_Canvas = World.CreateRect("Overlay", Transform);
+        m_Canvas.Add<CanvasScaler>();
+        m_Canvas.Add<Canvas>().SortingOrder = ORDER;
+        RectTransform plate = Kit.Place(m_Canvas.Transform, "Plate", Align.Lower, 0, 6, 620, 78);
+        Kit.Show(plate, "Plate");
+        m_FPSText = Kit.Write(Kit.Place(plate, "Rate", Align.UpperLeft, 14, -6, 590, 20), "", "Counter", 16);
+        m_BuildInfo = Kit.Write(Kit.Place(plate, "Facts", Align.UpperLeft, 14, -26, 590, 46), "", "Strong", 13, null, Align.UpperLeft);
+        m_BuildInfo.Wrap = true;
+    }
+
+    protected override void EachFrame()
+    {
+        if (Keys.Pressed(Key.F3))
+            Show(!IsShowing());
+        if (!IsShowing())
+            return;
+        if (m_Time > WINDOW)
+            Restart();
+        m_Frames++;
+        m_Time += Time.RealStep;
+        m_Low = MathF.Max(m_Low, Time.RealStep);
+        m_High = MathF.Min(m_High, Time.RealStep);
+        m_NextRefresh -= Time.RealStep;
+        if (m_NextRefresh > 0)
+            return;
+        m_NextRefresh = REFRESH;
+        Write();
+    }
+
+    private void Restart() => (m_Time, m_Frames, m_Low, m_High) = (0, 0, 0, float.MaxValue);
+
+    private void Write()
+    {
+        float rate = m_Frames / m_Time;
+        m_FPSText.Color = rate > 24 ? s_Good : rate > 14 ? s_Fair : s_Poor;
+        Vector3 eye = BraskUtil.GetMainCamera()?.Transform.Position ?? Vector3.Zero;
+        m_FPSText.Value = $"{rate:0} FPS ({1 / m_Low:0}, {1 / m_High:0})   ({eye.X:0.0}, {eye.Y:0.0}, {eye.Z:0.0})   {ServerTime.UtcNow:yyyy-MM-dd HH:mm:ss}";
+        m_BuildInfo.Value = string.Join("   ", GetFacts());
+    }
+
+    private static IEnumerable<string> GetFacts()
+    {
+        SettingsData build = SettingsData.Instance!;
+        yield return $"svn: {build.GetSvnRevision()}  tc: {build.GetTeamCityBuildNum()}  env: {build.GetBuildEnv()}";
+        if (PlayerWallet.Get() is { } wallet)
+            yield return $"uid: {wallet.GetUserID()}";
+        yield return $"{Device.GraphicsName} {Display.Width}x{Display.Height}";
+        if (ABMs.Loading().Count() is > 0 and var loads)
+            yield return $"dls: {loads}";
+        yield return $"ping: {(int)LagManager.AvgLag}ms";
+    }
+}

@@ -1,0 +1,37 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Turns the developers' switches, which hold for all later runs with <c>--dev</c>.</summary>
+public sealed class Switches : IDeveloperScene
+{
+    private const int ROWS = 9;
+    private const float WIDTH = 400, STEP = 58, ARGUMENT = 140;
+
+    public void Open()
+    {
+        Skin.Load();
+        Skin.Use(Faction.Brask);
+        RectTransform ground = Kit.AddGround("Switches");
+        DebugOption[] options = [.. BraskDebugOptions.All];
+        for (int i = 0; i < options.Length; i++)
+            Add(ground, options[i], 32 + i / ROWS * (WIDTH + 10), -110 - i % ROWS * STEP);
+    }
+
+    private static void Add(RectTransform ground, DebugOption option, float x, float y)
+    {
+        SceneObject line = Kit.Put(ground, "Toggle", x, y, WIDTH - (option.HasArgument ? ARGUMENT + 10 : 0));
+        LocUtil.AssignText(line.GetBelow<Text>(), option.Name);
+        Toggle toggle = line.Get<Toggle>()!;
+        toggle.Value = option.IsSet();
+        toggle.Changed.Add(isOn =>
+        {
+            if (isOn)
+                option.Set();
+            else
+                option.Clear();
+        });
+        if (option.HasArgument)
+            Kit.AddField(ground, x + WIDTH - ARGUMENT - 10, y, ARGUMENT, option.Argument).Changed.Add(text => option.Argument = text);
+    }
+}
