@@ -19,6 +19,11 @@ public interface IAllianceScreens
 
     void RefreshLogs();
 
+    /// <summary>Place of the alliance's language among all languages.</summary>
+    int GetSelectedLanguage();
+
+    void OnLanguageSelected(int index);
+
     /// <summary>Empties the lists of a former alliance.</summary>
     void Clear();
 }
