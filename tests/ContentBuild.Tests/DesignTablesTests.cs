@@ -57,6 +57,21 @@ public class DesignTablesTests
             error => Assert.Contains("duplicate key Item_Speed5", error, StringComparison.Ordinal));
     }
 
+    /// <summary>The shop of an event opens and closes with it, and its limit counts for the run.</summary>
+    [Theory]
+    [InlineData("2026-01-04T20:00:00Z", 0, false)]
+    [InlineData("2026-01-06T00:00:00Z", 0, true)]
+    [InlineData("2026-01-06T00:00:00Z", 1000, false)]
+    [InlineData("2026-01-11T00:00:00Z", 0, false)]
+    public void Event_offers_follow_their_event(string now, int bought, bool isOpen)
+    {
+        DateTime time = Schedule.Parse(now);
+        s_Design.Tables.Calendar.MoveOn(Schedule.Parse("2026-01-05T00:00:00Z"));
+        StoreData offer = s_Design.Tables.Store.GetValues().First(row => row.EventID == "Event_Regatta" && row.MaxBuy > 0);
+        Assert.Equal(isOpen, StoreRules.IsValidForEvent(s_Design.Tables, offer, time, bought));
+        Assert.Equal(Schedule.Parse("2026-01-11T00:00:00Z") - time, TimeSpan.FromSeconds(StoreRules.GetTimeRemaining(s_Design.Tables, offer, time)!.Value));
+    }
+
     private sealed class Spoilt(Func<string, byte[]?> read) : ISheetSource
     {
         public byte[]? Read(string sheetName) => read(sheetName);

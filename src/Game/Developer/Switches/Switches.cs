@@ -20,7 +20,7 @@ public sealed class Switches : IDeveloperScene
 
     private static void Add(RectTransform ground, DebugOption option, float x, float y)
     {
-        SceneObject line = Kit.Put(ground, "Toggle", x, y, WIDTH - (option.HasArgument ? ARGUMENT + 10 : 0));
+        SceneObject line = Kit.Put(ground, "Toggle", x, y, WIDTH - (option.HasArgument ? ARGUMENT + 24 : 0));
         LocUtil.AssignText(line.GetBelow<Text>(), option.Name);
         Toggle toggle = line.Get<Toggle>()!;
         toggle.Value = option.IsSet();

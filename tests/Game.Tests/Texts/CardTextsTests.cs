@@ -1,0 +1,22 @@
+namespace Ironvale.Game.Tests.Texts;
+
+public class CardTextsTests : GameTest
+{
+    [Theory]
+    [InlineData("0.25", "NumberToPercentage", "25 %")]
+    [InlineData("0.15", "NumberToPercentage", "15 %")]
+    [InlineData("25", "PercentageToNumber", "0.25")]
+    [InlineData("0.2", "NumberToInvertedPercentage", "80 %")]
+    [InlineData("20", "InvertedPercentage", "80 %")]
+    [InlineData("20", "AsPercentage", "20 %")]
+    [InlineData("20", "", "20")]
+    public void FiguresFollowTheirFormat(string value, string format, string text) => Assert.Equal(text, CardTexts.FormatStats(value, format));
+
+    [Fact]
+    public void WhatIsNoNumberIsAText()
+    {
+        LocUtil.UpdateSources(new LanguageSource("{\"en\":{\"Text_Far\":\"far\"}}"u8.ToArray()));
+        Assert.Equal("far", CardTexts.FormatStats("Text_Far", "PercentageToNumber"));
+        Assert.Contains(Lines, line => line.Kind == LogKind.Warning);
+    }
+}
