@@ -17,7 +17,7 @@ internal sealed class EventChapter : Chapter
     {
         m_Side = side;
         return Tables.Events.GetValues().Select(row => new Entry(
-            row.ID, LocUtil.Localize(side == Faction.Skarn ? row.TitleLocSkarn : row.TitleLocBrask), side == Faction.Skarn ? row.MainImageSkarn : row.MainImageBrask, "Icon_Event"));
+            row.ID, row.GetLocalizedTitle(side), side == Faction.Skarn ? row.MainImageSkarn : row.MainImageBrask, "Icon_Event"));
     }
 
     public override int CountSteps(Entry entry) => DAYS;
@@ -29,7 +29,7 @@ internal sealed class EventChapter : Chapter
         EventData row = Tables.Events.Get(entry.ID)!;
         List<FigureGroup> groups = [new FigureGroup("", ReadPhase(row, now))];
         groups.AddRange(Tables.ProgressionComponents.ByEventID(row.ID).Where(track => track.Faction == EventFaction.Both || (int)track.Faction == (int)m_Side).Select(ReadTrack));
-        return new FactSheet($"{now:yyyy-MM-dd}", LocUtil.Localize(m_Side == Faction.Skarn ? row.DescLocSkarn : row.DescLocBrask), groups);
+        return new FactSheet($"{now:yyyy-MM-dd}", row.GetLocalizedDescription(m_Side), groups);
     }
 
     private static Figure[] ReadPhase(EventData row, DateTime now)
@@ -65,7 +65,7 @@ internal sealed class EventChapter : Chapter
         if (Tables.Cargo.TryGet(reward.RewardCargoID, out CargoShipmentContents? crate))
             return LocUtil.Localize(crate.Title);
         if (Tables.Items.TryGet(reward.RewardItemID, out ItemData? item))
-            return $"{LocUtil.Localize(item.TextName)} × {reward.RewardItemQuantity}";
+            return $"{item.GetTextName()} × {reward.RewardItemQuantity}";
         (CurrencyType token, int amount) = reward.RewardEventCurrency01 > 0 ? (CurrencyType.EventCurrency01, reward.RewardEventCurrency01)
             : reward.RewardEventCurrency02 > 0 ? (CurrencyType.EventCurrency02, reward.RewardEventCurrency02)
             : (CurrencyType.EventCurrency03, reward.RewardEventCurrency03);

@@ -1,0 +1,11 @@
+namespace Ironvale.Game;
+
+/// <summary>Events are told to each side in its own words.</summary>
+public static class EventTexts
+{
+    public static string GetLocalizedTitle(this EventData row, Faction faction) =>
+        LocUtil.Localize(faction == Faction.Skarn ? row.TitleLocSkarn : row.TitleLocBrask);
+
+    public static string GetLocalizedDescription(this EventData row, Faction faction) =>
+        LocUtil.Localize(faction == Faction.Skarn ? row.DescLocSkarn : row.DescLocBrask);
+}
