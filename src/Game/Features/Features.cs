@@ -16,6 +16,7 @@ public static class Features
     public static IBaseHud? BaseHud { get; set; }
     public static IBuildingBars? BuildingBars { get; set; }
     public static IWorldNotifications? WorldNotifications { get; set; }
+    public static ICreditBoat? CreditBoat { get; set; }
 
     public static IToasts? Toasts { get; set; }
     public static IResourceBars? ResourceBars { get; set; }
@@ -35,6 +36,7 @@ public static class Features
 
     // Store, events
     public static IStoreScreen? StoreScreen { get; set; }
+    public static IStoreSchedule? StoreSchedule { get; set; }
     public static IAdUnits? AdUnits { get; set; }
     public static IEvents? Events { get; set; }
     public static IEventProgression? EventProgression { get; set; }

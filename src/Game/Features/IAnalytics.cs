@@ -27,6 +27,8 @@ public interface IAnalytics
 
     void WorldMapNodeUnlockedAnalytics(int cost);
 
+    void StoreOpenedAnalytics(string source, StorePage page, CurrencyType type);
+
     object CreateAllianceCreatedData(Faction faction, string name, int visibility, int language, int banner);
 
     void AllianceCreatedAnalytics(object? payload);

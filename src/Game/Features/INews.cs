@@ -3,5 +3,7 @@ namespace Ironvale.Game;
 /// <summary>News of the game.</summary>
 public interface INews
 {
+    int UnseenNewsCount { get; }
+
     void OnGetMessages(NewsItem[] featured, NewsItem[] others);
 }

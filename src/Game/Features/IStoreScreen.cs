@@ -8,7 +8,4 @@ public interface IStoreScreen
     void InitializeAllianceStoreItems(ServerInterface.AllianceStoreItem[] items);
 
     void OpenAlliancePage(string source);
-
-    /// <summary>The player lacks this much of a currency.</summary>
-    void OfferCurrency(CurrencyType type, long cost);
 }

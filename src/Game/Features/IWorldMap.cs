@@ -5,6 +5,11 @@ public interface IWorldMap
 {
     int GetRadarLevel();
 
+    /// <summary>Areas that the player holds.</summary>
+    int GetBaseCount();
+
+    void Deselect();
+
     void ServerResponse(ServerInterface.InvasionLoadResponse reply);
 
     void SetNewOpponentCost(int cost);

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>The buttons and badges over the map.</summary>
-public interface IWorldMapHud
+public interface IWorldMapHud : UI.IHUDManager
 {
     void HandleInvasionState(ServerInterface.InvasionLoadResponse reply);
 }

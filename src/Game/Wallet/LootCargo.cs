@@ -106,7 +106,7 @@ public sealed partial class LootCargo
         int cost = GetImmediateUnlockCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
         {
-            Features.StoreScreen?.OfferCurrency(CurrencyType.HardCurrency, cost);
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
             return false;
         }
 

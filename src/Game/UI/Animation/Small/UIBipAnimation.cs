@@ -20,10 +20,10 @@ public sealed class UIBipAnimation : Behaviour
     [Authored] public float Duration { get; private set; } = .05f;
 
     [Authored] public float Scale { get; private set; } = .9f;
-    [Authored] public int Iterations { get; private set; } = 3;
+    [Authored] public int Iterations { get; set; } = 3;
 
     /// <summary>Added to the scale from bump to bump.</summary>
-    [Authored] public float BipDegredation { get; private set; } = .08f;
+    [Authored] public float BipDegredation { get; set; } = .08f;
 
     [Authored] public bool Horizontal { get; private set; } = true;
     [Authored] public bool Verticle { get; private set; } = true;

@@ -1,0 +1,37 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>What a building or its next level costs: Oil, Intel or both. A price too high is red and marked.</summary>
+public sealed class BuildCosts : Behaviour
+{
+    private BuildingData? m_Row;
+
+    [Authored] public Text? OilCostText { get; private set; }
+    [Authored] public SceneObject? OilCostPanel { get; private set; }
+    [Authored] public SceneObject? OilMissing { get; private set; }
+    [Authored] public Text? IntelCostText { get; private set; }
+    [Authored] public SceneObject? IntelCostPanel { get; private set; }
+    [Authored] public SceneObject? IntelMissing { get; private set; }
+
+    public void Initialize(BuildingData row)
+    {
+        m_Row = row;
+        IntelCostPanel!.Active = row.m_CostResourceIntel >= 1;
+        OilCostPanel!.Active = row.m_CostResourceOil >= 1 || !IntelCostPanel.Active;
+        Refresh();
+    }
+
+    /// <summary>Stores fill and empty while a page is open.</summary>
+    /// <returns>Whether the player can pay everything.</returns>
+    public bool Refresh()
+    {
+        if (m_Row == null)
+            return false;
+        bool canAffordOil = Prices.Write(OilCostText, CurrencyType.Oil, m_Row.m_CostResourceOil);
+        bool canAffordIntel = Prices.Write(IntelCostText, CurrencyType.Gold, m_Row.m_CostResourceIntel);
+        OilMissing?.Active = !canAffordOil;
+        IntelMissing?.Active = !canAffordIntel;
+        return canAffordOil && canAffordIntel;
+    }
+}

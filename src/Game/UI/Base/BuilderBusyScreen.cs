@@ -1,0 +1,182 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The builder has other work. The player can finish that, speed it up or wait; then his request is carried out. It
+/// never lies on the stack of screens: the building would wait for that to be empty.
+/// </summary>
+public sealed class BuilderBusyScreen : Screen
+{
+    private const float TIME_OUT = 1;
+    private const int SLICES = 3;
+
+    private PlayerBuilding? m_BuildingUnderConstruction;
+    private PlayerBuilding? m_UpgradeBuilding;
+    private BuildingData? m_ConstructBuildingData;
+    private bool m_UpgradeInstant;
+    private int m_TimeSlice;
+    private float m_TimeOut;
+
+    [Authored] public Text? MessageText { get; private set; }
+    [Authored] public Text? BuildingText { get; private set; }
+    [Authored] public Text? InstantCostText { get; private set; }
+    [Authored] public WorkInProgress? Work { get; private set; }
+    [Authored] public BuildingView? View { get; private set; }
+
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    /// <summary>For a new building; without the money for it another page opens.</summary>
+    public static void Ask(BuildingData row, bool canAfford)
+    {
+        if (!canAfford)
+            NoResourcesandBuilderScreen.Ask(screen => screen.InitBuild(row));
+        else
+            Ask(screen => screen.InitializeConstruction(row));
+    }
+
+    /// <summary>For an upgrade; without the money for it another page opens.</summary>
+    public static void Ask(PlayerBuilding building, bool canAfford)
+    {
+        if (!canAfford)
+            NoResourcesandBuilderScreen.Ask(screen => screen.InitUpgrade(building));
+        else
+            Ask(screen => screen.InitializeUpgrade(building, instant: false));
+    }
+
+    public static void AskInstant(PlayerBuilding building) => Ask(screen => screen.InitializeUpgrade(building, instant: true));
+
+    public void InitializeUpgrade(PlayerBuilding building, bool instant) => (m_UpgradeBuilding, m_ConstructBuildingData, m_UpgradeInstant) = (building, null, instant);
+
+    public void InitializeConstruction(BuildingData row) => (m_UpgradeBuilding, m_ConstructBuildingData, m_UpgradeInstant) = (null, row, false);
+
+    public void ButtonInstant()
+    {
+        Close();
+        PlayerBuilding busy = m_BuildingUnderConstruction!;
+        int cost = busy.CalculateInstantCompleteCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+        {
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+        }
+        else if (busy.IsUnderConstruction())
+        {
+            busy.DoInstantCompletion();
+            CompleteBuilding();
+        }
+    }
+
+    public void ButtonSpeedUp()
+    {
+        Close();
+        if (m_BuildingUnderConstruction!.IsUnderConstruction())
+            SpeedUpPopUp.Show(m_BuildingUnderConstruction, CompleteBuilding, ReturnToScreen);
+    }
+
+    /// <summary>Back to where the request came from.</summary>
+    public void ButtonClose()
+    {
+        Close();
+        if (m_UpgradeBuilding != null)
+            BuildingUpgradeScreen.ShowFor(m_UpgradeBuilding);
+        else
+            Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+    }
+
+    /// <summary>The builder is free: does what was asked for, if it can still be paid.</summary>
+    public void CompleteBuilding()
+    {
+        if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
+            return;
+        if (m_UpgradeBuilding != null && m_UpgradeInstant)
+            UpgradeAtOnce(m_UpgradeBuilding);
+        else if (m_UpgradeBuilding != null)
+            Upgrade(m_UpgradeBuilding);
+        else if (m_ConstructBuildingData != null)
+            Construct(m_ConstructBuildingData);
+    }
+
+    protected override void OnOpen()
+    {
+        m_TimeOut = TIME_OUT;
+        m_TimeSlice = 0;
+        m_BuildingUnderConstruction = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
+        if (m_BuildingUnderConstruction == null)
+            return;
+        BuildingData busy = m_BuildingUnderConstruction.GetData();
+        string message = m_UpgradeBuilding == null ? "Text_BUILD_BuilderBusy_Message"
+            : m_UpgradeInstant ? "Text_BUILD_BuilderBusy_Message_Instant" : "Text_BUILD_BuilderBusy_Message_Upgrade";
+        LocUtil.LocalizeAndAssignText(MessageText, message, busy.GetTextName(), (m_UpgradeBuilding?.GetData() ?? m_ConstructBuildingData)!.GetTextName());
+        LocUtil.AssignText(BuildingText, LocUtil.LocalizeUpper(busy.m_TextName));
+        View!.Show(busy, underConstruction: true);
+    }
+
+    protected override void OnCloseDone() => View!.Remove();
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsOpen() || m_BuildingUnderConstruction is not { } busy)
+            return;
+        if (!busy.IsUnderConstruction())
+            WaitAndGoOn(busy);
+        else if (m_TimeSlice == 0)
+            ShowWork(busy);
+        m_TimeSlice = (m_TimeSlice + 1) % SLICES;
+    }
+
+    private static void Ask(Action<BuilderBusyScreen> initialize)
+    {
+        if (Screens.InstantiateScreen(ScreenType.BuilderBusy) is not BuilderBusyScreen screen)
+            return;
+        initialize(screen);
+        screen.Open();
+    }
+
+    private void ShowWork(PlayerBuilding busy)
+    {
+        Prices.Write(InstantCostText, CurrencyType.HardCurrency, busy.CalculateInstantCompleteCost(), Prices.OnPremium);
+        Work!.Show(busy);
+    }
+
+    /// <summary>The news stays for a moment.</summary>
+    private void WaitAndGoOn(PlayerBuilding done)
+    {
+        Work!.ShowDone(done);
+        m_TimeOut -= Time.Step;
+        if (m_TimeOut > 0)
+            return;
+        Close();
+        CompleteBuilding();
+    }
+
+    private void ReturnToScreen() => Open();
+
+    private static void UpgradeAtOnce(PlayerBuilding building)
+    {
+        int cost = building.GetTotalInstantUpgradeCost();
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+            UpgradeOffer.Confirm(building, cost, static _ => { });
+        else
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+    }
+
+    private static void Upgrade(PlayerBuilding building)
+    {
+        if (CanPay(building.GetData().m_UpgradesToID))
+            building.ConfirmUpgrade();
+        else
+            Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(building);
+    }
+
+    private static void Construct(BuildingData row)
+    {
+        if (!CanPay(row.m_ID))
+            Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeBuild(row);
+        else if (PlayerBaseConstructionManager.Instance?.ConstructBuilding(row.m_ID) == true)
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
+        Screens.CloseScreen(ScreenType.Store);
+    }
+
+    private static bool CanPay(int id) =>
+        CurrencyManager.Instance.CanAffordCosts(PlayerBaseConstructionManager.GetConstructionCosts(id, canSpendHardCurrency: false));
+}

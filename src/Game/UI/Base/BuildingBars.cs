@@ -1,0 +1,46 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Puts up the bars over buildings that are being built, raised or repaired.</summary>
+public sealed class BuildingBars : Behaviour, IBuildingBars
+{
+    private BuildingProgressBar? m_Construction;
+
+    [Authored] public BuildingProgressBar? Source { get; private set; }
+
+    public void ShowConstruction(PlayerBuilding building, float progress, float remaining)
+    {
+        m_Construction ??= Copy();
+        m_Construction.Object.Active = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.Building != building;
+        m_Construction.SetPositionRelativeTo(building);
+        m_Construction.SetProgress(progress, remaining);
+        if (building.GetData().m_Level > 1)
+            m_Construction.ApplyUpgradeSkin();
+        else
+            m_Construction.ApplyConstructionSkin();
+    }
+
+    public void HideConstruction() => m_Construction?.Object.Active = false;
+
+    public void ShowRepair(PlayerBuilding building) => Copy().SetTargetBuildingAndPosition(building);
+
+    protected override void WhenCreated()
+    {
+        Source!.Object.Active = false;
+        Features.BuildingBars = this;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (Features.BuildingBars == this)
+            Features.BuildingBars = null;
+    }
+
+    private BuildingProgressBar Copy()
+    {
+        BuildingProgressBar bar = World.Copy(Source!, Source!.Transform.Parent);
+        bar.Object.Active = true;
+        return bar;
+    }
+}

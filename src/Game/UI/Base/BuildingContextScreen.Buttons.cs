@@ -1,0 +1,72 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>What the buttons do, and who is posted in the building.</summary>
+public sealed partial class BuildingContextScreen
+{
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static PlayerBaseData.ExtraData Posted => PlayerData.GetPlayerBaseData().GetExtraData();
+
+    private static bool IsBrask => PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask;
+
+    public static string GetGarrisonedAirUnitName() => IsBrask ? Posted.m_BraskAirUnit : Posted.m_SkarnAirUnit;
+
+    public static string GetGarrisonedHeroName() => IsBrask ? Posted.braskHero : Posted.skarnHero;
+
+    /// <summary>Shows who keeps watch, or that nobody does.</summary>
+    public void UpdateGarrisonImage()
+    {
+        bool isHelipad = m_Building!.IsHelipad();
+        string name = isHelipad ? GetGarrisonedAirUnitName() : GetGarrisonedHeroName();
+        GarrisonDefaultImage!.Object.Active = name.Length == 0;
+        GarrisonHeroImage!.Object.Active = name.Length > 0;
+        if (name.Length == 0)
+            return;
+        int id = NameId.Of(name);
+        GarrisonHeroImage.Sprite = isHelipad ? SpriteLoader.GetImage(id) : SpriteLoader.GetHeroImage(id);
+        if (isHelipad || PlayerWallet.Get()!.HasKey((int)TutorialKey.TipPostHero))
+            return;
+        PlayerWallet.Get()!.AddKey((int)TutorialKey.TipPostHero);
+        ServerInterface.GiveKey((int)TutorialKey.TipPostHero, 1, removeAssociatedCurrencyModifiers: false);
+    }
+
+    public void ButtonInfo() => BuildingInfoScreen.Show(m_Building!);
+
+    public void ButtonUpgrade() => BuildingUpgradeScreen.ShowFor(m_Building!);
+
+    public void ButtonAccept()
+    {
+        PlayerBaseConstructionManager.Instance?.ConfirmConstruction();
+        Screens.OpenScreen(ScreenType.NonCombatHUD);
+        PlayerBaseMoveManager.Instance?.ConfirmBuildingPlacement();
+    }
+
+    public void ButtonCancel()
+    {
+        PlayerBaseConstructionManager.Instance?.CancelConstruction();
+        Screens.OpenScreen(ScreenType.NonCombatHUD);
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+        Close();
+    }
+
+    public void ButtonSpeedUp() => SpeedUpPopUp.Show(m_Building!);
+
+    public void ButtonInstant()
+    {
+        int cost = m_Building!.CalculateInstantCompleteCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+        {
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            return;
+        }
+
+        AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
+        m_Building.DoInstantCompletion();
+    }
+
+    public void ButtonCollectResources() => m_Building!.CollectProduction(force: true);
+
+    public void ButtonGarrison() => Screens.OpenScreen<IBuildingContext>(ScreenType.GarrisonScreen)?.Initialize(m_Building!);
+}

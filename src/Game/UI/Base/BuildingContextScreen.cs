@@ -1,0 +1,96 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>What can be done with the selected building, right at the building.</summary>
+public sealed partial class BuildingContextScreen : Screen, IBuildingContext
+{
+    private PlayerBuilding? m_Building;
+
+    [Authored] public BuildingFrame? Frame { get; private set; }
+    [Authored] public SceneObject? InfoButton { get; private set; }
+    [Authored] public SceneObject? UpgradeButton { get; private set; }
+    [Authored] public SceneObject? AcceptButton { get; private set; }
+    [Authored] public SceneObject? CancelButton { get; private set; }
+    [Authored] public SceneObject? SpeedUpButton { get; private set; }
+    [Authored] public SceneObject? InstantButton { get; private set; }
+    [Authored] public SceneObject? CollectResourcesButton { get; private set; }
+    [Authored] public SceneObject? GarrisonButton { get; private set; }
+    [Authored] public Image? CollectResourcesImage { get; private set; }
+    [Authored] public Text? CollectAmountText { get; private set; }
+    [Authored] public Image? GarrisonDefaultImage { get; private set; }
+    [Authored] public Image? GarrisonHeroImage { get; private set; }
+    [Authored] public Text? NameText { get; private set; }
+    [Authored] public Text? LevelText { get; private set; }
+
+    /// <summary>Traps that are joined by walls, of how many.</summary>
+    [Authored] public Text? TTCountText { get; private set; }
+    [Authored] public Text? InstantCostText { get; private set; }
+
+    /// <summary>How far the running work has come; may be missing.</summary>
+    [Authored] public BuildingProgressBar? Progress { get; private set; }
+
+    public PlayerBuilding? Building => IsOpen() ? m_Building : null;
+
+    public void Initialize(PlayerBuilding building)
+    {
+        m_Building = building;
+        bool isWall = building.GetData().m_Role == BuildingRole.Wall;
+        LocUtil.AssignText(NameText, building.GetData().GetTextName());
+        LocUtil.AssignText(LevelText, building.GetData().m_Level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(TTCountText, "");
+        TTCountText!.Object.Active = isWall;
+        LevelText!.Object.Active = !isWall;
+        Frame!.Follow(building.GetUnit()?.Object);
+        if (building.IsGarrison() || building.IsHelipad())
+            UpdateGarrisonImage();
+        UpdateBuilding();
+    }
+
+    /// <summary>A building that grows gets a new body.</summary>
+    public void SetWorldAnchor() => Frame!.Follow(m_Building?.GetUnit()?.Object);
+
+    public void SetButtonsActive()
+    {
+        PlayerBuilding building = m_Building!;
+        bool isAwaiting = building.IsConstructionAwaitingConfirmation(), isBusy = building.IsUnderConstruction();
+        bool isPost = building.IsGarrison() || building.IsHelipad();
+        bool canCollect = !isAwaiting && building.IsProducer() && !building.IsStorage() && building.IsCollectionAvailable();
+        InfoButton!.Active = !isAwaiting;
+        UpgradeButton!.Active = !isAwaiting && !isBusy && building.GetData().m_Role != BuildingRole.Wall && !building.IsMaxLevel();
+        AcceptButton!.Active = isAwaiting && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
+        CancelButton!.Active = isAwaiting;
+        SpeedUpButton!.Active = isBusy && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
+        InstantButton!.Active = building.HasServerID && isBusy;
+        CollectResourcesButton!.Active = canCollect;
+        GarrisonButton!.Active = !isAwaiting && !isBusy && isPost && ScreenManager.IsBuilt(ScreenType.GarrisonScreen);
+        Prices.Write(InstantCostText, CurrencyType.HardCurrency, building.CalculateInstantCompleteCost(), Prices.OnPremium);
+        Progress?.Object.Active = isBusy;
+        if (isBusy)
+            Progress?.SetProgress(1 - building.GetConstructionPercent(), building.GetConstructionTime());
+        if (!canCollect || building.GetProductionType() == CurrencyType.None)
+            return;
+        CollectResourcesImage!.Sprite = SpriteLoader.GetCurrencyImage(building.GetProductionType());
+        LocUtil.AssignText(CollectAmountText, Core.Util.FormatNumber(building.GetUncollectedProduction()));
+    }
+
+    protected override void OnOpen() => Frame!.Enabled = true;
+
+    protected override void OnClose() => Frame!.Enabled = false;
+
+    protected override void PostLoadUpdate() => UpdateBuilding();
+
+    private void UpdateBuilding()
+    {
+        if (!IsOpen() || m_Building?.GetUnit() is not { } unit)
+            return;
+        if (m_Building.GetData().m_Role == BuildingRole.Wall)
+            LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
+        if (!Frame!.HasTarget)
+            Frame.Follow(unit.Object);
+        SetButtonsActive();
+        if (BackButton.IsPressed())
+            ButtonCancel();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>What pages about a building have in common: name, level, text, model, figures, abilities, and how many stand.</summary>
+public sealed class BuildingDescription : Behaviour
+{
+    [Authored] public Text? NameText { get; private set; }
+    [Authored] public Text? LevelText { get; private set; }
+    [Authored] public Text? DescriptionText { get; private set; }
+    [Authored] public BuildingView? View { get; private set; }
+    [Authored] public UnitAttributes? UnitAttributes { get; private set; }
+    [Authored] public UnitAbilities? UnitAbilities { get; private set; }
+    [Authored] public SceneObject? BuiltPanel { get; private set; }
+    [Authored] public Text? BuiltText { get; private set; }
+
+    public void Show(BuildingData row)
+    {
+        LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
+        LocUtil.AssignText(LevelText, row.m_Level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(DescriptionText, row.GetTextDescription());
+        UnitAttributes!.Initialize(row);
+        UnitAbilities!.Initialize(row);
+        BuiltPanel!.Active = !row.IsHQ();
+        int limit = DBManager.Tables.BuildingRestrictions.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        LocUtil.AssignText(BuiltText, $"{BraskUtil.GetBuiltCountForType(row)}/{limit}");
+        View!.Show(row);
+    }
+
+    public void Hide() => View!.Remove();
+
+    /// <summary>Bound to the number of those that stand.</summary>
+    public void ClickBuilt(RectTransform element) => Tips.Show(
+        $"BUILDING_BUILT_{element.Object.Id}", element, LocUtil.Localize("Text_TIP_Built_Title", BuiltText!.Value), LocUtil.Localize("Text_TIP_Built_Desc"));
+
+    /// <summary>Bound to the picture; only the headquarters has more to tell.</summary>
+    public static void ClickHeadquarters(RectTransform element) => Tips.Show(
+        $"BUILDING_BUILDING_{element.Object.Id}", element,
+        LocUtil.Localize(PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask ? "Text_BBUILD_HQ" : "Text_SBUILD_HQ"), LocUtil.Localize("Text_TIP_HQ_Desc"));
+}

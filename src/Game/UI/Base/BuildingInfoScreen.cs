@@ -1,0 +1,42 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Everything about a building that stands in the base.</summary>
+public sealed class BuildingInfoScreen : Screen
+{
+    private PlayerBuilding? m_Building;
+
+    [Authored] public BuildingDescription? Description { get; private set; }
+    [Authored] public Text? ExperienceText { get; private set; }
+
+    /// <summary>Lies over the picture of a headquarters.</summary>
+    [Authored] public Button? BaseButton { get; private set; }
+
+    public static void Show(PlayerBuilding building)
+    {
+        if (ScreenManager.Get().InstantiateScreen(ScreenType.BuildingInfo) is not BuildingInfoScreen screen)
+            return;
+        screen.Initialize(building);
+        screen.Open();
+    }
+
+    public void Initialize(PlayerBuilding building) => m_Building = building;
+
+    protected override void OnOpen()
+    {
+        BuildingData row = m_Building!.GetData();
+        BaseButton!.Enabled = row.IsHQ();
+        Description!.Show(row);
+        LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
+    }
+
+    /// <summary>Leads back to what can be done with the building.</summary>
+    protected override void OnCloseDone()
+    {
+        Description!.Hide();
+        PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
+    }
+}

@@ -1,0 +1,87 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>How far the building, the upgrade or the repair of a building has come, over that building.</summary>
+public sealed class BuildingProgressBar : Behaviour
+{
+    private const float ANCHOR_HEIGHT_3X3_AND_LOWER = 5, ANCHOR_HEIGHT_3X3_HIGHER = 6;
+
+    private PlayerBuilding? m_Building;
+
+    /// <summary>Missing where the bar is part of a screen.</summary>
+    [Authored] public UIWorldAnchor? WorldAnchor { get; private set; }
+    [Authored] public ProgressBar? Bar { get; private set; }
+    [Authored] public Text? ProgressText { get; private set; }
+    [Authored] public SceneObject[] ConstructionSkin { get; private set; } = [];
+    [Authored] public SceneObject[] UpgradeSkin { get; private set; } = [];
+
+    /// <summary>Follows the damage and repair of a building and goes with their end.</summary>
+    public void SetTargetBuildingAndPosition(PlayerBuilding building)
+    {
+        SetPositionRelativeTo(building);
+        SubscribeListeners();
+    }
+
+    public void SetPositionRelativeTo(PlayerBuilding? building)
+    {
+        m_Building = building;
+        if (building == null)
+        {
+            Log.Warning($"Setting position relative to a null building! {Object.Path}");
+            return;
+        }
+
+        float height = building.GetData().GetGridWidth() > 3 ? ANCHOR_HEIGHT_3X3_HIGHER : ANCHOR_HEIGHT_3X3_AND_LOWER;
+        if (building.GetUnit() is { } unit)
+            WorldAnchor?.Anchor(unit.Transform, new Vector3(0, height, 0));
+    }
+
+    /// <param name="progress">0 to 1.</param>
+    /// <param name="remaining">Seconds; below 0 it is done.</param>
+    public void SetProgress(float progress, float remaining)
+    {
+        Bar!.Value = progress;
+        LocUtil.AssignText(ProgressText, remaining >= 0 ? UI.Util.SecondsToString(remaining) : LocUtil.Localize("Text_NOTIFY_Complete"));
+    }
+
+    public void ApplyConstructionSkin() => ShowSkin(isUpgrade: false);
+
+    public void ApplyUpgradeSkin() => ShowSkin(isUpgrade: true);
+
+    public void SubscribeListeners()
+    {
+        UnsubscribeListeners();
+        if (m_Building == null)
+            return;
+        m_Building.OnDamaged += OnBuildingDamaged;
+        m_Building.OnRepaired += OnBuildingRepaired;
+        m_Building.OnRepairProgress += SetProgress;
+    }
+
+    public void UnsubscribeListeners()
+    {
+        if (m_Building == null)
+            return;
+        m_Building.OnDamaged -= OnBuildingDamaged;
+        m_Building.OnRepaired -= OnBuildingRepaired;
+        m_Building.OnRepairProgress -= SetProgress;
+    }
+
+    /// <summary>Bound to the bar.</summary>
+    public void OnClick() => PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
+
+    protected override void WhenDestroyed() => UnsubscribeListeners();
+
+    private void OnBuildingDamaged(Vector3 rubble) => SetProgress(0, 0);
+
+    private void OnBuildingRepaired() => World.Destroy(Object);
+
+    private void ShowSkin(bool isUpgrade)
+    {
+        foreach (SceneObject part in ConstructionSkin)
+            part.Active = !isUpgrade;
+        foreach (SceneObject part in UpgradeSkin)
+            part.Active = isUpgrade;
+    }
+}

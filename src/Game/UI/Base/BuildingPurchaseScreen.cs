@@ -1,0 +1,48 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Everything about a building that can be bought, and the way to buy it.</summary>
+public sealed class BuildingPurchaseScreen : Screen
+{
+    private PlayerBuilding? m_Building;
+
+    [Authored] public BuildingDescription? Description { get; private set; }
+    [Authored] public BuildCosts? Costs { get; private set; }
+    [Authored] public Text? ConstructionDurationText { get; private set; }
+    [Authored] public SceneObject? PurchasePanel { get; private set; }
+
+    public static void Show(PlayerBuilding building)
+    {
+        if (ScreenManager.Get().InstantiateScreen(ScreenType.BuildingPurchase) is not BuildingPurchaseScreen screen)
+            return;
+        screen.Initialize(building);
+        screen.Open();
+    }
+
+    public void Initialize(PlayerBuilding building) => m_Building = building;
+
+    public void ButtonPurchase()
+    {
+        BuildingData row = m_Building!.GetData();
+        bool canAfford = Costs!.Refresh();
+        ScreenManager.Get().ClearStack();
+        if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
+            BuilderBusyScreen.Ask(row, canAfford);
+        else if (!canAfford)
+            ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeBuild(row);
+        else if (PlayerBaseConstructionManager.Instance?.ConstructBuilding(row.m_ID) == true)
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
+    }
+
+    protected override void OnOpen()
+    {
+        BuildingData row = m_Building!.GetData();
+        Description!.Show(row);
+        Costs!.Initialize(row);
+        LocUtil.AssignText(ConstructionDurationText, UI.Util.MinutesToString(row.m_BuildTime));
+        PurchasePanel!.Active = PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID);
+    }
+
+    protected override void OnCloseDone() => Description!.Hide();
+}

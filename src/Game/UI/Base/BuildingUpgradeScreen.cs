@@ -1,0 +1,90 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The next level of a building: what it brings, what it costs, and how long it takes.</summary>
+public sealed class BuildingUpgradeScreen : Screen
+{
+    private PlayerBuilding? m_Building;
+
+    [Authored] public Text? NameText { get; private set; }
+    [Authored] public Text? LevelText { get; private set; }
+    [Authored] public Text? UpgradeLevelText { get; private set; }
+    [Authored] public Text? ExperienceText { get; private set; }
+    [Authored] public BuildingView? View { get; private set; }
+    [Authored] public UnitAttributes? UnitAttributes { get; private set; }
+    [Authored] public UnitAbilities? UnitAbilities { get; private set; }
+    [Authored] public UpgradeOffer? Offer { get; private set; }
+
+    /// <summary>Headquarters have a page of their own.</summary>
+    public static void ShowFor(PlayerBuilding building)
+    {
+        if (building.IsHQ())
+        {
+            ScreenManager.Get().OpenScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(building, UpgradeComplete: false));
+            return;
+        }
+
+        if (ScreenManager.Get().InstantiateScreen(ScreenType.BuildingUpgrade) is not BuildingUpgradeScreen screen)
+            return;
+        screen.m_Building = building;
+        screen.Open();
+    }
+
+    public void Initialize(PlayerBuilding building)
+    {
+        m_Building = building;
+        BuildingData row = building.GetData();
+        if (DBManager.Tables.GetNextLevelData(row) is not { } next)
+        {
+            Close();
+            Log.Error($"BuildingUpgradeScreen.Initialize: Invalid upgrade ID {row.m_UpgradesToID} on buidling {row.m_FullName}.");
+            return;
+        }
+
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
+        LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
+        LocUtil.AssignText(LevelText, row.m_Level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(UpgradeLevelText, next.m_Level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(ExperienceText, $"+{next.m_PlayerXP}");
+        UnitAttributes!.Initialize(row, next);
+        UnitAbilities!.Initialize(row);
+        Offer!.Initialize(building, next);
+        View!.Show(next);
+    }
+
+    public void ButtonUpgrade()
+    {
+        Close();
+        Offer!.Upgrade();
+    }
+
+    public void ButtonInstant() => Offer!.UpgradeAtOnce(this);
+
+    /// <summary>A lesson on upgrades has to be finished.</summary>
+    public void ButtonClose()
+    {
+        if (Features.Tutorial?.InProgress(TutorialKey.UpgradeBuildingChunk) != true)
+            Close();
+    }
+
+    protected override void OnOpen() => Initialize(m_Building!);
+
+    protected override void OnCloseDone()
+    {
+        PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
+        View!.Remove();
+    }
+
+    protected override void WhenEnabled() => ScreenManager.OnScreenClosed += OnScreenClosed;
+
+    protected override void WhenDisabled() => ScreenManager.OnScreenClosed -= OnScreenClosed;
+
+    /// <summary>A higher headquarters may have met the requirements.</summary>
+    private void OnScreenClosed(Screen closed)
+    {
+        if (closed is HQUpgradeScreen && IsOpen())
+            Initialize(m_Building!);
+    }
+}

@@ -1,0 +1,72 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Offers to pay in Diamonds what lacks for a building or its next level.</summary>
+public sealed class CantAffordBuildingPurchaseScreen : Screen
+{
+    private BuildingData? m_BuildData;
+    private PlayerBuilding? m_UpgradeBuilding;
+    private int m_HardCurrencyCost;
+
+    [Authored] public Text? MessageText { get; private set; }
+    [Authored] public MissingResource? MissingOil { get; private set; }
+    [Authored] public MissingResource? MissingIntel { get; private set; }
+    [Authored] public Text? InstantCostText { get; private set; }
+    [Authored] public SceneObject? StoreButton { get; private set; }
+
+    public void InitializeBuild(BuildingData row)
+    {
+        (m_BuildData, m_UpgradeBuilding) = (row, null);
+        Initialize(row);
+    }
+
+    public void InitializeUpgrade(PlayerBuilding building)
+    {
+        (m_BuildData, m_UpgradeBuilding) = (null, building);
+        Initialize(DBManager.Tables.GetNextLevelData(building.GetData())!);
+    }
+
+    public void ButtonInstant()
+    {
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
+        {
+            Close();
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost);
+            return;
+        }
+
+        ScreenManager.Get().ClearStack();
+        Close();
+        if (m_BuildData != null && PlayerBaseConstructionManager.Instance?.ConstructBuilding(m_BuildData.m_ID, canSpendHardCurrency: true) == true)
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
+        m_UpgradeBuilding?.SetCanSpendHardCurrency();
+        m_UpgradeBuilding?.ConfirmUpgrade();
+    }
+
+    public void ButtonStore()
+    {
+        Close();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Building_Purchase", StorePage.Resources, CurrencyType.None);
+    }
+
+    public void ButtonClose()
+    {
+        Close();
+        if (m_UpgradeBuilding != null)
+            BuildingUpgradeScreen.ShowFor(m_UpgradeBuilding);
+        else if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
+            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+    }
+
+    private void Initialize(BuildingData row)
+    {
+        Shortfall missing = Shortfall.Of(row);
+        m_HardCurrencyCost = missing.Price;
+        LocUtil.AssignText(MessageText, missing.Message);
+        MissingOil!.Init(CurrencyType.Oil, missing.Oil, missing.IsLong);
+        MissingIntel!.Init(CurrencyType.Gold, missing.Intel, missing.IsLong);
+        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base && StoreScreen.IsPageOpen(StorePage.Resources);
+    }
+}

@@ -1,0 +1,115 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Neither builder nor money: one price in Diamonds settles both.</summary>
+public sealed class NoResourcesandBuilderScreen : Screen
+{
+    private BuildingData? m_BuildingData;
+    private PlayerBuilding? m_UpgradeBuilding;
+    private PlayerBuilding? m_BuildingInProgress;
+    private Shortfall m_Missing;
+    private bool m_UpdateTimer = true;
+
+    [Authored] public Text? Desc { get; private set; }
+    [Authored] public MissingResource? MissingOil { get; private set; }
+    [Authored] public MissingResource? MissingIntel { get; private set; }
+    [Authored] public BuildingView? View { get; private set; }
+    [Authored] public WorkInProgress? Work { get; private set; }
+    [Authored] public Text? CostText { get; private set; }
+    [Authored] public SceneObject? StoreButton { get; private set; }
+
+    private int Total => m_Missing.Price + (m_UpdateTimer ? m_BuildingInProgress!.CalculateInstantCompleteCost() : 0);
+
+    internal static void Ask(Action<NoResourcesandBuilderScreen> initialize)
+    {
+        if (ScreenManager.Get().InstantiateScreen(ScreenType.CantAfforBuildingBusyBuilder) is not NoResourcesandBuilderScreen screen)
+            return;
+        initialize(screen);
+        screen.Open();
+    }
+
+    public void InitBuild(BuildingData row) => Initialize(row, null);
+
+    public void InitUpgrade(PlayerBuilding building) => Initialize(DBManager.Tables.GetNextLevelData(building.GetData())!, building);
+
+    public void ClickedBuy()
+    {
+        int total = Total;
+        Close();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, total))
+        {
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, total);
+            return;
+        }
+
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
+        ScreenManager.Get().ClearStack();
+        m_BuildingInProgress!.DoInstantCompletion();
+        if (m_UpgradeBuilding == null)
+            PlayerBaseConstructionManager.Instance?.ConstructBuilding(m_BuildingData!.m_ID, canSpendHardCurrency: true);
+        m_UpgradeBuilding?.SetCanSpendHardCurrency();
+        m_UpgradeBuilding?.ConfirmUpgrade();
+    }
+
+    public void ClickedShop()
+    {
+        Close();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Out_Of_Resources_Build_Screen", StorePage.Resources, CurrencyType.None);
+    }
+
+    public void ClickedClose()
+    {
+        Close();
+        if (m_UpgradeBuilding != null)
+            BuildingUpgradeScreen.ShowFor(m_UpgradeBuilding);
+        else
+            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+    }
+
+    protected override void OnOpen()
+    {
+        BuildingData busy = m_BuildingInProgress!.GetData();
+        LocUtil.AssignText(Desc, (m_Missing.Oil > 0, m_Missing.Intel > 0) switch
+        {
+            (true, true) => LocUtil.Localize(
+                "Text_BUILD_All_Out_Multiple", busy.GetTextName(), m_Missing.Intel, LocUtil.Localize("Text_ENUM_Intel"), m_Missing.Oil, LocUtil.Localize("Text_ENUM_Oil")),
+            (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), m_Missing.Intel, LocUtil.Localize("Text_ENUM_Intel")),
+            _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), m_Missing.Oil, LocUtil.Localize("Text_ENUM_Oil")),
+        });
+        MissingIntel!.Init(CurrencyType.Gold, m_Missing.Intel, m_Missing.IsLong);
+        MissingOil!.Init(CurrencyType.Oil, m_Missing.Oil, m_Missing.IsLong);
+        StoreButton!.Active = StoreScreen.IsPageOpen(StorePage.Resources);
+        View!.Show(busy, underConstruction: true);
+    }
+
+    protected override void OnCloseDone() => View!.Remove();
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsOpen())
+            return;
+        if (m_UpdateTimer && m_BuildingInProgress!.IsUnderConstruction())
+            Work!.Show(m_BuildingInProgress);
+        else if (m_UpdateTimer)
+            ShowBuilderFree();
+        Prices.Write(CostText, CurrencyType.HardCurrency, Total, Prices.OnPremium);
+    }
+
+    private void Initialize(BuildingData wanted, PlayerBuilding? upgrade)
+    {
+        (m_BuildingData, m_UpgradeBuilding) = (wanted, upgrade);
+        m_BuildingInProgress = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
+        m_Missing = Shortfall.Of(wanted);
+        m_UpdateTimer = true;
+    }
+
+    /// <summary>From now on only money is missing.</summary>
+    private void ShowBuilderFree()
+    {
+        m_UpdateTimer = false;
+        View!.Remove();
+        LocUtil.AssignText(Desc, m_Missing.Message);
+        Work!.ShowDone(m_BuildingInProgress!);
+    }
+}

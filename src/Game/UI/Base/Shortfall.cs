@@ -1,0 +1,28 @@
+namespace Ironvale.Game;
+
+/// <summary>What the player lacks for a building or its next level, and what that is worth in Diamonds.</summary>
+internal readonly record struct Shortfall(long Oil, long Intel)
+{
+    /// <summary>Numbers of more digits stand below their label.</summary>
+    private const long LONG_AMOUNT = 10_000;
+
+    public int Price =>
+        BraskUtil.ExchangeToHardCurrency(CurrencyType.Oil, (int)Oil) + BraskUtil.ExchangeToHardCurrency(CurrencyType.Gold, (int)Intel);
+
+    public bool IsLong => Oil >= LONG_AMOUNT || Intel >= LONG_AMOUNT;
+
+    public string Message => (Oil > 0, Intel > 0) switch
+    {
+        (true, true) => LocUtil.Localize("Text_BUILD_NeedCurrency_MessageMultiple", Write(CurrencyType.Oil, Oil), Write(CurrencyType.Gold, Intel)),
+        (_, true) => LocUtil.Localize("Text_BUILD_NeedCurrency_Message", Write(CurrencyType.Gold, Intel)),
+        (true, _) => LocUtil.Localize("Text_BUILD_NeedCurrency_Message", Write(CurrencyType.Oil, Oil)),
+        _ => "",
+    };
+
+    public static Shortfall Of(BuildingData row) =>
+        new(Missing(CurrencyType.Oil, row.m_CostResourceOil), Missing(CurrencyType.Gold, row.m_CostResourceIntel));
+
+    private static long Missing(CurrencyType type, long cost) => Math.Max(cost - CurrencyManager.Instance.GetAmountOf(type), 0);
+
+    private static string Write(CurrencyType type, long amount) => $"{Core.Util.FormatNumber(amount)} {LocUtil.LocalizeEnum(type)}";
+}

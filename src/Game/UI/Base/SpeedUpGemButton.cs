@@ -1,0 +1,21 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Finishes a building at once.</summary>
+public sealed class SpeedUpGemButton : Behaviour
+{
+    private SpeedUpPopUp? m_ParentScreen;
+
+    [Authored] public Button? Button { get; private set; }
+    [Authored] public Text? QuantityText { get; private set; }
+
+    public void Initialize(SpeedUpPopUp parent) => m_ParentScreen = parent;
+
+    public void UpdateQuantityText() => Prices.Write(
+        QuantityText, CurrencyType.HardCurrency, m_ParentScreen!.GetBuilding()!.CalculateInstantCompleteCost(), Prices.OnPremium);
+
+    public void OnButtonClicked() => m_ParentScreen?.SpeedUpWithGems();
+
+    protected override void WhenCreated() => Button!.Clicked.Add(OnButtonClicked);
+}

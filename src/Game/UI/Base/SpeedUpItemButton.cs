@@ -1,0 +1,52 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>An item that takes time off, and how many the player has. Without a button it is only shown.</summary>
+public sealed class SpeedUpItemButton : Behaviour
+{
+    private SpeedUpPopUp? m_ParentScreen;
+    private int m_Quantity;
+
+    /// <summary>Row of the item table.</summary>
+    [Authored] public string SpeedUpItem { get; private set; } = "";
+    [Authored] public Button? Button { get; private set; }
+    [Authored] public Text? QuantityText { get; private set; }
+    [Authored] public Text? TimeText { get; private set; }
+    [Authored] public Image? Picture { get; private set; }
+
+    private ItemData? Item => DBManager.Tables.Items.Get(SpeedUpItem);
+
+    public void Initialize(SpeedUpPopUp parent)
+    {
+        m_ParentScreen = parent;
+        Initialize();
+    }
+
+    public void Initialize()
+    {
+        if (Item is not { } item)
+            return;
+        Picture!.Sprite = SpriteLoader.GetNamedImage(item.GetImageKey());
+        LocUtil.AssignText(TimeText, "-" + UI.Util.SecondsToDayHrMin(ItemCollection.SpeedUpSeconds(item.ID)));
+        UpdateQuantityText();
+    }
+
+    public void UpdateQuantityText()
+    {
+        m_Quantity = PlayerWallet.Get()!.GetItems().Quanitity(Item);
+        LocUtil.AssignText(QuantityText, $"x{m_Quantity}");
+        QuantityText!.Color = m_Quantity < 1 ? Prices.NotEnoughRed : Skin.Inks.Text;
+        UI.Util.SetGreyscale(Picture!, m_Quantity == 0);
+    }
+
+    public void OnButtonClicked()
+    {
+        if (m_Quantity > 0)
+            m_ParentScreen?.SpeedUpWithItem(SpeedUpItem);
+        else if (Item is { } item)
+            Tips.Show($"SPEED_UP_ITEM_{Object.Id}", (RectTransform)Transform, "", LocUtil.Localize("Text_SPEEDUP_NotEnough", LocUtil.Localize(item.TextName)));
+    }
+
+    protected override void WhenCreated() => Button?.Clicked.Add(OnButtonClicked);
+}

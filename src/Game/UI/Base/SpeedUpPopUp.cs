@@ -1,0 +1,130 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Takes time off a building's work: with items, or all of it for Diamonds. It never lies on the stack of screens: the
+/// building would wait for that to be empty.
+/// </summary>
+public sealed class SpeedUpPopUp : Screen
+{
+    /// <summary>Seconds; the last ones can't be sped up.</summary>
+    public const float TOO_LATE = 2;
+
+    private const float TIME_OUT = 1;
+
+    private PlayerBuilding? m_Building;
+    private Action? m_OnBuildingComplete;
+    private Action? m_OnMenuClosed;
+    private float m_TimeOut;
+    private bool m_BuildComplete;
+    private ScreenDepth m_CachedResourceScreenDepth;
+
+    [Authored] public Text? BuildingText { get; private set; }
+    [Authored] public SpeedUpGemButton? InstantButton { get; private set; }
+    [Authored] public SpeedUpItemButton[] ItemSpeedUpButtons { get; private set; } = [];
+    [Authored] public WorkInProgress? Work { get; private set; }
+
+    /// <param name="building">Whose work takes too long.</param>
+    /// <param name="onBuildingComplete">Runs when the work is done.</param>
+    /// <param name="onMenuClosed">Runs when the player leaves before that.</param>
+    public static void Show(PlayerBuilding building, Action? onBuildingComplete = null, Action? onMenuClosed = null) =>
+        ScreenManager.Get().OpenScreen<SpeedUpPopUp>(ScreenType.SpeedUp)?.Initialize(building, onBuildingComplete, onMenuClosed);
+
+    public void Initialize(PlayerBuilding building, Action? onBuildingComplete, Action? onMenuClosed)
+    {
+        (m_Building, m_OnBuildingComplete, m_OnMenuClosed, m_TimeOut) = (building, onBuildingComplete, onMenuClosed, TIME_OUT);
+        LocUtil.AssignText(BuildingText, LocUtil.LocalizeUpper(building.GetData().m_TextName));
+        foreach (SpeedUpItemButton button in ItemSpeedUpButtons)
+            button.Initialize(this);
+        InstantButton!.Initialize(this);
+        UpdateWork(building);
+    }
+
+    public PlayerBuilding? GetBuilding() => m_Building;
+
+    public bool CanApplySpeedUp() =>
+        m_Building is { HasServerID: true } building && building.IsUnderConstruction() && building.GetConstructionTime() > TOO_LATE
+        && ServerInterface.Get()?.IsSpeedUpPending() == false;
+
+    public void SpeedUpWithGems()
+    {
+        if (!CanApplySpeedUp())
+            return;
+        int cost = m_Building!.CalculateInstantCompleteCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+        {
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            return;
+        }
+
+        AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
+        m_Building.DoInstantCompletion();
+        FinishBuilding();
+    }
+
+    /// <summary>The item goes at once, the time when the server has answered.</summary>
+    public void SpeedUpWithItem(string itemID)
+    {
+        ItemCollection items = PlayerWallet.Get()!.GetItems();
+        if (!CanApplySpeedUp() || !items.Have(itemID, 1) || DBManager.Tables.Items.Get(itemID) is not { } item)
+        {
+            Log.Info("[SpeedupPopup] player was unable to use speedup item.");
+            return;
+        }
+
+        float remaining = m_Building!.GetConstructionTime();
+        items.Remove(itemID, "speedup", 1);
+        foreach (SpeedUpItemButton button in ItemSpeedUpButtons)
+            button.UpdateQuantityText();
+        ServerInterface.Get()!.SpeedUpBuilding(m_Building, item, remaining);
+    }
+
+    public void ButtonClose() => Close();
+
+    protected override void OnOpen()
+    {
+        m_BuildComplete = false;
+        if (ResourceCanvas.Get() is not { } bars)
+            return;
+        m_CachedResourceScreenDepth = bars.Depth;
+        bars.SetDepth(ScreenDepth.Top);
+    }
+
+    protected override void OnClose() => ResourceCanvas.Get()?.SetDepth(m_CachedResourceScreenDepth);
+
+    protected override void OnCloseDone()
+    {
+        if (!m_BuildComplete)
+            m_OnMenuClosed?.Invoke();
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsOpen() || m_Building is not { } building)
+            return;
+        if (building.IsUnderConstruction() && building.GetConstructionTime() > 0)
+        {
+            UpdateWork(building);
+            return;
+        }
+
+        Work!.ShowDone(building);
+        m_TimeOut -= Time.Step;
+        if (m_TimeOut <= 0)
+            FinishBuilding();
+    }
+
+    private void UpdateWork(PlayerBuilding building)
+    {
+        Work!.Show(building);
+        InstantButton!.UpdateQuantityText();
+    }
+
+    private void FinishBuilding()
+    {
+        m_BuildComplete = true;
+        Close();
+        m_OnBuildingComplete?.Invoke();
+    }
+}

@@ -1,0 +1,93 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The lower part of upgrade pages: prices and buttons, or what is still needed for the next level.</summary>
+public sealed class UpgradeOffer : Behaviour
+{
+    private PlayerBuilding? m_Building;
+    private int m_HardCurrencyCost = -1;
+    private bool m_CanAfford;
+
+    [Authored] public SceneObject? UpgradePanel { get; private set; }
+    [Authored] public SceneObject? CantUpgradePanel { get; private set; }
+    [Authored] public Text? CantUpgradeText { get; private set; }
+    [Authored] public BuildCosts? Costs { get; private set; }
+    [Authored] public Text? InstantCostText { get; private set; }
+    [Authored] public Text? DurationText { get; private set; }
+
+    private static bool IsBuilderBusy => PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway();
+
+    public void Initialize(PlayerBuilding building, BuildingData next)
+    {
+        m_Building = building;
+        if (PlayerBaseConstructionManager.CanUpgrade(building))
+            ShowPrices(next);
+        else if (FindRequirement(next) is { } requirement)
+            ShowMessage(requirement, BraskColorManager.BraskColors.CantUpgradeHQ);
+    }
+
+    public void ShowMessage(string message, BraskColorManager.BraskColors color)
+    {
+        UpgradePanel!.Active = false;
+        CantUpgradePanel!.Active = true;
+        LocUtil.AssignText(CantUpgradeText, message);
+        CantUpgradeText!.Color = Prices.GetColor(color, Skin.Inks.Text);
+    }
+
+    /// <summary>The page has closed itself before.</summary>
+    public void Upgrade()
+    {
+        if (IsBuilderBusy)
+            BuilderBusyScreen.Ask(m_Building!, m_CanAfford);
+        else if (m_CanAfford)
+            m_Building!.ConfirmUpgrade();
+        else
+            ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(m_Building!);
+    }
+
+    /// <param name="page">Closes, unless the player is asked whether he means it.</param>
+    public void UpgradeAtOnce(Screen page)
+    {
+        if (IsBuilderBusy)
+        {
+            page.Close();
+            BuilderBusyScreen.AskInstant(m_Building!);
+        }
+        else if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
+        {
+            Confirm(m_Building!, m_HardCurrencyCost, page.Close);
+        }
+        else
+        {
+            page.Close();
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost);
+        }
+    }
+
+    /// <summary>Asks once more before Diamonds are spent on a whole level.</summary>
+    public static void Confirm(PlayerBuilding building, int cost, Action<bool> close) =>
+        ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
+        {
+            AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
+            building.SetInstantBuild();
+            building.ConfirmUpgrade();
+            close(false);
+        });
+
+    private static string? FindRequirement(BuildingData next) =>
+        BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq ? LocUtil.Localize("Text_DYN_RequiresHQLevel", next.m_HQUnlockReq)
+        : PlayerWallet.Get()!.GetPlayerLevel() < next.m_PlayerUnlockReq ? LocUtil.Localize("Text_DYN_RequiresPlayerLevel", next.m_PlayerUnlockReq)
+        : null;
+
+    private void ShowPrices(BuildingData next)
+    {
+        UpgradePanel!.Active = true;
+        CantUpgradePanel!.Active = false;
+        Costs!.Initialize(next);
+        m_CanAfford = Costs.Refresh();
+        m_HardCurrencyCost = m_Building!.GetTotalInstantUpgradeCost();
+        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        LocUtil.AssignText(DurationText, UI.Util.MinutesToString(next.m_BuildTime));
+    }
+}

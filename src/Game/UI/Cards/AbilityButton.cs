@@ -1,0 +1,89 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>An ability or a leader's spell: its picture and name, and from which level on it is there.</summary>
+public sealed class AbilityButton : Behaviour
+{
+    private int m_UnlockedLevel = -1;
+    private bool m_Locked;
+    private AbilityData? m_AbilityData;
+    private AbilityData? m_NextAbilityData;
+    private SpellData? m_SpellData;
+    private SpellData? m_NextSpellData;
+    private Sprite? m_EmptySprite;
+
+    [Authored] public Image? SkillIcon { get; private set; }
+    [Authored] public Image? Selected { get; private set; }
+    [Authored] public Text? AbilityName { get; private set; }
+    [Authored] public Text? CostAP { get; private set; }
+
+    /// <summary>Takes the picture's place while it is locked.</summary>
+    [Authored] public Sprite? LockedSprite { get; private set; }
+    [Authored] public Text? LockedLevel { get; private set; }
+    [Authored] public Text? AbilityDescription { get; private set; }
+
+    private CardData? Row => m_AbilityData ?? (CardData?)m_SpellData;
+
+    /// <summary>An empty place.</summary>
+    public void Initialize() => Object.Active = false;
+
+    public void Initialize(AbilityData row, AbilityData? next, int currentLevel, int unlockLevel)
+    {
+        (m_AbilityData, m_NextAbilityData, m_SpellData, m_NextSpellData) = (row, next, null, null);
+        CostAP?.Object.Active = false;
+        Show(row, currentLevel, unlockLevel);
+    }
+
+    public void Initialize(SpellData row, SpellData? next, int currentLevel, int unlockLevel)
+    {
+        (m_AbilityData, m_NextAbilityData, m_SpellData, m_NextSpellData) = (null, null, row, next);
+        CostAP?.Object.Active = row.m_CostAP > 0;
+        LocUtil.AssignText(CostAP, row.m_CostAP.ToString(CultureInfo.InvariantCulture));
+        Show(row, currentLevel, unlockLevel);
+    }
+
+    public void SetSelected(bool selected) => Selected?.Object.Active = selected;
+
+    public void Clear() => SkillIcon!.Sprite = m_EmptySprite;
+
+    public AbilityData? GetAbilityData() => m_AbilityData;
+
+    public AbilityData? GetNextAbilityData() => m_NextAbilityData;
+
+    public SpellData? GetSpellData() => m_SpellData;
+
+    public SpellData? GetNextSpellData() => m_NextSpellData;
+
+    /// <summary>Bound to the cell.</summary>
+    public void ClickIcon(RectTransform element)
+    {
+        if (Row is not { } row || TooltipScreen.Get() is not { } layer)
+            return;
+        SimpleTooltipData data = Tips.DataOf(
+            $"ABILIY_BUTTON_{element.Object.Id}", element, row.GetTextName(),
+            m_Locked ? LocUtil.Localize("Text_UNIT_Locked_Desc", m_UnlockedLevel) : row.GetTextDescription());
+        string[] lines = [.. row.GetInfoLines().Select(static line => LocUtil.Localize("Text_TIP_Ability_Format1", line.Name, line.Value, ""))];
+        (data.stat1, data.stat2, data.stat3, data.stat4) = (Line(0), Line(1), Line(2), Line(3));
+        data.iconSprite = m_Locked ? null : SpriteLoader.GetImage(row.m_CoreID);
+        (m_Locked ? layer.MedTip : layer.LargeTip)?.OpenTooltip(data);
+
+        string Line(int index) => lines.ElementAtOrDefault(index) ?? "";
+    }
+
+    protected override void WhenCreated() => m_EmptySprite = Get<Image>()?.Sprite;
+
+    private void Show(CardData row, int currentLevel, int unlockLevel)
+    {
+        m_Locked = currentLevel < unlockLevel;
+        m_UnlockedLevel = unlockLevel;
+        Object.Active = true;
+        LocUtil.AssignText(AbilityName, row.GetTextName());
+        LocUtil.AssignText(AbilityDescription, row.GetTextDescription());
+        SkillIcon!.Sprite = m_Locked && LockedSprite != null ? LockedSprite : SpriteLoader.GetImage(row.m_CoreID);
+        LockedLevel?.Object.Active = m_Locked;
+        LocUtil.AssignText(LockedLevel, LocUtil.Localize("Text_UNIT_Locked_Level", unlockLevel));
+        SetSelected(false);
+    }
+}

@@ -1,0 +1,51 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Offers to pay what is missing of a price in Diamonds, and then does what was wanted.</summary>
+public sealed class CantAffordResupplyScreen : Screen
+{
+    /// <summary>Numbers of five digits stand below their label.</summary>
+    private const long LONG_AMOUNT = 10_000;
+
+    private Action? m_CallbackAction;
+    private int m_HardCurrencyCost = -1;
+
+    [Authored] public Text? MessageText { get; private set; }
+    [Authored] public MissingResource? RequiredAmountText { get; private set; }
+    [Authored] public Text? InstantCostText { get; private set; }
+    [Authored] public SceneObject? StoreButton { get; private set; }
+
+    public void Initialize(long needed, CurrencyType type, Action paid)
+    {
+        m_CallbackAction = paid;
+        CurrencyManager wallet = CurrencyManager.Instance;
+        if (wallet.CanAffordCost(type, needed))
+        {
+            Close(skipAnimation: true);
+            return;
+        }
+
+        long missing = needed - wallet.GetAmountOf(type);
+        m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(type, (int)missing);
+        LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{missing} {LocUtil.LocalizeEnum(type)}");
+        RequiredAmountText!.Init(type, missing, missing >= LONG_AMOUNT);
+        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        StoreButton?.Active = StoreScreen.IsPageOpen(StorePage.Resources);
+    }
+
+    public void ButtonInstant()
+    {
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
+            m_CallbackAction?.Invoke();
+        else
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost);
+        Close();
+    }
+
+    public void ButtonStore()
+    {
+        Close();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
+    }
+}

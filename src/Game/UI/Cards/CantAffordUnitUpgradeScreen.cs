@@ -1,0 +1,70 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Offers to pay the missing Credits of a card's next level in Diamonds.</summary>
+public sealed class CantAffordUnitUpgradeScreen : Screen
+{
+    private Action? m_OnInstantButtonClicked;
+    private Action<CurrencyType>? m_OnStoreButtonClicked;
+    private bool m_OpenUnitCollectionOnClose;
+    private IRosterItem? m_Unit;
+    private int m_HardCurrencyCost = -1;
+
+    [Authored] public Text? MessageText { get; private set; }
+    [Authored] public Text? RequiredAmountText { get; private set; }
+    [Authored] public Text? InstantCostText { get; private set; }
+    [Authored] public SceneObject? StoreButton { get; private set; }
+
+    /// <param name="unit">To be raised.</param>
+    /// <param name="onInstant">Runs once after the level was paid.</param>
+    /// <param name="onStore">The caller's way to the store, used once.</param>
+    /// <param name="returnToUnit">Shows the card again at the end.</param>
+    public void Initialize(IRosterItem unit, Action? onInstant, Action<CurrencyType>? onStore, bool returnToUnit)
+    {
+        (m_Unit, m_OnInstantButtonClicked, m_OnStoreButtonClicked, m_OpenUnitCollectionOnClose) = (unit, onInstant, onStore, returnToUnit);
+        long cost = DBManager.Tables.UnitLevelCosts.Get(unit.GetLevel() + 1)?.m_ArdelCost[(int)unit.GetRarity()] ?? 0;
+        long missing = cost - CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
+        m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
+        LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", missing, LocUtil.LocalizeEnum(CurrencyType.Unit));
+        LocUtil.AssignText(RequiredAmountText, Core.Util.FormatNumber(missing));
+        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base && StoreScreen.IsPageOpen(StorePage.Resources);
+    }
+
+    public void ButtonInstant()
+    {
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
+        {
+            m_Unit!.LevelUp(canSpendHardCurrency: true);
+            ScreenManager.Get().OpenScreen<ICardRoom>(ScreenType.UnitCollectionRoom)?.OnUnitLevelUp();
+            Action? done = m_OnInstantButtonClicked;
+            m_OnInstantButtonClicked = null;
+            done?.Invoke();
+        }
+        else
+        {
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost, m_OnStoreButtonClicked, () => m_OnStoreButtonClicked = null);
+        }
+
+        Close();
+    }
+
+    public void ButtonStore()
+    {
+        if (m_OnStoreButtonClicked is { } way)
+        {
+            m_OnStoreButtonClicked = null;
+            m_OpenUnitCollectionOnClose = false;
+            way(CurrencyType.None);
+        }
+
+        Close();
+    }
+
+    protected override void OnClose()
+    {
+        if (m_OpenUnitCollectionOnClose)
+            ScreenManager.Get().OpenScreen(ScreenType.UnitCollectionRoom);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The room in which a card stands on its stage.</summary>
+public interface ICardRoom
+{
+    /// <summary>The card has just been raised.</summary>
+    void OnUnitLevelUp();
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>One figure of a card's profile.</summary>
+public sealed class StatPanel : Behaviour
+{
+    private SpellStat m_Stat;
+
+    [Authored] public Text? StatName { get; private set; }
+    [Authored] public Image? Icon { get; private set; }
+    [Authored] public Text? StatValue { get; private set; }
+
+    /// <summary>The gain of the next level.</summary>
+    [Authored] public Text? StatDelta { get; private set; }
+    [Authored] public AttributeType Type { get; private set; }
+
+    private SpellStat ShownStat => m_Stat != SpellStat.None ? m_Stat : Type switch
+    {
+        AttributeType.HP => SpellStat.UnitHealth,
+        AttributeType.DPS => SpellStat.Damage,
+        AttributeType.Range => SpellStat.UnitRange,
+        AttributeType.MoveSpeed => SpellStat.UnitSpeed,
+        _ => SpellStat.None,
+    };
+
+    public void SetValue(string value) => LocUtil.AssignText(StatValue, value);
+
+    public void ShowDelta(float gain) => ShowDelta(gain.ToString("+0.#", CultureInfo.InvariantCulture));
+
+    public void ShowDelta(string gain)
+    {
+        StatDelta!.Object.Active = true;
+        LocUtil.AssignText(StatDelta, gain);
+    }
+
+    public void HideDelta() => StatDelta!.Object.Active = false;
+
+    /// <summary>None is the usual stat of this row.</summary>
+    public void ChangeInfo(SpellStat stat)
+    {
+        m_Stat = stat;
+        Icon!.Sprite = SpriteLoader.GetStatSprite(ShownStat);
+        LocUtil.LocalizeAndAssignText(StatName, ShownStat);
+    }
+
+    /// <summary>Bound to the row.</summary>
+    public void ClickIcon(RectTransform element)
+    {
+        if (TooltipScreen.Get()?.LargeTip is not { } tip)
+            return;
+        string name = m_Stat != SpellStat.None ? m_Stat.ToString() : Type.ToString();
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
+        tip.OpenTooltip(Tips.DataOf(
+            $"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), LocUtil.Localize($"Text_TIP_{name}_Desc")));
+    }
+}

@@ -1,0 +1,94 @@
+namespace Ironvale.Game;
+
+/// <summary>Two lists: what a leader can cast, and what a card can do all by itself. Cells are used again.</summary>
+public sealed class UnitAbilities : Behaviour
+{
+    /// <summary>With this level nothing is locked.</summary>
+    private const int EVERYTHING = 99;
+
+    private readonly List<AbilityButton> m_PowerButtons = [];
+    private readonly List<AbilityButton> m_TraitButtons = [];
+    private readonly Queue<AbilityButton> m_FreeButtons = [];
+    private bool m_IsBuilding;
+
+    [Authored] public Transform? PowerContainer { get; private set; }
+    [Authored] public Transform? TraitContainer { get; private set; }
+    [Authored] public AbilityButton? Source { get; private set; }
+    [Authored] public SceneObject? PowerParent { get; private set; }
+    [Authored] public SceneObject? TraitParent { get; private set; }
+
+    public void Initialize() => Hide();
+
+    public void Hide() => ShowLists(false, false);
+
+    public void Initialize(BuildingData row)
+    {
+        m_IsBuilding = true;
+        Initialize(DBManager.Tables.GetAllAbilities(row), [], row.m_Level);
+    }
+
+    public void Initialize(RosterUnit unit)
+    {
+        m_IsBuilding = false;
+        Initialize([.. unit.GetAbilities().Select(EntryOf)], [.. unit.GetSpells().Select(EntryOf)], unit.GetLevel());
+    }
+
+    public void Initialize(SoldierData row)
+    {
+        m_IsBuilding = false;
+        Initialize(DBManager.Tables.GetAllAbilities(row), DBManager.Tables.GetAllSpells(row), EVERYTHING);
+    }
+
+    /// <param name="abilities">Each with the level that brings it.</param>
+    /// <param name="spells">Each with the level that brings it.</param>
+    /// <param name="currentLevel">The card's.</param>
+    public void Initialize(IReadOnlyList<UnitContentLevel> abilities, IReadOnlyList<UnitContentLevel> spells, int currentLevel)
+    {
+        Free(m_TraitButtons);
+        Free(m_PowerButtons);
+        Fill(m_PowerButtons, spells, PowerContainer!, "Leader Power Entry(Clone)", (button, entry) =>
+            button.Initialize(DBManager.Tables.Spells.Get(entry.ID)!, null, currentLevel, entry.Level));
+        Fill(m_TraitButtons, abilities, TraitContainer!, "Trait Entry(Clone)", (button, entry) =>
+            button.Initialize(DBManager.Tables.Abilities.Get(entry.ID)!, null, currentLevel, entry.Level));
+        Source!.Object.Active = false;
+        ShowLists(!m_IsBuilding && m_PowerButtons.Count > 0, m_TraitButtons.Count > 0);
+    }
+
+    private static UnitContentLevel EntryOf(CardData row) => new(row.m_ID, row.m_Level, row.m_CoreID);
+
+    /// <summary>On building screens the lists stand without their headings.</summary>
+    private void ShowLists(bool powers, bool traits)
+    {
+        PowerContainer!.Object.Active = powers;
+        PowerParent?.Active = powers;
+        TraitContainer!.Object.Active = traits;
+        TraitParent?.Active = traits && !m_IsBuilding;
+    }
+
+    private void Free(List<AbilityButton> buttons)
+    {
+        foreach (AbilityButton button in buttons)
+        {
+            button.Object.Active = false;
+            m_FreeButtons.Enqueue(button);
+        }
+
+        buttons.Clear();
+    }
+
+    private void Fill(
+        List<AbilityButton> buttons, IReadOnlyList<UnitContentLevel> entries, Transform container, string name, Action<AbilityButton, UnitContentLevel> initialize)
+    {
+        for (int i = 0; i < entries.Count; i++)
+        {
+            if (entries[i].ID == CardData.INVALID_ID)
+                continue;
+            AbilityButton button = m_FreeButtons.TryDequeue(out AbilityButton? free) ? free : World.Copy(Source!, container);
+            button.Transform.SetParent(container, keepWorld: false);
+            initialize(button, entries[i]);
+            button.Transform.SiblingIndex = i;
+            button.Object.Name = name;
+            buttons.Add(button);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace Ironvale.Game;
+
+/// <summary>The list of figures on building screens: each kind of building has its own.</summary>
+public sealed class UnitAttributes : Behaviour
+{
+    private List<AttributePanel>? m_AttributePanels;
+
+    private List<AttributePanel> Panels => m_AttributePanels ??= Object.GetAllBelow<AttributePanel>(inactive: true);
+
+    /// <param name="row">As it is.</param>
+    /// <param name="next">With it, each figure tells what it gains.</param>
+    public void Initialize(BuildingData row, BuildingData? next = null) => Show(row, next, TypesOf(row));
+
+    public void Initialize(SoldierData row) =>
+        Show(row, null, [AttributeType.HP, AttributeType.MoveSpeed, AttributeType.DPS, AttributeType.Range]);
+
+    private static AttributeType[] TypesOf(BuildingData row) => row switch
+    {
+        _ when row.m_Name.Contains("HQ", StringComparison.Ordinal) => [AttributeType.HP, AttributeType.DPS],
+        { m_Role: BuildingRole.Resource } when row.IsProducer() => [AttributeType.HP, AttributeType.ProductionRate, AttributeType.ProductionCapacity],
+        { m_Role: BuildingRole.Resource } => [AttributeType.HP, AttributeType.StorageCapacity],
+        { m_Role: BuildingRole.Turret } => [AttributeType.HP, AttributeType.DPS, AttributeType.Range],
+        _ => [AttributeType.HP],
+    };
+
+    private void Show(UnitData row, UnitData? next, AttributeType[] types)
+    {
+        for (int i = 0; i < Panels.Count; i++)
+        {
+            Panels[i].Object.Active = i < types.Length;
+            if (i >= types.Length)
+                continue;
+            if (next == null)
+                Panels[i].Initialize(row, types[i]);
+            else
+                Panels[i].Initialize(row, next, types[i]);
+        }
+    }
+}

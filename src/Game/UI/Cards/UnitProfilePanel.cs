@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Ironvale.Game;
+
+/// <summary>A card's description, its four figures with the gain of the next level, and its abilities.</summary>
+public sealed class UnitProfilePanel : Behaviour
+{
+    private IRosterItem? m_RosterItem;
+
+    [Authored] public Text? DescriptionText { get; private set; }
+    [Authored] public StatPanel? Health { get; private set; }
+    [Authored] public StatPanel? Attack { get; private set; }
+    [Authored] public StatPanel? Speed { get; private set; }
+    [Authored] public StatPanel? Range { get; private set; }
+    [Authored] public UnitAbilities? UnitAbilities { get; private set; }
+    [Authored] public bool ShowLevelUp { get; private set; }
+
+    private StatPanel[] Stats => [Health!, Attack!, Speed!, Range!];
+
+    public void Initialize(IRosterItem card)
+    {
+        m_RosterItem = card;
+        Initialize(card.GetSquadData());
+    }
+
+    public void Initialize(CardData row)
+    {
+        if (DBManager.Tables.Soldiers.Get(row.m_ID) is { } soldier)
+            Show(soldier);
+        else if (DBManager.Tables.Spells.Get(row.m_ID) is { } spell)
+            Show(spell);
+        else
+            Log.Error($"[UnitProfilePanel] Initialize is failed because cardData({row.m_FullName}) is invalid.");
+    }
+
+    private void Show(SoldierData soldier)
+    {
+        LocUtil.AssignText(DescriptionText, soldier.GetTextDescription());
+        foreach (StatPanel stat in Stats)
+        {
+            stat.ChangeInfo(SpellStat.None);
+            stat.Object.Active = true;
+            stat.HideDelta();
+        }
+
+        int rank = m_RosterItem?.GetRank() ?? RankupData.NO_RANK;
+        TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
+        Health!.SetValue(current.TotalArmor < 1 ? Whole(current.TotalHP) : $"{Whole(current.TotalHP)}<color=white>  +  </color><color=cyan>{current.TotalArmor}</color>");
+        Attack!.SetValue(soldier.m_DPS.ToString("0.0", CultureInfo.InvariantCulture));
+        Speed!.SetValue(soldier.GetTextSpeed());
+        Range!.SetValue(soldier.GetTextRange());
+        if (ShowLevelUp && m_RosterItem is RosterUnit owned && owned.GetCount() >= owned.GetTNL() && DBManager.Tables.Soldiers.Get(soldier.m_UpgradesToID) is { } next)
+            ShowGains(current, TunableHandle.Create(DBManager.Tables, next, rank), next.m_DPS - soldier.m_DPS);
+        if (m_RosterItem is RosterUnit unit)
+            UnitAbilities!.Initialize(unit);
+        else if (m_RosterItem == null)
+            UnitAbilities!.Initialize(DBManager.Tables.GetAllAbilities(soldier), DBManager.Tables.GetAllSpells(soldier), soldier.m_Level);
+    }
+
+    private void ShowGains(TunableHandle current, TunableHandle next, float damage)
+    {
+        int health = next.TotalHP - current.TotalHP;
+        if (next.TotalArmor < 1)
+            Health!.ShowDelta(health);
+        else
+            Health!.ShowDelta($"+{health}  <color=cyan>+{next.TotalArmor - current.TotalArmor}</color>");
+        Attack!.ShowDelta(damage);
+    }
+
+    private void Show(SpellData spell)
+    {
+        LocUtil.AssignText(DescriptionText, spell.GetTextDescription());
+        (SpellStat Stat, string Value)[] lines = spell.GetStats();
+        for (int i = 0; i < lines.Length; i++)
+        {
+            StatPanel panel = Stats[i];
+            panel.Object.Active = lines[i].Stat != SpellStat.None;
+            if (lines[i].Stat == SpellStat.None)
+                continue;
+            panel.ChangeInfo(lines[i].Stat);
+            panel.SetValue(lines[i].Value);
+            panel.HideDelta();
+        }
+
+        UnitAbilities!.Initialize(DBManager.Tables.GetAllAbilities(spell), [], spell.m_Level);
+    }
+
+    private static string Whole(int value) => value.ToString(CultureInfo.InvariantCulture);
+}

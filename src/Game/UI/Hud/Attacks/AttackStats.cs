@@ -1,0 +1,20 @@
+namespace Ironvale.Game;
+
+/// <summary>One defence of the player's base.</summary>
+public sealed record AttackStats
+{
+    /// <summary>The attacker's.</summary>
+    public int level;
+    public string name = "";
+    public string id = "";
+    public string alliance = "";
+
+    /// <summary>Seconds since it happened.</summary>
+    public long time;
+
+    /// <summary>Negative when it was lost.</summary>
+    public int trophies;
+    public string attackerID = "";
+    public int replayID;
+    public int pvpTier;
+}

@@ -1,0 +1,55 @@
+namespace Ironvale.Game;
+
+/// <summary>Adds up the battles that are new since the last report.</summary>
+/// <param name="lastSeen">Id of the last battle that was reported.</param>
+internal sealed class AttackTally(int lastSeen)
+{
+    /// <summary>Reported from now on. Lost attacks and invasions beyond it are read once more.</summary>
+    public int Shown { get; private set; } = lastSeen;
+
+    public int TrophyGain { get; private set; }
+
+    public int InvasionTrophyLoss { get; private set; }
+
+    public int Defeats { get; private set; }
+
+    public int Battles { get; private set; }
+
+    public List<int> DestroyedBuildings { get; } = [];
+
+    public void Add(int id, ActivityLogScreen.BattleData battle, PlayerAttackedData report)
+    {
+        DestroyedBuildings.AddRange(battle.GetDestroyedBuildingIDs() ?? []);
+        int trophies = battle.GetDeltaTrophies();
+        switch (battle.GetActivityType())
+        {
+            case ActivityLogScreen.ActivityType.InvasionDetected:
+                InvasionTrophyLoss += trophies;
+                break;
+            case ActivityLogScreen.ActivityType.PVEVictory or ActivityLogScreen.ActivityType.PVPVictory:
+                Shown = Math.Max(Shown, id);
+                TrophyGain += trophies;
+                break;
+            case ActivityLogScreen.ActivityType.HQDefended or ActivityLogScreen.ActivityType.HQDefeated:
+                bool isLost = battle.GetActivityType() == ActivityLogScreen.ActivityType.HQDefeated;
+                Defeats += isLost ? 1 : 0;
+                report.attackStats.Add(Describe(battle, isLost ? -trophies : trophies));
+                Shown = Math.Max(Shown, id);
+                Battles++;
+                break;
+        }
+    }
+
+    private static AttackStats Describe(ActivityLogScreen.BattleData battle, int trophies) => new()
+    {
+        level = battle.GetLevel(),
+        name = battle.GetName(),
+        alliance = battle.GetInfo()?.GetAllianceName() ?? "",
+        time = (long)battle.GetElapsedTime(),
+        trophies = trophies,
+        id = battle.GetID(),
+        attackerID = battle.GetAttackerID(),
+        replayID = battle.ReplayID,
+        pvpTier = battle.GetInfo()?.pvpTier ?? 0,
+    };
+}

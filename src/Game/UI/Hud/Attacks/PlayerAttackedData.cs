@@ -1,0 +1,37 @@
+namespace Ironvale.Game;
+
+/// <summary>What happened to the base while the player was away.</summary>
+public sealed class PlayerAttackedData : UI.IScreenData
+{
+    private bool m_IsSettled;
+
+    /// <summary>Changes of the stores; what was stolen is negative.</summary>
+    public long mineralLoss;
+    public long oilLoss;
+    public long intelLoss;
+
+    public List<AttackStats> attackStats { get; } = [];
+
+    public bool HasNews => mineralLoss < 0 || oilLoss < 0 || intelLoss < 0 || attackStats.Count > 0;
+
+    /// <summary>Takes over the changes, once. Amounts that the server sends meanwhile hold them already.</summary>
+    public void Settle()
+    {
+        if (m_IsSettled)
+            return;
+        Forget();
+        CurrencyManager wallet = CurrencyManager.Instance;
+        wallet.AddCurrency(CurrencyType.Metal, mineralLoss, CurrencySource.pvp_defeat);
+        wallet.AddCurrency(CurrencyType.Oil, oilLoss, CurrencySource.pvp_defeat);
+        wallet.AddCurrency(CurrencyType.Gold, intelLoss, CurrencySource.pvp_defeat);
+    }
+
+    /// <summary>From now on the changes wait until the player has read about them.</summary>
+    internal void Wait() => CurrencyManager.OnCurrencySet += Forget;
+
+    private void Forget(string source = "")
+    {
+        CurrencyManager.OnCurrencySet -= Forget;
+        m_IsSettled = true;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The order in which badges are looked at, one at a time.</summary>
+public enum BadgeCycle
+{
+    Cargo,
+    Units,
+    Achievements,
+    Alliance,
+    Store,
+    Event,
+    Mail,
+    News,
+    Ads,
+    Last,
+}

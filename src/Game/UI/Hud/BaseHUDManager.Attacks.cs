@@ -1,0 +1,101 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The report of what happened while the player was away.</summary>
+public sealed partial class BaseHUDManager
+{
+    private PlayerAttackedData? m_Report;
+
+    /// <summary>Hears of every new battle of the log.</summary>
+    public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
+
+    /// <summary>Only the screen is left out on the first visit of a device; the amounts always count.</summary>
+    public bool ProcessAttacks(ServerInterface.AttackResultsResponse reply)
+    {
+        PlayerAttackedData report = ReadLosses(reply.cur ?? []);
+        bool isFirstVisit = !ProcessLogs(reply.activityLog ?? [], report);
+        if (isFirstVisit || !report.HasNews || !ScreenManager.IsBuilt(ScreenType.PlayerAttacked))
+        {
+            report.Settle();
+        }
+        else
+        {
+            m_Report = report;
+            report.Wait();
+            ScreenManager.Get().EnqueueScreen(ScreenType.PlayerAttacked, report);
+        }
+
+        if (reply.totalTrophies != null)
+            PlayerWallet.Get()!.SetTrophies(reply.totalTrophies);
+        foreach (ServerInterface.ResourceBuilding building in reply.resourceBuildings ?? [])
+            PlayerData.GetPlayerBaseData().GetBuilding(building.id)?.SetUncollectedProduction(building.uncollectedResource);
+        Features.CreditBoat?.Init(reply.resourceBoat);
+        return true;
+    }
+
+    /// <returns>False on the first visit of a device: everything in the log counts as seen.</returns>
+    public bool ProcessLogs(ServerInterface.ActivityLogItem[] items, PlayerAttackedData report)
+    {
+        int last = PlayerPreferences.GetLastAttackReportByFaction();
+        if (last == -1)
+        {
+            SetInitialAttackID(items);
+            return false;
+        }
+
+        var tally = new AttackTally(last);
+        foreach (ServerInterface.ActivityLogItem item in items)
+        {
+            if (ReadID(item) is not { } id || id <= last || new ActivityLogScreen.BattleData(item) is not { } battle || !battle.IsValid())
+                continue;
+            OnBattleComplete?.Invoke(battle);
+            tally.Add(id, battle, report);
+        }
+
+        PlayerPreferences.SetLastAttackReport(tally.Shown);
+        Log.Info($"BaseHUDManager.ProcessLogs() Last seen log id: {last} currently showing log id: {tally.Shown}");
+        if (tally.Defeats > 0)
+            PlayerBase.DamageBuildings(tally.DestroyedBuildings);
+        if (NonCombatHud.Get() is { } hud)
+        {
+            hud.TrophyGain = tally.TrophyGain;
+            hud.PushBattles(tally.Battles);
+        }
+
+        PlayerWallet.Get()!.SetPendingInvasionTrophyLoss(tally.InvasionTrophyLoss);
+        return true;
+    }
+
+    public static void SetInitialAttackID(ServerInterface.ActivityLogItem[] items)
+    {
+        int heroes = -1, villains = -1;
+        foreach (ServerInterface.ActivityLogItem item in items)
+        {
+            int id = ReadID(item) ?? -1;
+            if (new ActivityLogScreen.BattleData(item).Faction == Faction.Brask)
+                heroes = Math.Max(heroes, id);
+            else
+                villains = Math.Max(villains, id);
+        }
+
+        PlayerPreferences.SetBothFactionLastAttack(heroes, villains);
+    }
+
+    /// <summary>What the server holds against what is known here.</summary>
+    private static PlayerAttackedData ReadLosses(long[] amounts)
+    {
+        long[] known = CurrencyManager.Instance.GetCurrencies();
+        return new PlayerAttackedData { mineralLoss = Change(CurrencyType.Metal), oilLoss = Change(CurrencyType.Oil), intelLoss = Change(CurrencyType.Gold) };
+
+        long Change(CurrencyType type)
+        {
+            int slot = (int)BraskUtil.ConvertCurrency(type);
+            return slot >= 0 && slot < Math.Min(amounts.Length, known.Length) ? amounts[slot] - known[slot] : 0;
+        }
+    }
+
+    private static int? ReadID(ServerInterface.ActivityLogItem item) =>
+        int.TryParse(item.id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? id : null;
+}

@@ -1,0 +1,57 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Shows and hides what lies over the base, and asks on each return what has happened to it.</summary>
+public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager, IBaseHud
+{
+    private static BaseHUDManager? s_Singleton;
+
+    static BaseHUDManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public static BaseHUDManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public void ShowHUD()
+    {
+        ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars)?.SetupResourceBar();
+        NonCombatHud.Get()?.ShowHUD();
+    }
+
+    public void HideMost()
+    {
+        Log.Info("[BaseHUDManager] Hiding most UI");
+        NonCombatHud.Get()?.HideAll();
+    }
+
+    public void HideAll()
+    {
+        Log.Info("[BaseHUDManager] Hiding all UI");
+        ScreenManager.Get().CloseScreen(ScreenType.ResourceBars);
+        NonCombatHud.Get()?.HideAll();
+    }
+
+    void IBaseHud.UnitXPGain(int xp) => NonCombatHud.Get()?.UnitXPGain += xp;
+
+    void IBaseHud.RefreshStoreBadge() => NonCombatHud.Get()?.RefreshStoreBadge();
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        Features.BaseHud = this;
+    }
+
+    protected override void PostLoadStart()
+    {
+        ResourceCanvas.Get()?.SetupResourceBar();
+        ServerInterface.GetAttackResults(static reply => Get()?.ProcessAttacks(reply) ?? true);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_Report?.Settle();
+        if (s_Singleton != this)
+            return;
+        s_Singleton = null;
+        Features.BaseHud = null;
+    }
+}

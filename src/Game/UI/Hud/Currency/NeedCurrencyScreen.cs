@@ -1,0 +1,71 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Says what is missing, what that is worth in Diamonds, and where the store is.</summary>
+public sealed class NeedCurrencyScreen : Screen
+{
+    private Action<CurrencyType>? m_OnStoreButtonClicked;
+    private CurrencyType m_MissingType = CurrencyType.None;
+
+    [Authored] public Text? MessageText { get; private set; }
+    [Authored] public Text? RequiredAmountText { get; private set; }
+    [Authored] public Text? PurchaseCostText { get; private set; }
+    [Authored] public Image? RequireTypeIcon { get; private set; }
+    [Authored] public Image? CurrencyImage { get; private set; }
+    [Authored] public SceneObject? PurchaseButton { get; private set; }
+    [Authored] public SceneObject? StoreButton { get; private set; }
+    [Authored] public SceneObject? OkButton { get; private set; }
+
+    /// <summary>The usual way to the store: for event money to the event's own.</summary>
+    public static void HandleStoreButton(CurrencyType type)
+    {
+        ScreenManager screens = ScreenManager.Get();
+        bool isEventMoney = type > CurrencyType.Alliance;
+        if (isEventMoney)
+            screens.CloseScreen(ScreenType.ResourceInfo);
+        else
+            screens.ClearStack();
+        StoreScreen? store = screens.OpenScreen<StoreScreen>(ScreenType.Store);
+        if (isEventMoney)
+            store?.Initialize("Need_Currency_Event", StorePage.EventTab01, CurrencyType.None);
+        else
+            store?.Initialize("Need_Currency", StorePage.Resources, type);
+    }
+
+    /// <summary>Opens the popup for a price that the player can't pay.</summary>
+    public static void Ask(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null, Action? onClosed = null) =>
+        ScreenManager.Get().OpenScreen<NeedCurrencyScreen>(ScreenType.NeedCurrency, onClosed)?.Initialize(type, required, onStoreButtonClicked);
+
+    /// <param name="type">What is missing.</param>
+    /// <param name="required">The whole price.</param>
+    /// <param name="onStoreButtonClicked">Replaces the usual way to the store, once.</param>
+    public void Initialize(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null)
+    {
+        long shortfall = required - CurrencyManager.Instance.GetAmountOf(type);
+        m_MissingType = type;
+        m_OnStoreButtonClicked = onStoreButtonClicked;
+        bool isAlliance = type == CurrencyType.Alliance;
+        LocUtil.AssignText(MessageText, isAlliance
+            ? LocUtil.Localize("Text_BUILD_NeedAllianceCurrency_Confirm", LocUtil.LocalizeUpper(AllianceCurrencyKey))
+            : LocUtil.Localize("Text_BUILD_NeedCurrency_Diamonds", Core.Util.FormatNumber(shortfall), LocUtil.LocalizeEnum(type)));
+        LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(shortfall));
+        Prices.Write(PurchaseCostText, CurrencyType.HardCurrency, BraskUtil.ExchangeToHardCurrency(type, (int)Math.Min(shortfall, int.MaxValue)));
+        RequireTypeIcon!.Sprite = CurrencyImage!.Sprite = SpriteLoader.GetCurrencyImage(type);
+        StoreButton!.Active = !isAlliance;
+        OkButton!.Active = isAlliance;
+        PurchaseButton!.Active = false;
+    }
+
+    public void ButtonPurchase() => Close();
+
+    public void ButtonStore()
+    {
+        Close();
+        Action<CurrencyType> way = m_OnStoreButtonClicked ?? HandleStoreButton;
+        m_OnStoreButtonClicked = null;
+        way(m_MissingType);
+    }
+
+    private static string AllianceCurrencyKey => PlayerWallet.Get()?.GetAllianceFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon";
+}

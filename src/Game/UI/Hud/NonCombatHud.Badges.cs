@@ -1,0 +1,183 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>What waits behind the buttons. Red is new or asks for something, turquoise is ready.</summary>
+public sealed partial class NonCombatHud
+{
+    private bool m_CheckedAllianceBadgeOnce;
+    private float m_BadgeTimer;
+    private BadgeCycle m_BadgeCycle;
+
+    [Authored] public BadgeNotification? RightBadge { get; private set; }
+    [Authored] public BadgeNotification? SquadBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? SquadBadgeTurquoise { get; private set; }
+    [Authored] public BadgeNotification? LeftBadge { get; private set; }
+    [Authored] public BadgeNotification? CargoBadge { get; private set; }
+    [Authored] public BadgeNotification? AllianceBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? AllianceBadgeTurquoise { get; private set; }
+    [Authored] public BadgeNotification? AchievementsBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? AchievementsBadgeTurquoise { get; private set; }
+    [Authored] public BadgeNotification? EventBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? EventBadgeTurquoise { get; private set; }
+    [Authored] public BadgeNotification? MailBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? NewsBadgeTurquoise { get; private set; }
+    [Authored] public BadgeNotification? AdsBadgeRed { get; private set; }
+    [Authored] public SceneObject? TipIcon { get; private set; }
+    [Authored] public SceneObject? MissionsIcon { get; private set; }
+    [Authored] public Text? MissionsText { get; private set; }
+
+    /// <summary>Seconds between two looks, each at one badge.</summary>
+    [Authored] public float BadgeInterval { get; private set; } = .5f;
+
+    public void RefreshStoreBadge() => CheckStoreBadge();
+
+    public void PushAllianceActionBadge(int count)
+    {
+        AllianceBadgeRed!.Push(count);
+        if (count > 0)
+            AllianceBadgeTurquoise!.Push(0);
+    }
+
+    /// <summary>Attacks on the base since the last report.</summary>
+    public void PushBattles(int count)
+    {
+        if (Mode == GameMode.Base)
+            RightBadge!.Push(count);
+    }
+
+    /// <summary>New entries of the battle log.</summary>
+    public void PushLogs(int count)
+    {
+        if (Mode != GameMode.Base)
+            LeftBadge!.Push(count);
+    }
+
+    public void ClearBadges()
+    {
+        BadgeNotification?[] badges =
+        [
+            CargoBadge, AchievementsBadgeRed, AchievementsBadgeTurquoise, SquadBadgeRed, SquadBadgeTurquoise, AllianceBadgeRed, AllianceBadgeTurquoise,
+        ];
+        foreach (BadgeNotification? badge in badges)
+            badge!.Push(0);
+        m_CheckedAllianceBadgeOnce = false;
+        CheckStoreBadge();
+    }
+
+    public void CheckCrateBadge()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        int ready = wallet.GetCratesForFaction(wallet.GetPlayerFaction()).Append(wallet.GetFreeCrate(queued: false))
+            .Count(static crate => crate?.GetState() == LootCargo.CargoState.Ready);
+        CargoBadge!.Push(ready);
+    }
+
+    public void CheckUnitBadge()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        IRosterItem[] cards = [.. wallet.GetCurrentRosterUnits(), .. wallet.GetCurrentRosterSpells()];
+        PushPair(SquadBadgeRed!, SquadBadgeTurquoise!, cards.Count(static card => card.IsNew()), cards.Count(static card => card.GetProgressPercent() >= 1));
+    }
+
+    public void CheckAchievementBadge()
+    {
+        if (Mode is GameMode.Base or GameMode.WorldMap)
+            PushPair(AchievementsBadgeRed!, AchievementsBadgeTurquoise!, Features.Achievements?.CountNew() ?? 0, Features.Achievements?.CountComplete() ?? 0);
+    }
+
+    public void CheckAllianceBadge()
+    {
+        if (Mode != GameMode.Base)
+            return;
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        if (wallet.GetPlayerAlliance() < 1)
+        {
+            AllianceBadgeRed!.Push(0);
+            AllianceBadgeTurquoise!.Push(0);
+            return;
+        }
+
+        bool canAsk = Features.Alliances?.HasBeenInAllianceLongEnoughToRequestDonations == true && !wallet.PlayerHasDonationRequest();
+        AllianceBadgeTurquoise!.Push(canAsk || !AllianceBadgeRed!.Object.Active ? 1 : 0);
+        if (m_CheckedAllianceBadgeOnce)
+            return;
+        m_CheckedAllianceBadgeOnce = true;
+        ServerInterface.GetAllianceLogs();
+    }
+
+    /// <summary>New packs, and buildings that have just become possible.</summary>
+    public void CheckStoreBadge()
+    {
+        if (Mode == GameMode.Base)
+            LeftBadge!.Push(StoreNews.CountPacks() + StoreNews.CountBuildings(null));
+    }
+
+    public void CheckEventBadge()
+    {
+        EventBadgeTurquoise!.Push(Features.Events?.GetUnseenComponentCount() ?? 0);
+        EventBadgeRed!.Push(Features.Events?.GetUncollectedRewardCount() ?? 0);
+    }
+
+    public void CheckMailBadge() => MailBadgeRed!.Push(Features.Mail?.MessageCount ?? 0);
+
+    public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(Features.News?.UnseenNewsCount ?? 0);
+
+    /// <summary>Newcomers get tips where others have missions.</summary>
+    public void CheckMissionIcon()
+    {
+        bool hasTips = Features.Achievements?.HasExclusiveTips == true;
+        MissionsIcon!.Active = !hasTips;
+        TipIcon!.Active = hasTips;
+        LocUtil.LocalizeAndAssignText(MissionsText, hasTips ? "Text_ACHIEVABLE_Button_Tips" : "Text_ACHIEVABLE_Button_Missions");
+    }
+
+    public void CheckAdsBadge()
+    {
+        int left = Features.AdUnits?.GetRemainingWatchCount() ?? 0;
+        bool canWatch = left > 0 && Features.AdUnits!.HasRewardedVideoLoaded;
+        AdsBadgeRed!.Push(left);
+        AdsNotificationBadge!.Active = canWatch;
+        Util.SetGreyscale(AdsButtonImage!, !canWatch);
+        Util.SetGreyscale(AdsButtonIcon!, !canWatch);
+    }
+
+    /// <summary>What is new hides what is ready.</summary>
+    private static void PushPair(BadgeNotification red, BadgeNotification turquoise, int isNew, int isReady)
+    {
+        red.Push(isNew);
+        turquoise.Push(isNew > 0 ? 0 : isReady);
+    }
+
+    private void CheckAllBadges()
+    {
+        for (BadgeCycle badge = 0; badge < BadgeCycle.Last; badge++)
+            Check(badge);
+        CheckMissionIcon();
+    }
+
+    private void UpdateBadges()
+    {
+        m_BadgeTimer += Time.Step;
+        if (m_BadgeTimer <= BadgeInterval)
+            return;
+        m_BadgeTimer = 0;
+        Check(m_BadgeCycle);
+        m_BadgeCycle = m_BadgeCycle + 1 == BadgeCycle.Last ? BadgeCycle.Cargo : m_BadgeCycle + 1;
+    }
+
+    private void Check(BadgeCycle badge)
+    {
+        Action check = badge switch
+        {
+            BadgeCycle.Cargo => CheckCrateBadge,
+            BadgeCycle.Units => CheckUnitBadge,
+            BadgeCycle.Achievements => CheckAchievementBadge,
+            BadgeCycle.Alliance => CheckAllianceBadge,
+            BadgeCycle.Store => CheckStoreBadge,
+            BadgeCycle.Event => CheckEventBadge,
+            BadgeCycle.Mail => CheckMailBadge,
+            BadgeCycle.News => CheckNewsBadge,
+            _ => CheckAdsBadge,
+        };
+        check();
+    }
+}

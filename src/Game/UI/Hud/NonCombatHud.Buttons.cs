@@ -1,0 +1,89 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>What the buttons do; templates bind them.</summary>
+public sealed partial class NonCombatHud
+{
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    public static void ClickLeftButton()
+    {
+        if (Mode == GameMode.Base)
+            ButtonStore();
+        else if (Mode == GameMode.WorldMap)
+            ButtonLogs();
+    }
+
+    public static void ClickRightButton()
+    {
+        if (Mode == GameMode.Base)
+            ClickedMap();
+        else if (Mode == GameMode.WorldMap)
+            ClickedBase();
+    }
+
+    public static void ClickedMap()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+    }
+
+    public static void ClickedBase() => GameFlowManager.SetGameMode(GameMode.Base);
+
+    public static void ButtonStore() => Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+
+    public static void ButtonLogs()
+    {
+        Screens.OpenScreen(ScreenType.ActivityLog);
+        Screens.CloseScreen(ScreenType.PlayerInfo);
+    }
+
+    public void ButtonAchievements()
+    {
+        Screens.CloseScreen(ScreenType.ActivityLog);
+        Screens.OpenScreen(ScreenType.Achievements);
+        HideMost();
+    }
+
+    public void ButtonAds()
+    {
+        Screens.OpenScreen(ScreenType.AdsMenu);
+        HideMost();
+    }
+
+    public void ButtonEventHub()
+    {
+        if (HasEvent)
+        {
+            Screens.OpenScreen<IMenuPage>(ScreenType.EventHub)?.Initialize();
+            return;
+        }
+
+        Log.Error("No active event!");
+        SetButtonsActive();
+    }
+
+    public static void ButtonUnitCollection() => Screens.OpenScreen(ScreenType.UnitCollectionGrid);
+
+    public static void ButtonMail() => Screens.OpenScreen(ScreenType.Mail);
+
+    public static void ButtonAlliance() => Screens.OpenScreen(ScreenType.AllianceUI);
+
+    public void ButtonLeaderboards()
+    {
+        Screens.OpenScreen<IMenuPage>(ScreenType.Leaderboard)?.Initialize();
+        BraskUtil.Manager?.HideAll();
+        Close();
+    }
+
+    public static void ButtonTimedStoreItem() =>
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Timed_Store_Item", StorePage.Packs, CurrencyType.None);
+
+    public static void ShowCargoMenu()
+    {
+        Screens.CloseScreen(ScreenType.ActivityLog);
+        Screens.OpenScreen<IMenuPage>(ScreenType.CargoMenu)?.Initialize();
+    }
+
+    public static void DevOpenLoginReward() => Screens.OpenScreen(ScreenType.LoginReward);
+}

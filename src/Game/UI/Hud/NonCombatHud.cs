@@ -1,0 +1,188 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The buttons over base and map, with the badges that tell what waits behind them.</summary>
+public sealed partial class NonCombatHud : Screen, IHUDManager
+{
+    private const int MOST_XP_ICONS = 50;
+
+    private float m_StoreItemTimer;
+
+    [Authored] public SceneObject? WorldButton { get; private set; }
+    [Authored] public SceneObject? SquadButton { get; private set; }
+    [Authored] public SceneObject? StoreButton { get; private set; }
+    [Authored] public SceneObject? CargoButton { get; private set; }
+    [Authored] public SceneObject? AllianceButton { get; private set; }
+    [Authored] public SceneObject? LeaderboardButton { get; private set; }
+    [Authored] public SceneObject? AchievementsButton { get; private set; }
+    [Authored] public SceneObject? EventHubButton { get; private set; }
+    [Authored] public SceneObject? MailButton { get; private set; }
+    [Authored] public SceneObject? LogsButton { get; private set; }
+    [Authored] public SceneObject? BaseButton { get; private set; }
+
+    /// <summary>Holds what is different over base and map: store or battle log.</summary>
+    [Authored] public SceneObject? LeftButton { get; private set; }
+
+    /// <summary>Leads to the map, and back.</summary>
+    [Authored] public SceneObject? RightButton { get; private set; }
+    [Authored] public SceneObject? TimedStoreItemButton { get; private set; }
+    [Authored] public Text? TimedStoreItemText { get; private set; }
+    [Authored] public Image? TimedStoreItemImage { get; private set; }
+    [Authored] public SceneObject? AdsButton { get; private set; }
+    [Authored] public Image? AdsButtonImage { get; private set; }
+    [Authored] public Image? AdsButtonIcon { get; private set; }
+    [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
+
+    /// <summary>Experience of raised cards that has not been shown yet.</summary>
+    public int UnitXPGain { get; set; }
+
+    public int TrophyGain { get; set; }
+
+    private static GameMode Mode => GameFlowManager.GetMode();
+
+    private static bool HasEvent => Features.Events?.GetActiveEvents().Count > 0;
+
+    private static StoreData? TimedOffer => Features.StoreSchedule?.GetHighestPriorityTimedStoreData(excludeEventItems: true);
+
+    public static NonCombatHud? Get() => ScreenManager.Get().GetScreen<NonCombatHud>(ScreenType.NonCombatHUD);
+
+    public void ShowHUD()
+    {
+        OpenIfBuilt(ScreenType.ChatWidget);
+        Open();
+        SharedHUDManager.Get()?.ShowHUD();
+        OpenIfBuilt(ScreenType.PlayerInfo);
+    }
+
+    public void HideMost() => Hide(static shared => shared.HideMost());
+
+    public void HideAll() => Hide(static shared => shared.HideAll());
+
+    /// <summary>Which buttons there are in this mode, and for this player.</summary>
+    public void SetButtonsActive()
+    {
+        OpenIfBuilt(ScreenType.ChatWidget);
+        bool isBase = Mode == GameMode.Base;
+        StoreButton!.Active = isBase;
+        LogsButton!.Active = !isBase;
+        LeftButton!.Active = ScreenManager.IsBuilt(isBase ? ScreenType.Store : ScreenType.ActivityLog);
+        WorldButton!.Active = isBase;
+        BaseButton!.Active = !isBase;
+        RightButton!.Active = !isBase || GameFlowManager.IsModeBuilt(GameMode.WorldMap);
+        SquadButton!.Active = ScreenManager.IsBuilt(ScreenType.UnitCollectionGrid);
+        CargoButton!.Active = ScreenManager.IsBuilt(ScreenType.CargoMenu);
+        AllianceButton!.Active = ScreenManager.IsBuilt(ScreenType.AllianceUI);
+        LeaderboardButton!.Active = ScreenManager.IsBuilt(ScreenType.Leaderboard);
+        AchievementsButton!.Active = ScreenManager.IsBuilt(ScreenType.Achievements);
+        MailButton!.Active = ScreenManager.IsBuilt(ScreenType.Mail);
+        AdsButton!.Active = ScreenManager.IsBuilt(ScreenType.AdsMenu);
+        EventHubButton!.Active = HasEvent;
+        ShowTimedOffer();
+    }
+
+    public void UpdateTimedStoreItemText()
+    {
+        if (TimedOffer is not { } offer)
+            return;
+        if (Features.StoreSchedule!.GetTimeRemaining(offer) is > 0 and { } seconds)
+            LocUtil.AssignText(TimedStoreItemText, Util.SecondsToDayHrMin(seconds));
+        else
+            SetButtonsActive();
+    }
+
+    /// <summary>Lets the experience of raised cards fly to the player's level.</summary>
+    public void FireXP()
+    {
+        if (UnitXPGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)
+            return;
+        int count = Math.Min(UnitXPGain, MOST_XP_ICONS);
+        info.StartXPAnim(count);
+        Fly(SquadButton, info.GetIconExplosionTarget(), SpriteLoader.XPIcon, count, info.AnimateXP);
+        UnitXPGain = 0;
+    }
+
+    /// <summary>The gain stays: the report shows it when it opens and when it closes.</summary>
+    public void FireTrophies()
+    {
+        if (TrophyGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)
+            return;
+        info.StartTrophyAnim(TrophyGain);
+        Fly(WorldButton, info.Trophy?.Rect, SpriteLoader.TrophyIcon, TrophyGain, info.AnimateTrophies);
+    }
+
+    protected override void OnPostLoadStart()
+    {
+        CheckAllBadges();
+        UnitXPGain = 0;
+    }
+
+    protected override void OnOpen()
+    {
+        SetButtonsActive();
+        CheckAllBadges();
+    }
+
+    protected override void OnClose() => ClearBadges();
+
+    protected override void WhenEnabled()
+    {
+        Features.Events?.OnChanged += SetButtonsActive;
+        ScreenManager.OnScreenClosed += ScreenClosedMSG;
+    }
+
+    protected override void WhenDisabled()
+    {
+        Features.Events?.OnChanged -= SetButtonsActive;
+        ScreenManager.OnScreenClosed -= ScreenClosedMSG;
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsOpen())
+            return;
+        UpdateBadges();
+        m_StoreItemTimer += Time.Step;
+        if (m_StoreItemTimer < 1)
+            return;
+        m_StoreItemTimer = 0;
+        UpdateTimedStoreItemText();
+    }
+
+    private static void OpenIfBuilt(ScreenType type)
+    {
+        if (ScreenManager.IsBuilt(type))
+            ScreenManager.Get().OpenScreen(type);
+    }
+
+    private static void Fly(SceneObject? from, RectTransform? to, Sprite? icon, int count, Action onArrived)
+    {
+        if (to.Exists())
+            WorldUINotificationManager.Get()?.SpawnIconExplosion(from?.Transform as RectTransform, to, icon, count, onArrived, null, ScreenDepth.SubTop);
+    }
+
+    private void Hide(Action<SharedHUDManager> hideShared)
+    {
+        ScreenManager.Get().CloseScreen(ScreenType.ChatWidget);
+        Features.WorldMap?.Deselect();
+        if (SharedHUDManager.Get() is { } shared)
+            hideShared(shared);
+        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
+        Close();
+    }
+
+    private void ScreenClosedMSG(Screen screen)
+    {
+        if (screen.Type == ScreenType.ActivityLog)
+            ShowHUD();
+    }
+
+    private void ShowTimedOffer()
+    {
+        StoreData? offer = TimedOffer;
+        float? seconds = offer == null ? null : Features.StoreSchedule!.GetTimeRemaining(offer);
+        TimedStoreItemButton!.Active = seconds > 0;
+        if (!TimedStoreItemButton.Active)
+            return;
+        TimedStoreItemImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>("sprites/storeitems", offer!.m_ItemImageSprite);
+        LocUtil.AssignText(TimedStoreItemText, Util.SecondsToDayHrMin(seconds!.Value));
+    }
+}

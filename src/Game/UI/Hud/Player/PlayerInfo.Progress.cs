@@ -1,0 +1,144 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The bar of the level, and the icons that fly to it.</summary>
+public sealed partial class PlayerInfo
+{
+    private float m_Amount = -1;
+    private bool m_UpdateLevel;
+    private int m_XpIncrement;
+    private int m_XpIncrementCount;
+    private bool m_LevelTriggered;
+    private int m_TrophyIncrement;
+    private int m_TrophyIncrementCount;
+
+    /// <summary>A filled image.</summary>
+    [Authored] public Image? XpBar { get; private set; }
+    [Authored] public Text? XpText { get; private set; }
+
+    /// <summary>Lengths of the bar in a second.</summary>
+    [Authored] public float Increment { get; private set; } = .15f;
+    [Authored] public UIBipAnimation? IconBip { get; private set; }
+    [Authored] public UIColorAnimationHandler? ColorAnim { get; private set; }
+    [Authored] public UIColorAnimation? BraskGrad { get; private set; }
+    [Authored] public UIColorAnimation? SkarnGrad { get; private set; }
+    [Authored] public UIBipAnimation? TrophyIconBip { get; private set; }
+    [Authored] public UIColorAnimationHandler? TrophyColorAnim { get; private set; }
+
+    /// <summary>Celebrates a level whose reward hasn't been taken.</summary>
+    public void CheckLevel()
+    {
+        if (Wallet.GetPlayerLevel() == Wallet.GetLastLevelClaimed())
+            return;
+        if (ScreenManager.IsBuilt(ScreenType.PlayerProgression))
+            ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.LevelUp));
+        m_InfoLevel = Wallet.GetPlayerLevel();
+        m_LevelTriggered = true;
+    }
+
+    /// <summary>Where experience flies to.</summary>
+    public RectTransform? GetIconExplosionTarget() => IconBip?.Transform as RectTransform;
+
+    public void StartXPAnim(int incrementCount)
+    {
+        m_XpIncrementCount = incrementCount;
+        m_XpIncrement = 0;
+        m_LevelTriggered = false;
+        PreparePulse(IconBip, incrementCount);
+    }
+
+    public void AnimateXP()
+    {
+        m_XpIncrement++;
+        m_UpdateLevel = true;
+        if (IconBip is { IsRunning: false })
+        {
+            IconBip.BipEvent();
+            ColorAnim?.SetAnimation(Wallet.GetPlayerFaction() == Faction.Skarn ? SkarnGrad : BraskGrad);
+            ColorAnim?.PlayAnimation();
+        }
+
+        if (m_XpIncrement == m_XpIncrementCount)
+            IconBip?.RunFinalBip();
+    }
+
+    public void StartTrophyAnim(int incrementCount)
+    {
+        m_TrophyIncrementCount = incrementCount;
+        m_TrophyIncrement = 0;
+        PreparePulse(TrophyIconBip, incrementCount);
+    }
+
+    public void AnimateTrophies()
+    {
+        m_TrophyIncrement++;
+        if (TrophyIconBip is { IsRunning: false })
+        {
+            TrophyIconBip.BipEvent();
+            TrophyColorAnim?.PlayAnimation();
+        }
+
+        if (m_TrophyIncrement == m_TrophyIncrementCount)
+            TrophyIconBip?.RunFinalBip();
+    }
+
+    /// <summary>One pulse for each icon, each weaker than the one before.</summary>
+    private static void PreparePulse(UIBipAnimation? pulse, int count)
+    {
+        if (!pulse.Exists())
+            return;
+        pulse.Iterations = count;
+        pulse.BipDegredation = (pulse.Transform.LocalScale.X - pulse.Scale) / Math.Max(1, count);
+    }
+
+    private void StartBar()
+    {
+        if (XpBar.Exists())
+            XpBar.Amount = 0;
+        m_UpdateLevel = true;
+    }
+
+    /// <summary>Into a new level the bar runs to its end first, then from its beginning.</summary>
+    private void UpdateBar()
+    {
+        int xp = Wallet.GetXP();
+        PlayerProgression? row = DBManager.Tables.PlayerProgression.Get(m_InfoLevel);
+        int total = (int)(row?.m_TotalXP ?? 0), toNext = row == null ? 1 : (int)row.m_XPToNext;
+        int current = row == null ? 1 : xp - total;
+        if (m_UpdateLevel && m_Amount != current)
+            MoveBar(current, toNext, TargetOf(xp, current, toNext));
+        LocUtil.AssignText(XpText, string.Create(CultureInfo.InvariantCulture, $"{xp} / {toNext + total}"));
+    }
+
+    private float TargetOf(int xp, int current, int toNext)
+    {
+        float target = Share(current, toNext);
+        if (Wallet.GetPlayerLevel() != m_InfoLevel && DBManager.Tables.PlayerProgression.Get(Wallet.GetPlayerLevel()) is { m_XPToNext: >= 1 } reached)
+            target += (xp - (int)reached.m_TotalXP) / (int)reached.m_XPToNext;
+        return target;
+    }
+
+    private void MoveBar(int current, int toNext, float target)
+    {
+        if (!XpBar.Exists())
+            return;
+        XpBar.Amount = Maths.MoveTowards(XpBar.Amount, target, Increment * Time.Step);
+        if (XpBar.Amount >= 1 && !m_LevelTriggered)
+        {
+            XpBar.Amount = 0;
+            m_Amount = toNext;
+            CheckLevel();
+        }
+
+        if (XpBar.Amount < target)
+            return;
+        m_Amount = current;
+        XpBar.Amount = Share(current, toNext);
+        m_UpdateLevel = false;
+    }
+
+    /// <summary>The last level has nowhere to go: its bar is full.</summary>
+    private static float Share(int current, int toNext) => toNext > 0 ? current / (float)toNext : 1;
+}

@@ -1,0 +1,22 @@
+namespace Ironvale.Game;
+
+/// <summary>Says how much of a currency is missing; gone while nothing is.</summary>
+public sealed class MissingResource : Behaviour
+{
+    [Authored] public Image? Icon { get; private set; }
+    [Authored] public Text? Amount { get; private set; }
+
+    public CurrencyType Currency { get; private set; } = CurrencyType.None;
+
+    /// <param name="currency">What is missing.</param>
+    /// <param name="difference">How much of it.</param>
+    /// <param name="isMultiLine">Large numbers stand below their label.</param>
+    public void Init(CurrencyType currency, long difference, bool isMultiLine)
+    {
+        Currency = currency;
+        Object.Active = difference > 0;
+        Icon!.Sprite = SpriteLoader.GetCurrencyImage(currency);
+        LocUtil.LocalizeAndAssignText(
+            Amount, isMultiLine ? "Text_BUILD_NeedCurrency_MissingLabel_Multi" : "Text_BUILD_NeedCurrency_MissingLabel", difference);
+    }
+}

@@ -1,0 +1,236 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>A counter with a fill. Both glide to a new value; announced gains wait until the first icon has flown in.</summary>
+public class ResourceBar : LoadingClientBehaviour, IResourceBar
+{
+    private const float LEAST_FILL = .001f;
+
+    private Color m_DefaultTextColor = Color.White;
+    private float m_CurrentAnchor = 1;
+    private float m_Timer;
+    private int m_IncrementCount;
+    private int m_Increments;
+    private bool m_AnimateValueChange;
+    private bool m_Bipped = true;
+    private bool m_ChangedColor;
+
+    [Authored] public CurrencyType Type { get; private set; }
+    [Authored] public Button? Button { get; private set; }
+
+    /// <summary>Reaches from the left end as far as the amount fills the store; may be missing.</summary>
+    [Authored] public RectTransform? Bar { get; private set; }
+    [Authored] public Text? Number { get; private set; }
+    [Authored] public Image? Picture { get; private set; }
+    [Authored] public ParticleSystem? CollectParticle { get; private set; }
+    [Authored] public UIBipAnimation? BarBip { get; private set; }
+    [Authored] public UIBipAnimation? IconBip { get; private set; }
+    [Authored] public UISqueeAnimation? IconSquee { get; private set; }
+    [Authored] public UIBaseAnimationHandler? BarColorLoss { get; private set; }
+    [Authored] public UIBaseAnimationHandler? BarColorGain { get; private set; }
+
+    /// <summary>Plays when the store has become full.</summary>
+    [Authored] public UIBaseAnimationHandler? FullAnim { get; private set; }
+
+    /// <summary>Plays when an amount that was only promised goes again.</summary>
+    [Authored] public UIBaseAnimationHandler? LossAnim { get; private set; }
+
+    /// <summary>Seconds from one value to the next.</summary>
+    [Authored] public float Duration { get; private set; } = 3;
+
+    /// <summary>Writes what fits in behind the amount.</summary>
+    [Authored] public bool DisplayMax { get; private set; }
+
+    public RectTransform Icon => Picture!.Rect;
+
+    /// <summary>Where the animation starts; −1 before the first one.</summary>
+    protected long Amount { get; private set; } = -1;
+
+    /// <summary>Where it leads.</summary>
+    protected long ReadAmount { get; private set; }
+
+    protected long MinAmount { get; set; }
+
+    protected long MaxAmount { get; set; } = 1;
+
+    protected bool CanAnimateFill { get; set; }
+
+    /// <summary>The value holds something that the player doesn't own.</summary>
+    protected bool Faked { get; private set; }
+
+    /// <summary>Losses don't wait for icons.</summary>
+    protected bool MayAnimate => Amount != ReadAmount && (!m_AnimateValueChange || ReadAmount < Amount);
+
+    protected bool IsAnimationOver => m_Timer >= Duration;
+
+    private float Progress => Duration > 0 ? Maths.Clamp01(m_Timer / Duration) : 1;
+
+    /// <summary>A gain has been announced: so many icons are on their way.</summary>
+    public void StartValueAnimation(int steps)
+    {
+        if (steps < 1)
+        {
+            m_AnimateValueChange = false;
+            return;
+        }
+
+        m_Bipped = false;
+        m_IncrementCount = steps;
+        m_Increments = 0;
+        m_Timer = 0;
+        m_AnimateValueChange = true;
+        if (!IconBip.Exists())
+            return;
+        IconBip.Iterations = steps;
+        IconBip.BipDegredation = (Icon.LocalScale.X - IconBip.Scale) / steps;
+    }
+
+    /// <summary>An icon has arrived.</summary>
+    public void IncrementAnimation()
+    {
+        m_AnimateValueChange = false;
+        m_Increments++;
+        if (IconBip is { IsRunning: false })
+            IconBip.BipEvent();
+        if (m_Increments == m_IncrementCount)
+            IconBip?.RunFinalBip();
+        PlayCollectParticle();
+        PostLoadUpdate();
+    }
+
+    /// <summary>Shows more than the player has, until the animation ends.</summary>
+    public void AddFakeCurrency(long amount)
+    {
+        m_Timer = 0;
+        Faked = true;
+        ReadAmount += amount;
+    }
+
+    public void SetValues(long amount, long max)
+    {
+        m_Timer = 0;
+        Amount = 0;
+        ReadAmount = amount;
+        MaxAmount = max;
+        m_ChangedColor = false;
+        CanAnimateFill = true;
+        Write(amount);
+    }
+
+    public void ChangeColorByCapacity() => Number!.Color = IsFull()
+        ? BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ) ?? m_DefaultTextColor
+        : m_DefaultTextColor;
+
+    public void PlayCollectParticle()
+    {
+        if (!CollectParticle.Exists())
+            return;
+        CollectParticle.Object.Active = true;
+        CollectParticle.Play();
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_DefaultTextColor = Skin.Inks.Text;
+        CanAnimateFill = false;
+        Write(0);
+    }
+
+    protected override void PostLoadStart() => Picture!.Sprite = SpriteLoader.GetCurrencyImage(Type) ?? Picture.Sprite;
+
+    /// <summary>The shown value is from now on this one, or glides to it.</summary>
+    protected void Aim(long amount, bool atOnce = false)
+    {
+        if (atOnce)
+            Amount = amount;
+        ReadAmount = amount;
+        m_Timer = 0;
+        m_ChangedColor = false;
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!CanAnimateFill)
+            return;
+        m_Timer += Time.Step;
+        Flash();
+        MoveFill();
+        long shown = Amount + (long)((ReadAmount - Amount) * (double)Progress);
+        if (m_Timer >= Duration)
+            Settle();
+        Write(m_Timer >= Duration ? ReadAmount : shown);
+    }
+
+    /// <summary>Stands still at the present amount; the store may have grown.</summary>
+    protected void Rest()
+    {
+        if (!Bar.Exists())
+            return;
+        m_CurrentAnchor = Math.Clamp(ShareOf(Amount), LEAST_FILL, 1);
+        Bar.AnchorMax = Bar.AnchorMax with { X = m_CurrentAnchor };
+    }
+
+    /// <summary>The full bar bumps once after each announced gain.</summary>
+    protected bool TakeFullBump()
+    {
+        if (m_Bipped)
+            return false;
+        m_Bipped = true;
+        BarBip?.BipEvent();
+        return true;
+    }
+
+    protected float ShareOf(long value) => MaxAmount > MinAmount ? (value - MinAmount) / (float)(MaxAmount - MinAmount) : 1;
+
+    protected void Write(long amount)
+    {
+        string text = Core.Util.FormatNumber(amount);
+        LocUtil.AssignText(Number, DisplayMax ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
+    }
+
+    private bool IsFull() => Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal
+        && CurrencyManager.Instance.GetAmountOf(Type) >= PlayerBase.GetStorageCapacityForType(Type);
+
+    private void Flash()
+    {
+        if (m_ChangedColor || Amount == ReadAmount)
+            return;
+        m_ChangedColor = true;
+        if (ReadAmount < Amount)
+            IconSquee?.SqueeEvent();
+        (ReadAmount < Amount ? BarColorLoss : BarColorGain)?.PlayAnimation();
+    }
+
+    private void MoveFill()
+    {
+        if (!Bar.Exists())
+            return;
+        if (MaxAmount != 0)
+            m_CurrentAnchor = ReadAmount < Amount ? LossAnchor() : GainAnchor();
+        Bar.AnchorMax = Bar.AnchorMax with { X = m_CurrentAnchor };
+        if (m_CurrentAnchor >= 1 && TakeFullBump())
+            FullAnim?.PlayAnimation();
+    }
+
+    private float LossAnchor()
+    {
+        float from = MathF.Min(1, ShareOf(Amount));
+        return Maths.Lerp(from, MathF.Max(MathF.Min(from, ShareOf(ReadAmount)), LEAST_FILL), Progress);
+    }
+
+    private float GainAnchor()
+    {
+        float from = MathF.Max(LEAST_FILL, ShareOf(Amount));
+        return Maths.Lerp(from, MathF.Min(MathF.Max(from, ShareOf(ReadAmount)), 1), Progress);
+    }
+
+    private void Settle()
+    {
+        Amount = ReadAmount;
+        if (!Faked)
+            return;
+        Faked = false;
+        LossAnim?.PlayAnimation();
+    }
+}

@@ -1,0 +1,65 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Shows the player's trophies, their way to the next tier, and what invaders are about to take.</summary>
+public sealed class ResourceBar_Trophies : ResourceBar
+{
+    private float m_LossAnimationTimer;
+
+    /// <summary>Lies over the trophies that will be lost; may be missing.</summary>
+    [Authored] public RectTransform? BarInvasionLoss { get; private set; }
+
+    private static int Trophies => PlayerWallet.Get()?.GetTrophies() ?? 0;
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        m_LossAnimationTimer = 0;
+        Aim(Trophies, atOnce: true);
+        ReadTier();
+        Write(Trophies);
+    }
+
+    protected override void PostLoadStart() => Picture!.Sprite = SpriteLoader.TrophyIcon ?? Picture.Sprite;
+
+    protected override void PostLoadUpdate()
+    {
+        if (!Faked && Trophies != ReadAmount)
+            Aim(Trophies);
+        ReadTier();
+        CanAnimateFill = MayAnimate;
+        if (Amount == ReadAmount)
+            Rest();
+        base.PostLoadUpdate();
+        ShowInvasionLoss();
+        if (ReadAmount >= MaxAmount && BarBip.Exists() && TakeFullBump())
+            ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.TierUp));
+    }
+
+    /// <summary>The highest tier ends where it began.</summary>
+    private void ReadTier()
+    {
+        int tier = PlayerWallet.Get()?.GetPvPTier() ?? 0;
+        PvpRankDB ranks = DBManager.Tables.PvpRanks;
+        if (ranks.Get(tier) is not { } rank)
+            return;
+        MinAmount = rank.m_VPDemoted;
+        MaxAmount = (ranks.Get(tier + 1) ?? rank).m_VPUnlocked;
+    }
+
+    private void ShowInvasionLoss()
+    {
+        if (!BarInvasionLoss.Exists())
+            return;
+        long invasion = Amount + Math.Abs(PlayerWallet.Get()?.GetPendingInvasionTrophyLoss() ?? 0);
+        float share = 0;
+        if (Amount == ReadAmount)
+        {
+            m_LossAnimationTimer += Time.Step;
+            share = Maths.Lerp(MathF.Min(1, ShareOf(invasion)), MathF.Max(0, ShareOf(Amount)), Duration > 0 ? Maths.Clamp01(m_LossAnimationTimer / Duration) : 1);
+        }
+
+        BarInvasionLoss.AnchorMax = BarInvasionLoss.AnchorMax with { X = share };
+    }
+}

@@ -1,0 +1,33 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows what the player holds of a currency, and how full its store is.</summary>
+public sealed class ResourceBar_Wallet : ResourceBar
+{
+    private long DisplayAmount => CurrencyManager.Instance.GetDisplayAmountOf(Type);
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        Aim(DisplayAmount, atOnce: true);
+        Write(DisplayAmount);
+    }
+
+    protected override void PostLoadStart()
+    {
+        base.PostLoadStart();
+        Aim(DisplayAmount, atOnce: true);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!Faked && DisplayAmount != ReadAmount)
+            Aim(DisplayAmount);
+        MaxAmount = PlayerBase.GetStorageCapacityForType(Type);
+        CanAnimateFill = MayAnimate;
+        if (Amount == ReadAmount)
+            Rest();
+        base.PostLoadUpdate();
+        if (Bar.Exists())
+            ChangeColorByCapacity();
+    }
+}

@@ -1,0 +1,124 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Which counters a page shows, in which row and order. Hidden ones keep their place but take no room.</summary>
+public sealed partial class ResourceCanvas
+{
+    public enum Layout
+    {
+        Main,
+        Store,
+        Unit,
+        Mineral,
+        ScoutScreen,
+        AllianceStore,
+        Diamonds,
+        EventWithoutHardCurrency,
+        EventWithHardCurrency,
+    }
+
+    private static bool HasIntel => BraskUtil.PlayerHasIntel();
+
+    public void UseLayout(Layout layout)
+    {
+        CurrentLayout = layout;
+        switch (layout)
+        {
+            case Layout.Main:
+                SetupResourceBar();
+                break;
+            case Layout.Store:
+                Open();
+                Arrange((HardCurrencyBar, true), (SoftCurrencyBar, true), (OilCurrencyBar, true), (MetalCurrencyBar, true), (IntelCurrencyBar, HasIntel));
+                HideAlliance();
+                HideEvents();
+                break;
+            case Layout.Unit:
+                Arrange((HardCurrencyBar, true), (SoftCurrencyBar, true), (MetalCurrencyBar, true), (OilCurrencyBar, false), (IntelCurrencyBar, false));
+                HideAlliance();
+                HideEvents();
+                break;
+            case Layout.Mineral:
+                Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (SoftCurrencyBar, false), (OilCurrencyBar, false), (IntelCurrencyBar, false));
+                HideAlliance();
+                HideEvents();
+                break;
+            case Layout.ScoutScreen:
+                Arrange((OilCurrencyBar, false), (HardCurrencyBar, true), (MetalCurrencyBar, true), (SoftCurrencyBar, false), (IntelCurrencyBar, false));
+                HideAlliance();
+                HideEvents();
+                break;
+            case Layout.AllianceStore:
+                ShowAllianceCurrency();
+                Arrange((HardCurrencyBar, true), (AllianceCurrencyBar, true), (SoftCurrencyBar, false), (MetalCurrencyBar, false), (OilCurrencyBar, false), (IntelCurrencyBar, false));
+                HideEvents();
+                break;
+            case Layout.Diamonds:
+                Arrange((HardCurrencyBar, true), (AllianceCurrencyBar, false), (SoftCurrencyBar, false), (MetalCurrencyBar, false), (OilCurrencyBar, false), (IntelCurrencyBar, false));
+                HideEvents();
+                break;
+            case Layout.EventWithoutHardCurrency or Layout.EventWithHardCurrency:
+                Arrange(
+                    (HardCurrencyBar, layout == Layout.EventWithHardCurrency), (PersistentEventCurrencyBar, true),
+                    (EventCurrency01Bar, IsActive(CurrencyType.EventCurrency01)), (EventCurrency02Bar, IsActive(CurrencyType.EventCurrency02)),
+                    (EventCurrency03Bar, IsActive(CurrencyType.EventCurrency03)),
+                    (SoftCurrencyBar, false), (OilCurrencyBar, false), (MetalCurrencyBar, false), (IntelCurrencyBar, false));
+                HideAlliance();
+                break;
+            default:
+                Log.Error($"Unsupported ResourceCanvas Layout: {layout}");
+                break;
+        }
+    }
+
+    /// <summary>As it is over base and map.</summary>
+    public void SetupResourceBar()
+    {
+        Arrange((SoftCurrencyBar, true), (OilCurrencyBar, true), (MetalCurrencyBar, true));
+        HideAlliance();
+        HideEvents();
+        SetCurrencyBarState(HasIntel, IntelCurrencyBar!, RowTwo!, 0);
+        SetCurrencyBarState(true, HardCurrencyBar!, RowTwo!, 1);
+    }
+
+    public void UseBattleRewardLayout(bool intel, bool oil)
+    {
+        if (oil)
+            Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (OilCurrencyBar, true), (IntelCurrencyBar, intel), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
+        else
+            Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (IntelCurrencyBar, intel), (OilCurrencyBar, false), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
+        HideEvents();
+    }
+
+    private static bool IsActive(CurrencyType type) => Features.Events?.GetActiveEventCurrency(type) != null;
+
+    /// <summary>The first row from left to right.</summary>
+    private void Arrange(params ReadOnlySpan<(ResourceBar? Bar, bool Shown)> bars)
+    {
+        for (int i = 0; i < bars.Length; i++)
+            SetCurrencyBarState(bars[i].Shown, bars[i].Bar!, RowOne!, i);
+    }
+
+    private void HideAlliance() => SetCurrencyBarState(false, AllianceCurrencyBar!, RowThree!, 0);
+
+    private void HideEvents()
+    {
+        ResourceBar?[] bars = [PersistentEventCurrencyBar, EventCurrency01Bar, EventCurrency02Bar, EventCurrency03Bar];
+        for (int i = 0; i < bars.Length; i++)
+            SetCurrencyBarState(false, bars[i]!, RowTwo!, i);
+    }
+
+    private static void SetCurrencyBarState(bool shown, ResourceBar bar, Transform row, int childIndex)
+    {
+        bar.Object.Active = shown;
+        if (bar.Transform.Parent != row)
+        {
+            Vector3 place = bar.Transform.LocalPosition;
+            bar.Transform.SetParent(row, keepWorld: true);
+            bar.Transform.LocalPosition = place with { Y = 0 };
+        }
+
+        bar.Transform.SiblingIndex = childIndex;
+    }
+}

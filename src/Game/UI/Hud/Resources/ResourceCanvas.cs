@@ -1,0 +1,97 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The counters of what the player owns. Each page that opens below them chooses which are shown, and where.</summary>
+public sealed partial class ResourceCanvas : Screen, IResourceBars
+{
+    private static readonly Dictionary<CurrencyType, ResourceBar> s_ResourceBars = [];
+
+    private Action? m_OpenStoreButtonCallback;
+
+    static ResourceCanvas() => Host.OnReset(s_ResourceBars.Clear);
+
+    [Authored] public ResourceBar? HardCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? SoftCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? OilCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? MetalCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? IntelCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? AllianceCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? PersistentEventCurrencyBar { get; private set; }
+    [Authored] public ResourceBar? EventCurrency01Bar { get; private set; }
+    [Authored] public ResourceBar? EventCurrency02Bar { get; private set; }
+    [Authored] public ResourceBar? EventCurrency03Bar { get; private set; }
+    [Authored] public Transform? RowOne { get; private set; }
+    [Authored] public Transform? RowTwo { get; private set; }
+    [Authored] public Transform? RowThree { get; private set; }
+
+    /// <summary>Takes the place of what full pages have at their edge.</summary>
+    [Authored] public SceneObject? Spacer { get; private set; }
+    [Authored] public ResourceTooltip? Tooltip { get; private set; }
+
+    public Layout CurrentLayout { get; private set; }
+
+    public static ResourceCanvas? Get() => ScreenManager.Get().GetScreen<ResourceCanvas>(ScreenType.ResourceBars);
+
+    IResourceBar? IResourceBars.Get(CurrencyType type) => s_ResourceBars.GetValueOrDefault(type) is { Object.ActiveInTree: true } bar ? bar : null;
+
+    public void DoTheTimeWarp() => Spacer?.Active = true;
+
+    public void UndoTheTimeWarp() => Spacer?.Active = false;
+
+    public bool IsTimeWarped() => Spacer is { Active: true };
+
+    public void ShowAllianceCurrency()
+    {
+        AllianceCurrencyBar!.Object.Active = true;
+        AllianceCurrencyBar.Picture!.Sprite = SpriteLoader.GetCurrencyImage(CurrencyType.Alliance);
+    }
+
+    public void HideAllianceCurrency() => AllianceCurrencyBar!.Object.Active = false;
+
+    public void ToggleHardCurrency(bool shown) => HardCurrencyBar!.Object.Active = shown;
+
+    /// <summary>Off while a reward flies in.</summary>
+    public void SetInteractable(bool interactable)
+    {
+        foreach (Control control in Object.GetAllBelow<Control>(inactive: true))
+            control.Interactable = interactable;
+    }
+
+    /// <summary>Runs when the store that is opened from here closes.</summary>
+    public void RegisterOpenStoreButtonCallback(Action? callback) => m_OpenStoreButtonCallback = callback;
+
+    /// <summary>Bound to the button beside the Diamonds.</summary>
+    public void ButtonOpenStore()
+    {
+        ScreenManager.Get().ClearStack();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store, m_OpenStoreButtonCallback)
+            ?.Initialize("Resource_Canvas", StorePage.Resources, CurrencyType.HardCurrency);
+    }
+
+    public void ButtonOpenEventStore()
+    {
+        if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
+            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resource_Canvas", StorePage.EventTab01, CurrencyType.None);
+    }
+
+    protected override void OnAwake()
+    {
+        s_ResourceBars.Clear();
+        foreach (ResourceBar bar in Object.GetAllBelow<ResourceBar>(inactive: true))
+        {
+            if (s_ResourceBars.TryAdd(bar.Type, bar))
+                bar.Button?.Clicked.Add(() => Tooltip?.OpenTooltip(bar.Type));
+        }
+
+        Tooltip!.Object.Active = false;
+        Features.ResourceBars = this;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (Features.ResourceBars == this)
+            Features.ResourceBars = null;
+    }
+}

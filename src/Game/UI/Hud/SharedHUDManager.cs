@@ -1,0 +1,35 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Answers for the HUD where no mode has one of its own; rewards fly off from its rectangle.</summary>
+public sealed class SharedHUDManager : LoadingClientBehaviour, IHUDManager
+{
+    private static SharedHUDManager? s_Singleton;
+
+    static SharedHUDManager() => Host.OnReset(static () => s_Singleton = null);
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    public static SharedHUDManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public void ShowHUD()
+    {
+    }
+
+    public void HideMost()
+    {
+    }
+
+    public void HideAll()
+    {
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+    }
+}

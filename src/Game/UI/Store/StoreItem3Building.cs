@@ -1,0 +1,116 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>A building that can be built, or the reason why it can't.</summary>
+public sealed class StoreItem3Building : StoreItem3
+{
+    private BuildingData? m_BuildingData;
+    private bool m_BuildLimitReached;
+    private bool m_Purchasable;
+
+    [Authored] public Image? Card { get; private set; }
+    [Authored] public Text? NameText { get; private set; }
+    [Authored] public Text? ConstructionDurationText { get; private set; }
+    [Authored] public Text? BuiltText { get; private set; }
+    [Authored] public BuildCosts? Costs { get; private set; }
+    [Authored] public Text? CantBuildText { get; private set; }
+    [Authored] public SceneObject? CantBuildPanel { get; private set; }
+    [Authored] public SceneObject? BannerNew { get; private set; }
+
+    public bool IsPurchasable() => m_Purchasable;
+
+    public void Initialize(BuildingData building)
+    {
+        m_BuildingData = building;
+        string folder = building.m_Faction == Faction.Brask ? "sprites/brask_building" : "sprites/skarn_building";
+        LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>(folder, building.m_Name + "_Image01", "Default"));
+        LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(building.m_TextName));
+        LocUtil.AssignText(ConstructionDurationText, UI.Util.MinutesToString(building.m_BuildTime));
+        Costs!.Initialize(building);
+        UpdatePurchasable();
+        BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
+        RegisterWithTutorial(building);
+    }
+
+    /// <summary>What can be built comes first, the easiest on top; then what is still locked, then what has reached its limit.</summary>
+    public override int CompareTo(StoreItem3? other)
+    {
+        if (other is not StoreItem3Building { m_BuildingData: { } building } item)
+            return 1;
+        return (!m_BuildLimitReached, m_Purchasable, -m_BuildingData!.m_HQUnlockReq)
+            .CompareTo((!item.m_BuildLimitReached, item.m_Purchasable, -building.m_HQUnlockReq));
+    }
+
+    public override void OnPurchaseButtonClicked()
+    {
+        int id = m_BuildingData!.m_ID;
+        bool canAfford = CurrencyManager.Instance.CanAffordCosts(PlayerBaseConstructionManager.GetConstructionCosts(id, canSpendHardCurrency: false));
+        ScreenManager screens = ScreenManager.Get();
+        if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
+        {
+            screens.CloseScreen(ScreenType.Store);
+            BuilderBusyScreen.Ask(m_BuildingData, canAfford);
+        }
+        else if (!canAfford)
+        {
+            screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeBuild(m_BuildingData);
+        }
+        else if (PlayerBaseConstructionManager.Instance?.ConstructBuilding(id) == true)
+        {
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
+            screens.CloseScreen(ScreenType.Store);
+        }
+    }
+
+    public override void OnInfoButtonClicked()
+    {
+        var building = new PlayerBuilding();
+        building.InitializeWithType(m_BuildingData!.m_ID, PlayerBuilding.ConstructionState.AwaitingConfirmation);
+        BuildingPurchaseScreen.Show(building);
+    }
+
+    public override void MarkItemSeen()
+    {
+        if (m_Purchasable)
+            StoreNews.MarkSeen(m_BuildingData!);
+    }
+
+    protected override void OnUpdate() => UpdatePurchasable();
+
+    private void UpdatePurchasable()
+    {
+        BuildingData building = m_BuildingData!;
+        int hqLevel = BraskUtil.GetPlayerHQLevel(), built = BraskUtil.GetBuiltCountForType(building);
+        int limit = DBManager.Tables.BuildingRestrictions.GetLimit(building.m_Name, hqLevel);
+        bool isLocked = hqLevel < building.m_HQUnlockReq;
+        m_BuildLimitReached = !isLocked && built >= limit;
+        m_Purchasable = !isLocked && built < limit;
+        LocUtil.AssignText(BuiltText, $"{built}/{limit}");
+        PurchaseButton!.Object.Active = m_Purchasable;
+        Costs!.Object.Active = m_Purchasable;
+        CantBuildPanel!.Active = !m_Purchasable;
+        LocUtil.AssignText(CantBuildText, isLocked
+            ? LocUtil.Localize("Text_STORE_NoBuild_HQLevel", building.m_HQUnlockReq)
+            : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
+        UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
+        Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
+        NameText!.Color = m_Purchasable ? Skin.Inks.Text : Skin.Inks.Muted;
+        bool canAfford = Costs.Refresh();
+        PurchaseButton.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
+        PurchaseButton.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
+    }
+
+    private void RegisterWithTutorial(BuildingData building)
+    {
+        string target = building.m_Name switch
+        {
+            _ when building.m_Name.Contains("BDef_MGTurret", StringComparison.Ordinal) => "BuildMGTurret",
+            "SBuild_OilProd" => "OilProd",
+            "SBuild_Radar" or "BBuild_Radar" => "BuildRadar",
+            _ => "",
+        };
+        if (target.Length > 0)
+            Features.Tutorial?.RegisterTarget(target, PurchaseButton!.Rect);
+    }
+}

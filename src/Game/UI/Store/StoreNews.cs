@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Ironvale.Game;
+
+/// <summary>Remembers what the player has seen in the store.</summary>
+internal static class StoreNews
+{
+    /// <summary>Offers that the player hasn't seen yet.</summary>
+    public static int CountPacks() =>
+        Features.StoreSchedule?.GetScheduledStoreData().Count(static offer => offer.m_Category == "Packs" && !PlayerPreferences.HasInt(KeyOf(offer))) ?? 0;
+
+    /// <summary>Buildings that can be built for the first time, or once more at this level of the headquarters.</summary>
+    /// <param name="page">None counts those of all pages.</param>
+    public static int CountBuildings(BuildingClass? page) => DBManager.Tables.Buildings.GetValues()
+        .Count(building => building.m_Level == 1 && (page == null ? building.m_Class is BuildingClass.Defense or BuildingClass.Support : building.m_Class == page) && BraskUtil.BuildingIsPurchasable(building) && IsNew(building));
+
+    /// <summary>Offers for the game's own money have no product.</summary>
+    public static string KeyOf(StoreData offer) => offer.m_ProductID.Length > 0 ? offer.m_ProductID : offer.m_ID;
+
+    public static string KeyOf(BuildingData building) => building.m_CoreID.ToString(CultureInfo.InvariantCulture);
+
+    public static void MarkSeen(BuildingData building) => PlayerPreferences.SetInt(KeyOf(building), BraskUtil.GetPlayerHQLevel());
+
+    private static bool IsNew(BuildingData building)
+    {
+        string key = KeyOf(building);
+        return !PlayerPreferences.HasInt(key)
+            || (PlayerPreferences.GetInt(key) < BraskUtil.GetPlayerHQLevel() && BraskUtil.BuildLimitHasIncreased(building));
+    }
+}

@@ -1,0 +1,54 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>What makes room for the store, and comes back after it.</summary>
+public sealed partial class StoreScreen
+{
+    private ScreenDepth m_CachedResourceCanvasDepth;
+    private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
+    private bool m_CachedResourceCanvasTimewarp;
+
+    protected override void OnOpen()
+    {
+        if (ResourceCanvas.Get() is { } bars)
+        {
+            (m_CachedResourceCanvasDepth, m_CachedResourceCanvasLayout, m_CachedResourceCanvasTimewarp) = (bars.Depth, bars.CurrentLayout, bars.IsTimeWarped());
+            bars.SetDepth(ScreenDepth.SubTop);
+            bars.DoTheTimeWarp();
+            bars.UseLayout(ResourceCanvas.Layout.Store);
+        }
+
+        ShowMarkers(false);
+        BraskUtil.Manager?.HideMost();
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+        AudioManager.Instance?.SetMenuOpenState(true);
+        LetScroll(StorePage.Defence, TutorialKey.FirstBuilding);
+        LetScroll(StorePage.Support, TutorialKey.SkarnPreBattle);
+    }
+
+    protected override void OnCloseDone()
+    {
+        if (ResourceCanvas.Get() is { } bars)
+        {
+            bars.SetDepth(m_CachedResourceCanvasDepth);
+            bars.UseLayout(m_CachedResourceCanvasLayout);
+            if (!m_CachedResourceCanvasTimewarp)
+                bars.UndoTheTimeWarp();
+        }
+
+        BraskUtil.Manager?.ShowHUD();
+        ShowMarkers(true);
+        if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen) || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom))
+            BraskUtil.Manager?.HideMost();
+        AudioManager.Instance?.SetMenuOpenState(false);
+        MarkSeen(m_CurrentPage);
+        m_CurrentPage = m_LastNonAlliancePage;
+    }
+
+    private static void ShowMarkers(bool shown) => WorldUINotificationManager.Get()?.ResourceCollectionMarkerParent?.Object.Active = shown;
+
+    /// <summary>While the tutorial points at a building, that must not move.</summary>
+    private void LetScroll(StorePage page, TutorialKey learnt) =>
+        StorePages[(int)page]!.Enabled = Features.Tutorial == null || PlayerWallet.Get()!.HasKey((int)learnt);
+}
