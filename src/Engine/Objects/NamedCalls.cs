@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// <summary>Calls methods by name. They are looked up once per type and take the argument or nothing.</summary>
 internal static class NamedCalls
 {
-    private const BindingFlags ANY = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+    private const BindingFlags ANY = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
 
     private static readonly Dictionary<(Type Type, string Name), MethodInfo?> s_Methods = [];
 

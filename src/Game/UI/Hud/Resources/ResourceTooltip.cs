@@ -103,14 +103,16 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         ProductionLine!.Active = isMade || type == CurrencyType.Unit;
         if (isMade)
         {
-            LocUtil.AssignText(ProductionText, Core.Util.FormatNumber(PlayerBase.GetProductionRateForType(type)));
+            WriteRate(Core.Util.FormatNumber(PlayerBase.GetProductionRateForType(type)));
             LocUtil.AssignText(StorageText, Core.Util.FormatNumber(PlayerBase.GetStorageCapacityForType(type)));
         }
         else if (type == CurrencyType.Unit && GetCreditRate() is { } rate)
         {
-            LocUtil.AssignText(ProductionText, rate.ToString("0.#", CultureInfo.InvariantCulture));
+            WriteRate(rate.ToString("0.#", CultureInfo.InvariantCulture));
         }
     }
+
+    private void WriteRate(string amount) => LocUtil.AssignText(ProductionText, LocUtil.LocalizeEnum(AttributeType.ProductionRate, amount));
 
     /// <summary>Credits an hour; elsewhere the last figure stays.</summary>
     private static float? GetCreditRate()
