@@ -48,8 +48,8 @@ internal sealed class BuildingTemplates : IAssetSource
     private static string KindOf(BaseEconomy economy, BuildingPlan plan) =>
         economy.GetStored(plan.Name) switch
         {
-            CurrencyType.Oil or CurrencyType.Metal => "StoreWithSlots",
-            not CurrencyType.None => "Store",
+            CurrencyType.Oil or CurrencyType.Metal => "StorehouseWithSlots",
+            not CurrencyType.None => "Storehouse",
             _ => economy.GetProduct(plan.Name) != CurrencyType.None ? "Producer" : "Building",
         };
 }

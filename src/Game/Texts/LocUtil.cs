@@ -116,7 +116,7 @@ public static class LocUtil
 
     private static string? Find(string key) => s_Source?[s_Code].GetValueOrDefault(key);
 
-    private static string Upper(string text) => text.ToUpper(CultureInfo.GetCultureInfo(s_Code));
+    private static string Upper(string text) => text.ToUpperInvariant();
 
     /// <summary>A translation with wrong places for its arguments is shown as it stands.</summary>
     private static string Fill(string text, ReadOnlySpan<object?> arguments)

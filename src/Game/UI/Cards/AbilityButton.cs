@@ -64,13 +64,15 @@ public sealed class AbilityButton : Behaviour
         SimpleTooltipData data = Tips.DataOf(
             $"ABILIY_BUTTON_{element.Object.Id}", element, row.GetTextName(),
             m_Locked ? LocUtil.Localize("Text_UNIT_Locked_Desc", m_UnlockedLevel) : row.GetTextDescription());
-        string[] lines = [.. row.GetInfoLines().Select(static line => LocUtil.Localize("Text_TIP_Ability_Format1", line.Name, line.Value, ""))];
+        string[] lines = [.. StatsOf(row).Select(static line => LocUtil.Localize("Text_TIP_Ability_Format1", line.Name, line.Value, ""))];
         (data.stat1, data.stat2, data.stat3, data.stat4) = (Line(0), Line(1), Line(2), Line(3));
         data.iconSprite = m_Locked ? null : SpriteLoader.GetImage(row.m_CoreID);
         (m_Locked ? layer.MedTip : layer.LargeTip)?.OpenTooltip(data);
 
         string Line(int index) => lines.ElementAtOrDefault(index) ?? "";
     }
+
+    private static List<StatLine> StatsOf(CardData row) => row is SpellData spell ? spell.GetStats() : ((AbilityData)row).GetStats();
 
     protected override void WhenCreated() => m_EmptySprite = Get<Image>()?.Sprite;
 

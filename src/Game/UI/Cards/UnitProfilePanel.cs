@@ -70,12 +70,12 @@ public sealed class UnitProfilePanel : Behaviour
     private void Show(SpellData spell)
     {
         LocUtil.AssignText(DescriptionText, spell.GetTextDescription());
-        (SpellStat Stat, string Value)[] lines = spell.GetStats();
-        for (int i = 0; i < lines.Length; i++)
+        List<StatLine> lines = spell.GetStats();
+        for (int i = 0; i < Stats.Length; i++)
         {
             StatPanel panel = Stats[i];
-            panel.Object.Active = lines[i].Stat != SpellStat.None;
-            if (lines[i].Stat == SpellStat.None)
+            panel.Object.Active = i < lines.Count;
+            if (i >= lines.Count)
                 continue;
             panel.ChangeInfo(lines[i].Stat);
             panel.SetValue(lines[i].Value);
