@@ -11,6 +11,15 @@ internal sealed class BuildingTemplates : IAssetSource
     /// <summary>Fingers are wider than walls.</summary>
     private const float SMALLEST_TARGET = 1.4f;
 
+    /// <summary>Those that do more than stand there.</summary>
+    private static readonly Dictionary<string, string> s_Kinds = new()
+    {
+        ["Def_TankTrap"] = "WallPost",
+        ["Build_Dynamo"] = "PowerPlant",
+        ["Build_HeroPost"] = "HeroPost",
+        ["Build_Helipad"] = "Helipad",
+    };
+
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         // Faults in the tables are told where the sheets are made.
@@ -37,6 +46,15 @@ internal sealed class BuildingTemplates : IAssetSource
             set[":BuildingUnitPlayerBase.m_PlatformPrefab"] = $"Platform_{side}_{cells}_Model01";
         if (economy.GetStored(plan.Name) is CurrencyType.Oil or CurrencyType.Metal)
             set[":BuildingAddOnBehaviour.m_AddOnCoreID"] = name.Replace("Stor", "Prod", StringComparison.Ordinal);
+        if (plan.Row.Flag("Power"))
+            set[":BuildingUnitPlayerBase.m_Processes"] = new { m_LocalLists = new[] { new { m_References = new[] { "Process_Power" } } } };
+        if (plan.Row.Choice("Role", BuildingRole.General) == BuildingRole.Wall)
+        {
+            string wall = name.Replace("TankTrap", "TrapWall", StringComparison.Ordinal);
+            set[":TankTrapNetworkBehaviour.m_WallSegmentID"] = wall + "01";
+            set[":TankTrapNetworkBehaviour.m_WallSegmentPrefab"] = wall + "_Model01";
+        }
+
         return AssetFile.OfText(ModelAssets.BundleOf(name), name + "_Base01.json", Json.Write(new Dictionary<string, object>
         {
             ["template"] = name + "_Base01",
@@ -45,7 +63,7 @@ internal sealed class BuildingTemplates : IAssetSource
         })) with { IsFallback = true, Source = $"the template of {name}" };
     }
 
-    private static string KindOf(BaseEconomy economy, BuildingPlan plan) =>
+    private static string KindOf(BaseEconomy economy, BuildingPlan plan) => s_Kinds.TryGetValue(plan.Name, out string? kind) ? kind :
         economy.GetStored(plan.Name) switch
         {
             CurrencyType.Oil or CurrencyType.Metal => "StorehouseWithSlots",

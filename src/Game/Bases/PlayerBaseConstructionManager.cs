@@ -47,8 +47,10 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
             building.SetInstantBuild();
         if (canSpendHardCurrency)
             building.SetCanSpendHardCurrency();
-        ConstructionPending = true;
+
+        // Selecting it lets go of the building before, which would take a pending placement with it.
         PlayerBaseMoveManager.Instance?.StartPlacement(building, place);
+        ConstructionPending = true;
         return true;
     }
 

@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
 /// What points at buildings: arrows round and over a selected one, the sign that it can be upgraded, and the frame of
-/// a free slot, three cells wide.
+/// a free slot, three cells wide, the room for one more tank trap, and the reach of a power building.
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
@@ -15,6 +15,8 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_TopArrow", TopArrow),
         new("Marker_Upgrade", Upgrade),
         new("Marker_Slot", Slot),
+        new("Marker_WallRoom", WallRoom),
+        new("Marker_PowerRange", PowerRange),
     ];
 
     /// <summary>Lies on the ground and points away from the building, which is north of nobody yet.</summary>
@@ -39,6 +41,33 @@ internal sealed class BaseMarkers : IModelSource
             {
                 foreach (int side in BothSides)
                     m.Rod(V(side * .30f, height, 0), V(0, height + .24f, 0), .075f, Hex(0x8BE04B), 5);
+            }
+        }
+    }
+
+    /// <summary>One metre long, for the game to stretch; it begins at its origin.</summary>
+    private static void WallRoom(MeshBuilder m)
+    {
+        const float EDGE = .44f, DASH = .12f;
+        using (m.Glowing(.4f))
+        {
+            foreach (int side in BothSides)
+                m.Box(side * EDGE, .05f, .5f, .10f, .05f, 1, Hex(0x8BE04B), 0);
+            for (int i = 0; i < 4; i++)
+                m.Box(0, .05f, (i + .5f) * .25f, .16f, .04f, DASH, Hex(0xD8F7B0), 0);
+        }
+    }
+
+    /// <summary>Has a radius of one metre.</summary>
+    private static void PowerRange(MeshBuilder m)
+    {
+        const int DASHES = 48;
+        using (m.Glowing(.55f))
+        {
+            for (int i = 0; i < DASHES; i++)
+            {
+                using (m.At(Around(i * 360f / DASHES, .99f), 90 - (i * 360f / DASHES)))
+                    m.Box(0, .012f, 0, .085f, .008f, .02f, Hex(0x62D2FF), 0);
             }
         }
     }

@@ -35,6 +35,9 @@ public static class BuildingLooks
     public static ModelRecipe Dressing(string name, Action<MeshBuilder> build) =>
         new($"{name}_Model01", build) { Facing = ModelFacing.Backward, NeverTurns = true };
 
+    /// <summary>Rises out of the ground, along any of its sides.</summary>
+    public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
+
     private static void Build(MeshBuilder m, int look, Action<MeshBuilder, int> build)
     {
         build(m, look);

@@ -11,7 +11,7 @@ internal sealed class IronvaleHarbour : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Building("BBuild_Outpost", 20, WinchHut),
-        Dressing("BDef_TrapWall", Wall),
+        WallSegment("BDef_TrapWall", Wall),
         Dressing("Harbour_Pier", Pier),
         Dressing("Harbour_LampPost", LampPost),
         Dressing("Harbour_Stack", Stack),

@@ -11,7 +11,7 @@ internal sealed class SkarnEstate : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Building("SBuild_Outpost", 20, BranchOffice),
-        Dressing("SDef_TrapWall", Wall),
+        WallSegment("SDef_TrapWall", Wall),
         Dressing("SkarnEstate_Pier", Pier),
         Dressing("SkarnEstate_LampPost", LampPost),
         Dressing("SkarnEstate_Stack", Stack),

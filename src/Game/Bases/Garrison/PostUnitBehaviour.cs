@@ -1,0 +1,76 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>Shows whoever is posted at a building, standing on it.</summary>
+public abstract class PostUnitBehaviour : Behaviour
+{
+    private const float TIMER_DURATION = 0.5f;
+
+    /// <summary>Where the models of such buildings have room for somebody.</summary>
+    private const string SPAWN_LOCATOR = "loc_spawn01";
+
+    private readonly SafeTimer m_Timer = new(TIMER_DURATION);
+    private BuildingUnit? m_BuildingUnit;
+    private BundleAssetHandle<Template>? m_PostedUnitHandle;
+    private SceneObject? m_PostedUnitInstance;
+    private string m_PostedUnitName = "";
+
+    protected Animator? PostedUnitAnimator { get; private set; }
+
+    /// <summary>As he was when his model was asked for.</summary>
+    protected bool PostedRosterUnitInjured { get; private set; }
+
+    /// <summary>The posted card's name; empty for nobody.</summary>
+    public abstract string GetUnitName();
+
+    public void InitializeMSG(Unit unit)
+    {
+        if (unit is not BuildingUnit building)
+        {
+            Log.Error($"PostUnitBehaviour.InitializeMSG() {LocUtil.Localize(unit.GetData()?.m_TextName ?? "")} is no building");
+            return;
+        }
+
+        m_BuildingUnit = building;
+        SpawnPostedUnit();
+    }
+
+    protected virtual void SpawnPostedUnit()
+    {
+        if (m_BuildingUnit?.GetBuildingData() is not { } row || !(row.IsGarrison() || row.IsHelipad()))
+            return;
+        World.Destroy(m_PostedUnitInstance);
+        m_PostedUnitInstance = null;
+        m_PostedUnitName = GetUnitName();
+        bool isPosted = m_PostedUnitName.Length > 0;
+        m_PostedUnitHandle = isPosted ? BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>($"{m_PostedUnitName}_Model01") : null;
+        PostedRosterUnitInjured = isPosted && PlayerWallet.Get()!.GetUnitRoster().SafeGetByName(m_PostedUnitName)?.IsInjured() == true;
+    }
+
+    protected virtual void UpdateAnimatorState() => PostedUnitAnimator?.Set(PostedRosterUnitInjured ? "Stun" : "Idle");
+
+    protected override void EachFrame()
+    {
+        m_Timer.Update();
+        if (!m_Timer.IsDone())
+            return;
+        m_Timer.InitTimer(TIMER_DURATION);
+        if (m_PostedUnitHandle?.IsDone() == true)
+            ShowPostedUnit();
+        if (GetUnitName() != m_PostedUnitName)
+            SpawnPostedUnit();
+    }
+
+    private void ShowPostedUnit()
+    {
+        if (m_PostedUnitHandle!.GetAsset() is { } model)
+        {
+            m_PostedUnitInstance = World.Copy(model, Transform.FindDeep(SPAWN_LOCATOR) ?? Transform);
+            PostedUnitAnimator = m_PostedUnitInstance.GetBelow<Animator>();
+            UpdateAnimatorState();
+        }
+
+        m_PostedUnitHandle = null;
+    }
+}
