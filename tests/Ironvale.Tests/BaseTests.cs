@@ -2,22 +2,9 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Tests;
 
-/// <summary>The whole game with its real content, from the start to the player's base.</summary>
-public sealed class BaseTests : OnlineTest
+public sealed class BaseTests : WholeGameTest
 {
-    private static readonly SheetPack s_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
-
-    protected override ISheetSource Sheets => s_Sheets;
-
-    protected override string ContentFolder => Path.Combine(Resources.Folder, "bundles");
-
-    private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
-
-    private static PlayerBaseConstructionManager Construction => PlayerBaseConstructionManager.Instance!;
-
     private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
-
-    private static long Oil => CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil);
 
     [Fact]
     public void A_turret_is_paid_built_and_still_there_after_a_restart()
@@ -53,7 +40,7 @@ public sealed class BaseTests : OnlineTest
         PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_OilStor");
         Assert.True(store.GetUnit()!.Get<BuildingAddOnBehaviour>()!.IsAttached(pump.GetUnit()!));
         Finish(pump);
-        PassTime(TimeSpan.FromHours(3));
+        Pass(TimeSpan.FromHours(3));
         RunUntil(() => pump.GetUncollectedProduction() > 0);
         long before = Oil;
         pump.CollectProduction(force: true);
@@ -101,53 +88,5 @@ public sealed class BaseTests : OnlineTest
         unknown.InitializeFromUpdate(99, new PlayerData.BuildingUpdate { buildingType = "BDef_Trebuchet01", state = "1" });
         PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
         Assert.Equal(count, Buildings.Count);
-    }
-
-    private void EnterBase()
-    {
-        AccountsManager.SetGDPRAccepted();
-        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
-        GameWorld.IntroduceLooks();
-        Scenes.Load("Bootstrap");
-        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
-    }
-
-    private void EnterBaseAgain()
-    {
-        WaitForServer();
-        RestartGame();
-        EnterBase();
-    }
-
-    private static PlayerBuilding Place(string name)
-    {
-        Assert.True(Construction.ConstructBuilding(NameId.Of(name + "01")));
-        RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
-        PlayerBuilding building = Moves.SelectedBuilding!;
-        Construction.ConfirmConstruction();
-        Moves.ConfirmBuildingPlacement();
-        Moves.ClearBuildingSelection();
-        RunUntil(() => building.HasServerID);
-        return building;
-    }
-
-    private void Finish(PlayerBuilding building)
-    {
-        PassTime(TimeSpan.FromMinutes(building.GetData().m_BuildTime) + TimeSpan.FromSeconds(2));
-        RunUntil(building.IsCompleted);
-        WaitForServer();
-    }
-
-    /// <summary>What was asked last has been answered.</summary>
-    private static void WaitForServer()
-    {
-        int quiet = 0;
-        RunUntil(() => (quiet = GameClientRPC.Instance!.IsBusy ? 0 : quiet + 1) > 5);
-    }
-
-    private void PassTime(TimeSpan time)
-    {
-        Server.MoveClock(time);
-        Clock.Ahead += time;
     }
 }

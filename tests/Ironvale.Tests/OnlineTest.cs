@@ -1,5 +1,4 @@
 using System.Collections;
-using Ironvale.ServerBench;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
@@ -8,7 +7,7 @@ namespace Ironvale.Tests;
 /// <summary>The game without a window, and a server of its own that it reaches as players do.</summary>
 public abstract class OnlineTest : IDisposable
 {
-    private const string KEY = "a key that both of them know";
+    protected const string KEY = "a key that both of them know";
 
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-online-").FullName;
 
@@ -39,25 +38,43 @@ public abstract class OnlineTest : IDisposable
     protected GameServer StartServer(int port = 0) => Server = GameServer.Start(
         new ServerOptions { DataFolder = Path.Combine(m_Folder, "server"), Sheets = Sheets, ContentFolder = ContentFolder, Key = KEY, Port = port, Developer = true });
 
-    protected void StartGame()
+    /// <param name="server">Where the game believes the server to be; where it is when left out.</param>
+    protected void StartGame(Uri? server = null)
     {
         Host.Start(new HostOptions { Headless = true, Seed = 1, DataFolder = Path.Combine(m_Folder, "game") });
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
         GameClientRPC.DefaultEncryptionKey = KEY;
-        EndpointManager.EndpointURL = new Uri(Server.Address, "endpoints/").ToString();
+        EndpointManager.EndpointURL = new Uri(server ?? Server.Address, "endpoints/").ToString();
         DBManager.Source = Sheets;
     }
 
-    protected void RestartGame()
+    protected void RestartGame(Uri? server = null)
     {
         Host.Dispose();
-        StartGame();
+        StartGame(server);
+    }
+
+    /// <summary>Time passes for the game and its server.</summary>
+    protected void Pass(TimeSpan time)
+    {
+        Server.MoveClock(time);
+        Clock.Ahead += time;
+    }
+
+    /// <summary>Everything that was asked is answered, and the player is still in the game.</summary>
+    protected void WaitForServer()
+    {
+        int quiet = 0;
+        RunUntil(() => (quiet = GameClientRPC.Instance!.IsBusy ? 0 : quiet + 1) > 5);
+        Assert.DoesNotContain(Lines, static line => line.Text.Contains("resetting game state", StringComparison.Ordinal));
     }
 
     protected void LogIn()
     {
         // New accounts have the opening battle behind them; a device that doesn't know would change its content first.
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        if (ServerInterface.Get() == null)
+            World.Create("Managers").Add<ServerInterface>();
         GameFlowManager flow = GameFlowManager.Get();
         Finish(flow.Run(GameFlowManager.InitializeEndpoints()));
         Finish(flow.Run(flow.LoginFlowUpdate()));

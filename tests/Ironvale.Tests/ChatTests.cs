@@ -1,0 +1,48 @@
+using Ironvale.Game.PubNubClient;
+
+namespace Ironvale.Tests;
+
+public class ChatTests : OnlineTest
+{
+    [Fact]
+    public async Task Two_players_of_an_alliance_talk_and_read_it_again_later()
+    {
+        List<string> heard = [];
+        PubNubManager.Instance.RegisterHandler<AllianceChatMessage>("alliance-chat", (line, _) => heard.Add($"{line.SenderID}: {line.Message}"));
+        LogIn();
+        ServerInterface.Get()!.CreateAlliance("The Galley", 0, 0, 1, Faction.Brask, 3, "Soup first");
+        WaitForServer();
+        int alliance = PlayerWallet.Get()!.GetPlayerAlliance();
+        Assert.True(alliance > 0);
+
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await bo.Login();
+        await bo.Send("/alliance/joinPublicAlliance", new { allianceid = alliance });
+        System.Text.Json.JsonElement keys = (await bo.Login()).GetProperty("pubnub_info");
+        string channel = PubNubManager.GetAllianceChannelName(alliance);
+        List<string> heardByBo = [];
+        int subscribed = 0;
+        var client = Client.Create(
+            new ClientConfig(bo.UserId, "", "", keys.GetProperty("auth_key").GetString()!, keys.GetProperty("channel_prefix").GetString()!), [channel]);
+        client.OnSubscribe += _ => subscribed++;
+        client.OnMessageReceived += message => heardByBo.Add(message.Payload.GetProperty("data").GetString()!);
+        RunUntil(() => subscribed == 1);
+
+        PubNubManager.Instance.SendAllianceChatMessage("Soup is on");
+        RunUntil(() => heardByBo.Count == 1 && heard.Count == 1);
+        client.SendMessage(channel, "alliance-chat", AllianceChatMessage.Create("somebody else", "On my way"), shouldStore: true);
+        RunUntil(() => heard.Count == 2);
+
+        string ann = PlayerWallet.Get()!.GetUserID();
+        Assert.Contains("Soup is on", heardByBo[0]);
+        Assert.Equal([$"{ann}: Soup is on", $"{bo.UserId}: On my way"], heard);
+        int count = -1;
+        List<MessageItem>? history = null;
+        PubNubManager.Instance.GetAllianceMessageCount(stored => count = stored);
+        PubNubManager.Instance.GetAllianceMessageHistory(DateTime.UnixEpoch, ServerTime.UtcNow.AddMinutes(1), items => history = items);
+        RunUntil(() => history != null);
+        Assert.Equal((2, 2), (count, history!.Count));
+        Assert.True(history[0].Token > history[1].Token);
+        client.CleanUp();
+    }
+}

@@ -1,0 +1,33 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class LostConnectionTests : WholeGameTest
+{
+    [Fact]
+    public void A_server_that_stays_away_leads_over_the_notice_back_to_the_login_without_loss()
+    {
+        EnterBase();
+        string id = PlayerWallet.Get()!.GetUserID();
+        string session = GameClientRPC.Instance!.SessionID;
+        ServerInterface.ChangeName("Captain Rook", static _ => true);
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        WaitForServer();
+        long oil = Oil;
+        int port = Server.Address.Port;
+        Server.Dispose();
+
+        int answers = 0;
+        ServerInterface.ChangeName("Nobody", _ => ++answers > 0);
+        ServerInterface.GetAchievementList();
+        RunUntil(ServerScreen.IsOpen);
+        Assert.False(GameClientRPC.Instance.IsActive);
+        Assert.Equal(GameClientRPC.MAX_RETRY, Lines.Count(static line => line.Text.Contains("Requeuing message", StringComparison.Ordinal)));
+
+        StartServer(port);
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(() => GameClientRPC.Instance.SessionID != session && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        Assert.Equal((id, "Captain Rook", oil, 0), (PlayerWallet.Get()!.GetUserID(), PlayerWallet.Get()!.GetPlayerName(), Oil, answers));
+        Assert.Contains(Buildings, building => building.GetBuildingID() == turret.GetBuildingID() && building.IsUnderConstruction());
+    }
+}

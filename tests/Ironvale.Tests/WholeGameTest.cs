@@ -1,0 +1,52 @@
+namespace Ironvale.Tests;
+
+/// <summary>The whole game with its real content, from the start to the player's base.</summary>
+public abstract class WholeGameTest : OnlineTest
+{
+    private static readonly SheetPack s_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
+
+    protected override ISheetSource Sheets => s_Sheets;
+
+    protected override string ContentFolder => Path.Combine(Resources.Folder, "bundles");
+
+    protected static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
+
+    protected static PlayerBaseConstructionManager Construction => PlayerBaseConstructionManager.Instance!;
+
+    protected static long Oil => CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil);
+
+    protected void EnterBase()
+    {
+        AccountsManager.SetGDPRAccepted();
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        GameWorld.IntroduceLooks();
+        Scenes.Load("Bootstrap");
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+    }
+
+    protected void EnterBaseAgain()
+    {
+        WaitForServer();
+        RestartGame();
+        EnterBase();
+    }
+
+    protected static PlayerBuilding Place(string name)
+    {
+        Assert.True(Construction.ConstructBuilding(NameId.Of(name + "01")));
+        RunUntil(() => PlayerBaseMoveManager.Instance!.SelectedBuilding?.GetUnit() != null);
+        PlayerBuilding building = PlayerBaseMoveManager.Instance!.SelectedBuilding!;
+        Construction.ConfirmConstruction();
+        PlayerBaseMoveManager.Instance!.ConfirmBuildingPlacement();
+        PlayerBaseMoveManager.Instance!.ClearBuildingSelection();
+        RunUntil(() => building.HasServerID);
+        return building;
+    }
+
+    protected void Finish(PlayerBuilding building)
+    {
+        Pass(TimeSpan.FromMinutes(building.GetData().m_BuildTime) + TimeSpan.FromSeconds(2));
+        RunUntil(building.IsCompleted);
+        WaitForServer();
+    }
+}
