@@ -10,6 +10,8 @@ public sealed class FirstDayTests : WholeGameTest
         PlayerBuilding pump = Place("BBuild_OilProd");
         Finish(pump);
         Upgrade(Buildings.Single(static building => building.IsHQ()));
+        Pass(TimeSpan.FromHours(3));
+        RunUntil(() => !pump.IsBelowCollectionNotificationThreshold());
         long before = Oil;
         pump.CollectProduction(force: true);
         Assert.True(Oil > before);
@@ -48,6 +50,7 @@ public sealed class FirstDayTests : WholeGameTest
     {
         building.ConfirmUpgrade();
         RunUntil(building.IsUnderConstruction);
+        WaitForServer();
         Finish(building);
     }
 }

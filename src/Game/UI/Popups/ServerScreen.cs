@@ -52,7 +52,7 @@ public sealed class ServerScreen : Behaviour
         bool accepted = DownloadWarningStep.Accepted;
         Log.Info($"[ServerScreen] OpenDLWarning(): Accepted Download: {accepted}, turning Replay button {(accepted ? "off" : "on")}");
         screen.RejectButton!.Object.Active = !accepted;
-        screen.RejectButton.Object.GetBelow<Text>()!.Value = LocUtil.Localize("Text_BTN_Replay");
+        screen.RejectButton.Object.GetBelow<Text>(inactive: true)!.Value = LocUtil.Localize("Text_BTN_Replay");
     }
 
     public void ButtonAccept()
@@ -95,7 +95,7 @@ public sealed class ServerScreen : Behaviour
         TitleText!.Value = LocUtil.Localize(title);
         MessageText!.Value = message;
         AcceptButton!.Object.Active = true;
-        AcceptButton.Object.GetBelow<Text>()!.Value = LocUtil.Localize(accept);
+        AcceptButton.Object.GetBelow<Text>(inactive: true)!.Value = LocUtil.Localize(accept);
         m_AcceptAction = action;
         Line?.Active = true;
         UIZoopAnimation.StartZoop(Object, true);
