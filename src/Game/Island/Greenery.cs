@@ -12,7 +12,7 @@ internal sealed class Greenery(IslandShape shape, int seed, Model[] plants)
     [
         .. m_Scatter.Grow(plan)
             .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
-            .AsParallel().AsOrdered()
+            .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Half.MaxDegreeOfParallelism)
             .Select(bed => Make(bed.Key, [.. bed], known)),
     ];
 

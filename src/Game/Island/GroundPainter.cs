@@ -21,7 +21,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     public static Rect Everything { get; } = new(WEST, SOUTH, WIDTH, WIDTH);
 
-    public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Filter = TextureFilter.Mipmaps };
+    public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground");
 
     /// <summary>Where a point of the ground lies in the texture, 0 to 1.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
@@ -32,7 +32,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Vector2 from = PlaceOf(area.X, area.Y) * SIZE / TILE, to = PlaceOf(area.Right, area.Top) * SIZE / TILE;
         int left = Tile(from.X), right = Tile(to.X), low = Tile(from.Y), high = Tile(to.Y), columns = right - left + 1;
         var tiles = new GroundTile[columns * (high - low + 1)];
-        Parallel.For(0, tiles.Length, i => tiles[i] = PaintTile(plan, left + i % columns, low + i / columns));
+        Parallel.For(0, tiles.Length, Workers.Half, i => tiles[i] = PaintTile(plan, left + i % columns, low + i / columns));
         return tiles;
     }
 

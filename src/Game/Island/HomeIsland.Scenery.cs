@@ -10,13 +10,25 @@ public sealed partial class HomeIsland
     private Texture[] m_Textures = [];
     private bool m_IsLightStale;
 
+    /// <summary>Sees everything before the player does: what is drawn for the first time takes long, even in a tiny picture.</summary>
+    private Camera? m_Glance;
+
     private void Stand(IslandMakings makings)
     {
         m_Makings = makings;
-        Daylight.Shine(m_Settings.Light, m_Settings.Sea);
-        AddSun();
-        AddGround(makings);
-        AddSea(makings);
+        foreach (Action add in Parts(makings))
+            add();
+    }
+
+    private Action[] Parts(IslandMakings makings) =>
+        [() => Daylight.Shine(m_Settings.Light, m_Settings.Sea), () => AddGround(makings), () => AddSea(makings), AddSun];
+
+    private void AddGlance()
+    {
+        m_Glance = Add("Glance").Add<Camera>();
+        m_Glance.Enabled = false;
+        m_Glance.Target = new RenderTexture(64, 64, name: "Glance");
+        LookDown(m_Glance);
     }
 
     private void AddSun()
@@ -30,7 +42,7 @@ public sealed partial class HomeIsland
     /// <summary>The paint is lit once, by a camera that looks straight down, whenever shadows or paint change.</summary>
     private void AddGround(IslandMakings makings)
     {
-        var lit = new RenderTexture(LIT_SIZE, LIT_SIZE, depth: false, name: "Lit ground") { Filter = TextureFilter.Mipmaps };
+        var lit = new RenderTexture(LIT_SIZE, LIT_SIZE, depth: false, name: "Lit ground");
         var material = new Material("Brask/Standard/Ground");
         material.SetTexture("_MainTex", makings.Painter.Texture);
         material.SetTexture("_Lightmap", lit);
@@ -40,11 +52,8 @@ public sealed partial class HomeIsland
         m_Lighter = Add("Ground light").Add<Camera>();
         m_Lighter.Enabled = false;
         m_Lighter.Target = lit;
-        m_Lighter.Orthographic = true;
-        m_Lighter.HalfHeight = GroundPainter.WIDTH / 2;
         m_Lighter.Replace(Shader.Find("Brask/Standard/GroundLight"), "Ground");
-        m_Lighter.Transform.Position = new Vector3(GroundPainter.WEST + GroundPainter.WIDTH / 2, SUN_HEIGHT, GroundPainter.SOUTH + GroundPainter.WIDTH / 2);
-        m_Lighter.Transform.Euler = new Vector3(90, 0, 0);
+        LookDown(m_Lighter);
         m_Textures = [makings.Painter.Texture, lit, makings.Shore, makings.Waves];
     }
 
@@ -65,6 +74,21 @@ public sealed partial class HomeIsland
         SceneObject sea = AddMesh("Sea", sheet, material, order: -10);
         sea.Transform.LocalPosition = new Vector3(0, IslandShape.WATER, 0);
         sea.Get<MeshRenderer>()!.CastShadows = false;
+    }
+
+    /// <summary>On all the painted ground.</summary>
+    private static void LookDown(Camera camera)
+    {
+        camera.Orthographic = true;
+        camera.HalfHeight = GroundPainter.WIDTH / 2;
+        camera.Transform.Position = new Vector3(GroundPainter.WEST + GroundPainter.WIDTH / 2, SUN_HEIGHT, GroundPainter.SOUTH + GroundPainter.WIDTH / 2);
+        camera.Transform.Euler = new Vector3(90, 0, 0);
+    }
+
+    private void LightGround()
+    {
+        m_Lighter.RenderNow();
+        m_Lighter.Target!.Filter = TextureFilter.Mipmaps;
     }
 
     private SceneObject Add(string name) => World.Create(name, Transform);

@@ -5,12 +5,18 @@ namespace Ironvale.Game.Island;
 /// <summary>Keeps paint and plants up to date without holding up the game.</summary>
 public sealed partial class HomeIsland
 {
+    private const int BEDS_A_FRAME = 6;
+
     private readonly Dictionary<(int X, int Z, bool HasShadow), (int Stamp, SceneObject Object)> m_Beds = [];
+
+    /// <summary>Grown, but not planted yet.</summary>
+    private readonly Queue<PlantBed> m_Waiting = [];
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
     private Rect? m_Wanted;
+    private bool m_IsPainted;
 
     /// <summary>Everything shows that was asked for.</summary>
-    public bool IsFresh => m_Wanted == null && m_Work == null;
+    public bool IsFresh => m_Wanted == null && m_Work == null && m_Waiting.Count == 0;
 
     /// <summary>Waits until it is fresh.</summary>
     public void FinishNow()
@@ -37,20 +43,25 @@ public sealed partial class HomeIsland
     {
         if (m_Makings == null)
             return;
-        if (m_Work is { IsCompleted: true } done)
+        if (m_Waiting.Count > 0)
+        {
+            for (int i = 0; i < BEDS_A_FRAME && m_Waiting.TryDequeue(out PlantBed bed); i++)
+                Plant(bed);
+        }
+        else if (m_Work is { IsCompleted: true } done)
         {
             m_Work = null;
             m_Makings.Painter.Put(done.Result.Tiles);
-            Plant(done.Result.Beds);
-            m_IsLightStale = true;
+            Take(done.Result.Beds);
+            m_IsPainted = m_IsLightStale = true;
         }
-        else if (m_IsLightStale)
+        else if (m_IsLightStale && m_IsPainted)
         {
             m_IsLightStale = false;
-            m_Lighter.RenderNow();
+            LightGround();
         }
 
-        if (m_Work == null && m_Wanted is { } area)
+        if (m_Work == null && m_Waiting.Count == 0 && m_Wanted is { } area)
         {
             m_Wanted = null;
             m_Work = Begin(m_Makings, area);
@@ -65,20 +76,24 @@ public sealed partial class HomeIsland
     }
 
     /// <summary>Only squares where something else grows than before are touched.</summary>
-    private void Plant(PlantBed[] beds)
+    private void Take(PlantBed[] beds)
     {
         foreach ((int X, int Z, bool HasShadow) place in m_Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())
             Clear(place);
         foreach (PlantBed bed in beds)
         {
-            if (bed.Shape == null)
-                continue;
-            Clear(bed.Place);
-            SceneObject made = AddMesh("Plants", bed.Shape, null, order: 0);
-            MeshRenderer renderer = made.Get<MeshRenderer>()!;
-            (renderer.CastShadows, renderer.Stands) = (bed.Place.HasShadow, true);
-            m_Beds[bed.Place] = (bed.Stamp, made);
+            if (bed.Shape != null)
+                m_Waiting.Enqueue(bed);
         }
+    }
+
+    private void Plant(PlantBed bed)
+    {
+        Clear(bed.Place);
+        SceneObject made = AddMesh("Plants", bed.Shape!, null, order: 0);
+        MeshRenderer renderer = made.Get<MeshRenderer>()!;
+        (renderer.CastShadows, renderer.Stands) = (bed.Place.HasShadow, true);
+        m_Beds[bed.Place] = (bed.Stamp, made);
     }
 
     private void Clear((int X, int Z, bool HasShadow) place)

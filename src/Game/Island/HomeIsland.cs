@@ -86,15 +86,26 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_Settings = IslandData.Load(m_Data);
         Task<IslandMakings> making = Task.Run(() => IslandMakings.Make(m_Settings, m_Plants));
         yield return Wait.Until(() => making.IsCompleted);
-        Stand(making.Result);
+        m_Makings = making.Result;
+        AddGlance();
+        foreach (Action add in Parts(m_Makings))
+        {
+            add();
+            yield return null;
+        }
+
         Refresh();
         yield return Wait.Until(() => IsFresh);
     }
+
+    protected override void PostLoadStart() => World.Destroy(m_Glance?.Object);
 
     protected override void EachFrame()
     {
         base.EachFrame();
         Work();
+        if (m_Glance.Exists())
+            m_Glance.RenderNow();
     }
 
     protected override void WhenDestroyed()

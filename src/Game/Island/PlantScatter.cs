@@ -14,7 +14,7 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
     public List<Plant> Grow(GroundPlan ground)
     {
         var grown = new Plant?[TRIES];
-        Parallel.For(0, TRIES, i =>
+        Parallel.For(0, TRIES, Workers.Half, i =>
         {
             var random = new Rng((seed * TRIES + i) * NUMBERS);
             float x = WEST + random.Float(0, 1) * WIDTH, z = SOUTH + random.Float(0, 1) * DEPTH;
@@ -68,7 +68,7 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
     /// <summary>Low and few plants between the buildings, so that nothing is hidden.</summary>
     private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, float building, float road)
     {
-        if (building > 1.7f && road > 1.1f && dice < (isGrove ? .16f : .012f))
+        if (building > 1.7f && road > 1.1f && dice < (isGrove ? .09f : .012f))
             return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
         return dice switch
         {

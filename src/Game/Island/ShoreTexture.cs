@@ -14,7 +14,7 @@ internal static class ShoreTexture
     public static Texture Make(IslandShape shape)
     {
         var above = new float[SIZE * SIZE];
-        Parallel.For(0, SIZE, j =>
+        Parallel.For(0, SIZE, Workers.Half, j =>
         {
             for (int i = 0; i < SIZE; i++)
                 above[j * SIZE + i] = shape.Height(WEST + (i + .5f) * CELL, SOUTH + (j + .5f) * CELL) - IslandShape.WATER;
@@ -22,7 +22,7 @@ internal static class ShoreTexture
 
         float[] toLand = DistanceTo(above, 1), toWater = DistanceTo(above, -1);
         var shore = new float[SIZE * SIZE];
-        Parallel.For(0, SIZE, j =>
+        Parallel.For(0, SIZE, Workers.Half, j =>
         {
             for (int i = 0; i < SIZE; i++)
                 shore[j * SIZE + i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16;

@@ -9,7 +9,7 @@ internal static class WaveTexture
     public static Texture Make()
     {
         var height = new float[SIZE, SIZE];
-        Parallel.For(0, SIZE, y =>
+        Parallel.For(0, SIZE, Workers.Half, y =>
         {
             for (int x = 0; x < SIZE; x++)
                 height[x, y] = Wave(x, y, 8, 1) * .5f + Wave(x, y, 16, 50) * .3f + Wave(x, y, 32, 90) * .2f;
