@@ -23,6 +23,7 @@ public static class ContentValues
         [typeof(Rect)] = node => node.AsFloats(4, 4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : default,
         [typeof(Color)] = node => ReadColor(node),
         [typeof(Curve)] = ReadCurve,
+        [typeof(ParticleValue)] = ReadParticleValue,
         [typeof(Gradient)] = ReadGradient,
         [typeof(Type)] = node => Types.Find(node.AsText()) ?? throw node.Error($"There is no class \"{node.Text}\""),
     };
@@ -54,6 +55,17 @@ public static class ContentValues
 
     private static Color ReadColor(ContentNode node) =>
         Color.TryParse(node.AsText(), out Color color) ? color : throw node.Error($"\"{node.Text}\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"");
+
+    /// <summary>A number, two to choose between, a curve or two of them.</summary>
+    private static ParticleValue ReadParticleValue(ContentNode node)
+    {
+        if (node.Kind == JsonValueKind.Number)
+            return node.AsNumber<float>();
+        if (node.Kind == JsonValueKind.Array && node.Items is [{ Kind: JsonValueKind.Number }, { Kind: JsonValueKind.Number }])
+            return (node.Items[0].AsNumber<float>(), node.Items[1].AsNumber<float>());
+        bool areTwo = node.Items is [{ Kind: JsonValueKind.String }, _] or [{ Items: [{ Kind: JsonValueKind.Array }, ..] }, _];
+        return areTwo ? new ParticleValue { LowCurve = ReadCurve(node.Items[0]), HighCurve = ReadCurve(node.Items[1]) } : ReadCurve(node);
+    }
 
     private static Curve ReadCurve(ContentNode node)
     {

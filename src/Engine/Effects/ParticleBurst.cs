@@ -1,5 +1,15 @@
 namespace Ironvale.Engine;
 
 /// <summary>Many particles at once.</summary>
-/// <param name="Time">Seconds after the system began.</param>
-public readonly record struct ParticleBurst(float Time, int Count);
+public sealed class ParticleBurst
+{
+    /// <summary>Seconds after the system began.</summary>
+    public float Time;
+    public int Count;
+
+    public ParticleBurst()
+    {
+    }
+
+    public ParticleBurst(float time, int count) => (Time, Count) = (time, count);
+}

@@ -1,15 +1,20 @@
 // A coloured rim round a model: its back, blown up a little. Drawn as a second material.
 #pragma cull front
+uniform vec4 _CameraPosition;
 uniform vec4 _OutlineColor = vec4(1);
 uniform float _OutlineThickness = .05;
 uniform float _OutlineNormals = 1;
-uniform float _OutlineDepth = 0;
+
+// What stands high is set back by a share of its height: the model then covers all of the rim that lies inside its own
+// outline, and the ground, which is always farther behind, none of it.
+uniform float _OutlineDepth = 1;
 
 #ifdef VERTEX
 void main() {
     vec3 world = place() + placeDirection(vertexNormal) * _OutlineThickness * _OutlineNormals;
     gl_Position = _ViewProjection * vec4(world, 1);
-    gl_Position.z += _OutlineDepth * gl_Position.w;
+    vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(world.y, 0.) * _OutlineDepth, 1);
+    gl_Position.z = back.z / back.w * gl_Position.w;
 }
 #endif
 

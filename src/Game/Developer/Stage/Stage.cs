@@ -14,9 +14,9 @@ internal sealed class Stage : IDeveloperScene
         BuildBranch();
         AddRoads();
         AddPeople();
-        foreach ((float x, float y, float z, float size) in new[] { (3.7f, 2.5f, -8.7f, .8f), (4.6f, 3.2f, -17.6f, .8f), (-1.4f, 1.4f, -13.2f, .7f) })
-            StageEffects.Steam(new Vector3(x, y, z), size);
-        StageEffects.Fire(new Vector3(13.6f, 0, -1.2f), .6f);
+        foreach ((float x, float y, float z) in new[] { (3.7f, 2.5f, -8.7f), (4.6f, 3.2f, -17.6f), (-1.4f, 1.4f, -13.2f) })
+            StageSet.Show("FX_Chimney", new Vector3(x, y, z), goesOn: true);
+        StageSet.Show("FX_Blaze", new Vector3(13.6f, 0, -1.2f), goesOn: true);
         m_Set.Finish(-.4f, -11.6f);
     }
 

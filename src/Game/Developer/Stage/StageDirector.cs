@@ -33,7 +33,7 @@ internal sealed class StageDirector : Behaviour
         {
             yield return Wait.Seconds(Rng.Shared.Float(.2f, .7f));
             SceneObject gun = Set.Guns[Rng.Shared.Int(0, Set.Guns.Count)];
-            StageEffects.Muzzle(gun.Transform.FindDeep("loc_muzzle01")!);
+            FXManager.Spawn(Resources.Find<Template>("FX_Muzzle"), gun.Transform.FindDeep("loc_muzzle01")!, child: false, autoLifetime: true);
         }
     }
 
@@ -48,8 +48,8 @@ internal sealed class StageDirector : Behaviour
 
     private void Explode(Vector3 place)
     {
-        StageEffects.Explode(place + new Vector3(0, .3f, 0), 1);
-        StageEffects.Dust(place);
+        StageSet.Show("FX_Explosion", place + new Vector3(0, .3f, 0));
+        StageSet.Show("FX_Footfall", place);
         Set.Island.Scorch(new Spot(new Vector2(place.X, place.Z), 1.4f));
     }
 }

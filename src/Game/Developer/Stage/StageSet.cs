@@ -57,6 +57,10 @@ internal sealed class StageSet
     public void Road(float x0, float z0, float x1, float z1, float width) =>
         m_Island.AddRoad(new Road(new Vector2(x0, z0), new Vector2(x1, z1), width));
 
+    /// <summary>Shows an effect by the name of its template; some go on until somebody stops them.</summary>
+    public static FXInstance? Show(string effect, Vector3 place, bool goesOn = false) =>
+        FXManager.Spawn(Resources.Find<Template>(effect), place, Quaternion.Identity, null, autoLifetime: !goesOn);
+
     /// <summary>Lets the camera look at a place; call it when everything stands.</summary>
     public void Finish(float x, float z)
     {

@@ -16,7 +16,7 @@ internal sealed class StageSkarn : IDeveloperScene
         m_Set.Road(-3.9f, -4, -3.9f, -16, .5f);
         m_Set.Road(-3.9f, -11.2f, 6.4f, -12.6f, .6f);
         m_Set.Road(6.2f, 0, 6.2f, -14, .5f);
-        StageEffects.Fire(new Vector3(-8.1f, .9f, -18.2f), .7f);
+        StageSet.Show("FX_Blaze", new Vector3(-8.1f, .9f, -18.2f), goesOn: true);
         m_Set.Finish(-.4f, -11.6f);
     }
 

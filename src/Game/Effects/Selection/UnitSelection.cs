@@ -18,7 +18,9 @@ public class UnitSelection : Behaviour
     /// <summary>Metres.</summary>
     [Authored] private float m_OutlineThickness = 0.1f;
     [Authored] private float m_OutlineNormals = 1;
-    [Authored] private float m_OutlineDepthPush;
+
+    /// <summary>Share of its height by which the rim is set back, so that only the outer one shows.</summary>
+    [Authored] private float m_OutlineDepthPush = 1;
 
     public enum HighlightColor
     {
@@ -52,6 +54,10 @@ public class UnitSelection : Behaviour
     }
 
     public Unit? GetUnit() => Unit;
+
+    /// <summary>For things without a template of their own.</summary>
+    internal void SetColors(params (string Outline, ShaderHighlightColor Highlight)[] colors) =>
+        m_Colors = [.. colors.Select(static color => new ColorSet { m_OutlineColor = Engine.Color.Parse(color.Outline), m_Highlight = color.Highlight })];
 
     public virtual void InitializeMSG(Unit unit) => Unit = unit;
 

@@ -1,7 +1,7 @@
-namespace Ironvale.Game.Island;
+namespace Ironvale.Game;
 
 /// <summary>A light that comes and goes: a muzzle, a fire, an explosion. The four strongest near the view are seen.</summary>
-public sealed class FlashLight : Behaviour
+public sealed class FlashLight : FXInterface
 {
     private const int MOST = 4;
 
@@ -16,18 +16,24 @@ public sealed class FlashLight : Behaviour
     public override int Order => 200;
 
     /// <summary>As light: 7, 3.4, 1.1 is an explosion.</summary>
+    [Authored]
     public Vector3 Color { get; set; } = new(7, 3.4f, 1.1f);
 
     /// <summary>How fast it fades with the distance.</summary>
+    [Authored]
     public float Fade { get; set; } = .35f;
 
     /// <summary>Seconds until it is out; 0 burns on.</summary>
+    [Authored]
     public float Seconds { get; set; }
 
     /// <summary>Share of its brightness that flickers.</summary>
+    [Authored]
     public float Flicker { get; set; }
 
     private float Strength { get; set; }
+
+    protected override void OnPlay(EngineObject? owner) => m_Begun = Time.Now;
 
     protected override void WhenEnabled()
     {

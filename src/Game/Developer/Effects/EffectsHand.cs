@@ -1,0 +1,31 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>Puts the chosen effect where one clicks.</summary>
+internal sealed class EffectsHand : Behaviour
+{
+    private static readonly Vector3 s_First = new(5, 0, -11);
+
+    private readonly List<FXInstance> m_Lasting = [];
+    private string m_Chosen = "FX_Explosion";
+
+    /// <summary>Shows it at once in the middle; what still goes on of the last one fades.</summary>
+    public void Choose(string effect)
+    {
+        m_Lasting.ForEach(static instance => instance.Stop(kill: false));
+        m_Lasting.Clear();
+        m_Chosen = effect;
+        Put(s_First);
+    }
+
+    protected override void EachFrame()
+    {
+        if (Pointer.Down && !Pointer.OverUI && Camera.Main?.ScreenRay(Pointer.Position).AtHeight(0) is { } place)
+            Put(place);
+    }
+
+    private void Put(Vector3 place)
+    {
+        if (StageSet.Show(m_Chosen, place, goesOn: true) is { } instance)
+            m_Lasting.Add(instance);
+    }
+}

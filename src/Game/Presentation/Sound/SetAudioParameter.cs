@@ -1,0 +1,18 @@
+namespace Ironvale.Game;
+
+/// <summary>Tells the sounds whether its object is there.</summary>
+public sealed class SetAudioParameter : Behaviour
+{
+    public string m_AudioParameterId = "";
+    public bool m_reportEnabled = true;
+
+    protected override void WhenEnabled() => Report(true);
+
+    protected override void WhenDisabled() => Report(false);
+
+    private void Report(bool enabled)
+    {
+        if (m_reportEnabled && !Host.Quitting)
+            AudioManager.Instance?.SetParameterBool(m_AudioParameterId, enabled);
+    }
+}
