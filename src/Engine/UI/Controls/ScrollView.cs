@@ -11,6 +11,9 @@ public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPo
 
     private const float NOTCH = 60, GLIDE = .12f, ELASTIC_SECONDS = .1f, SLOWEST = 4;
 
+    /// <summary>Long contents would make the bar vanish.</summary>
+    private const float SHORTEST_BAR = 28;
+
     private static readonly List<ScrollView> s_All = [];
 
     private Vector2 m_Velocity;
@@ -209,8 +212,8 @@ public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPo
     {
         if (!Bar.Exists() || !Content.Exists())
             return;
-        float share = MathF.Min(Window.Size.Y / MathF.Max(Content.Size.Y, 1), 1), room = 1 - share;
-        Bar.Object.Active = share < 1;
+        float window = MathF.Max(Window.Size.Y, 1), share = MathF.Min(MathF.Max(window / MathF.Max(Content.Size.Y, 1), SHORTEST_BAR / window), 1), room = 1 - share;
+        Bar.Object.Active = Content.Size.Y > window;
         Bar.AnchorMin = Bar.AnchorMin with { Y = Math.Clamp(position.Y * room, 0, room) };
         Bar.AnchorMax = Bar.AnchorMax with { Y = Bar.AnchorMin.Y + share };
     }

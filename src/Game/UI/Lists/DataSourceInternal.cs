@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>A record in a list, where it stands, and the row that shows it while it is in sight.</summary>
-internal sealed class DataSourceInternal(ScrollBox2DataSource data, double timeAdded, bool animated)
+internal sealed class DataSourceInternal(ScrollBox2DataSource data, double landsAt, bool animated)
 {
     public ScrollBox2DataSource ExternalData => data;
 
@@ -15,8 +15,8 @@ internal sealed class DataSourceInternal(ScrollBox2DataSource data, double timeA
 
     public ListItemInternal? ListItem { get; set; }
 
-    /// <summary>Game time in seconds.</summary>
-    public double TimeAdded => timeAdded;
+    /// <summary>Game time in seconds at which its row begins to fall into its place.</summary>
+    public double LandsAt => landsAt;
 
     /// <summary>Its row still has to land.</summary>
     public bool Animated { get; set; } = animated;

@@ -3,16 +3,12 @@ namespace Ironvale.Game;
 /// <summary>What stands in the list. While entries change places before everybody's eyes, most changes are refused.</summary>
 public sealed partial class ScrollBox2
 {
-    /// <summary>Those that the last call has added; they land one after the other.</summary>
-    private int m_LastCountAdded;
-
     public void AddItem<T>(T data, Template template, bool animated = false)
         where T : class, ScrollBox2DataSource
     {
         Initialize();
         m_Data.Add(new DataSourceInternal(data, Time.Now, animated));
         m_Prefabs[data.GetType()] = template;
-        m_LastCountAdded = 1;
         Refresh();
     }
 
@@ -24,12 +20,8 @@ public sealed partial class ScrollBox2
             return;
         m_Prefabs[data[0].GetType()] = template;
         foreach (T record in data)
-        {
-            m_Data.Add(new DataSourceInternal(record, Time.Now, animated));
             m_Prefabs.TryAdd(record.GetType(), template);
-        }
-
-        m_LastCountAdded = data.Count;
+        m_Data.AddRange(MakeEntries(data, animated));
         Refresh();
     }
 
@@ -37,7 +29,7 @@ public sealed partial class ScrollBox2
         where T : class, ScrollBox2DataSource =>
         InsertRange<T>(index, data == null ? null : [data], template, animated);
 
-    public void InsertRange<T>(int index, IEnumerable<T>? data, Template template, bool animated = false)
+    public void InsertRange<T>(int index, IReadOnlyCollection<T>? data, Template template, bool animated = false)
         where T : class, ScrollBox2DataSource
     {
         if (data == null || m_Sorting)
@@ -49,13 +41,9 @@ public sealed partial class ScrollBox2
             return;
         }
 
-        int before = m_Data.Count;
-        m_Data.InsertRange(index, data.Select(record =>
-        {
+        foreach (T record in data)
             m_Prefabs[record.GetType()] = template;
-            return new DataSourceInternal(record, Time.Now, animated);
-        }));
-        m_LastCountAdded = m_Data.Count - before;
+        m_Data.InsertRange(index, MakeEntries(data, animated));
         Refresh();
     }
 
@@ -149,6 +137,9 @@ public sealed partial class ScrollBox2
         Refresh();
         DoScroll();
     }
+
+    private static IEnumerable<DataSourceInternal> MakeEntries(IReadOnlyCollection<ScrollBox2DataSource> data, bool animated) =>
+        data.Select((record, number) => new DataSourceInternal(record, Time.Now + LandingDelay(number, data.Count), animated));
 
     private void Take(int index)
     {

@@ -76,7 +76,7 @@ public sealed partial class ScrollBox2
         {
             movingItems.Add(m_Data[index]);
             if (!HasListItem(m_Data[index]))
-                SetupInternalDataSource(index);
+                SetupInternalDataSource(m_Data[index]);
         }
 
         float delta = AnimatedSortTime > 0 ? 1 / AnimatedSortTime : 1000, lerp = 0;
@@ -112,13 +112,15 @@ public sealed partial class ScrollBox2
         CalculatePositionsAndContentSize();
     }
 
-    /// <summary>New rows fall into their places, the upper ones first.</summary>
-    private void SlamDown(int index)
+    /// <summary>New rows fall into their places one after the other.</summary>
+    /// <param name="number">Among those that came together.</param>
+    /// <param name="count">So many came.</param>
+    private static double LandingDelay(int number, int count) =>
+        count < 2 ? 0 : DURATION_TO_FILL_PER_ELEMENT * count * MathF.Pow((float)number / (count - 1), ANIMATION_SPREAD_CURVE);
+
+    private static void SlamDown(DataSourceInternal entry)
     {
-        DataSourceInternal entry = m_Data[index];
-        float spread = m_LastCountAdded < 2 ? 0 : (float)index / (m_LastCountAdded - 1);
-        double start = entry.TimeAdded + DURATION_TO_FILL_PER_ELEMENT * m_Data.Count * MathF.Pow(spread, ANIMATION_SPREAD_CURVE);
-        float share = Maths.Clamp01((float)(Time.Now - start) / SLAM_DOWN_ANIMATION_DURATION);
+        float share = Maths.Clamp01((float)(Time.Now - entry.LandsAt) / SLAM_DOWN_ANIMATION_DURATION);
         entry.ListItem?.Land(share);
         entry.Animated = share < 1;
     }

@@ -58,7 +58,7 @@ public sealed partial class ScrollBox2
             if (HasListItem(m_Data[index]))
                 UpdateInternalDataSourcePosition(m_Data[index]);
             else
-                SetupInternalDataSource(index);
+                SetupInternalDataSource(m_Data[index]);
         }
     }
 
@@ -71,7 +71,12 @@ public sealed partial class ScrollBox2
         {
             DataSourceInternal entry = m_Data[index];
             if (!HasListItem(entry))
-                SetupInternalDataSource(index);
+            {
+                // Whoever scrolls on doesn't wait for rows that would land later.
+                entry.Animated = false;
+                SetupInternalDataSource(entry);
+            }
+
             float distance = Vector2.DistanceSquared(entry.Position!.Value, middle);
             if (centre != null && distance >= nearest)
                 continue;
@@ -94,9 +99,8 @@ public sealed partial class ScrollBox2
 
     private static bool HasListItem(DataSourceInternal entry) => entry.ListItem is { } item && item.RectTransform.Exists();
 
-    private void SetupInternalDataSource(int index)
+    private void SetupInternalDataSource(DataSourceInternal entry)
     {
-        DataSourceInternal entry = m_Data[index];
         ListItemInternal item = GetAvailableListItem(entry.ExternalData.GetType(), entry.ExternalData.ListItemType);
         (entry.ListItem, item.DataSource) = (item, entry);
         try
@@ -111,7 +115,7 @@ public sealed partial class ScrollBox2
         UpdateInternalDataSourcePosition(entry);
         item.Land(1);
         if (entry.Animated)
-            SlamDown(index);
+            SlamDown(entry);
         item.RectTransform.Object.Active = true;
     }
 

@@ -109,7 +109,7 @@ public sealed partial class ScrollBox2 : Behaviour
         foreach (int index in m_VisibleIndices)
         {
             if (m_Data[index].Animated)
-                SlamDown(index);
+                SlamDown(m_Data[index]);
         }
     }
 
