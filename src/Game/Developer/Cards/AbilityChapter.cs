@@ -5,14 +5,11 @@ internal sealed class AbilityChapter : Chapter
 {
     public override string Title => "Text_Cards_Abilities";
 
-    /// <summary>Each with the portrait of whoever has it first.</summary>
     public override IEnumerable<Entry> Find(Faction side) =>
-        from owner in OwnersOf(side)
-        from name in owner.Abilities
-        group owner.Card by name into owners
-        where Tables.Abilities.Contains(CardNames.NameLevelToID(owners.Key, 1))
-        let ability = Tables.Abilities.Get(CardNames.NameLevelToID(owners.Key, 1))
-        select new Entry(ability.m_Name, ability.GetTextName(), owners.First().m_Name + "_Image01", "Icon_Ranks", ability.m_Rarity);
+        OwnersOf(side).SelectMany(static owner => owner.Abilities).Distinct()
+            .Select(static name => Tables.Abilities.Get(CardNames.NameLevelToID(name, 1)))
+            .OfType<AbilityData>()
+            .Select(static ability => new Entry(ability.m_Name, ability.GetTextName(), ability.m_Name, "Icon_Ranks", ability.m_Rarity));
 
     public override int CountSteps(Entry entry) => CountLevels(Tables.Abilities, entry);
 

@@ -7,4 +7,5 @@ namespace Ironvale.Game.Developer;
 /// <param name="Icon">Stands in for a picture that nobody has drawn.</param>
 /// <param name="Rarity">Colours the frame; none for what has no rarity.</param>
 /// <param name="Points">What stands in the corner; empty for nothing.</param>
-internal sealed record Entry(string ID, string Name, string Picture, string Icon, Rarity? Rarity = null, string Points = "");
+/// <param name="Plate">Sprite behind it.</param>
+internal sealed record Entry(string ID, string Name, string Picture, string Icon, Rarity? Rarity = null, string Points = "", string Plate = "Points");

@@ -15,6 +15,7 @@ internal static class EntryFrame
 
         Transform points = frame.Transform.FindDeep("Points")!;
         points.Object.Active = entry.Points.Length > 0;
+        points.Get<Image>()!.Sprite = Sprites.Find(entry.Plate);
         points.FindDeep("Number")!.Get<Text>()!.Value = entry.Points;
 
         frame.Transform.FindDeep("Duplicates")!.Object.Active = false;
