@@ -10,6 +10,7 @@ using Xunit;
 namespace Ironvale.ContentBuild.Tests;
 
 /// <summary>Opens every row of the design as developers do, in every language.</summary>
+[Collection(nameof(Host))]
 public sealed class ReadingRoomTests : IDisposable
 {
     private static readonly DesignSheets s_Design = DesignSheets.Build(Path.Combine(DesignSheetsTests.FindContent(), "data"));

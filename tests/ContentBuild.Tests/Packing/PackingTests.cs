@@ -5,6 +5,7 @@ using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Tests.Packing;
 
+[Collection(nameof(Host))]
 public sealed class PackingTests : IDisposable
 {
     private readonly string m_Folder = Directory.CreateTempSubdirectory().FullName;
