@@ -52,6 +52,7 @@ internal sealed class Screens : IDeveloperScene
         AddButton("Sell something", Sell);
         AddButton("Credits fly", () => Collect(CurrencyType.Unit));
         AddButton("Metal flies", () => Collect(CurrencyType.Metal));
+        AddButton("Other side", () => Skin.Use(Sprites.Skin == nameof(Faction.Skarn) ? Faction.Brask : Faction.Skarn));
         ScreenLayouts.Add(m_Ground);
         WorldUINotificationManager.Get()!.SpawnResourceMarker(null, m_House.Transform);
         ScreenManager.Get().SetSafeZones((RectTransform)root.Transform);
