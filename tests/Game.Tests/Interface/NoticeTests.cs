@@ -74,6 +74,26 @@ public sealed class NoticeTests : InterfaceTest
         Assert.False(popup.Object.Active);
     }
 
+    /// <summary>It waits unseen for the whole run, so nobody notices before it is needed that it can't be written to.</summary>
+    [Fact]
+    public void A_lost_connection_is_told_and_answered()
+    {
+        SceneObject home = MakeServerScreen();
+        bool isRetried = false;
+        Assert.False(home.Active);
+
+        ServerScreen.Open(default, () => isRetried = true);
+
+        Assert.True(ServerScreen.IsOpen());
+        Assert.Equal(["Text_BTN_Accept"], home.GetAllBelow<Button>().Select(button => button.Object.GetBelow<Text>()!.Value));
+
+        ServerScreen.Get()!.ButtonAccept();
+        Run(.1);
+
+        Assert.True(isRetried);
+        Assert.False(ServerScreen.IsOpen());
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(3, 3)]
@@ -129,6 +149,19 @@ public sealed class NoticeTests : InterfaceTest
         Set(popup, ("CancelButton", Make<Button>(home.Transform)), ("ConfirmButton", Make<Button>(home.Transform)));
         home.Active = true;
         return popup;
+    }
+
+    private static SceneObject MakeServerScreen()
+    {
+        SceneObject home = World.CreateRect("Server");
+        home.Active = false;
+        home.Add<Canvas>();
+        Button accept = Make<Button>(home.Transform), reject = Make<Button>(home.Transform);
+        Make<Text>(accept.Transform);
+        Make<Text>(reject.Transform);
+        Set(home.Add<ServerScreen>(), ("TitleText", Make<Text>(home.Transform)), ("MessageText", Make<Text>(home.Transform)), ("AcceptButton", accept), ("RejectButton", reject));
+        home.Active = true;
+        return home;
     }
 
     private static WorldUINotificationManager MakeNotices()

@@ -20,7 +20,7 @@ internal sealed class Screens : IDeveloperScene
         Features.ResourceBars = m_Wallet;
         BuildBase();
         foreach (string template in new[] { "Notices/BraskColors", "Notices/ToastScreen", "Notices/TooltipScreen", "Notices/WorldUINotifications",
-                                            "Popups/ConfirmationScreen", "Developer/SamplePage", "Developer/SamplePopup", "Developer/SecondPopup" })
+                                            "Popups/ConfirmationScreen", "Popups/ServerScreen", "Developer/SamplePage", "Developer/SamplePopup", "Developer/SecondPopup" })
             World.Copy(Resources.Load<Template>(template)!);
         ConfirmationScreen.Instance!.Close(instant: true);
         BuildHud();
@@ -48,6 +48,7 @@ internal sealed class Screens : IDeveloperScene
         AddButton("Open three", () => SampleScreen.Types.ToList().ForEach(type => ScreenManager.Get().OpenScreen(type)));
         AddButton("Queue three", () => SampleScreen.Types.ToList().ForEach(type => ScreenManager.Get().EnqueueScreen(type)));
         AddButton("Ask", Ask);
+        AddButton("Connection lost", () => ServerScreen.Open(default, () => Say("Trying again")));
         AddButton("Three toasts", ShowToasts);
         AddButton("Sell something", Sell);
         AddButton("Credits fly", () => Collect(CurrencyType.Unit));

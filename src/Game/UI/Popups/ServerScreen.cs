@@ -52,7 +52,7 @@ public sealed class ServerScreen : Behaviour
         bool accepted = DownloadWarningStep.Accepted;
         Log.Info($"[ServerScreen] OpenDLWarning(): Accepted Download: {accepted}, turning Replay button {(accepted ? "off" : "on")}");
         screen.RejectButton!.Object.Active = !accepted;
-        screen.RejectButton.Object.GetBelow<Text>(inactive: true)!.Value = LocUtil.Localize("Text_BTN_Replay");
+        WriteLabel(screen.RejectButton, "Text_BTN_Replay");
     }
 
     public void ButtonAccept()
@@ -67,6 +67,9 @@ public sealed class ServerScreen : Behaviour
         if (!m_IsError)
             UIZoopAnimation.StartZoop(Object, false);
     }
+
+    /// <summary>For the player to send to those who mend the game.</summary>
+    public void CopyBugReport() => Clipboard.Text = DebugUtil.GetDebugInfo();
 
     protected override void WhenCreated()
     {
@@ -95,9 +98,12 @@ public sealed class ServerScreen : Behaviour
         TitleText!.Value = LocUtil.Localize(title);
         MessageText!.Value = message;
         AcceptButton!.Object.Active = true;
-        AcceptButton.Object.GetBelow<Text>(inactive: true)!.Value = LocUtil.Localize(accept);
+        WriteLabel(AcceptButton, accept);
         m_AcceptAction = action;
         Line?.Active = true;
         UIZoopAnimation.StartZoop(Object, true);
     }
+
+    /// <summary>The screen may still be hidden.</summary>
+    private static void WriteLabel(Button button, string key) => LocUtil.LocalizeAndAssignText(button.Object.GetBelow<Text>(inactive: true), key);
 }

@@ -61,6 +61,8 @@ public abstract class Screen : LoadingClientBehaviour
         m_Open = false;
         if (!m_Init)
             return;
+        if (BraskDebugOptions.LogScreenEvents.IsSet())
+            Log.Info($"[{GetType().FullName}] base.Close - we are closing the menu and are both initialized and currently open.");
         OnClose();
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().RemoveFromStack(this);
