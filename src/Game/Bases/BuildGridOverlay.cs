@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The cells on which one may build, drawn over the ground while something is moved.</summary>
+/// <summary>The cells of a piece of ground, drawn over it while something is moved there or offered.</summary>
 public sealed class BuildGridOverlay : Behaviour
 {
     private const float HEIGHT = 0.1f;
@@ -10,19 +10,24 @@ public sealed class BuildGridOverlay : Behaviour
     private static readonly int s_Color = Shader.Property("_Color");
 
     private Material? m_Material;
-    private int m_AreaLevel = -1;
+    private Footprint m_Area;
     private float m_Strength;
     private bool m_Shown;
 
-    [Authored] private bool m_IsWater;
     [Authored] private Color m_Color = Color.White;
 
-    public void Show(bool shown)
+    public void Show(Footprint area)
     {
-        m_Shown = shown;
-        if (shown && m_AreaLevel != MapInfo.GetBuildAreaLevel())
-            Draw(MapInfo.GetBuildAreaLevel());
+        m_Shown = true;
+        if (m_Area == area)
+            return;
+        m_Area = area;
+        Draw();
     }
+
+    public bool IsShown => m_Shown;
+
+    public void Hide() => m_Shown = false;
 
     protected override void EachFrame()
     {
@@ -34,11 +39,9 @@ public sealed class BuildGridOverlay : Behaviour
         Get<MeshRenderer>()!.Enabled = m_Strength > 0;
     }
 
-    private void Draw(int areaLevel)
+    private void Draw()
     {
-        m_AreaLevel = areaLevel;
-        Footprint area = PlayerBaseBounds.AreaOf(!m_IsWater, areaLevel);
-        (Get<MeshFilter>() ?? Object.Add<MeshFilter>()).Own = Lines(area);
+        (Get<MeshFilter>() ?? Object.Add<MeshFilter>()).Own = Lines(m_Area);
         MeshRenderer renderer = Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
         renderer.SharedMaterial = m_Material ??= new Material("Brask/Standard/AlphaBlend");
         renderer.CastShadows = false;

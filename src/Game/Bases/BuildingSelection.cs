@@ -44,7 +44,7 @@ public sealed class BuildingSelection : UnitSelection
     {
         base.Selected(selected);
         foreach (SceneObject arrow in m_Arrows)
-            World.Destroy(arrow);
+            DestroyAnimator.DestroyObject(arrow, "Destroy");
         m_Arrows.Clear();
         if (!selected || Unit is not BuildingUnit unit)
             return;

@@ -88,9 +88,10 @@ public abstract class BuildingUnit : Unit
         Transform.Position = BraskUtil.ClampPositionToGrid(GetGridPosition(), Maths.Round(size.X), Maths.Round(size.Y));
     }
 
+    /// <summary>It stands on its plinth, if it has one.</summary>
     private void RaiseModel()
     {
-        if (GetBuildingData() is not { } row || !(row.IsIntel() || (row.m_Role is not (BuildingRole.Resource or BuildingRole.Trap) && GetCurrentElement() == MovementElement.Land)))
+        if (m_SkirtPrefab == null || GetBuildingData() is not { } row || !(row.IsIntel() || (row.m_Role is not (BuildingRole.Resource or BuildingRole.Trap) && GetCurrentElement() == MovementElement.Land)))
             return;
         foreach (Transform child in Transform.Children)
             child.LocalPosition += new Vector3(0, BraskUtil.SKIRT_HEIGHT, 0);

@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>A building of the player's own base. It shows what happens to its record.</summary>
@@ -24,6 +26,8 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         m_ModelInstance = model;
         Stand(model);
+        if (HomeIsland.Current is { } island && model.GetBelow<SkinnedRenderer>() is { } renderer)
+            renderer.Object.Add<GlowRenderer>().Strength = island.Halos;
     }
 
     public void SetConstructionSite(SceneObject site)

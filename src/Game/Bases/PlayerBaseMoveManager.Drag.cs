@@ -105,8 +105,16 @@ public sealed partial class PlayerBaseMoveManager
     {
         MovementElement element = SelectedBuilding?.GetData().m_DeployElement ?? MovementElement.Both;
         if (element != MovementElement.Sea)
-            m_BuildGridLand?.Show(show);
+            Show(m_BuildGridLand, onLand: true);
         if (element != MovementElement.Land)
-            m_BuildGridWater?.Show(show);
+            Show(m_BuildGridWater, onLand: false);
+
+        void Show(BuildGridOverlay? grid, bool onLand)
+        {
+            if (show)
+                grid?.Show(PlayerBaseBounds.AreaOf(onLand, MapInfo.GetBuildAreaLevel()));
+            else
+                grid?.Hide();
+        }
     }
 }

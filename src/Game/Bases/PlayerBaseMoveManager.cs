@@ -90,6 +90,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     {
         if (SelectedBuilding?.GetUnit() is not { } unit)
             return;
+        SimpleScaleBehaviour.StartAnimation(unit.Object);
         SetColor(UnitSelection.HighlightColor.Selected);
     }
 
@@ -197,7 +198,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     {
         SkirtManager.CreateSkirts();
         ShowPowerRelations(building, show: false);
-        building.GetUnit()?.Get<BuildingSelection>()?.SetColor(UnitSelection.HighlightColor.None);
+        SetColor(building, UnitSelection.HighlightColor.None);
     }
 
     /// <summary>How far a power building reaches, and from where the others get theirs.</summary>
@@ -217,15 +218,32 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         }
     }
 
-    private void SetColor(UnitSelection.HighlightColor color) => SelectedBuilding?.GetUnit()?.Get<BuildingSelection>()?.SetColor(color);
+    private void SetColor(UnitSelection.HighlightColor color) => SetColor(SelectedBuilding, color);
+
+    /// <summary>What stands in a store's slots is coloured with it.</summary>
+    private static void SetColor(PlayerBuilding? building, UnitSelection.HighlightColor color)
+    {
+        if (building?.GetUnit() is { } unit)
+            UnitSelection.SetColor(unit.Object, color);
+    }
 
     /// <summary>The nearest building under a point of the screen.</summary>
-    private static PlayerBuilding? ScreenBuildingCollision(Vector2 screenPosition) => BraskUtil.GetMainCamera() is not { } camera
-        ? null
-        : PlayerData.GetPlayerBaseData().GetBuildings()
-            .Select(building => (Building: building, Distance: RayBuildingCollision(building, camera.ScreenRay(screenPosition))))
-            .Where(static hit => hit.Distance >= 0)
-            .MinBy(static hit => hit.Distance).Building;
+    private static PlayerBuilding? ScreenBuildingCollision(Vector2 screenPosition)
+    {
+        if (BraskUtil.GetMainCamera() is not { } camera)
+            return null;
+        Ray ray = camera.ScreenRay(screenPosition);
+        PlayerBuilding? nearest = null;
+        float best = float.MaxValue;
+        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
+        {
+            float distance = RayBuildingCollision(building, ray);
+            if (distance >= 0 && distance < best)
+                (nearest, best) = (building, distance);
+        }
+
+        return nearest;
+    }
 
     /// <returns>-1 when it misses.</returns>
     private static float RayBuildingCollision(PlayerBuilding building, Ray ray)

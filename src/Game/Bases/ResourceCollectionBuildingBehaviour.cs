@@ -24,7 +24,7 @@ public sealed class ResourceCollectionBuildingBehaviour : Behaviour
     private void WhenCollected(int amount, float percent)
     {
         if (Array.Find(m_FxPrefabs, fx => fx.m_Percent >= percent)?.m_Prefab is { } effect)
-            World.Copy(effect, Transform);
+            FXManager.Spawn(effect, Transform, child: true, autoLifetime: true);
     }
 
     public sealed class PercentFX

@@ -19,28 +19,32 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_PowerRange", PowerRange),
     ];
 
-    /// <summary>Lies on the ground and points away from the building, which is north of nobody yet.</summary>
+    /// <summary>Lies on the ground and points away from the building, to the north before it is turned.</summary>
     private static void MoveArrow(MeshBuilder m)
     {
-        using (m.Glowing(.35f))
-            m.Prism([V(-.42f, .30f), V(0, .92f), V(.42f, .30f)], .06f, .16f, .04f, White);
+        using (m.Glowing(.30f))
+            m.Prism([V(-.62f, .35f), V(0, 1.15f), V(.62f, .35f), V(0, .58f)], .10f, .28f, .05f, Grey, White);
     }
 
     private static void TopArrow(MeshBuilder m)
     {
-        using (m.Glowing(.35f))
-            m.Lathe([(0, .35f), (.34f, .95f), (.14f, .95f), (.14f, 1.35f), (0, 1.35f)], 4, White);
+        using (m.Glowing(.30f))
+            m.Lathe([(0, .40f), (.52f, 1.20f), (.20f, 1.20f), (.20f, 1.75f), (0, 1.75f)], 4, Grey, White, White, White);
     }
 
     /// <summary>Two steps up.</summary>
     private static void Upgrade(MeshBuilder m)
     {
-        using (m.Glowing(.45f))
+        using (m.Glowing(.40f))
         {
-            foreach (float height in (ReadOnlySpan<float>)[.35f, .70f])
+            foreach (float height in (ReadOnlySpan<float>)[.70f, 1.25f])
             {
-                foreach (int side in BothSides)
-                    m.Rod(V(side * .30f, height, 0), V(0, height + .24f, 0), .075f, Hex(0x8BE04B), 5);
+                // Seen by the game's camera they stand upright and face the player.
+                using (m.At(0, height, 0, -35))
+                {
+                    foreach (int side in BothSides)
+                        m.Rod(V(side * .50f, 0, 0), V(0, .42f, 0), .13f, Hex(0x8BE04B), 5);
+                }
             }
         }
     }
@@ -72,6 +76,7 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
+    /// <summary>The corners of the place where a producer may stand.</summary>
     private static void Slot(MeshBuilder m)
     {
         const float EDGE = 1.42f;
@@ -81,10 +86,12 @@ internal sealed class BaseMarkers : IModelSource
             {
                 using (m.At(0, 0, 0, i * 90))
                 {
-                    m.Box(-EDGE + .3f, .05f, EDGE, .7f, .05f, .10f, White, 0);
-                    m.Box(EDGE - .3f, .05f, EDGE, .7f, .05f, .10f, White, 0);
+                    m.Box(-EDGE + .3f, .05f, EDGE, .7f, .05f, .12f, White, 0);
+                    m.Box(EDGE - .3f, .05f, EDGE, .7f, .05f, .12f, White, 0);
                 }
             }
         }
     }
+
+    private static Vector3 Grey => White * .72f;
 }

@@ -1,0 +1,117 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Sells the land beyond the fence to whoever taps on it.</summary>
+public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
+{
+    private const float EFFECT_DURATION = 2;
+
+    private float m_AreaTimer;
+
+    /// <summary>Lies over the land that is offered.</summary>
+    [Authored] private BuildGridOverlay? m_AreaSelected;
+
+    /// <summary>Played where land opens.</summary>
+    [Authored] private Template? m_AreaUnlockPrefab;
+
+    private static int AreaLevel => PlayerWallet.Get()?.GetAreaUnlockLevel() ?? 0;
+
+    protected override void WhenEnabled()
+    {
+        GestureProcessor.AddTapEventHandler(OnTap);
+        GestureProcessor.AddGestureEventHandler(OnGesture);
+    }
+
+    protected override void WhenDisabled()
+    {
+        GestureProcessor.RemoveTapEventHandler(OnTap);
+        GestureProcessor.RemoveGestureEventHandler(OnGesture);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        m_AreaTimer -= Time.Step;
+        if (TooltipScreen.Get() is not { } tips || !(IsOpen(tips.MedTip) || IsOpen(tips.ButtonTT)))
+            m_AreaSelected?.Hide();
+    }
+
+    private static bool IsOpen(BaseTooltip? tooltip) => tooltip?.IsOpen() == true;
+
+    private void OnTap(Vector2 screenPosition)
+    {
+        if (GameFlowManager.GetMode() != GameMode.Base || PlayerBaseConstructionManager.Instance is { ConstructionPending: true } || m_AreaTimer > 0)
+            return;
+        Vector3 ground = BraskUtil.ScreenToGround(screenPosition);
+        var place = new Vector2(ground.X, ground.Z);
+        if (AreaLevel < 1 && PlayerBaseBounds.ZONE_2_RECT.Contains(place))
+            Offer(1, PlayerBaseBounds.ZONE_2_RECT, PlayerBaseBounds.ZONE_2_CENTER);
+        else if (AreaLevel < 2 && PlayerBaseBounds.ZONE_3_RECT.Contains(place))
+            Offer(2, PlayerBaseBounds.ZONE_3_RECT, PlayerBaseBounds.ZONE_3_CENTER);
+    }
+
+    /// <summary>Who moves on is no longer interested.</summary>
+    private void OnGesture(Vector2 screenPosition)
+    {
+        if (TooltipScreen.Get() is not { } tips || m_AreaSelected?.IsShown != true)
+            return;
+        tips.MedTip?.CloseTooltip();
+        tips.ButtonTT?.CloseTooltip();
+    }
+
+    private void Offer(int landArea, Rect land, Vector3 center)
+    {
+        if (FindRow(landArea) is not { } row || TooltipScreen.Get() is not { } tips)
+            return;
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
+        bool isForSale = AreaLevel == landArea - 1 && BraskUtil.GetPlayerHQLevel() >= row.m_Level;
+        var data = new SimpleTooltipData($"BASE_ZONE_TOOLTIP_{landArea}")
+        {
+            title = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Title" : "Text_TIP_LockedArea_Title", landArea),
+            description = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Description" : "Text_TIP_LockedArea_Desc"),
+            stat1 = isForSale ? "" : LocUtil.Localize("Text_STORE_NoBuild_HQLevel", row.m_Level),
+            position = BraskUtil.GetMainCamera()?.ToScreen(center),
+            scaleType = SimpleTooltip.ScaleType.EnvelopeParent,
+        };
+        if (isForSale)
+        {
+            tips.ButtonTT?.OpenButtonToolTip(
+                data, PurchaseZone, $"{row.m_CostMinerals}", Features.Sprites?.GetCurrencyImage(CurrencyType.Metal),
+                CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, row.m_CostMinerals));
+        }
+        else
+        {
+            tips.MedTip?.OpenTooltip(data);
+        }
+
+        m_AreaSelected?.Show(new Footprint(land.X, land.Y, land.Right, land.Top));
+    }
+
+    private static BaseAreaBuildingUnlocks? FindRow(int landArea) =>
+        DBManager.Tables.BuildingUnlocks.GetAtStage(landArea, PlayerWallet.Get()!.GetPlayerFaction());
+
+    private void PurchaseZone()
+    {
+        long cost = FindRow(AreaLevel + 1)!.m_CostMinerals;
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, cost))
+        {
+            AudioManager.Instance?.PlaySoundAndForget("ui_area_unlock");
+            UnlockZone();
+        }
+        else
+        {
+            ScreenManager.Get().OpenScreen<ICantAffordResupply>(ScreenType.CantAffordResupply)?.Initialize(cost, CurrencyType.Metal, UnlockZone);
+        }
+    }
+
+    /// <summary>The land opens at once; the server takes the price and tells what stands there.</summary>
+    private void UnlockZone()
+    {
+        int level = AreaLevel + 1;
+        PlayerWallet.Get()!.SetAreaUnlockLevel(level);
+        FXManager.Spawn(m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
+        m_AreaTimer = EFFECT_DURATION;
+        MapInfo.Get()?.UpdateBuildableAreas();
+        ServerInterface.Get()?.VerifyAreaUnlock(level);
+    }
+}

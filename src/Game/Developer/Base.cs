@@ -1,0 +1,84 @@
+using System.Collections;
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>
+/// A base with all that the highest headquarters allows. Its buildings go through what can happen to them: selected,
+/// refused, under construction, in rubble, repaired.
+/// </summary>
+internal sealed class Base : IDeveloperScene
+{
+    private const int HQ_LEVEL = 20, SEED = 7;
+
+    public void Open()
+    {
+        DBManager.Source ??= new SheetPack(Path.Combine(Resources.Folder, "sheets"));
+        World.Create("Wallet").Add<PlayerWallet>().InitWithJson(Json.Write(MakePlayer()));
+        var set = new StageSet("ironvale");
+        World.Create("Ground").Add<SkirtManager>();
+        List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings();
+        foreach (PlayerBuilding building in buildings)
+        {
+            BuildingData row = building.GetData();
+            Template prefab = Resources.Find<Template>(row.m_Name + "_Base01")!, model = Resources.Find<Template>(row.m_FullName.Insert(row.m_Name.Length, "_Model"))!;
+            building.SetUnit(PlayerBasePrefabLoader.Assemble(prefab, model, building)!);
+        }
+
+        SkirtManager.CreateSkirts();
+        set.Finish(3, -9);
+        World.Create("Events").Add<Happenings>();
+    }
+
+    private static PlayerData.PlayerUpdate MakePlayer()
+    {
+        DesignTables tables = DBManager.Tables;
+        int id = 0;
+        return new PlayerData.PlayerUpdate
+        {
+            userid = nameof(Base),
+            level = HQ_LEVEL,
+            currency = new long[(int)FactionCurrency.NumTypes],
+            baseArea = [BaseLand.MaxAreaLevel, BaseLand.MaxAreaLevel],
+            buildings = BasePlanner.PlanFull(tables, Faction.Brask, HQ_LEVEL, 0, 1, new Random(SEED)).ToDictionary(
+                _ => $"{++id}",
+                static placed => new PlayerData.BuildingUpdate
+                {
+                    buildingType = placed.Building.m_FullName,
+                    x = placed.X.ToString(System.Globalization.CultureInfo.InvariantCulture),
+                    z = placed.Z.ToString(System.Globalization.CultureInfo.InvariantCulture),
+                    state = PlayerData.BuildingUpdate.STATE_COMPLETED,
+                }),
+        };
+    }
+
+    /// <summary>Every few seconds something happens to a building near the middle of the picture.</summary>
+    private sealed class Happenings : Behaviour
+    {
+        private const float PAUSE = 2;
+
+        protected override void WhenStarted() => Run(Go());
+
+        private static IEnumerator Go()
+        {
+            PlayerBuilding[] near = [.. PlayerData.GetPlayerBaseData().GetBuildings().Where(static building => building.GetData().m_GridSize > 1).OrderBy(static building => Vector3.Distance(building.GetPosition(), new Vector3(3, 0, -9)))];
+            for (int i = 0; ; i++)
+            {
+                PlayerBuilding building = near[i % near.Length];
+                BuildingUnitPlayerBase unit = building.GetUnit()!;
+                foreach (UnitSelection.HighlightColor color in (UnitSelection.HighlightColor[])[UnitSelection.HighlightColor.Selected, UnitSelection.HighlightColor.Pressed, UnitSelection.HighlightColor.Invalid, UnitSelection.HighlightColor.None])
+                {
+                    UnitSelection.SetColor(unit.Object, color);
+                    yield return Wait.Seconds(PAUSE / 2);
+                }
+
+                string side = building.GetData().m_Faction == Faction.Skarn ? "Skarn" : "Ironvale";
+                unit.SetConstructionSite(World.Copy(Resources.Find<Template>($"Site_{side}_{building.GetData().m_GridSize}_Model01")!));
+                yield return Wait.Seconds(PAUSE);
+                building.DamageBuilding();
+                yield return Wait.Seconds(PAUSE);
+                building.RepairBuilding();
+            }
+        }
+    }
+}
