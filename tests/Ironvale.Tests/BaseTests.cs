@@ -74,6 +74,18 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
+    public void A_tap_selects_a_building_and_one_on_the_grass_lets_it_go()
+    {
+        EnterBase();
+        PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_MetalStor");
+        Tap(store.GetPosition());
+        Assert.Equal(store, Moves.SelectedBuilding);
+        Assert.Equal(UnitSelection.HighlightColor.Selected, store.GetUnit()!.Get<BuildingSelection>()!.Color);
+        Tap(store.GetPosition() + new Vector3(0, 0, 6));
+        Assert.Null(Moves.SelectedBuilding);
+    }
+
+    [Fact]
     public void A_cancelled_placement_leaves_nothing_and_a_building_nobody_knows_is_left_out()
     {
         EnterBase();
@@ -88,5 +100,14 @@ public sealed class BaseTests : WholeGameTest
         unknown.InitializeFromUpdate(99, new PlayerData.BuildingUpdate { buildingType = "BDef_Trebuchet01", state = "1" });
         PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
         Assert.Equal(count, Buildings.Count);
+    }
+
+    private static void Tap(Vector3 place)
+    {
+        Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(place);
+        Input.Inject.Click(new Vector2(point.X, point.Y));
+        RunUntil(static () => !Input.Inject.IsBusy);
+        DateTime end = DateTime.UtcNow.AddSeconds(1);
+        RunUntil(() => DateTime.UtcNow > end);
     }
 }
