@@ -11,9 +11,6 @@ internal sealed class LocalServer : IDisposable
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly GameServer m_Server;
 
-    /// <summary>Known to this program alone.</summary>
-    private readonly string m_Key = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-
     public LocalServer(string dataFolder, bool isDeveloper)
     {
         m_Server = GameServer.Start(new ServerOptions
@@ -21,17 +18,15 @@ internal sealed class LocalServer : IDisposable
             DataFolder = Path.Combine(dataFolder, "server"),
             Sheets = m_Sheets,
             ContentFolder = Path.Combine(Resources.Folder, "bundles"),
-            Key = m_Key,
+            Key = Key,
             Developer = isDeveloper,
         });
     }
 
-    /// <summary>Tells the game where it finds this server.</summary>
-    public void Announce()
-    {
-        GameClientRPC.DefaultEncryptionKey = m_Key;
-        EndpointManager.EndpointURL = new Uri(m_Server.Address, "endpoints/").ToString();
-    }
+    public Uri Address => m_Server.Address;
+
+    /// <summary>Known to this program alone.</summary>
+    public string Key { get; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
     /// <summary>Time passes for the game and its server.</summary>
     public void MoveClock(TimeSpan by)

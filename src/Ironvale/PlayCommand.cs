@@ -16,11 +16,13 @@ internal sealed class PlayCommand : RootCommand
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Takes in changes of the content folder while the game runs (with ./play)" };
     private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window and sound; a walk then takes no pictures" };
     private readonly Option<bool> m_Dev = new("--dev") { Description = "Lets the clock of game and server be moved, and opens the developers' requests" };
+    private readonly Option<string?> m_Server = new("--server") { Description = "Plays on a server that others share, by its address; without it the game brings its own" };
+    private readonly Option<string?> m_Key = new("--key") { Description = "Key text of that server" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Makes chance repeatable" };
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
     {
-        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Dev, m_Seed])
+        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed])
             Add(option);
         m_Size.Validators.Add(result =>
         {
@@ -56,21 +58,28 @@ internal sealed class PlayCommand : RootCommand
             return Walker.ExitCode;
         }
 
+        if (arguments.GetValue(m_Server) is { } address)
+        {
+            Host.Run(options, () => Begin(arguments, () => StartGame(new Uri(address), arguments.GetValue(m_Key))));
+            return Walker.ExitCode;
+        }
+
         // The server starts while the window opens; the first scene needs neither.
         string folder = options.DataFolder ?? Files.PlayersFolder(options.Title);
         Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
-        Host.Run(options, () => Begin(arguments, () => StartGame(starting), by => starting.Result.MoveClock(by)));
+        Host.Run(options, () => Begin(arguments, () => StartGame(starting.Result.Address, starting.Result.Key), by => starting.Result.MoveClock(by)));
         starting.Result.Dispose();
         return Walker.ExitCode;
     }
 
-    private static void StartGame(Task<LocalServer> starting)
+    private static void StartGame(Uri server, string? key)
     {
-        Game.GameWorld.IntroduceLooks();
+        Types.Add(typeof(Game.GameFlowManager).Assembly);
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);
         Game.GameStartManager.InitializeLanuages();
-        starting.Result.Announce();
+        Game.GameClientRPC.DefaultEncryptionKey = key ?? "";
+        Game.EndpointManager.EndpointURL = new Uri(server, "endpoints/").ToString();
         Scenes.Load("Splash");
     }
 

@@ -129,7 +129,7 @@ public static class World
     {
         if (!place.ActiveInTree)
             yield break;
-        if (place.Name == names[next] && ++next == names.Length)
+        if (IsNamed(place, names[next]) && ++next == names.Length)
         {
             yield return place;
             next--;
@@ -141,6 +141,10 @@ public static class World
                 yield return found;
         }
     }
+
+    /// <summary>A star at the end stands for any rest, such as a number.</summary>
+    private static bool IsNamed(SceneObject thing, string name) =>
+        name.EndsWith('*') ? thing.Name.AsSpan().StartsWith(name.AsSpan(..^1)) : thing.Name == name;
 
     internal static void RemoveDoomed()
     {

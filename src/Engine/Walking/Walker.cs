@@ -43,6 +43,7 @@ public sealed class Walker : Behaviour
         string? reason = null;
         foreach (WalkStep step in steps)
         {
+            Log.Info($"[Walk] {step.Text}");
             var work = new Stack<IEnumerator>([Begin(step)]);
             while (Advance(work, ref reason))
                 yield return work.Peek().Current;

@@ -8,6 +8,9 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed partial class GameFlowManager
 {
+    /// <summary>The lists of the content themselves are never missing.</summary>
+    private const float NOTHING_INSTALLED = .9f;
+
     private bool m_DLWarningAccepted;
     private bool m_DLWarningShown;
 
@@ -102,7 +105,7 @@ public sealed partial class GameFlowManager
         ulong size = ABMs.GetTotalDownloadSize();
         Log.Info($"[GameFlowManager] Hotfix: Check if we should show download warning for {UIUtil.BytesToString(size)}");
         m_DLWarningAccepted |= IsContentOnThisMachine();
-        if (size == ABMs.GetTotalSize())
+        if (size > ABMs.GetTotalSize() * NOTHING_INSTALLED)
             LoadingScreen.TellStory();
         if (!m_DLWarningAccepted && size > 0)
         {

@@ -210,7 +210,7 @@ public sealed class StreamingBundlesManager : Behaviour
         foreach (string path in bundle.AssetPaths.Concat(bundle.ScenePaths))
         {
             string asset = Path.GetFileNameWithoutExtension(path).ToLowerInvariant();
-            if (!m_Catalog.TryAdd(asset, name))
+            if (!m_Catalog.TryAdd(asset, name) && m_Catalog[asset] != name)
                 Log.Warning($"[StreamingBundlesManager] Catalog already contains asset name {asset}, skipping");
         }
     }

@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Ironvale.Tests;
+
+/// <summary>The program as players start it, driven by walks through pointer and keys.</summary>
+public sealed class WalkTests : IDisposable
+{
+    private const string KEY = "a key that both of them know";
+
+    private static readonly string s_Program =
+        typeof(WalkTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Program").Value!;
+
+    private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-walk-").FullName;
+
+    public void Dispose() => Directory.Delete(m_Folder, true);
+
+    [Fact]
+    public void A_new_player_comes_to_his_island_and_the_second_start_is_quiet()
+    {
+        Play("FirstStart");
+        Play("SecondStart");
+    }
+
+    [Fact]
+    public void When_the_server_goes_the_player_is_told_and_comes_back_in()
+    {
+        GameServer server = StartServer(0);
+        using Process game = Start("ServerGone", "--server", server.Address.ToString(), "--key", KEY);
+        ReadUntil(game, "[Walk] wait ServerScreen");
+        server.Dispose();
+        ReadUntil(game, "[Walk] click ServerScreen");
+        using GameServer again = StartServer(server.Address.Port);
+        End(game);
+    }
+
+    private GameServer StartServer(int port) => GameServer.Start(new ServerOptions
+    {
+        DataFolder = Path.Combine(m_Folder, "world"),
+        Sheets = new SheetPack(Path.Combine(Resources.Folder, "sheets")),
+        ContentFolder = Path.Combine(Resources.Folder, "bundles"),
+        Key = KEY,
+        Port = port,
+    });
+
+    private void Play(string walk)
+    {
+        using Process game = Start(walk);
+        End(game);
+    }
+
+    private Process Start(string walk, params string[] options)
+    {
+        string file = Path.Combine(AppContext.BaseDirectory, "Walks", walk + ".walk");
+        return Process.Start(new ProcessStartInfo("dotnet",
+            [s_Program, "--headless", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
+        {
+            RedirectStandardOutput = true,
+        })!;
+    }
+
+    /// <summary>The program tells each step before it takes it.</summary>
+    private static void ReadUntil(Process game, string text)
+    {
+        string? line;
+        do
+            line = game.StandardOutput.ReadLine();
+        while (line?.Contains(text) == false);
+        Assert.NotNull(line);
+    }
+
+    private static void End(Process game)
+    {
+        string log = game.StandardOutput.ReadToEnd();
+        game.WaitForExit();
+        Assert.True(game.ExitCode == 0, log);
+    }
+}
