@@ -23,9 +23,22 @@ public sealed class ResourceCollectionMarker : Behaviour
 
     public bool IsMyBuilding(PlayerBuilding building) => IsRunning && m_Building == building;
 
-    public void OnClick() => m_Building?.CollectProduction(force: false);
+    public void OnClick()
+    {
+        if (m_Building != null)
+            m_Building.CollectProduction(force: false);
+        else if (UI.BaseHUDManager.Get() != null)
+            CollectBoat();
+    }
 
     public void Destroy() => World.Destroy(Object);
+
+    private void CollectBoat()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.COLLECT);
+        CreditCollectionManger.Get()?.CollectCredits();
+        Destroy();
+    }
 
     protected override void EachFrame()
     {

@@ -1,0 +1,153 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The credits of the areas on the map come by boat: it sails in once there are some, waits to be emptied and sails away.
+/// One comes for each visit to the base.
+/// </summary>
+public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
+{
+    private const float CHECK_INTERVAL = 10;
+    private const int FEWEST_ICONS = 15, MOST_ICONS = 30;
+    private const double HOUR = 3600;
+
+    private static readonly NameHash s_Intro = "Intro", s_Idle = "Idle", s_Outro = "Outro", s_End = "End";
+
+    private static CreditCollectionManger? s_Singleton;
+
+    private Animator? m_Anim;
+    private long m_CachedCreds;
+    private int m_OwnedBases;
+
+    /// <summary>0 until the server has told it.</summary>
+    private long m_TimeStamp;
+    private float m_Timer = CHECK_INTERVAL;
+
+    /// <summary>No boat has been called yet.</summary>
+    private bool m_NotCollected = true;
+    private bool m_ShowNotier = true;
+
+    [Authored] private Template? m_SkarnBoat;
+    [Authored] private Template? m_BraskBoat;
+
+    /// <summary>Where the marker floats; none is over the boat.</summary>
+    [Authored] private Transform? m_CreditAnchor;
+
+    static CreditCollectionManger() => Host.OnReset(static () => s_Singleton = null);
+
+    private MapCreditData? Income => DBManager.Tables.MapCredits.GetForAreas(m_OwnedBases);
+
+    public static CreditCollectionManger? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    /// <summary>Credits an hour.</summary>
+    public float GetCreditGenerationRate() => Income?.m_TotalCreditsPerHr ?? 0;
+
+    public long GetCredCapacity() => Income?.m_StorageCapacity ?? 0;
+
+    /// <summary>Server time from which on the boat loads.</summary>
+    public long GetTimestamp() => m_TimeStamp;
+
+    /// <summary>Areas on the map that pay.</summary>
+    public int GetOwnedBases() => m_OwnedBases;
+
+    /// <summary>Takes in the server's figures. A boat that is there already stays the only one.</summary>
+    public void Init(ServerInterface.ResourceBoat? boat)
+    {
+        if (boat == null)
+            return;
+        (m_OwnedBases, m_TimeStamp, m_CachedCreds) = (Math.Max(boat.nodeCount, 0), boat.startTime, boat.amount);
+        if (m_NotCollected)
+            CalculateCreds();
+    }
+
+    /// <summary>The player has tapped the marker.</summary>
+    public void CollectCredits()
+    {
+        m_NotCollected = false;
+        ServerInterface.CompleteCreditCollection(ProcessCollectCredits);
+    }
+
+    public bool ProcessCollectCredits(ServerInterface.CreditCollectionsResponse reply)
+    {
+        if (reply.cur == null)
+            return true;
+        var slot = (int)BraskUtil.ConvertCurrency(CurrencyType.Unit);
+        long gained = reply.cur[slot] - CurrencyManager.Instance.GetCurrencies()[slot];
+        CurrencyManager.Instance.SetCurrencies(reply.cur, CurrencySource.collect_credits);
+        int icons = (int)Maths.Lerp(FEWEST_ICONS, MOST_ICONS, (float)gained / Math.Max(1, GetCredCapacity()));
+        if (m_CreditAnchor.Exists())
+            WorldUINotificationManager.NotifyCollected(gained, icons, m_CreditAnchor, CurrencyType.Unit, FinishCollection);
+        Init(reply.resourceBoat);
+        ServerInterface.GetAchievementList();
+        return true;
+    }
+
+    public void FinishCollection() => m_Anim?.Set(s_Outro);
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        Features.CreditBoat = this;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton != this)
+            return;
+        s_Singleton = null;
+        Features.CreditBoat = null;
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (m_NotCollected)
+        {
+            m_Timer -= Time.Step;
+            if (m_Timer > 0)
+                return;
+            CalculateCreds();
+            m_Timer = CHECK_INTERVAL;
+        }
+        else if (m_Anim.Exists())
+        {
+            FollowBoat(m_Anim);
+        }
+    }
+
+    private void FollowBoat(Animator boat)
+    {
+        if (m_ShowNotier && boat.Current().Hash == s_Idle)
+        {
+            WorldUINotificationManager.Get()?.SpawnResourceMarker(null, m_CreditAnchor!);
+            m_ShowNotier = false;
+        }
+
+        if (boat.Current().Hash != s_End)
+            return;
+        World.Destroy(boat.Transform.Root.Object);
+        m_Anim = null;
+    }
+
+    private void CalculateCreds()
+    {
+        if (m_TimeStamp == 0)
+            return;
+        double hours = (ServerTime.UtcNowTimestamp - m_TimeStamp) / HOUR;
+        long credits = Math.Max(m_CachedCreds, ResourceRules.GetBoatCredits(DBManager.Tables, m_OwnedBases, m_CachedCreds, hours));
+        if (credits <= MathF.Ceiling(DBManager.Tables.GlobalTunables.ResourceCollectionNotificationThreshold * GetCredCapacity()))
+            return;
+        m_NotCollected = false;
+        SpawnBoat();
+    }
+
+    private void SpawnBoat()
+    {
+        if ((PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? m_SkarnBoat : m_BraskBoat) is not { } template)
+            return;
+        m_Anim = World.Copy(template).GetBelow<Animator>(inactive: true);
+        m_Anim?.Set(s_Intro);
+        if (!m_CreditAnchor.Exists())
+            m_CreditAnchor = m_Anim?.Transform;
+    }
+}
