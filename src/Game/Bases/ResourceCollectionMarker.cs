@@ -27,7 +27,7 @@ public sealed class ResourceCollectionMarker : Behaviour
     {
         if (m_Building != null)
             m_Building.CollectProduction(force: false);
-        else if (UI.BaseHUDManager.Get() != null)
+        else if (BaseHUDManager.Get() != null)
             CollectBoat();
     }
 

@@ -135,7 +135,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
             return;
         double hours = (ServerTime.UtcNowTimestamp - m_TimeStamp) / HOUR;
         long credits = Math.Max(m_CachedCreds, ResourceRules.GetBoatCredits(DBManager.Tables, m_OwnedBases, m_CachedCreds, hours));
-        if (credits <= MathF.Ceiling(DBManager.Tables.GlobalTunables.ResourceCollectionNotificationThreshold * GetCredCapacity()))
+        if (credits <= MathF.Ceiling(DBManager.Tables.Globals.ResourceCollectionNotificationThreshold * GetCredCapacity()))
             return;
         m_NotCollected = false;
         SpawnBoat();
