@@ -39,7 +39,8 @@ public abstract class PooledRenderer : Renderer
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
             if (part == i)
                 m_Pooled.Follow(materials[i], part);
-            int count = part == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
+            // A further material may want the faces that were trimmed away: a rim is made of backs.
+            int count = i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             list.Add(this, materials[i], m_Pooled, part, count);
         }
     }

@@ -16,7 +16,7 @@ public class UnitSelection : Behaviour
     [Authored] private ColorSet[] m_Colors = [];
 
     /// <summary>Metres.</summary>
-    [Authored] private float m_OutlineThickness = 0.1f;
+    [Authored] private float m_OutlineThickness = 0.13f;
     [Authored] private float m_OutlineNormals = 1;
 
     /// <summary>Share of its height by which the rim is set back, so that only the outer one shows.</summary>

@@ -1,0 +1,83 @@
+namespace Ironvale.Game.Tests.Ground;
+
+public sealed class CameraTests : GameTest
+{
+    private readonly TopDownCameraManager m_Rig;
+    private readonly Transform m_Distance;
+
+    public CameraTests()
+    {
+        DBManager.Source = new OneZone();
+        Scenes.Create("Test");
+        SceneObject rig = World.Create("Rig");
+        rig.Active = false;
+        m_Distance = World.Create("Distance", rig.Transform).Transform;
+        m_Distance.LocalEuler = new Vector3(90, 0, 0);
+        World.Create("Camera", m_Distance).Add<Camera>().IsMain = true;
+        m_Rig = rig.Add<TopDownCameraManager>();
+        AuthoredType.Of(typeof(TopDownCameraManager)).Find("m_ZoomTransform")!.Set(m_Rig, m_Distance);
+        rig.Active = true;
+        LoadingManager.Get().RequestPostLoadStart();
+        Run(6);
+    }
+
+    private float Distance => m_Distance.LocalPosition.Y;
+
+    [Fact]
+    public void The_view_glides_from_far_to_its_usual_distance()
+    {
+        Assert.InRange(Distance, 50, 50.2f);
+        Assert.Equal(new Vector3(3, 0, -4), m_Rig.Transform.Position);
+        TopDownCameraManager.Zoom();
+        Run(6);
+        Assert.InRange(Distance, 32, 32.2f);
+    }
+
+    [Fact]
+    public void The_ground_follows_the_hand_and_glides_on_but_never_out_of_the_zone()
+    {
+        Vector3 before = m_Rig.Transform.Position;
+        Input.Inject.Move(new Vector2(640, 360));
+        Input.Inject.Press();
+        for (int x = 640; x > 400; x -= 30)
+            Input.Inject.Move(new Vector2(x, 360));
+        Run(.3);
+        float dragged = m_Rig.Transform.Position.X;
+        Assert.True(dragged > before.X + 1);
+        Input.Inject.Release();
+        Run(1);
+        Assert.True(m_Rig.Transform.Position.X > dragged);
+
+        TopDownCameraManager.Pan(new Vector3(500, 0, 0), 3);
+        Run(3);
+        float halfWidth = TopDownCameraManager.Get()!.ScreenToGround(new Vector2(Display.Width, Display.Height / 2f)).X - m_Rig.Transform.Position.X;
+        Assert.Equal(36 - halfWidth, m_Rig.Transform.Position.X, .2f);
+    }
+
+    [Fact]
+    public void The_wheel_comes_nearer_and_a_locked_view_stays()
+    {
+        Input.Inject.Wheel(1);
+        Run(2);
+        Assert.InRange(Distance, 43, 47);
+        TopDownCameraManager.SetLocked(true);
+        Input.Inject.Wheel(5);
+        Run(1);
+        Assert.InRange(Distance, 43, 47);
+    }
+
+    private static void Run(double seconds)
+    {
+        for (int frame = 0; frame < seconds / FRAME; frame++)
+            Host.Step(FRAME);
+    }
+
+    /// <summary>Outside of all modes the camera asks for the zone "None".</summary>
+    private sealed class OneZone : ISheetSource
+    {
+        public byte[]? Read(string sheetName) => sheetName != "CameraPositionData" ? null : Nrbf.Write(new List<TopDownCameraData>
+        {
+            new() { CameraZoneID = "None", MaxX = 36, MaxZ = 36, MinZ = -36, MinZoom = 32, DefaultZoom = 50, MaxZoom = 68, XPosition = 3, ZPosition = -4 },
+        });
+    }
+}

@@ -1,0 +1,77 @@
+using System.Text;
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game.Tests.Ground;
+
+public sealed class EffectPoolTests : GameTest
+{
+    private readonly Template m_Puff;
+
+    public EffectPoolTests()
+    {
+        Scenes.Create("Test");
+        var reader = new TemplateReader(new NoContent());
+        m_Puff = reader.ReadTemplate(ContentNode.Parse("Puff", Encoding.UTF8.GetBytes(
+            """
+            { "template": "Puff", "components": [
+              { "type": "ParticleSystem", "Main": { "Duration": 0.2, "Lifetime": 0.5 }, "Emission": { "Bursts": [ { "Count": 3 } ] } } ] }
+            """)));
+        reader.Fill();
+    }
+
+    [Fact]
+    public void What_has_ended_is_used_again_and_what_still_plays_is_not()
+    {
+        FXInstance first = Spawn(autoLifetime: false), second = Spawn(autoLifetime: true);
+        Assert.NotSame(first, second);
+        Run(1);
+        Assert.True(first.IsActive());
+        Assert.Same(second, Spawn(autoLifetime: true));
+        first.Stop(kill: true);
+        Assert.Same(first, Spawn(autoLifetime: false));
+        Assert.True(first.GetTransform().Object.Active);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_timed_end_belongs_to_one_use()
+    {
+        FXInstance effect = Spawn(autoLifetime: false);
+        FXManager.SetDuration(effect, 1, killOnEnd: true);
+        effect.Stop(kill: true);
+        Assert.Same(effect, Spawn(autoLifetime: false));
+        Run(2);
+        Assert.True(effect.IsActive());
+        FXManager.SetDuration(effect, .5f, killOnEnd: true);
+        Run(1);
+        Assert.False(effect.IsActive());
+    }
+
+    [Fact]
+    public void One_that_went_with_its_owner_is_built_anew()
+    {
+        SceneObject owner = World.Create("Owner");
+        FXInstance effect = FXManager.Spawn(m_Puff, owner.Transform, child: true, autoLifetime: false)!;
+        World.DestroyNow(owner);
+        Assert.False(effect.IsValid());
+        Assert.Same(effect, Spawn(autoLifetime: false));
+        Assert.True(effect.IsValid());
+    }
+
+    private FXInstance Spawn(bool autoLifetime) => FXManager.Spawn(m_Puff, Vector3.Zero, Quaternion.Identity, null, autoLifetime)!;
+
+    private static void Run(double seconds)
+    {
+        for (int frame = 0; frame < seconds / FRAME; frame++)
+            Host.Step(FRAME);
+    }
+
+    private sealed class NoContent : IContent
+    {
+        public bool TryFind(ContentNode name, Type kind, out EngineObject? asset) => (asset = null) != null;
+
+        public ContentNode? TemplateText(ContentNode name) => null;
+
+        public void Report(ContentException problem) => throw problem;
+    }
+}

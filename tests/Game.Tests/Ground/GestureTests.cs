@@ -1,0 +1,42 @@
+namespace Ironvale.Game.Tests.Ground;
+
+public sealed class GestureTests : GameTest
+{
+    /// <summary>At 160 dots an inch 2 mm are about 12 pixels.</summary>
+    [Theory]
+    [InlineData("press release", "tap")]
+    [InlineData("press move:8 release", "tap")]
+    [InlineData("press move:30 release", "gesture")]
+    [InlineData("press wait wait release", "gesture")]
+    [InlineData("press right release", "gesture")]
+    public void A_contact_that_lasts_moves_or_has_company_is_no_tap(string steps, string expected)
+    {
+        var start = new Vector2(300, 200);
+        List<string> heard = [];
+        GestureProcessor.AddTapEventHandler(at => heard.Add(at == start ? "tap" : "elsewhere"));
+        GestureProcessor.AddGestureEventHandler(at => heard.Add(at == start ? "gesture" : "elsewhere"));
+        var processor = new GestureProcessor();
+        Input.Inject.Move(start);
+        foreach (string step in steps.Split(' '))
+        {
+            int frames = 1;
+            switch (step.Split(':')[0])
+            {
+                case "press": Input.Inject.Press(); break;
+                case "right": Input.Inject.Press(1); break;
+                case "release": Input.Inject.Release(); Input.Inject.Release(1); break;
+                case "move": Input.Inject.Move(start + new Vector2(float.Parse(step[5..]), 0)); break;
+                default: frames = 5; break;
+            }
+
+            while (frames-- > 0 || Input.Inject.IsBusy)
+            {
+                Host.Step(FRAME);
+                processor.Update();
+            }
+        }
+
+        Assert.Equal([expected], heard);
+        Assert.Equal(GestureProcessor.Gesture.None, processor.GetGesture());
+    }
+}
