@@ -36,7 +36,10 @@ public static class DeveloperScenes
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [])
         {
             string name = Path.GetRelativePath(folder, file).Replace('\\', '/').Split('/', 3)[^1];
-            if (!AssetBundle.IsLoaded(name) && AssetBundle.Open(file) is { } bundle && name == LocUtil.BUNDLE_NAME)
+            if (AssetBundle.IsLoaded(name) || AssetBundle.Open(file) is not { } bundle)
+                continue;
+            StreamingBundlesManager.Instance.Enter(name, bundle);
+            if (name == LocUtil.BUNDLE_NAME)
                 OpenTexts(bundle);
         }
 

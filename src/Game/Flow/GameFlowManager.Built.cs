@@ -2,6 +2,9 @@ namespace Ironvale.Game;
 
 public sealed partial class GameFlowManager
 {
+    /// <summary>For developer scenes: as if the mode's own scenes were there.</summary>
+    internal static void StandIn(GameMode mode) => Get().m_CurrentMode = mode;
+
     /// <summary>The content has scenes for this mode. Buttons to other modes stay hidden.</summary>
     public static bool IsModeBuilt(GameMode mode) =>
         BraskABM.IsInitialized() && BraskABM.Instance.BundleExists("gamestate/" + mode.ToString().ToLowerInvariant());

@@ -198,7 +198,8 @@ public sealed class StreamingBundlesManager : Behaviour
         Tell(m_OnFinishLoadingCompleteListeners, isReadable);
     }
 
-    private void Enter(string name, AssetBundle? bundle)
+    /// <summary>From now on loads are served from this bundle; developer scenes enter all they have.</summary>
+    internal void Enter(string name, AssetBundle? bundle)
     {
         if (bundle == null)
         {

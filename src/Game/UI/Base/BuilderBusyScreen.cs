@@ -134,7 +134,7 @@ public sealed class BuilderBusyScreen : Screen
 
     private void ShowWork(PlayerBuilding busy)
     {
-        Prices.Write(InstantCostText, CurrencyType.HardCurrency, busy.CalculateInstantCompleteCost(), Prices.OnPremium);
+        Prices.WriteOnButton(InstantCostText, busy.CalculateInstantCompleteCost());
         Work!.Show(busy);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -38,7 +37,7 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         m_Building = building;
         bool isWall = building.GetData().m_Role == BuildingRole.Wall;
         LocUtil.AssignText(NameText, building.GetData().GetTextName());
-        LocUtil.AssignText(LevelText, building.GetData().m_Level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {building.GetData().m_Level}");
         LocUtil.AssignText(TTCountText, "");
         TTCountText!.Object.Active = isWall;
         LevelText!.Object.Active = !isWall;
@@ -65,7 +64,7 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         InstantButton!.Active = building.HasServerID && isBusy;
         CollectResourcesButton!.Active = canCollect;
         GarrisonButton!.Active = !isAwaiting && !isBusy && isPost && ScreenManager.IsBuilt(ScreenType.GarrisonScreen);
-        Prices.Write(InstantCostText, CurrencyType.HardCurrency, building.CalculateInstantCompleteCost(), Prices.OnPremium);
+        Prices.WriteOnButton(InstantCostText, building.CalculateInstantCompleteCost());
         Progress?.Object.Active = isBusy;
         if (isBusy)
             Progress?.SetProgress(1 - building.GetConstructionPercent(), building.GetConstructionTime());

@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>Lays its rectangle round a building on the screen, and keeps what hangs above and below it inside the window.</summary>
 public sealed class BuildingFrame : Behaviour
 {
+    /// <summary>The corners on the ground, and the middle of the roof, as shares of the building's size.</summary>
+    private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
+
     private SceneObject? m_Thing;
     private Bounds m_Bounds;
 
@@ -22,9 +25,8 @@ public sealed class BuildingFrame : Behaviour
         if (!thing.Exists())
             return;
         Vector3 place = thing.Transform.Position;
-        List<Renderer> renderers = thing.GetAllBelow<Renderer>();
-        Bounds all = renderers.Aggregate(Bounds.Empty, static (bounds, renderer) => bounds.With(renderer.Bounds));
-        m_Bounds = renderers.Count == 0 ? new Bounds(-Vector3.One, Vector3.One) : new Bounds(all.Min - place, all.Max - place);
+        Bounds bounds = thing.Get<Collider>()?.Bounds ?? new Bounds(place - Vector3.One, place + Vector3.One);
+        m_Bounds = new Bounds(bounds.Min - place, bounds.Max - place);
         AfterFrame();
     }
 
@@ -34,10 +36,9 @@ public sealed class BuildingFrame : Behaviour
             return;
         Vector3 place = m_Thing.Transform.Position;
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        for (int corner = 0; corner < 8; corner++)
+        foreach (Vector3 share in s_Outline)
         {
-            var side = new Vector3(corner & 1, (corner >> 1) & 1, corner >> 2);
-            Vector3 point = camera.ToScreen(place + m_Bounds.Min + (m_Bounds.Size * side));
+            Vector3 point = camera.ToScreen(place + m_Bounds.Min + (m_Bounds.Size * share));
             if (parent.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
                 continue;
             least = Vector2.Min(least, local);

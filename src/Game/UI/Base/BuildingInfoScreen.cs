@@ -36,6 +36,7 @@ public sealed class BuildingInfoScreen : Screen
     /// <summary>Leads back to what can be done with the building.</summary>
     protected override void OnCloseDone()
     {
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
         Description!.Hide();
         PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
     }

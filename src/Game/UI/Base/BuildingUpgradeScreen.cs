@@ -73,6 +73,7 @@ public sealed class BuildingUpgradeScreen : Screen
 
     protected override void OnCloseDone()
     {
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
         PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
         View!.Remove();
     }

@@ -66,7 +66,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
         LocUtil.AssignText(MessageText, missing.Message);
         MissingOil!.Init(CurrencyType.Oil, missing.Oil, missing.IsLong);
         MissingIntel!.Init(CurrencyType.Gold, missing.Intel, missing.IsLong);
-        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base && StoreScreen.IsPageOpen(StorePage.Resources);
     }
 }

@@ -60,6 +60,7 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
 
     protected override void OnCloseDone()
     {
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
         View!.Remove();
         PlayerBaseMoveManager.Instance?.SelectBuilding(Building);
     }

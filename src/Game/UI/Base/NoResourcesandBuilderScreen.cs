@@ -73,9 +73,9 @@ public sealed class NoResourcesandBuilderScreen : Screen
         LocUtil.AssignText(Desc, (m_Missing.Oil > 0, m_Missing.Intel > 0) switch
         {
             (true, true) => LocUtil.Localize(
-                "Text_BUILD_All_Out_Multiple", busy.GetTextName(), m_Missing.Intel, LocUtil.Localize("Text_ENUM_Intel"), m_Missing.Oil, LocUtil.Localize("Text_ENUM_Oil")),
-            (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), m_Missing.Intel, LocUtil.Localize("Text_ENUM_Intel")),
-            _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), m_Missing.Oil, LocUtil.Localize("Text_ENUM_Oil")),
+                "Text_BUILD_All_Out_Multiple", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Intel), LocUtil.Localize("Text_ENUM_Intel"), Core.Util.FormatNumber(m_Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
+            (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Intel), LocUtil.Localize("Text_ENUM_Intel")),
+            _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
         });
         MissingIntel!.Init(CurrencyType.Gold, m_Missing.Intel, m_Missing.IsLong);
         MissingOil!.Init(CurrencyType.Oil, m_Missing.Oil, m_Missing.IsLong);
@@ -93,7 +93,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
             Work!.Show(m_BuildingInProgress);
         else if (m_UpdateTimer)
             ShowBuilderFree();
-        Prices.Write(CostText, CurrencyType.HardCurrency, Total, Prices.OnPremium);
+        Prices.WriteOnButton(CostText, Total);
     }
 
     private void Initialize(BuildingData wanted, PlayerBuilding? upgrade)

@@ -12,8 +12,7 @@ public sealed class SpeedUpGemButton : Behaviour
 
     public void Initialize(SpeedUpPopUp parent) => m_ParentScreen = parent;
 
-    public void UpdateQuantityText() => Prices.Write(
-        QuantityText, CurrencyType.HardCurrency, m_ParentScreen!.GetBuilding()!.CalculateInstantCompleteCost(), Prices.OnPremium);
+    public void UpdateQuantityText() => Prices.WriteOnButton(QuantityText, m_ParentScreen!.GetBuilding()!.CalculateInstantCompleteCost());
 
     public void OnButtonClicked() => m_ParentScreen?.SpeedUpWithGems();
 

@@ -87,7 +87,7 @@ public sealed class UpgradeOffer : Behaviour
         Costs!.Initialize(next);
         m_CanAfford = Costs.Refresh();
         m_HardCurrencyCost = m_Building!.GetTotalInstantUpgradeCost();
-        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         LocUtil.AssignText(DurationText, UI.Util.MinutesToString(next.m_BuildTime));
     }
 }

@@ -28,9 +28,9 @@ public sealed class CantAffordResupplyScreen : Screen
 
         long missing = needed - wallet.GetAmountOf(type);
         m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(type, (int)missing);
-        LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{missing} {LocUtil.LocalizeEnum(type)}");
+        LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(type)}");
         RequiredAmountText!.Init(type, missing, missing >= LONG_AMOUNT);
-        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         StoreButton?.Active = StoreScreen.IsPageOpen(StorePage.Resources);
     }
 

@@ -24,11 +24,11 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
     {
         (m_Unit, m_OnInstantButtonClicked, m_OnStoreButtonClicked, m_OpenUnitCollectionOnClose) = (unit, onInstant, onStore, returnToUnit);
         long cost = DBManager.Tables.UnitLevelCosts.Get(unit.GetLevel() + 1)?.m_ArdelCost[(int)unit.GetRarity()] ?? 0;
-        long missing = cost - CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
+        long missing = Math.Max(cost - CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit), 0);
         m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
-        LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", missing, LocUtil.LocalizeEnum(CurrencyType.Unit));
+        LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
         LocUtil.AssignText(RequiredAmountText, Core.Util.FormatNumber(missing));
-        Prices.Write(InstantCostText, CurrencyType.HardCurrency, m_HardCurrencyCost, Prices.OnPremium);
+        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base && StoreScreen.IsPageOpen(StorePage.Resources);
     }
 

@@ -3,8 +3,8 @@ namespace Ironvale.Game.UI;
 /// <summary>Writes prices: in the colour of their ground, or in red when the player can't pay them.</summary>
 public static class Prices
 {
-    /// <summary>Text on sky-blue buttons, which always have a price.</summary>
-    public static Color OnPremium { get; } = Color.Parse("082033");
+    private static readonly Color s_OnPremium = Color.Parse("082033");
+    private static readonly Color s_TooDearOnPremium = Color.Parse("9C1031");
 
     public static Color NotEnoughRed => GetColor(BraskColorManager.BraskColors.NotEnoughRed, Color.Parse("FF9A8C"));
 
@@ -15,15 +15,17 @@ public static class Prices
     /// <param name="type">What is paid.</param>
     /// <param name="price">How much of it.</param>
     /// <returns>Whether the player can pay it.</returns>
-    public static bool Write(Text? text, CurrencyType type, long price) => Write(text, type, price, Skin.Inks.Text);
+    public static bool Write(Text? text, CurrencyType type, long price) => Write(text, type, price, Skin.Inks.Text, NotEnoughRed);
 
-    /// <summary>As the other one, on a ground with a colour of its own.</summary>
-    public static bool Write(Text? text, CurrencyType type, long price, Color payable)
+    /// <summary>Diamonds on a sky-blue button, on which light red can't be read.</summary>
+    public static bool WriteOnButton(Text? text, long price) => Write(text, CurrencyType.HardCurrency, price, s_OnPremium, s_TooDearOnPremium);
+
+    private static bool Write(Text? text, CurrencyType type, long price, Color payable, Color tooDear)
     {
         bool canAfford = CurrencyManager.Instance.CanAffordCost(type, price);
         LocUtil.AssignText(text, Core.Util.FormatNumber(price));
         if (text.Exists())
-            text.Color = canAfford ? payable : NotEnoughRed;
+            text.Color = canAfford ? payable : tooDear;
         return canAfford;
     }
 }

@@ -17,6 +17,6 @@ public sealed class MissingResource : Behaviour
         Object.Active = difference > 0;
         Icon!.Sprite = SpriteLoader.GetCurrencyImage(currency);
         LocUtil.LocalizeAndAssignText(
-            Amount, isMultiLine ? "Text_BUILD_NeedCurrency_MissingLabel_Multi" : "Text_BUILD_NeedCurrency_MissingLabel", difference);
+            Amount, isMultiLine ? "Text_BUILD_NeedCurrency_MissingLabel_Multi" : "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(difference));
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class ResourceCanvas : Screen, IResourceBars
 
     /// <summary>Takes the place of what full pages have at their edge.</summary>
     [Authored] public SceneObject? Spacer { get; private set; }
+
+    /// <summary>Beside the Diamonds; there while the store sells some.</summary>
+    [Authored] public SceneObject? StoreButton { get; private set; }
     [Authored] public ResourceTooltip? Tooltip { get; private set; }
 
     public Layout CurrentLayout { get; private set; }
@@ -73,6 +76,16 @@ public sealed partial class ResourceCanvas : Screen, IResourceBars
     {
         if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
             ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resource_Canvas", StorePage.EventTab01, CurrencyType.None);
+    }
+
+    protected override void OnPostLoadStart() => UseLayout(Layout.Main);
+
+    protected override void OnOpen()
+    {
+        const float BUTTON_WIDTH = 40;
+        StoreButton!.Active = StoreScreen.IsPageOpen(StorePage.Resources);
+        RectTransform number = HardCurrencyBar!.Number!.Rect;
+        number.OffsetMax = number.OffsetMax with { X = -12 - (StoreButton.Active ? BUTTON_WIDTH : 0) };
     }
 
     protected override void OnAwake()

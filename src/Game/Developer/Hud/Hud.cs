@@ -1,0 +1,101 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>What lies over the base, without the base: a sample player, and a button for each page and popup.</summary>
+internal sealed class Hud : IDeveloperScene
+{
+    private const float WIDTH = 170, HEIGHT = 44, GAP = 6;
+    private const int ROWS = 9;
+
+    private static readonly string[] s_Parts =
+    [
+        "Notices/BraskColors", "Notices/ToastScreen", "Notices/TooltipScreen", "Notices/WorldUINotifications", "Loaders/SpriteLoader", "Screens/ResourceBars", "Screens/NonCombatHUD", "Screens/PlayerInfo",
+    ];
+
+    private Faction m_Side = Faction.Brask;
+    private SceneObject? m_Root;
+    private int m_Buttons;
+
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static PlayerBuilding Turret => Find("Def_MGTurret");
+
+    public void Open()
+    {
+        Skin.Load();
+        var set = new StageSet("ironvale");
+        set.Build("BBuild_HQ", 7, 3, -17);
+        set.Build("BDef_Mortar", 3, 12, -9);
+        set.Finish(2, -12);
+        GameFlowManager.StandIn(GameMode.Base);
+        Build();
+        foreach (string part in s_Parts)
+            World.Copy(Resources.Load<Template>(part) ?? Resources.Find<Template>(part)!);
+        World.Create("Models").Add<ThreeDBuildingManager>();
+        World.Create("Start").Add<LoadingEnd>();
+    }
+
+    private static PlayerBuilding Find(string name) =>
+        PlayerData.GetPlayerBaseData().GetBuildings().Find(building => building.GetData().m_Name.EndsWith(name, StringComparison.Ordinal))!;
+
+    private void Build()
+    {
+        Skin.Use(m_Side);
+        SamplePlayer.Create(m_Side);
+        World.DestroyNow(m_Root);
+        m_Buttons = 0;
+        m_Root = World.CreateRect("Menu");
+        m_Root.Add<CanvasScaler>();
+        m_Root.Add<Canvas>();
+        m_Root.Add<SortCanvas>().Depth = ScreenDepth.World;
+        RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
+        AddPages(ground);
+        AddPopups(ground);
+        Add(ground, "Other side", () =>
+        {
+            m_Side = Factions.OppositeFaction(m_Side);
+            Build();
+        });
+    }
+
+    private void AddPages(RectTransform ground)
+    {
+        Add(ground, "Store", () => Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base"));
+        Add(ground, "Info", () => BuildingInfoScreen.Show(Turret));
+        Add(ground, "Purchase", () => BuildingPurchaseScreen.Show(Turret));
+        Add(ground, "Upgrade", () => BuildingUpgradeScreen.ShowFor(Turret));
+        Add(ground, "Headquarters", () => BuildingUpgradeScreen.ShowFor(Find("Build_HQ")));
+        Add(ground, "Headquarters done", () => Screens.OpenScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(Find("Build_HQ"), UpgradeComplete: true)));
+        Add(ground, "Builder busy", () => BuilderBusyScreen.Ask(Turret, canAfford: true));
+        Add(ground, "Busy and poor", () => BuilderBusyScreen.Ask(Find("Build_HQ"), canAfford: false));
+        Add(ground, "Speed up", () => SpeedUpPopUp.Show(Find("Def_Sprayer")));
+    }
+
+    private void AddPopups(RectTransform ground)
+    {
+        Add(ground, "Too dear", () => Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(Find("Build_HQ")));
+        Add(ground, "Need Diamonds", () => NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, 1000));
+        Add(ground, "Need Oil", () => NeedCurrencyScreen.Ask(CurrencyType.Oil, 300_000));
+        Add(ground, "Confirm", () => UpgradeOffer.Confirm(Turret, 25, static _ => { }));
+        Add(ground, "Notice", () => Screens.OpenScreen<NotificationPanel>(ScreenType.NotificationPanel)?.ShowTimedNotification(LocUtil.Localize("Text_Alliance_DonationRequestBusy_Notification"), 9));
+        Add(ground, "Dry out", () => Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(300_000, CurrencyType.Metal, static () => { }));
+        Add(ground, "Raise a card", () => Screens.OpenScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)
+            ?.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits(Faction.Brask).First(), null, null, returnToUnit: false));
+        Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));
+    }
+
+    private void Collect(CurrencyType type)
+    {
+        CurrencyManager.Instance.AddCurrency(type, 500, CurrencySource.collect_credits);
+        WorldUINotificationManager.Get()!.SpawnCurrencyExplosion((RectTransform)m_Root!.Transform, type, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, null, ScreenDepth.SubTop);
+    }
+
+    private void Add(RectTransform ground, string name, Action clicked)
+    {
+        RectTransform button = Kit.Place(ground, name, Align.Upper, -260 + (m_Buttons / ROWS * (WIDTH + GAP)), -130 - (m_Buttons % ROWS * (HEIGHT + GAP)), WIDTH, HEIGHT);
+        m_Buttons++;
+        Kit.MakeButton(button, "Secondary", clicked);
+        Kit.Label(button, name, Skin.Inks.Text, 16);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>A player who has come some way: a wallet, two bases with a busy builder, and a few items.</summary>
+internal static class SamplePlayer
+{
+    private static readonly string[] s_Buildings =
+    [
+        "Build_HQ07", "Build_OilStor06", "Build_MetalStor06", "Build_OilProd06", "Build_MetalProd05", "Build_Radar04", "Def_MGTurret06", "Def_Cannon04", "Def_Mortar03",
+    ];
+
+    /// <summary>Writes his record as the server would, and reads it as the game does.</summary>
+    public static void Create(Faction side)
+    {
+        var buildings = new Dictionary<string, PlayerData.BuildingUpdate>();
+        foreach ((char letter, int faction) in new[] { ('B', 0), ('S', 1) })
+        {
+            foreach (string name in s_Buildings)
+                Add(buildings, letter + name, faction, PlayerData.BuildingUpdate.STATE_COMPLETED);
+            Add(buildings, letter + "Def_Sprayer02", faction, "1");
+        }
+
+        PlayerWallet wallet = PlayerWallet.Get() ?? World.Create("Wallet").Add<PlayerWallet>();
+        wallet.InitWithJson(Json.Write(new PlayerData.PlayerUpdate
+        {
+            userid = "sample",
+            name = side == Faction.Brask ? "Pepper Novak" : "Memo Voss",
+            level = 14,
+            lastLevelRewarded = 14,
+            exp = 3100,
+            exp1 = 3100,
+            trophies = [1312, 3420],
+            pvp_tier = [5, 8],
+            baseArea = [1, 1],
+            currentFaction = side == Faction.Brask ? 0 : 1,
+            currency = [385, 0, 124_000, 285_000, 2460, 96_400, 120_450, 200_500, 18_650, 40, 12, 0, 0, 0, 0, 0],
+            buildings = buildings,
+            units = new Dictionary<string, PlayerData.CardUpdate>
+            {
+                ["1"] = new() { coreid = "Troop_Deckhand", level = 12, amount = 60 },
+                ["2"] = new() { coreid = "Item_Speed5", amount = 3 },
+                ["3"] = new() { coreid = "Item_Speed30", amount = 1 },
+            },
+        }));
+    }
+
+    private static void Add(Dictionary<string, PlayerData.BuildingUpdate> buildings, string type, int faction, string state) =>
+        buildings.Add($"{buildings.Count + 1}", new PlayerData.BuildingUpdate
+        {
+            buildingType = type, faction = faction, state = state, startTime = (long)ServerTime.UtcNowTimestamp - 60, x = $"{buildings.Count * 4}",
+        });
+}
