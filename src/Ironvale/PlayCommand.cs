@@ -74,7 +74,7 @@ internal sealed class PlayCommand : RootCommand
 
     private static void StartGame(Uri server, string? key)
     {
-        Types.Add(typeof(Game.GameFlowManager).Assembly);
+        Game.GameWorld.IntroduceLooks();
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);
         Game.GameStartManager.InitializeLanuages();
