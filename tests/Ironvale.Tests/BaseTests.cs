@@ -86,6 +86,31 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
+    public void The_headquarters_grows_and_new_land_brings_its_buildings()
+    {
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(building => building.IsHQ());
+        BuildingUnitPlayerBase old = headquarters.GetUnit()!;
+        long before = Oil;
+        headquarters.ConfirmUpgrade();
+        Assert.True(headquarters.IsUnderConstruction());
+        Assert.Equal((2, 1), (headquarters.GetData().m_Level, BraskUtil.GetPlayerHQLevel()));
+        Assert.True(Oil < before);
+        WaitForServer();
+        Finish(headquarters);
+        RunUntil(() => headquarters.GetUnit() != old && headquarters.GetUnit()!.ConstructionSite == null);
+
+        int count = Buildings.Count;
+        PlayerWallet.Get()!.SetAreaUnlockLevel(1);
+        Construction.SpawnAreaBuildings(new ServerInterface.AreaUnlock { areaUnlock1 = new() { buildingID = 501 }, areaUnlock2 = new() { buildingID = 502 } });
+        RunUntil(() => Buildings.Count == count + 2);
+        Assert.Equal(new Vector3(-6, 0, 9), PlayerData.GetPlayerBaseData().GetBuilding(501)!.GetPosition());
+
+        EnterBaseAgain();
+        Assert.Equal(2, BraskUtil.GetPlayerHQLevel());
+    }
+
+    [Fact]
     public void A_cancelled_placement_leaves_nothing_and_a_building_nobody_knows_is_left_out()
     {
         EnterBase();

@@ -55,7 +55,7 @@ public sealed class BuildingSelection : UnitSelection
         }
 
         if (m_TopArrowPrefab != null)
-            m_Arrows.Add(World.Copy(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, Transform));
+            m_Arrows.Add(World.Copy(m_TopArrowPrefab, Transform.FindDeep("loc_top01")?.Position ?? unit.GetTop(), Quaternion.Identity, Transform));
         Get<PowerServerBehaviour>()?.ShowCircleFX();
     }
 }

@@ -36,6 +36,10 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         ConstructionSite = site;
         site.Transform.Position = GetGridPosition();
         Stand(site);
+
+        // Nobody sees a new building before the cover falls.
+        if (PlayerBuilding?.IsUnderConstruction() == true && GetBuildingData()?.m_Level == 1)
+            m_ModelInstance?.Active = false;
     }
 
     public void MoveTo(Vector3 position)
@@ -155,6 +159,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     private void FinishSite(bool instant)
     {
+        m_ModelInstance?.Active = true;
         if (!ConstructionSite.Exists() || ConstructionSite.GetBelow<Animator>() is not { } animator)
             return;
         animator.SetBool(s_Instant, instant);

@@ -12,8 +12,8 @@ internal sealed class BaseMarkers : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Marker_MoveArrow", MoveArrow),
-        new("Marker_TopArrow", TopArrow),
-        new("Marker_Upgrade", Upgrade),
+        new("Marker_TopArrow", TopArrow) { Facing = ModelFacing.Backward },
+        new("Marker_Upgrade", Upgrade) { Facing = ModelFacing.Backward },
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_PowerRange", PowerRange),
@@ -22,14 +22,19 @@ internal sealed class BaseMarkers : IModelSource
     /// <summary>Lies on the ground and points away from the building, to the north before it is turned.</summary>
     private static void MoveArrow(MeshBuilder m)
     {
-        using (m.Glowing(.30f))
+        using (m.Glowing(.50f))
             m.Prism([V(-.62f, .35f), V(0, 1.15f), V(.62f, .35f), V(0, .58f)], .10f, .28f, .05f, Grey, White);
     }
 
+    /// <summary>A plate that faces the game's camera and points down at what is below.</summary>
     private static void TopArrow(MeshBuilder m)
     {
-        using (m.Glowing(.30f))
-            m.Lathe([(0, .40f), (.52f, 1.20f), (.20f, 1.20f), (.20f, 1.75f), (0, 1.75f)], 4, Grey, White, White, White);
+        using (m.Glowing(.50f))
+        using (m.At(TurnX(40) * TurnY(-35) * Move(0, 1.1f, 0)))
+        {
+            m.Prism([V(-.62f, -.12f), V(0, .55f), V(.62f, -.12f)], 0, .14f, .04f, Grey, White);
+            m.Prism(Outline.Shift(Outline.Rectangle(.46f, .55f), 0, -.36f), 0, .14f, .04f, Grey, White);
+        }
     }
 
     /// <summary>Two steps up.</summary>
