@@ -35,6 +35,14 @@ need_libraries() {
     done
 }
 
+# Japanese, Korean and Chinese come in the system's own letters. Other languages do without.
+need_fonts() {
+    [[ $(uname) == Linux ]] || return 0
+    local fonts
+    fonts=$(find /usr/share/fonts /usr/local/share/fonts ~/.local/share/fonts ~/.fonts \( -iname '*CJK*' -o -iname 'SourceHanSans*' -o -iname 'wqy*' \) -print -quit 2>/dev/null || true)
+    [[ -n $fonts ]] || install_packages fonts-noto-cjk || echo "Asian languages will miss letters until then" >&2
+}
+
 # Opens a virtual screen where there is none; it ends with us.
 need_screen() {
     [[ $(uname) == Linux && -z ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]] || return 0
