@@ -48,18 +48,20 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
             return dice < .10f && building > 1.2f ? (dice < .05f ? PlantKind.Stone : PlantKind.Rock, .35f, .65f) : null;
         if (building <= 1 || road <= .55f)
             return null;
+        bool isSandy = coast > -3.3f;
         bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
-        return IslandShape.BuildableDistance(x, z) > .2f ? ChooseOutside(dice, isGrove, coast) : ChooseInside(dice, isGrove, building, road);
+        return IslandShape.BuildableDistance(x, z) > .2f ? ChooseOutside(dice, isGrove, isSandy, coast) : ChooseInside(dice, isGrove, building, road);
     }
 
     /// <summary>Dense groves where nobody may build.</summary>
-    private static (PlantKind, float, float)? ChooseOutside(float dice, bool isGrove, float coast) => dice switch
+    private static (PlantKind, float, float)? ChooseOutside(float dice, bool isGrove, bool isSandy, float coast) => dice switch
     {
         < .11f when isGrove => (PlantKind.Tree, .8f, .55f),
         < .20f when isGrove => (PlantKind.TallTree, .8f, .55f),
         < .10f when coast > -4.2f => (PlantKind.Palm, .8f, .4f),
         < .24f => (PlantKind.Bush, .6f, .7f),
         < .27f => (PlantKind.Stone, .6f, .7f),
+        _ when isSandy => null,
         < .5f => (PlantKind.Tuft, 1, .7f),
         < .6f => (PlantKind.Flower, 1, .7f),
         _ => null,
