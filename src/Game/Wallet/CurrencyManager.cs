@@ -9,6 +9,9 @@ public sealed class CurrencyManager
     private readonly List<Currency> m_Currencies = [];
     private readonly List<CurrencyDisplayModifier> m_Modifiers = [];
 
+    /// <summary>Spent already, but the server has not said so yet.</summary>
+    private readonly Dictionary<CurrencyType, long> m_HeldBack = [];
+
     static CurrencyManager() => Host.OnReset(static () =>
     {
         Instance = new CurrencyManager();
@@ -45,6 +48,7 @@ public sealed class CurrencyManager
     {
         m_Currencies.Clear();
         m_Modifiers.Clear();
+        m_HeldBack.Clear();
     }
 
     public long[] GetCurrencies() => [.. m_Currencies.Select(static slot => slot.GetAmount())];
@@ -61,7 +65,13 @@ public sealed class CurrencyManager
 
     public long GetAmountOf(CurrencyType type) => SlotOf(type)?.GetAmount() ?? 0;
 
-    public bool CanAffordCost(CurrencyType type, long cost) => GetAmountOf(type) >= cost;
+    /// <summary>What is left when all that was asked for has been paid.</summary>
+    public long GetFreeAmountOf(CurrencyType type) => Math.Max(0, GetAmountOf(type) - m_HeldBack.GetValueOrDefault(type));
+
+    /// <summary>Keeps a price from being spent twice until the server has taken it; a negative one gives it free again.</summary>
+    public void HoldBack(CurrencyType type, long price) => m_HeldBack[type] = Math.Max(0, m_HeldBack.GetValueOrDefault(type) + price);
+
+    public bool CanAffordCost(CurrencyType type, long cost) => GetFreeAmountOf(type) >= cost;
 
     /// <summary>Costs by slot, sixteen of them.</summary>
     public bool CanAffordCosts(long[]? costs)

@@ -49,7 +49,17 @@ public sealed partial class ServerInterface
     {
         List<object?> analytics =
             [.. heal.units.Select(unit => Features.Analytics?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
-        Ask<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealUnit);
+        CurrencyType paid = premiumCost > 0 ? CurrencyType.HardCurrency : CurrencyType.Metal;
+        CurrencyManager.Instance.HoldBack(paid, mineralCost + premiumCost);
+        Ask(new RPCRequestResponseWithCache<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(Release)));
+
+        bool OnHealed(List<object?> sent, HealResponse reply)
+        {
+            Release();
+            return OnHealUnit(sent, reply);
+        }
+
+        void Release() => CurrencyManager.Instance.HoldBack(paid, -mineralCost - premiumCost);
     }
 
     private static bool OnCardLevelUp(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)

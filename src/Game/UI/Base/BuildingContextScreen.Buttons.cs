@@ -7,13 +7,9 @@ public sealed partial class BuildingContextScreen
 {
     private static ScreenManager Screens => ScreenManager.Get();
 
-    private static PlayerBaseData.ExtraData Posted => PlayerData.GetPlayerBaseData().GetExtraData();
+    public static string GetGarrisonedAirUnitName() => Posts.AirUnit;
 
-    private static bool IsBrask => PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask;
-
-    public static string GetGarrisonedAirUnitName() => IsBrask ? Posted.m_BraskAirUnit : Posted.m_SkarnAirUnit;
-
-    public static string GetGarrisonedHeroName() => IsBrask ? Posted.braskHero : Posted.skarnHero;
+    public static string GetGarrisonedHeroName() => Posts.Hero;
 
     /// <summary>Shows who keeps watch, or that nobody does.</summary>
     public void UpdateGarrisonImage()

@@ -26,7 +26,7 @@ public sealed class CantAffordResupplyScreen : Screen
             return;
         }
 
-        long missing = needed - wallet.GetAmountOf(type);
+        long missing = needed - wallet.GetFreeAmountOf(type);
         m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(type, (int)missing);
         LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(type)}");
         RequiredAmountText!.Init(type, missing, missing >= LONG_AMOUNT);

@@ -1,0 +1,63 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>A card that was held for a moment is carried to the building.</summary>
+public sealed partial class UnitGarrisonScreen
+{
+    private UnitGarrisonPanel? m_Dragged;
+
+    /// <summary>Follows the pointer with its middle and takes no touches.</summary>
+    [Authored] public RectTransform? DragItem { get; private set; }
+    [Authored] public Image? DragImage { get; private set; }
+
+    /// <summary>Where a card can be dropped.</summary>
+    [Authored] public RectTransform[] DragTargets { get; private set; } = [];
+
+    /// <summary>Of a target with a card over it.</summary>
+    [Authored] public Vector3 DragTargetActiveScale { get; private set; } = Vector3.One;
+
+    public bool IsDragging() => m_Dragged != null;
+
+    public void StartDragging(Vector2 position, UnitGarrisonPanel panel)
+    {
+        m_Dragged = panel;
+        ScrollRect!.Vertical = false;
+        panel.SetCarried(true);
+        DragImage!.Sprite = panel.Portrait!.Sprite;
+        Dragging(position);
+        UIZoopAnimation.StartZoop(DragItem!.Object, active: true);
+    }
+
+    public void Dragging(Vector2 position)
+    {
+        if (((RectTransform)DragItem!.Parent!).ToLocal(position) is { } place)
+            DragItem.LocalPosition = new Vector3(place, 0);
+        foreach (RectTransform target in DragTargets)
+            target.LocalScale = target.Contains(position) ? DragTargetActiveScale : Vector3.One;
+    }
+
+    public void EndDrag()
+    {
+        UnitGarrisonPanel panel = m_Dragged!;
+        m_Dragged = null;
+        ScrollRect!.Vertical = true;
+        panel.SetCarried(false);
+        DragItem!.Object.Active = false;
+        bool isDropped = Array.Exists(DragTargets, static target => target.Object.ActiveInTree && target.Contains(Pointer.Position));
+        foreach (RectTransform target in DragTargets)
+            target.LocalScale = Vector3.One;
+        if (isDropped)
+            UnitSelected(panel.GetUnit().GetData().m_Name);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsDragging())
+            return;
+        if (Pointer.Held)
+            Dragging(Pointer.Position);
+        else
+            EndDrag();
+    }
+}

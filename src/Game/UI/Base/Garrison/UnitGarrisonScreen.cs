@@ -1,0 +1,147 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Chooses who is posted at a garrison or on a helipad. The choice shows at once and is saved when the screen closes.</summary>
+public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
+{
+    /// <summary>By card name.</summary>
+    private readonly Dictionary<string, UnitGarrisonPanel> m_Panels = [];
+    private PlayerBuilding? m_Building;
+    private UnitGarrison? m_CurrentGarrison;
+
+    /// <summary>Empty for nobody.</summary>
+    private string m_SelectedUnitName = "";
+
+    [Authored] public Text? TitleText { get; private set; }
+    [Authored] public Text? DescriptionText { get; private set; }
+    [Authored] public Text? SelectionText { get; private set; }
+
+    /// <summary>Seen while nobody is posted.</summary>
+    [Authored] public SceneObject? InstructionsContainer { get; private set; }
+    [Authored] public SceneObject? SelectedUnitContainer { get; private set; }
+    [Authored] public Image? SelectedUnitPortrait { get; private set; }
+    [Authored] public Text? SelectedUnitNameText { get; private set; }
+    [Authored] public Text? SelectedUnitLevelText { get; private set; }
+
+    /// <summary>Copied for each card, beside itself.</summary>
+    [Authored] public UnitGarrisonPanel? SourcePanel { get; private set; }
+    [Authored] public ScrollView? ScrollRect { get; private set; }
+
+    public void Initialize(PlayerBuilding building)
+    {
+        m_Building = building;
+        SetCurrentGarrisonType();
+        UnitGarrison garrison = m_CurrentGarrison!;
+        LocUtil.AssignText(TitleText, LocUtil.LocalizeUpper(garrison.TitleKey));
+        LocUtil.LocalizeAndAssignText(DescriptionText, garrison.DescriptionKey);
+        LocUtil.LocalizeAndAssignText(SelectionText, garrison.InstructionKey);
+        m_SelectedUnitName = garrison.GetGarrisonedUnit();
+        FillList(garrison);
+        UpdateSelectedUnitDisplay();
+    }
+
+    /// <summary>Choosing the posted card again sends it home.</summary>
+    public void UnitSelected(string cardName)
+    {
+        CloseAllSupplyMenus();
+        if (!m_Panels.ContainsKey(cardName))
+            return;
+        m_SelectedUnitName = cardName == m_SelectedUnitName ? "" : cardName;
+        m_CurrentGarrison!.SetSelectedUnit(m_SelectedUnitName);
+        UpdateSelectedUnitDisplay();
+        ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.UpdateGarrisonImage();
+        foreach ((string name, UnitGarrisonPanel panel) in m_Panels)
+            panel.Select(name == m_SelectedUnitName);
+    }
+
+    /// <summary>Bound to the cards.</summary>
+    public void UnitSelected(UnitGarrisonPanel panel)
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
+        UnitSelected(panel.GetUnit().GetData().m_Name);
+    }
+
+    /// <summary>Bound to the posted card.</summary>
+    public void DeselectUnit()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
+        UnitSelected(m_SelectedUnitName);
+    }
+
+    /// <summary>Bound to the info button of the posted card.</summary>
+    public void OnSelectedUnitInfoClicked()
+    {
+        if (m_Panels.TryGetValue(m_SelectedUnitName, out UnitGarrisonPanel? panel))
+            UnitInfo(panel.GetUnit());
+    }
+
+    public void UnitInfo(RosterUnit card) => ScreenManager.Get().OpenScreen<ICardPage>(ScreenType.UnitInfoScreen)?.Initialize(card);
+
+    public void CloseAllSupplyMenus()
+    {
+        foreach (UnitGarrisonPanel panel in m_Panels.Values)
+            panel.CloseSupplyMenu();
+    }
+
+    protected override void OnAwake()
+    {
+        SourcePanel!.Object.Active = false;
+        DragItem!.Object.Active = false;
+    }
+
+    protected override void OnOpen()
+    {
+        BraskUtil.Manager?.HideMost();
+        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
+    }
+
+    protected override void OnClose()
+    {
+        BraskUtil.Manager?.ShowHUD();
+        if (m_Building != null)
+            PlayerBaseMoveManager.DoBuildingMove(m_Building);
+    }
+
+    private void SetCurrentGarrisonType()
+    {
+        if (m_Building!.IsGarrison())
+            m_CurrentGarrison = new HeroGarrison();
+        else if (m_Building.IsHelipad())
+            m_CurrentGarrison = new HelipadGarrison();
+    }
+
+    private void FillList(UnitGarrison garrison)
+    {
+        foreach (UnitGarrisonPanel panel in m_Panels.Values)
+            World.Destroy(panel.Object);
+        m_Panels.Clear();
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        foreach (RosterUnit card in PlayerWallet.Get()!.GetUnitRoster().Values)
+        {
+            SoldierData row = card.GetData();
+            if (row.m_Faction != faction || row.m_Hidden || !garrison.CheckProperType(card))
+                continue;
+            UnitGarrisonPanel panel = World.Copy(SourcePanel!, SourcePanel!.Transform.Parent);
+            panel.Object.Active = true;
+            panel.Initialize(card);
+            panel.Select(row.m_Name == m_SelectedUnitName);
+            m_Panels[row.m_Name] = panel;
+        }
+
+        ScrollRect!.Position = Vector2.UnitY;
+    }
+
+    private void UpdateSelectedUnitDisplay()
+    {
+        RosterUnit? card = m_Panels.GetValueOrDefault(m_SelectedUnitName)?.GetUnit();
+        InstructionsContainer!.Active = card == null;
+        SelectedUnitContainer!.Active = card != null;
+        if (card == null)
+            return;
+        SelectedUnitPortrait!.Sprite = SpriteLoader.GetImage(card.GetCoreID());
+        LocUtil.AssignText(SelectedUnitNameText, card.GetData().GetTextName());
+        LocUtil.AssignText(SelectedUnitLevelText, card.GetLevel().ToString(CultureInfo.InvariantCulture));
+    }
+}
