@@ -14,6 +14,8 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     [Authored] public Image? Frame { get; private set; }
     [Authored] public Image? Portrait { get; private set; }
     [Authored] public Text? Level { get; private set; }
+    [Authored] public Button? ChooseButton { get; private set; }
+    [Authored] public Button? InfoButton { get; private set; }
     [Authored] public SceneObject? SelectedLayer { get; private set; }
 
     /// <summary>Opens the menu to dry a soaked card.</summary>

@@ -56,7 +56,6 @@ public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
             panel.Select(name == m_SelectedUnitName);
     }
 
-    /// <summary>Bound to the cards.</summary>
     public void UnitSelected(UnitGarrisonPanel panel)
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
@@ -127,6 +126,8 @@ public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
             panel.Object.Active = true;
             panel.Initialize(card);
             panel.Select(row.m_Name == m_SelectedUnitName);
+            panel.ChooseButton!.Clicked.Add(() => UnitSelected(panel));
+            panel.InfoButton!.Clicked.Add(() => UnitInfo(card));
             m_Panels[row.m_Name] = panel;
         }
 
