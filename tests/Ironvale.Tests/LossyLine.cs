@@ -9,7 +9,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Ironvale.Tests;
 
-/// <summary>Stands between game and server and loses answers on demand, after the server has done what was asked.</summary>
+/// <summary>Stands between game and server and spoils answers on demand, after the server has done what was asked.</summary>
 internal sealed class LossyLine : IDisposable
 {
     private static readonly string[] s_Carried = ["PHPSESSID", "Accept-Language"];
@@ -32,6 +32,9 @@ internal sealed class LossyLine : IDisposable
 
     /// <summary>The next answers of this path are lost.</summary>
     public (string Path, int Count) Losing { get; set; }
+
+    /// <summary>What happens to every answer whose path ends or begins so.</summary>
+    public (string Path, Mishap Mishap) Trouble { get; set; }
 
     public void Dispose()
     {
@@ -61,7 +64,22 @@ internal sealed class LossyLine : IDisposable
             return;
         }
 
-        context.Response.StatusCode = (int)answer.StatusCode;
+        string path = context.Request.Path;
+        bool isSpoilt = Trouble.Path != null && (path.StartsWith(Trouble.Path) || path.EndsWith(Trouble.Path));
+        await Send(context, (int)answer.StatusCode, bytes, isSpoilt ? Trouble.Mishap : Mishap.None);
+    }
+
+    private static async Task Send(HttpContext context, int status, byte[] bytes, Mishap mishap)
+    {
+        if (mishap == Mishap.Silence)
+            await Task.Delay(Timeout.Infinite, context.RequestAborted).ContinueWith(static _ => { });
+        if (mishap == Mishap.Damage)
+            bytes.AsSpan(bytes.Length / 2).Clear();
+        context.Response.StatusCode = mishap == Mishap.Missing ? StatusCodes.Status404NotFound : status;
+        if (mishap == Mishap.CutShort)
+            context.Response.ContentLength = bytes.Length + 1;
         await context.Response.Body.WriteAsync(bytes);
+        if (mishap == Mishap.CutShort)
+            context.Abort();
     }
 }

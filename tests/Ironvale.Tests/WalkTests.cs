@@ -29,8 +29,9 @@ public sealed class WalkTests : IDisposable
         using Process game = Start("ServerGone", "--server", server.Address.ToString(), "--key", KEY);
         ReadUntil(game, "[Walk] wait ServerScreen");
         server.Dispose();
-        ReadUntil(game, "[Walk] click ServerScreen");
+        ReadUntil(game, "[Walk] hold");
         using GameServer again = StartServer(server.Address.Port);
+        game.StandardInput.WriteLine();
         End(game);
     }
 
@@ -55,6 +56,7 @@ public sealed class WalkTests : IDisposable
         return Process.Start(new ProcessStartInfo("dotnet",
             [s_Program, "--headless", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
         {
+            RedirectStandardInput = true,
             RedirectStandardOutput = true,
         })!;
     }

@@ -8,6 +8,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 {
     private readonly WebTransfer m_Transfer = WebTransfer.Get(url);
     private bool m_IsFromCache;
+    private bool m_IsSent;
 
     public bool Done { get; private set; }
 
@@ -17,6 +18,9 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 
     /// <summary>0 when no server was asked.</summary>
     public int Status => m_Transfer.Status;
+
+    /// <summary>A server was asked and has not sent everything yet.</summary>
+    public bool IsDownloading => m_IsSent && !m_Transfer.Done;
 
     public long ReceivedBytes => m_Transfer.ReceivedBytes;
 
@@ -49,6 +53,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
     {
         if (Done)
             return;
+        m_IsSent = true;
         m_Transfer.Ended += TakeDownload;
         m_Transfer.Send();
     }

@@ -42,7 +42,15 @@ internal sealed partial class LogFile : IDisposable
         if (m_Size > MOST)
             return;
         m_Size += line.Length + 1;
-        m_Out.WriteLine(m_Size > MOST ? "The log of this run is full." : line);
+        try
+        {
+            m_Out.WriteLine(m_Size > MOST ? "The log of this run is full." : line);
+        }
+        catch (IOException)
+        {
+            // The disk is full; the game goes on without.
+            m_Size = long.MaxValue - MOST;
+        }
     }
 
     public void Dispose() => m_Out.Dispose();

@@ -110,6 +110,8 @@ public sealed class Walker : Behaviour
         "shot" => Shoot(step.Word(0)),
         "expect" => Expect(step.Word(0), step.Word(1)),
         "clock" => MoveClock(step.Word(0)),
+        "hold" => Hold(),
+        "forgive" => Forgive(),
         _ => throw new WalkException("There is no such step"),
     };
 
@@ -194,6 +196,20 @@ public sealed class Walker : Behaviour
     private static IEnumerator Sleep(float seconds)
     {
         yield return Wait.RealSeconds(seconds);
+    }
+
+    /// <summary>Until somebody outside has done his part and presses Enter.</summary>
+    private static IEnumerator Hold()
+    {
+        Task<string?> line = Task.Run(Console.In.ReadLine);
+        yield return Wait.Until(() => line.IsCompleted);
+    }
+
+    /// <summary>The errors so far had to come.</summary>
+    private IEnumerator Forgive()
+    {
+        m_Errors.Clear();
+        yield return null;
     }
 
     private IEnumerator Shoot(string name)

@@ -68,6 +68,14 @@ public sealed partial class ABM
 
     public bool IsDownloadingRequiredBundles() => m_RequiredSet.Any(m_DownloadOperations.ContainsKey);
 
+    public bool IsCutOff() => Awaited().Any(static download => download.IsCutOff);
+
+    public void TryAgain()
+    {
+        foreach (AssetBundleDownload download in Awaited())
+            download.TryAgain();
+    }
+
     /// <summary>What the loading screen shows.</summary>
     public void GetBytes(out ulong current, out ulong total)
     {
@@ -89,8 +97,7 @@ public sealed partial class ABM
     public void GetWeightedProgress(out float progress, out float weight)
     {
         progress = weight = m_CompletedLoadingWeight;
-        IEnumerable<AssetBundleDownload> required = m_RequiredSet.Select(m_DownloadOperations.GetValueOrDefault).OfType<AssetBundleDownload>();
-        foreach (AssetBundleDownload load in required.Concat(m_LoadFromCacheOperations.Values))
+        foreach (AssetBundleDownload load in Awaited())
         {
             weight += load.LoadingWeight;
             progress += load.Progress * load.LoadingWeight;
@@ -102,6 +109,13 @@ public sealed partial class ABM
             progress += handle.Progress * handle.LoadingWeight;
         }
     }
+
+    /// <summary>What somebody waits for.</summary>
+    private IEnumerable<AssetBundleDownload> Awaited() => m_RequiredSet
+        .Select(m_DownloadOperations.GetValueOrDefault)
+        .Concat(m_LoadFromCacheOperations.Values)
+        .Append(m_InitialDownload)
+        .OfType<AssetBundleDownload>();
 
     private IEnumerable<string> WithDependencies(string name)
     {

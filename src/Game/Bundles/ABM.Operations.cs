@@ -68,7 +68,7 @@ public sealed partial class ABM
     public BundleLevelHandle LoadSceneAsync(string bundleName, string sceneName, bool additive, bool setActive)
     {
         if (Shipped.IsBundleLoaded(bundleName))
-            return Register(new BundleLevelHandle(null, bundleName, sceneName, additive, setActive));
+            return Shipped.LoadSceneAsync(bundleName, sceneName, additive, setActive);
         Request(bundleName, persistent: false);
         return Register(new BundleLevelHandle(this, bundleName, sceneName, additive, setActive));
     }

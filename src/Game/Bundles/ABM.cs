@@ -118,13 +118,13 @@ public sealed partial class ABM : Behaviour
             return false;
         m_Manifest = bundle.Load<BundleManifest>(BundleManifest.ASSET);
         bundle.Unload(keepObjects: true);
-        m_InitialDownload = null;
         if (m_Manifest == null)
         {
-            Log.Error($"{Name} The manifest bundle holds no manifest");
+            m_InitialDownload.Refuse("it holds no manifest");
             return false;
         }
 
+        m_InitialDownload = null;
         foreach (string name in m_Manifest.Names)
             m_Dependencies[name] = m_Manifest.AllDependencies(name);
         m_SizesBundle = LoadRecord<Dictionary<string, ulong>>(AssetBundleUtil.GetSizesBundleName(Name), AssetBundleUtil.GetSizesAssetName(Name));

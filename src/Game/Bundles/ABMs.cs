@@ -44,6 +44,12 @@ public static class ABMs
 
     public static bool IsDownloadingRequiredBundles() => s_ManagerList.Exists(static manager => manager.IsDownloadingRequiredBundles());
 
+    /// <summary>Somebody waits for content that can't be had at the moment.</summary>
+    public static bool IsCutOff() => s_ManagerList.Exists(static manager => manager.IsCutOff());
+
+    /// <summary>Asks for missing content at once instead of after a pause.</summary>
+    public static void TryAgain() => s_ManagerList.ForEach(static manager => manager.TryAgain());
+
     public static void GetBytes(out ulong current, out ulong total)
     {
         current = total = 0;

@@ -9,6 +9,7 @@ public sealed class AssetBundleDownload
     private const float DOWNLOAD_WEIGHT = 2;
     private const float CACHE_WEIGHT = 0.5f;
     private const int STALLED_FRAMES = 300;
+    private const int TOO_MANY_FAILURES = 3;
     private const float LONGEST_PAUSE = 10;
 
     private readonly string m_Hash;
@@ -17,6 +18,7 @@ public sealed class AssetBundleDownload
     private float m_PauseLeft;
     private long m_Progress;
     private int m_Frames;
+    private int m_Failures;
 
     public AssetBundleDownload(string name, string url, string hash = "", ulong expectedSize = 0, bool requiresDownload = true)
     {
@@ -42,6 +44,9 @@ public sealed class AssetBundleDownload
     public bool IsDone { get; private set; }
 
     public AssetBundle? Bundle { get; private set; }
+
+    /// <summary>Several tries in a row have failed. It goes on trying all the same.</summary>
+    public bool IsCutOff => m_Failures >= TOO_MANY_FAILURES;
 
     /// <summary>Seconds of downloading.</summary>
     public float Timer { get; private set; }
@@ -75,8 +80,23 @@ public sealed class AssetBundleDownload
 
         if (m_Request.Done)
             TakeResult();
-        else if (RequiresDownload && Started)
+        else if (m_Request.IsDownloading)
             WatchForStall();
+    }
+
+    /// <summary>What came is of no use.</summary>
+    public void Refuse(string reason)
+    {
+        Bundle = null;
+        IsDone = false;
+        TryLater(reason);
+    }
+
+    public void TryAgain()
+    {
+        m_Failures = 0;
+        m_Pause = 0;
+        m_PauseLeft = Math.Min(m_PauseLeft, float.Epsilon);
     }
 
     public void Abort()
@@ -101,7 +121,13 @@ public sealed class AssetBundleDownload
             return;
         }
 
-        Log.Warning($"{Name} AssetBundleDownload.UpdateDownload() {URL} download error: {m_Request.ErrorText} response code: {m_Request.Status}");
+        TryLater($"{m_Request.ErrorText} response code: {m_Request.Status}");
+    }
+
+    private void TryLater(string reason)
+    {
+        Log.Warning($"{Name} AssetBundleDownload.UpdateDownload() {URL} download error: {reason}");
+        m_Failures++;
         m_Pause = Math.Clamp(m_Pause * 2, 1, LONGEST_PAUSE);
         Restart();
         m_PauseLeft = m_Pause;
@@ -117,8 +143,10 @@ public sealed class AssetBundleDownload
             return;
         }
 
-        if (++m_Frames <= STALLED_FRAMES)
+        m_Frames += Time.Beats;
+        if (m_Frames <= STALLED_FRAMES)
             return;
+        m_Failures++;
         Log.Warning($"{Name} AssetBundleDownload.Update() Timed out waiting for byte {m_Progress} / {ExpectedSize}, time: {Timer:F1}");
         m_Request.Abort();
         Restart();

@@ -23,6 +23,9 @@ public interface IAnalytics
 
     void PurchaseNonIAPAnalytics(object? payload);
 
+    /// <summary>A change of modes is over.</summary>
+    void LoadScreenAnalytics(float seconds, bool isFirstMode, GameMode mode);
+
     void AlliancePurchaseAnalytics(int productID);
 
     void WorldMapNodeUnlockedAnalytics(int cost);

@@ -11,6 +11,9 @@ public sealed partial class GameFlowManager
     /// <summary>The lists of the content themselves are never missing.</summary>
     private const float NOTHING_INSTALLED = .9f;
 
+    /// <summary>Without them nobody can log in.</summary>
+    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, LocUtil.BUNDLE_NAME];
+
     private bool m_DLWarningAccepted;
     private bool m_DLWarningShown;
 
@@ -28,13 +31,13 @@ public sealed partial class GameFlowManager
         DataABM.Create();
         StreamingBundlesManager.Instance.Restart();
         if (AccountsManager.GetBraskPlayerCompletedBigBattle())
-            yield return Run(InitializeABMInternal());
+            yield return InitializeABMInternal();
         else
-            yield return Run(InitializeStreamingBundles());
+            yield return InitializeStreamingBundles();
 
         Log.Info("[GameFlowManager] Hotfix: Load required bundles");
         DataABM.Instance.LoadBundle(DataABM.BINARY_BUNDLE_NAME, persistent: true, includeDependencies: true);
-        yield return Run(LoadLanguages());
+        yield return LoadLanguages();
         yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
 
         Log.Info("[GameFlowManager] Hotfix: Completed, clearing DBs");
@@ -63,9 +66,9 @@ public sealed partial class GameFlowManager
 
     private IEnumerator InternalHotfixFlowUpdate()
     {
-        yield return Run(InitializeEndpoints());
-        yield return Run(HotfixFlowUpdate());
-        yield return Run(LoginFlowUpdate());
+        yield return InitializeEndpoints();
+        yield return HotfixFlowUpdate();
+        yield return LoginFlowUpdate();
     }
 
     private static IEnumerator LoadLanguages()
@@ -84,7 +87,7 @@ public sealed partial class GameFlowManager
     }
 
     /// <summary>A program without shipped content downloads it.</summary>
-    private IEnumerator InitializeStreamingBundles()
+    private static IEnumerator InitializeStreamingBundles()
     {
         Log.Info("[GameFlowManager] Hotfix: Use streaming assets");
         StreamingBundlesManager shipped = StreamingBundlesManager.Instance;
@@ -93,20 +96,18 @@ public sealed partial class GameFlowManager
         shipped.FinishPreloadingStreamingAssetBundles();
         yield return WaitFor(
             () => StreamingBundlesManager.EnabledAndReady() || shipped.State == PreloadState.ErrorOnStart, static () => "the shipped bundles");
-        if (shipped.State == PreloadState.ErrorOnStart)
-            yield return Run(InitializeABM());
+        if (!Array.TrueForAll(s_DataBundles, shipped.IsBundleHeld))
+            yield return InitializeABM();
         Log.Info("[GameFlowManager] Hotfix: Streaming assets initialized");
     }
 
     private IEnumerator InitializeABMInternal()
     {
         Log.Info("[GameFlowManager] Hotfix: Use asset bundles");
-        yield return Run(InitializeABM());
+        yield return InitializeABM();
         ulong size = ABMs.GetTotalDownloadSize();
         Log.Info($"[GameFlowManager] Hotfix: Check if we should show download warning for {UIUtil.BytesToString(size)}");
         m_DLWarningAccepted |= IsContentOnThisMachine();
-        if (size > ABMs.GetTotalSize() * NOTHING_INSTALLED)
-            LoadingScreen.TellStory();
         if (!m_DLWarningAccepted && size > 0)
         {
             m_DLWarningShown = true;
@@ -116,10 +117,13 @@ public sealed partial class GameFlowManager
             {
                 Log.Info("[GameFlowManager] Hotfix: Abort ABM initialization, replay big battle");
                 ABMs.Reset();
-                yield return Run(InitializeStreamingBundles());
+                yield return InitializeStreamingBundles();
                 yield break;
             }
         }
+
+        if (size > ABMs.GetTotalSize() * NOTHING_INSTALLED)
+            LoadingScreen.TellStory();
 
         Log.Info("[GameFlowManager] Hotfix: ABM initialized");
     }

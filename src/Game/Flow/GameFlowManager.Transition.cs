@@ -33,7 +33,7 @@ public sealed partial class GameFlowManager
         m_Progress.SetPercent(0.5f);
         PrepareForScenes(mode);
         if (SubFlow(mode) is { } subFlow)
-            yield return Run(subFlow);
+            yield return subFlow;
 
         LogStage("Scenes loaded");
         m_Progress.SetPercent(0.9f);
@@ -65,10 +65,10 @@ public sealed partial class GameFlowManager
 
     private void OpenProgress(GameMode mode)
     {
-        if (IsInGameMode(m_CurrentMode))
-            m_Progress.ResetPercent();
-        else
+        if (LoadingScreen.IsShown)
             m_Progress.CachePercent();
+        else
+            m_Progress.ResetPercent();
         if (!IsInGameMode(mode))
             m_Progress.ReservePercent(LOGIN_SHARE);
         m_Progress.SetPercent(0.1f);
@@ -86,7 +86,9 @@ public sealed partial class GameFlowManager
     {
         LoadingManager manager = LoadingManager.Get();
         yield return WaitFor(() => manager.IsDoneLoading, () => string.Join(", ", manager.Loading));
-        m_Progress.SetPercent(1, laggy: false);
+        // A mode that waits goes on with the same bar; after the login it has a share of its own.
+        if (m_QueuedMode == GameMode.None || !IsInGameMode(m_CurrentMode))
+            m_Progress.SetPercent(1, laggy: false);
         manager.RequestPostLoadStart();
         yield return null;
         LogStage(label);
@@ -96,6 +98,7 @@ public sealed partial class GameFlowManager
     {
         float seconds = m_StopWatch.GetUpdatedElapsedTime();
         Log.Info($"[GameFlowManager] Transition {mode} completed in {seconds:F1} {Time.RealNow:F2}");
+        Features.Analytics?.LoadScreenAnalytics(seconds, m_IsFirstModeChange, mode);
         if (m_DLWarningAccepted)
         {
             ABMs.SetBackgroundDownloadingAllowed(true);
@@ -128,8 +131,8 @@ public sealed partial class GameFlowManager
     private void LogStage(string label) =>
         Log.Info($"[GameFlowManager] {label} {m_StopWatch.GetUpdatedDeltaTime():F1} {Time.RealNow:F2}");
 
-    /// <summary>Waits without end, but says what for when it takes long.</summary>
-    private static IEnumerator WaitFor(Func<bool> test, Func<string> what)
+    /// <summary>Waits without end, but says what for when it takes long, and tells the player when no content comes.</summary>
+    internal static IEnumerator WaitFor(Func<bool> test, Func<string> what)
     {
         const float LONG = 5;
         double said = Time.RealNow;
@@ -141,6 +144,8 @@ public sealed partial class GameFlowManager
                 Log.Warning($"[GameFlowManager] Still waiting for {what()}");
             }
 
+            if (ABMs.IsCutOff() && !UI.ServerScreen.IsOpen())
+                UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, ABMs.TryAgain);
             yield return null;
         }
     }

@@ -87,12 +87,13 @@ public sealed partial class GameFlowManager : Behaviour
         }
     }
 
-    /// <summary>Gives up whatever is under way.</summary>
+    /// <summary>Gives up whatever is under way. Before server and content are known, the way to a login leads over the Hotfix mode.</summary>
     public static void ForceGameMode(GameMode mode)
     {
         Log.Info($"[GameFlowManager] Force game state {mode}");
         Get().Abandon(mode);
-        SetGameMode(mode);
+        bool isPrepared = EndpointManager.Instance!.Initialized && DBManager.IsDataAvailable;
+        SetGameMode(isPrepared ? mode : GameMode.Hotfix);
     }
 
     protected override void EachFrame()

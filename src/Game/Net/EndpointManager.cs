@@ -14,6 +14,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     /// <summary>How long no menu may be open before a notice comes up.</summary>
     private const float QUIET_SECONDS = 1;
 
+    private RoutineHandle? m_Fetching;
     private RoutineHandle? m_Polling;
     private RoutineHandle? m_TimedOverride;
 
@@ -49,7 +50,11 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         PubNubManager.Instance.DeregisterHandler(RELOAD_MESSAGE_TYPE);
     }
 
-    public void InitializeEndpoint() => Run(Fetch(OnInitialized, OnInitializeFailed));
+    public void InitializeEndpoint()
+    {
+        m_Fetching?.Stop();
+        m_Fetching = Run(Fetch(OnInitialized, OnInitializeFailed));
+    }
 
     public static string GetEndpointURL()
     {
@@ -164,7 +169,9 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         string address = GetEndpointURL();
         Log.Info($"[EndpointManager] Downloading endpoint file: {address}");
         WebTransfer transfer = WebTransfer.Get(address).Send();
-        yield return Wait.Until(() => transfer.Done);
+        double end = Time.RealNow + GameClientRPC.REQUEST_TIMEOUT;
+        yield return Wait.Until(() => transfer.Done || Time.RealNow > end);
+        transfer.Abort();
         if (transfer.NetworkError || transfer.HttpError)
         {
             Log.Error($"[EndpointManager] Failed to download endpoint file: {transfer.ErrorText}");

@@ -158,7 +158,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         {
             Log.Info($"[GameClientRPC] Idle more than {limit:F0}s, relogging...");
             Deactivate();
-            GameFlowManager.SetGameMode(GameMode.Login);
+            // A mode that is just being loaded may wait for an answer that won't come any more.
+            GameFlowManager.ForceGameMode(GameMode.Login);
             return;
         }
 

@@ -124,6 +124,19 @@ public sealed class StreamingBundlesManager : Behaviour
         return handle;
     }
 
+    public BundleLevelHandle LoadSceneAsync(string bundleName, string sceneName, bool additive, bool setActive)
+    {
+        var handle = new BundleLevelHandle(null, bundleName, sceneName, additive, setActive);
+        Run(Advance(handle));
+        return handle;
+    }
+
+    private static IEnumerator Advance(BundleLevelHandle handle)
+    {
+        for (handle.Update(); !handle.IsDone(); handle.Update())
+            yield return null;
+    }
+
     private static void Tell(List<Action<bool>> listeners, bool success)
     {
         Action<bool>[] waiting = [.. listeners];

@@ -39,5 +39,5 @@ public sealed class LoadingPercent
     }
 
     /// <summary>Once a frame.</summary>
-    public void Smooth() => Percent += (m_TargetPercent - Percent) * LAGGY_PERCENT;
+    public void Smooth() => Percent += (m_TargetPercent - Percent) * Time.Ease(LAGGY_PERCENT);
 }

@@ -35,6 +35,9 @@ public sealed class LoadingScreen : Behaviour
 
     private static LoadingScreen? Current => s_Singleton.Exists() ? s_Singleton : null;
 
+    /// <summary>Its cover is up: what loads now belongs to the same wait.</summary>
+    public static bool IsShown => Current is { m_Done: false };
+
     public static void Show() => Current?.ShowCover();
 
     public static void Hide() => Current?.HideCover();

@@ -26,32 +26,37 @@ public sealed class Bootstrap : Behaviour
         LoadingPercent progress = GameFlowManager.Progress;
         progress.ResetPercent();
         progress.ReservePercent(SHARE_OF_BAR);
-        yield return Run(WaitForConsent());
+        yield return WaitForConsent();
+        // From here on something may go wrong, and lead on without this scene.
+        SetUpStaticManagers();
 
         Log.Info("[Bootstrap] Initializing endpoints");
         progress.SetPercent(0.2f);
-        yield return Run(GameFlowManager.InitializeEndpoints());
+        yield return GameFlowManager.InitializeEndpoints();
 
         Log.Info("[Bootstrap] Social link");
         progress.SetPercent(0.3f);
         AccountsManager.Instance!.Init(OnSocialAccountLinkComplete);
-        yield return Wait.Until(() => m_SocialLinkingDone);
+        yield return GameFlowManager.WaitFor(() => m_SocialLinkingDone, static () => "the linked account");
         yield return Wait.FrameEnd;
 
         Log.Info("[Bootstrap] Initialize asset source");
         progress.SetPercent(0.7f);
-        yield return Run(flow.HotfixFlowUpdate());
+        yield return flow.HotfixFlowUpdate();
+        yield return HandleSocialLinkingConflicts();
 
+        Log.Info("[Bootstrap] Login");
+        progress.SetPercent(1);
+        yield return flow.LoginFlowUpdate();
+        Log.Info("[Bootstrap] Complete");
+    }
+
+    private void SetUpStaticManagers()
+    {
         Log.Info("[Bootstrap] Setup static managers");
         AudioManager.Instance?.SetGameState(AudioManager.GameState.LOADING, false);
         World.Copy(StaticManagersPrefab!).KeepAcrossScenes();
         QualityManager.Get()?.UpdateQuality();
-        yield return Run(HandleSocialLinkingConflicts());
-
-        Log.Info("[Bootstrap] Login");
-        progress.SetPercent(1);
-        yield return Run(flow.LoginFlowUpdate());
-        Log.Info("[Bootstrap] Complete");
     }
 
     private IEnumerator WaitForConsent()

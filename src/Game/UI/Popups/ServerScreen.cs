@@ -7,7 +7,6 @@ public sealed class ServerScreen : Behaviour
 
     private Action? m_AcceptAction;
     private Action? m_RejectAction;
-    private bool m_IsError;
 
     static ServerScreen() => Host.OnReset(static () => s_Singleton = null);
 
@@ -27,7 +26,6 @@ public sealed class ServerScreen : Behaviour
         if (Get() is not { } screen)
             return;
         Log.Info($"[ServerScreen] {errorType}");
-        screen.m_IsError = true;
         screen.Show("Text_ERROR_NetworkTitle", LocUtil.Localize("Text_ERROR_NetworkMessage"), "Text_BTN_Accept", action);
         screen.RejectButton!.Object.Active = false;
     }
@@ -44,7 +42,6 @@ public sealed class ServerScreen : Behaviour
     {
         if (Get() is not { } screen)
             return;
-        screen.m_IsError = false;
         screen.m_RejectAction = reject;
         string message = LocUtil.Localize("Text_WARNING_LargeCDNSize_Wifi", UIUtil.BytesToString(downloadSize));
         screen.Show("Text_WARNING_LargeCDNSizeTitle", message, "Text_BTN_LargeCDNAccept", action);
@@ -55,18 +52,9 @@ public sealed class ServerScreen : Behaviour
         WriteLabel(screen.RejectButton, "Text_BTN_Replay");
     }
 
-    public void ButtonAccept()
-    {
-        m_AcceptAction?.Invoke();
-        UIZoopAnimation.StartZoop(Object, false);
-    }
+    public void ButtonAccept() => Answer(m_AcceptAction);
 
-    public void ButtonReject()
-    {
-        m_RejectAction?.Invoke();
-        if (!m_IsError)
-            UIZoopAnimation.StartZoop(Object, false);
-    }
+    public void ButtonReject() => Answer(m_RejectAction);
 
     /// <summary>For the player to send to those who mend the game.</summary>
     public void CopyBugReport() => Clipboard.Text = DebugUtil.GetDebugInfo();
@@ -91,6 +79,14 @@ public sealed class ServerScreen : Behaviour
     {
         if (s_Singleton == this)
             s_Singleton = null;
+    }
+
+    /// <summary>A second press on the screen that is going does nothing. The action may open it anew, and then it stays.</summary>
+    private void Answer(Action? action)
+    {
+        m_AcceptAction = m_RejectAction = null;
+        UIZoopAnimation.StartZoop(Object, false);
+        action?.Invoke();
     }
 
     private void Show(string title, string message, string accept, Action? action)
