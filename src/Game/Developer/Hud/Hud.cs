@@ -6,7 +6,7 @@ namespace Ironvale.Game.Developer;
 internal sealed class Hud : IDeveloperScene
 {
     private const float WIDTH = 170, HEIGHT = 44, GAP = 6;
-    private const int ROWS = 9;
+    private const int ROWS = 10;
 
     private static readonly string[] s_Parts =
     [
@@ -82,6 +82,11 @@ internal sealed class Hud : IDeveloperScene
         Add(ground, "Dry out", () => Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(300_000, CurrencyType.Metal, static () => { }));
         Add(ground, "Raise a card", () => Screens.OpenScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)
             ?.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits(Faction.Brask).First(), null, null, returnToUnit: false));
+        Add(ground, "Attacked", () => Screens.OpenScreen(ScreenType.PlayerAttacked, new PlayerAttackedData
+        {
+            oilLoss = -12_400, mineralLoss = -3100,
+            attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 }, new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
+        }));
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));
     }
 

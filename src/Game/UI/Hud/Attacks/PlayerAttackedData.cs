@@ -27,7 +27,7 @@ public sealed class PlayerAttackedData : UI.IScreenData
     }
 
     /// <summary>From now on the changes wait until the player has read about them.</summary>
-    internal void Wait() => CurrencyManager.OnCurrencySet += Forget;
+    public void Wait() => CurrencyManager.OnCurrencySet += Forget;
 
     private void Forget(string source = "")
     {

@@ -1,0 +1,25 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>One defence in the report.</summary>
+public sealed class AttackListItem : Behaviour
+{
+    [Authored] public Text? Level { get; private set; }
+    [Authored] public Text? AttackerName { get; private set; }
+    [Authored] public Text? AllianceName { get; private set; }
+    [Authored] public Text? Age { get; private set; }
+    [Authored] public Text? Trophies { get; private set; }
+
+    public void Initialize(AttackStats attack)
+    {
+        LocUtil.AssignText(Level, attack.level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(AttackerName, attack.name);
+        LocUtil.AssignText(AllianceName, attack.alliance);
+        AllianceName!.Object.Active = attack.alliance.Length > 0;
+        LocUtil.AssignText(Age, UI.Util.SecondsToDayHrMin(attack.time));
+        LocUtil.AssignText(Trophies, attack.trophies.ToString(CultureInfo.InvariantCulture));
+        Trophies!.Color = attack.trophies < 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
+    }
+}

@@ -1,0 +1,50 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Tells what was taken while the player was away, and who was there.</summary>
+public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
+{
+    [Authored] public AttackListItem[] AttackItems { get; private set; } = [];
+    [Authored] public SceneObject? MineralPanel { get; private set; }
+    [Authored] public SceneObject? OilPanel { get; private set; }
+    [Authored] public SceneObject? IntelPanel { get; private set; }
+    [Authored] public Text? MineralLoss { get; private set; }
+    [Authored] public Text? OilLoss { get; private set; }
+    [Authored] public Text? IntelLoss { get; private set; }
+
+    /// <summary>The repair begins when the player has read this.</summary>
+    public void OnOkClicked()
+    {
+        PlayerBase.RepairDamagedBuildings();
+        Close();
+    }
+
+    protected override void OnOpen()
+    {
+        PlayerAttackedData report = ScreenData!;
+        for (int i = 0; i < AttackItems.Length; i++)
+        {
+            AttackItems[i].Object.Active = i < report.attackStats.Count;
+            if (i < report.attackStats.Count)
+                AttackItems[i].Initialize(report.attackStats[i]);
+        }
+
+        Show(MineralPanel!, MineralLoss, report.mineralLoss);
+        Show(OilPanel!, OilLoss, report.oilLoss);
+        Show(IntelPanel!, IntelLoss, report.intelLoss);
+        NonCombatHud.Get()?.FireTrophies();
+    }
+
+    protected override void OnClose()
+    {
+        NonCombatHud.Get()?.FireTrophies();
+        ScreenData!.Settle();
+    }
+
+    private static void Show(SceneObject panel, Text? text, long change)
+    {
+        panel.Active = change < 0;
+        LocUtil.AssignText(text, Core.Util.FormatNumber(change));
+    }
+}

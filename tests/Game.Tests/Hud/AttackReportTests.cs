@@ -1,0 +1,55 @@
+namespace Ironvale.Game.Tests.Hud;
+
+public sealed class AttackReportTests : GameTest
+{
+    private const string BRASK_ATTACKED = "{\"attackerFaction\":0,\"node\":\"N1\",\"destroyed_buildings\":[5]}";
+    private const string SKARN_ATTACKED = "{\"attackerFaction\":1,\"level\":12,\"alliance\":{\"name\":\"Lost Luggage\"},\"destroyed_buildings\":[7,8]}";
+
+    private readonly BaseHUDManager m_Hud = World.Create("Hud").Add<BaseHUDManager>();
+    private readonly PlayerWallet m_Wallet = World.Create("Wallet").Add<PlayerWallet>();
+
+    public AttackReportTests() => m_Wallet.InitWithJson("{\"userid\":\"me\",\"currentFaction\":0,\"trophies\":[0,0],\"pvp_tier\":[1,1],\"currency\":[0,10,20,30,0,0,0,0,0,0,0,0,0,0,0,0]}");
+
+    /// <summary>The first visit of a device only remembers where the log ends, for each side.</summary>
+    [Fact]
+    public void New_defences_are_listed_and_remembered()
+    {
+        ServerInterface.ActivityLogItem[] items =
+        [
+            Item("3", "pvp defence win", SKARN_ATTACKED, "12"), Item("4", "pvp defence loss", SKARN_ATTACKED, "20"), Item("5", "pvp attack win", BRASK_ATTACKED, "30"),
+            Item("6", "pvp defence win", BRASK_ATTACKED, "99"), Item("x", "pvp defence win", SKARN_ATTACKED, "99"), Item("7", "pvp defence win", "no json", "99"),
+        ];
+        var report = new PlayerAttackedData();
+        Assert.False(m_Hud.ProcessLogs([Item("2", "pvp defence win", SKARN_ATTACKED, "1")], report));
+        Assert.Empty(report.attackStats);
+
+        Assert.True(m_Hud.ProcessLogs(items, report));
+        Assert.Equal([12, -20], report.attackStats.Select(attack => attack.trophies));
+        Assert.Equal("Lost Luggage", report.attackStats[0].alliance);
+        Assert.Equal(5, PlayerPreferences.GetLastAttackReportByFaction());
+
+        var next = new PlayerAttackedData();
+        m_Hud.ProcessLogs(items, next);
+        Assert.Empty(next.attackStats);
+    }
+
+    /// <summary>What was stolen goes once; amounts that the server has sent meanwhile are without it already.</summary>
+    [Theory]
+    [InlineData(false, 15)]
+    [InlineData(true, 20)]
+    public void Losses_are_taken_once(bool isOverwritten, int oil)
+    {
+        var report = new PlayerAttackedData { oilLoss = -5 };
+        report.Wait();
+        if (isOverwritten)
+            CurrencyManager.Instance.SetCurrencies(CurrencyManager.Instance.GetCurrencies(), CurrencySource.none);
+
+        report.Settle();
+        report.Settle();
+
+        Assert.Equal(oil, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
+    }
+
+    private static ServerInterface.ActivityLogItem Item(string id, string type, string info, string trophies) =>
+        new() { id = id, logType = type, data1 = info, data2 = "them", data3 = "Typo Raven", data4 = trophies };
+}

@@ -1,0 +1,24 @@
+using Ironvale.Game.Tests.Interface;
+
+namespace Ironvale.Game.Tests.Hud;
+
+public sealed class ResourceBarTests : InterfaceTest
+{
+    /// <summary>Amounts stay exact, however large; an announced gain waits for its first icon.</summary>
+    [Fact]
+    public void Glides_to_the_exact_amount()
+    {
+        Text number = Make<Text>(null);
+        RectTransform fill = Make<Image>(Make<Image>(null).Transform).Rect;
+        ResourceBar bar = Make<ResourceBar>(null, ("Number", number), ("Picture", Make<Image>(null)), ("Bar", fill), ("Duration", 1f));
+        Run(.1);
+
+        bar.SetValues(20_000_000_123, 40_000_000_000);
+        Run(.5);
+        Assert.InRange(fill.AnchorMax.X, .1f, .4f);
+
+        Run(.6);
+        Assert.Equal("20 000 000 123", number.Value);
+        Assert.Equal(.5f, fill.AnchorMax.X, .01f);
+    }
+}
