@@ -30,7 +30,9 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>There is one builder.</summary>
     public static bool IsConstructionOrUpgradesUnderway() => GetConstructionOrUpgradeUnderway() != null;
 
-    public static PlayerBuilding? GetConstructionOrUpgradeUnderway() => Buildings.Find(static building => building.IsUnderConstruction());
+    /// <summary>What takes no time needs no builder.</summary>
+    public static PlayerBuilding? GetConstructionOrUpgradeUnderway() =>
+        Buildings.Find(static building => building.IsUnderConstruction() && building.GetData().m_BuildTime > 0);
 
     /// <summary>Puts a new building on the ground for the player to place; the context screen accepts or cancels it.</summary>
     /// <param name="typeID">A building row of level 1.</param>

@@ -1,0 +1,12 @@
+namespace Ironvale.Tests;
+
+/// <summary>The real design, but new players begin with the buildings that a test is about. Each full name stands once.</summary>
+internal sealed class OtherBase(ISheetSource real, params (string Building, float X, float Z)[] buildings) : ISheetSource
+{
+    private static readonly string s_Sheet = Rules.Sheets.NamesOf(typeof(StartingBuildings)).Single();
+
+    private readonly byte[] m_Buildings = Nrbf.Write(
+        buildings.Select(static start => new StartingBuildings { m_ID = start.Building, BuildingID = NameId.Of(start.Building), X = start.X, Z = start.Z }).ToList());
+
+    public byte[]? Read(string sheetName) => sheetName == s_Sheet ? m_Buildings : real.Read(sheetName);
+}

@@ -1,0 +1,169 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Tests;
+
+/// <summary>Buildings that work together: walls between posts, power, the garrison, and the boat that brings credits.</summary>
+public sealed class SpecialBuildingTests : WholeGameTest
+{
+    private const string POST = "BDef_TankTrap", WEST_POST = POST + "02", EAST_POST = POST + "01";
+
+    protected override ISheetSource Sheets => new OtherBase(
+        base.Sheets,
+        ("BBuild_HQ12", 3, -17), ("BBuild_OilStor05", -6, -9), ("BBuild_MetalStor05", 12, -9),
+        (WEST_POST, -8.5f, -14.5f), (EAST_POST, -2.5f, -14.5f),
+        ("BBuild_Dynamo03", 5.5f, -8.5f), ("BDef_Lamp03", 1.5f, -8.5f));
+
+    private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
+
+    [Fact]
+    public void Walls_rise_between_posts_follow_them_and_stand_after_a_restart()
+    {
+        EnterBase();
+        PlayerBuilding post = Find(EAST_POST);
+        BuildingData turret = DBManager.Tables.Buildings.Get(NameId.Of("BDef_MGTurret01"))!;
+        var onTheWall = new Vector3(-5, 0, -14);
+        Assert.True(TTNetwork.ValidatePosition(null, turret, onTheWall));
+
+        Moves.SelectBuilding(post);
+        Assert.Equal(4, TrapOf(WEST_POST).GetWall(TTNetwork.E)!.Transform.ChildCount);
+        Assert.False(TTNetwork.ValidatePosition(null, turret, onTheWall), "Nobody builds on a wall");
+
+        Assert.False(Drag(post, new Vector3(-5.5f, 0, -15.5f)), "Posts that are not joined keep apart");
+        Assert.Null(TrapOf(WEST_POST).GetWall(TTNetwork.E));
+        Assert.True(Drag(post, new Vector3(-3.5f, 0, -14.5f)));
+        Assert.Equal(3, TrapOf(WEST_POST).GetWall(TTNetwork.E)!.Transform.ChildCount);
+        Moves.ClearBuildingSelection();
+
+        EnterBaseAgain();
+        Assert.Same(TrapOf(EAST_POST), TrapOf(WEST_POST).GetConnection(TTNetwork.E));
+        Assert.Equal(3, TrapOf(WEST_POST).GetWall(TTNetwork.E)!.Transform.ChildCount);
+        Assert.Equal(-3.5f, Find(EAST_POST).GetPosition().X);
+    }
+
+    [Fact]
+    public void Posts_are_placed_one_after_the_other_and_join_in_rows_of_three()
+    {
+        EnterBase();
+        List<PlayerBuilding> placed = [];
+        Assert.True(Construction.ConstructBuilding(NameId.Of(POST + "01")));
+        for (int i = 0; i < 3; i++)
+        {
+            RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null && !placed.Contains(Moves.SelectedBuilding));
+            placed.Add(Moves.SelectedBuilding!);
+            Construction.ConfirmConstruction();
+            Moves.ConfirmBuildingPlacement();
+        }
+
+        Moves.ClearBuildingSelection();
+        Assert.False(Construction.ConstructionPending);
+        RunUntil(() => placed.TrueForAll(static post => post.HasServerID));
+        int[] rows = RowsOfPosts();
+        Assert.All(rows, static walls => Assert.InRange(walls, 0, TankTrapNetworkBehaviour.MAX_NETWORK));
+        Assert.Contains(TankTrapNetworkBehaviour.MAX_NETWORK, rows);
+
+        EnterBaseAgain();
+        Assert.Equal(5, Buildings.Count(static building => building.GetData().m_Name == POST));
+        Assert.Equal(rows.Order(), RowsOfPosts().Order());
+    }
+
+    [Fact]
+    public void A_lamp_burns_as_long_as_a_dynamo_stands_near()
+    {
+        EnterBase();
+        PlayerBuilding dynamo = Find("BBuild_Dynamo03");
+        PowerAction2 lamp = Find("BDef_Lamp03").GetUnit()!.GetProcessor().GetAction<PowerAction2>()!;
+        RunUntil(lamp.HasPower);
+        Assert.False(lamp.IsActive);
+
+        Vector3 home = dynamo.GetPosition();
+        dynamo.SetPosition(home + new Vector3(10, 0, 0));
+        RunUntil(() => lamp.IsActive);
+        dynamo.SetPosition(home);
+        RunUntil(() => !lamp.IsActive);
+        dynamo.DestroyBuilding();
+        RunUntil(() => lamp.IsActive);
+    }
+
+    [Fact]
+    public void The_first_hero_moves_into_a_new_garrison_and_can_be_sent_home()
+    {
+        EnterBase();
+        PlayerBuilding garrison = Place("BBuild_HeroPost");
+        Finish(garrison);
+        Assert.Equal("Hero_Grannik", Posts.Hero);
+        RunUntil(() => garrison.GetUnit()?.Transform.FindDeep("Hero_Grannik_Model01") != null);
+
+        EnterBaseAgain();
+        Assert.Equal("Hero_Grannik", Posts.Hero);
+        garrison = Buildings.Single(static building => building.IsGarrison());
+        UnitGarrisonScreen screen = Game.UI.ScreenManager.Get().OpenScreen<UnitGarrisonScreen>(Game.UI.ScreenType.GarrisonScreen)!;
+        screen.Initialize(garrison);
+        UnitGarrisonPanel card = screen.Object.GetBelow<UnitGarrisonPanel>()!;
+        Hold(card.Transform, screen.DragTargets[0]);
+        Assert.Equal("", Posts.Hero);
+        card.ChooseButton!.Press();
+        Assert.Equal("Hero_Grannik", Posts.Hero);
+        card.ChooseButton.Press();
+        screen.Close();
+
+        EnterBaseAgain();
+        Assert.Equal("", Posts.Hero);
+    }
+
+    [Fact]
+    public void One_boat_brings_the_credits_and_pays_once()
+    {
+        EnterBase();
+        WaitForServer();
+        long before = Credits;
+        CreditCollectionManger boats = CreditCollectionManger.Get()!;
+        Pass(TimeSpan.FromHours(4));
+        RunUntil(static () => World.First<ResourceCollectionMarker>() != null, 40);
+        boats.Init(new ServerInterface.ResourceBoat { startTime = 1, nodeCount = -1, amount = 5 });
+        Assert.Single(World.FindAll("Boat_Ironvale"));
+
+        World.First<ResourceCollectionMarker>()!.OnClick();
+        RunUntil(() => Credits > before);
+        long after = Credits;
+        Assert.Null(World.First<ResourceCollectionMarker>());
+        RunUntil(static () => World.Find("Boat_Ironvale") == null);
+        boats.CollectCredits();
+        WaitForServer();
+        Assert.Equal(after, Credits);
+
+        EnterBaseAgain();
+        Assert.Equal(after, Credits);
+    }
+
+    private static long Credits => CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
+
+    private static PlayerBuilding Find(string fullName) => Buildings.Single(building => building.GetData().m_FullName == fullName);
+
+    private static TankTrapNetworkBehaviour TrapOf(string fullName) => Find(fullName).GetUnit()!.Get<TankTrapNetworkBehaviour>()!;
+
+    /// <summary>For each post, how many walls its row has.</summary>
+    private static int[] RowsOfPosts() =>
+        [.. Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>()).OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount())];
+
+    /// <returns>True when it may stand there.</returns>
+    private static bool Drag(PlayerBuilding building, Vector3 place)
+    {
+        building.SetPosition(place);
+        return PlayerBaseMoveManager.ValidateMove(place, building);
+    }
+
+    /// <summary>Holds something on a canvas for a moment, and then carries it to another place.</summary>
+    private static void Hold(Transform thing, RectTransform target)
+    {
+        UnitGarrisonScreen screen = thing.Object.GetAbove<UnitGarrisonScreen>()!;
+        DateTime settled = DateTime.UtcNow.AddSeconds(1);
+        RunUntil(() => DateTime.UtcNow > settled);
+        Input.Inject.Move(((RectTransform)thing).ScreenRect.Center);
+        Input.Inject.Press();
+        RunUntil(screen.IsDragging);
+        Input.Inject.Move(target.ScreenRect.Center);
+        Host.Step(1 / 30.0);
+        Input.Inject.Release();
+        RunUntil(() => !screen.IsDragging());
+    }
+}
