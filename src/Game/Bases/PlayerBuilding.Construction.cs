@@ -158,6 +158,7 @@ public sealed partial class PlayerBuilding
         m_ConstructionSiteRemovalTimer = SITE_REMOVAL_DURATION;
         m_HQScreenShown = !IsHQ();
         IsInstantBuilding = IsInstantComplete = IsCompletedWithSpeedUp = CanSpendHardCurrency = false;
+        Features.BaseHud?.CelebrateBuilding(this);
         m_ModelChangeDue = true;
         m_ModelChangeTimer = MODEL_WAIT_DURATION;
         OnConstructionEnded?.Invoke(instant);

@@ -7,4 +7,7 @@ public interface IBaseHud
     void UnitXPGain(int xp);
 
     void RefreshStoreBadge();
+
+    /// <summary>Lets the experience of a finished building fly to the player's level.</summary>
+    void CelebrateBuilding(PlayerBuilding building);
 }

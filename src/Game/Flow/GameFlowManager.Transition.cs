@@ -32,6 +32,7 @@ public sealed partial class GameFlowManager
         yield return null;
         m_Progress.SetPercent(0.5f);
         PrepareForScenes(mode);
+        DressForPlayer();
         if (SubFlow(mode) is { } subFlow)
             yield return subFlow;
 
@@ -80,6 +81,15 @@ public sealed partial class GameFlowManager
         Shore.Reset();
         LoadingManager.Get().Reset();
         Log.Info($"[GameFlowManager] Resetting loading manager. Pending mode: {mode}");
+    }
+
+    /// <summary>Looks and voices of the side that he plays.</summary>
+    private static void DressForPlayer()
+    {
+        if (PlayerWallet.Get()?.GetPlayerFaction() is not { } faction)
+            return;
+        UI.Skin.Use(faction);
+        AudioManager.Instance?.SetFaction(faction);
     }
 
     private IEnumerator FinishLoading(string label)

@@ -13,9 +13,12 @@ internal sealed class Hud : IDeveloperScene
         "Notices/BraskColors", "Notices/ToastScreen", "Notices/TooltipScreen", "Notices/WorldUINotifications", "Loaders/SpriteLoader", "Screens/ResourceBars", "Screens/NonCombatHUD", "Screens/PlayerInfo",
     ];
 
-    private Faction m_Side = Faction.Brask;
+    private static Faction s_Side = Faction.Brask;
+
     private SceneObject? m_Root;
     private int m_Buttons;
+
+    static Hud() => Host.OnReset(static () => s_Side = Faction.Brask);
 
     private static ScreenManager Screens => ScreenManager.Get();
 
@@ -41,10 +44,8 @@ internal sealed class Hud : IDeveloperScene
 
     private void Build()
     {
-        Skin.Use(m_Side);
-        SamplePlayer.Create(m_Side);
-        World.DestroyNow(m_Root);
-        m_Buttons = 0;
+        Skin.Use(s_Side);
+        SamplePlayer.Create(s_Side);
         m_Root = World.CreateRect("Menu");
         m_Root.Add<CanvasScaler>();
         m_Root.Add<Canvas>();
@@ -54,8 +55,9 @@ internal sealed class Hud : IDeveloperScene
         AddPopups(ground);
         Add(ground, "Other side", () =>
         {
-            m_Side = Factions.OppositeFaction(m_Side);
-            Build();
+            s_Side = Factions.OppositeFaction(s_Side);
+            LoadingManager.Get().Reset();
+            DeveloperScenes.Open(nameof(Hud));
         });
     }
 

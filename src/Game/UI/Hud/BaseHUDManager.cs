@@ -34,6 +34,13 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
 
     void IBaseHud.RefreshStoreBadge() => NonCombatHud.Get()?.RefreshStoreBadge();
 
+    void IBaseHud.CelebrateBuilding(PlayerBuilding building)
+    {
+        if (building.GetUnit() is { } unit)
+            NonCombatHud.ShowXP(building.GetData().m_PlayerXP, unit.Transform);
+        ResourceCanvas.Get()?.SetupResourceBar();
+    }
+
     protected override void WhenCreated()
     {
         s_Singleton = this;

@@ -89,14 +89,23 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             SetButtonsActive();
     }
 
-    /// <summary>Lets the experience of raised cards fly to the player's level.</summary>
+    /// <summary>Lets experience fly to the player's level, from a button or from a place in the world.</summary>
+    public static void ShowXP(int gain, Transform? from)
+    {
+        if (gain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info || info.GetIconExplosionTarget() is not { } target)
+            return;
+        int count = Math.Min(gain, MOST_XP_ICONS);
+        info.StartXPAnim(count);
+        if (from is RectTransform or null)
+            Fly(from?.Object, target, SpriteLoader.XPIcon, count, info.AnimateXP);
+        else
+            WorldUINotificationManager.Get()?.SpawnIconExplosion3D(from, target, SpriteLoader.XPIcon, count, info.AnimateXP, null);
+    }
+
+    /// <summary>What raised cards have brought.</summary>
     public void FireXP()
     {
-        if (UnitXPGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)
-            return;
-        int count = Math.Min(UnitXPGain, MOST_XP_ICONS);
-        info.StartXPAnim(count);
-        Fly(SquadButton, info.GetIconExplosionTarget(), SpriteLoader.XPIcon, count, info.AnimateXP);
+        ShowXP(UnitXPGain, SquadButton?.Transform);
         UnitXPGain = 0;
     }
 

@@ -98,23 +98,21 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     private void ShowFigures(CurrencyType type)
     {
         bool isMade = type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal;
+        float? credits = type == CurrencyType.Unit ? GetCreditRate() : null;
         ProcurementText!.Object.Active = !isMade;
         StorageLine!.Active = isMade;
-        ProductionLine!.Active = isMade || type == CurrencyType.Unit;
-        if (isMade)
-        {
-            WriteRate(Core.Util.FormatNumber(PlayerBase.GetProductionRateForType(type)));
-            LocUtil.AssignText(StorageText, Core.Util.FormatNumber(PlayerBase.GetStorageCapacityForType(type)));
-        }
-        else if (type == CurrencyType.Unit && GetCreditRate() is { } rate)
-        {
+        ProductionLine!.Active = isMade || credits != null;
+        if (credits is { } rate)
             WriteRate(rate.ToString("0.#", CultureInfo.InvariantCulture));
-        }
+        if (!isMade)
+            return;
+        WriteRate(Core.Util.FormatNumber(PlayerBase.GetProductionRateForType(type)));
+        LocUtil.AssignText(StorageText, Core.Util.FormatNumber(PlayerBase.GetStorageCapacityForType(type)));
     }
 
     private void WriteRate(string amount) => LocUtil.AssignText(ProductionText, LocUtil.LocalizeEnum(AttributeType.ProductionRate, amount));
 
-    /// <summary>Credits an hour; elsewhere the last figure stays.</summary>
+    /// <summary>Credits an hour, where they come in.</summary>
     private static float? GetCreditRate()
     {
         if (GameFlowManager.GetMode() == GameMode.Base)
