@@ -52,18 +52,13 @@ public sealed class MapInfo : LoadingClientBehaviour
         public SceneObject? m_Unlocked;
 
         /// <summary>It can be bought next.</summary>
-        public SceneObject? m_NextUnlockBase;
-
-        /// <summary>The same, seen by an attacker.</summary>
-        public SceneObject? m_NextUnlockBattle;
+        public SceneObject? m_NextUnlock;
         public SceneObject? m_Locked;
 
         internal void Show(bool isOpen, bool isNext)
         {
-            bool isBattle = GameFlowManager.InBattleOrReplay();
             m_Unlocked?.Active = isOpen;
-            m_NextUnlockBase?.Active = isNext && !isBattle;
-            m_NextUnlockBattle?.Active = isNext && isBattle;
+            m_NextUnlock?.Active = isNext;
             m_Locked?.Active = !isOpen && !isNext;
         }
     }
