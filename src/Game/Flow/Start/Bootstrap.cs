@@ -56,7 +56,6 @@ public sealed class Bootstrap : Behaviour
         Log.Info("[Bootstrap] Setup static managers");
         AudioManager.Instance?.SetGameState(AudioManager.GameState.LOADING, false);
         World.Copy(StaticManagersPrefab!).KeepAcrossScenes();
-        QualityManager.Get()?.UpdateQuality();
     }
 
     private IEnumerator WaitForConsent()
