@@ -16,7 +16,7 @@ public sealed class IslandWays : BaseLoadingBehaviour
     {
         NavGrid grid = Get<NavGrid>()!;
         m_Masks = [.. grid.Areas.Select(NavAreas.Mask)];
-        yield return Wait.Until(static () => HomeIsland.Current is { IsStanding: true });
+        yield return Wait.Until(static () => MapManager.IsDoneLoading && HomeIsland.Current is { IsStanding: true });
         HomeIsland island = HomeIsland.Current!;
         Task<int[]> measuring = Task.Run(() => Measure(island, grid));
         yield return Wait.Until(() => measuring.IsCompleted);
@@ -32,6 +32,8 @@ public sealed class IslandWays : BaseLoadingBehaviour
 
     private int AreasAt(HomeIsland island, Vector2 place, float radius)
     {
+        if (Shore.IsBlocked2(place))
+            return m_Masks[0];
         float reach = radius + STRIP;
         int wet = 0;
         foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(0, 0), (reach, 0), (-reach, 0), (0, reach), (0, -reach)])
