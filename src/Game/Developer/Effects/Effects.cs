@@ -5,7 +5,7 @@ namespace Ironvale.Game.Developer;
 /// <summary>All effects, and what lights up and outlines models. Choose one and click on the ground; chosen again, it stops.</summary>
 public sealed class Effects : IDeveloperScene
 {
-    private const float PANEL = 230, ROW = 34;
+    private const float PANEL = 230;
 
     private static readonly Color s_Dimmed = new(.55f, .55f, .6f);
 
@@ -46,15 +46,15 @@ public sealed class Effects : IDeveloperScene
         SceneObject root = World.CreateRect("Effects");
         root.Add<CanvasScaler>();
         root.Add<Canvas>();
-        RectTransform effects = AddList(root.Transform, "Effects", Align.Left), looks = AddList(root.Transform, "Looks", Align.Right);
+        RectTransform effects = Kit.MakeMenu(root.Transform, "Effects", Align.Left, PANEL), looks = Kit.MakeMenu(root.Transform, "Looks", Align.Right, PANEL);
         foreach (string name in Resources.NamesOf<Template>().Where(static name => Resources.Find<Template>(name)!.Root.GetBelow<ParticleSystem>(inactive: true) != null))
-            AddRow(effects, name, () => m_Hand.Choose(name));
+            Kit.AddChoice(effects, name, () => m_Hand.Choose(name));
         foreach (UnitSelection.HighlightColor color in Enum.GetValues<UnitSelection.HighlightColor>())
-            AddRow(looks, $"Outline {color}", () => m_Models.ForEach(model => UnitSelection.SetColor(model, color)));
-        AddRow(looks, "Hit", () => m_Models.ForEach(ShaderAnimationBehaviour.HitEffect));
-        AddRow(looks, "Muzzle light", () => m_Models.ForEach(static model => ShaderAnimationBehaviour.FlashEffect(model, FlashColor.BraskDefault)));
-        AddRow(looks, "Power off", () => m_Models.ForEach(static model => ShaderAnimationBehaviour.UnPower(model, s_Dimmed, Color.Black, true, 0)));
-        AddRow(looks, "Power on", () => m_Models.ForEach(ShaderAnimationBehaviour.Power));
+            Kit.AddChoice(looks, $"Outline {color}", () => m_Models.ForEach(model => UnitSelection.SetColor(model, color)));
+        Kit.AddChoice(looks, "Hit", () => m_Models.ForEach(ShaderAnimationBehaviour.HitEffect));
+        Kit.AddChoice(looks, "Muzzle light", () => m_Models.ForEach(static model => ShaderAnimationBehaviour.FlashEffect(model, FlashColor.BraskDefault)));
+        Kit.AddChoice(looks, "Power off", () => m_Models.ForEach(static model => ShaderAnimationBehaviour.UnPower(model, s_Dimmed, Color.Black, true, 0)));
+        Kit.AddChoice(looks, "Power on", () => m_Models.ForEach(ShaderAnimationBehaviour.Power));
         for (ShaderHighlightColor status = ShaderHighlightColor.Status_Stim; status <= ShaderHighlightColor.Status_Stealth; status++)
             AddStatus(looks, status);
     }
@@ -62,7 +62,7 @@ public sealed class Effects : IDeveloperScene
     private void AddStatus(RectTransform list, ShaderHighlightColor status)
     {
         bool isOn = false;
-        AddRow(list, status.ToString(), () =>
+        Kit.AddChoice(list, status.ToString(), () =>
         {
             isOn = !isOn;
             foreach (SceneObject model in m_Models)
@@ -73,23 +73,5 @@ public sealed class Effects : IDeveloperScene
                     ShaderAnimationBehaviour.StopStatusHighlight(model, status);
             }
         });
-    }
-
-    private static RectTransform AddList(Transform root, string name, Align side)
-    {
-        RectTransform panel = Kit.Place(root, name, side, side == Align.Left ? 12 : -12, 0, PANEL, -24);
-        panel.AnchorMin = panel.AnchorMin with { Y = 0 };
-        panel.AnchorMax = panel.AnchorMax with { Y = 1 };
-        Kit.Show(panel, "Panel", isTarget: true);
-        RectTransform rows = Kit.Scroll(panel);
-        rows.Object.Add<Column>().Spacing = 4;
-        return rows;
-    }
-
-    private static void AddRow(RectTransform list, string text, Action clicked)
-    {
-        RectTransform row = Kit.Place(list, text, Align.UpperLeft, 0, 0, 0, ROW);
-        Kit.MakeButton(row, "Field", clicked);
-        Kit.Write(Kit.Over(row, "Text", 12, 0, 8), text, "Strong", 13);
     }
 }

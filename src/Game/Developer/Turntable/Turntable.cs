@@ -6,7 +6,7 @@ namespace Ironvale.Game.Developer;
 /// <summary>Shows any model in any of its states: choose it on the left, its state on the right; drag turns it, the wheel comes nearer.</summary>
 public sealed class Turntable : IDeveloperScene
 {
-    private const float PANEL = 300, ROW = 40;
+    private const float PANEL = 300;
     private const float FROM_NORTH = 205, FROM_SOUTH = 35;
 
     private TurntableEye m_Eye = null!;
@@ -34,10 +34,10 @@ public sealed class Turntable : IDeveloperScene
         root.Add<CanvasScaler>();
         root.Add<Canvas>();
         string[] names = [.. Resources.NamesOf<Template>().Where(name => Resources.Find<Template>(name)!.Get<SkinnedRenderer>() != null)];
-        RectTransform models = AddList(root.Transform, "Models", Align.Left);
-        m_States = AddList(root.Transform, "States", Align.Right);
+        RectTransform models = Kit.MakeMenu(root.Transform, "Models", Align.Left, PANEL);
+        m_States = Kit.MakeMenu(root.Transform, "States", Align.Right, PANEL);
         foreach (string name in names)
-            AddRow(models, name, () => Show(name));
+            Kit.AddChoice(models, name, () => Show(name));
         if (names.Length > 0)
             Show(names[0]);
     }
@@ -51,32 +51,14 @@ public sealed class Turntable : IDeveloperScene
         m_Eye.Look(shape.Bounds, shape.Model!.Drawn == shape.Model.Whole ? FROM_NORTH : FROM_SOUTH);
         while (m_States.ChildCount > 0)
             World.DestroyNow(m_States.Child(0).Object);
-        AddRow(m_States, "Portrait", m_Eye.SwitchPortrait);
+        Kit.AddChoice(m_States, "Portrait", m_Eye.SwitchPortrait);
         if (m_Model.Get<Animator>() is not { Asset: { } asset } animator)
             return;
         for (int i = 0; i < asset.Layers.Length; i++)
         {
             int layer = i;
             foreach (AnimatorState state in asset.Layers[i].States)
-                AddRow(m_States, state.Name, () => animator.Play(state.Name, layer));
+                Kit.AddChoice(m_States, state.Name, () => animator.Play(state.Name, layer));
         }
-    }
-
-    private static RectTransform AddList(Transform root, string name, Align side)
-    {
-        RectTransform panel = Kit.Place(root, name, side, side == Align.Left ? 12 : -12, 0, PANEL, -24);
-        panel.AnchorMin = panel.AnchorMin with { Y = 0 };
-        panel.AnchorMax = panel.AnchorMax with { Y = 1 };
-        Kit.Show(panel, "Panel", isTarget: true);
-        RectTransform rows = Kit.Scroll(panel);
-        rows.Object.Add<Column>().Spacing = 4;
-        return rows;
-    }
-
-    private static void AddRow(RectTransform list, string text, Action clicked)
-    {
-        RectTransform row = Kit.Place(list, text, Align.UpperLeft, 0, 0, 0, ROW);
-        Kit.MakeButton(row, "Field", clicked);
-        Kit.Write(Kit.Over(row, "Text", 12, 0, 8), text, "Strong", 14);
     }
 }

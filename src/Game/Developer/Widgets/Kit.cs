@@ -155,4 +155,23 @@ internal static class Kit
         window.Object.Add<ScrollView>().Content = content;
         return content;
     }
+
+    /// <summary>A panel as high as the screen, with a list of things to choose.</summary>
+    public static RectTransform MakeMenu(Transform root, string name, Align side, float width)
+    {
+        RectTransform panel = Place(root, name, side, side == Align.Left ? 12 : -12, 0, width, -24);
+        panel.AnchorMin = panel.AnchorMin with { Y = 0 };
+        panel.AnchorMax = panel.AnchorMax with { Y = 1 };
+        Show(panel, "Panel", isTarget: true);
+        RectTransform rows = Scroll(panel);
+        rows.Object.Add<Column>().Spacing = 4;
+        return rows;
+    }
+
+    public static void AddChoice(RectTransform menu, string text, Action clicked)
+    {
+        RectTransform row = Place(menu, text, Align.UpperLeft, 0, 0, 0, 36);
+        MakeButton(row, "Field", clicked);
+        Write(Over(row, "Text", 12, 0, 8), text, "Strong", 13);
+    }
 }

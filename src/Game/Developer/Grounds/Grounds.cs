@@ -1,0 +1,43 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>All islands on which people live or fight, as they are loaded in the game.</summary>
+public sealed class Grounds : IDeveloperScene
+{
+    private const float PANEL = 220;
+
+    private static readonly string[] s_Names =
+    [
+        MapManager.MAP_NAME_BRASK, MapManager.MAP_NAME_SKARN,
+        "Level01", "Level02", "Level03", "Level04", "Level05", "Level06", "Level07", "Level08", "Level09",
+    ];
+
+    private SceneLoad? m_Shown;
+
+    public void Open()
+    {
+        World.Copy(Resources.Find<Template>("Lighting")!);
+        SceneObject eye = World.Create("Camera");
+        Camera camera = eye.Add<Camera>();
+        camera.IsMain = camera.SeesTrimmed = true;
+        camera.Background = Color.Parse("4D809E");
+        eye.Add<StageCamera>().Target = new Vector3(2, 0, -4);
+        Skin.Load();
+        Skin.Use(Faction.Brask);
+        SceneObject root = World.CreateRect("Grounds");
+        root.Add<CanvasScaler>();
+        root.Add<Canvas>();
+        RectTransform names = Kit.MakeMenu(root.Transform, "Names", Align.Left, PANEL);
+        foreach (string name in s_Names)
+            Kit.AddChoice(names, name, () => Show(name));
+        Show(s_Names[0]);
+    }
+
+    private void Show(string name)
+    {
+        if (m_Shown?.Scene is { } former)
+            Scenes.Unload(former);
+        m_Shown = Scenes.Load(name, additive: true);
+    }
+}
