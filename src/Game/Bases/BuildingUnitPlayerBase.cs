@@ -22,6 +22,11 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     /// <summary>Its rubble while it is damaged.</summary>
     public SceneObject? DamagedModel { get; private set; }
 
+    /// <summary>How much room it takes, without the arrows round it.</summary>
+    public Bounds GetBody() => GetCollider() is BoxCollider box
+        ? new Bounds(box.Center - (m_OriginSize / 2), box.Center + (m_OriginSize / 2)).Transform(box.Transform.Matrix)
+        : new Bounds(Transform.Position - Vector3.One, Transform.Position + Vector3.One);
+
     public void SetModelInstance(SceneObject model)
     {
         m_ModelInstance = model;
@@ -62,15 +67,11 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     protected override void OnRegister()
     {
+        if (GetCollider() is BoxCollider box)
+            m_OriginSize = box.Size;
         if (PlayerBuilding is { } building)
             Follow(building);
         GetAnimator()?.SetBool(s_PlayerBase, true);
-    }
-
-    protected override void WhenStarted()
-    {
-        if (GetCollider() is BoxCollider box)
-            m_OriginSize = box.Size;
     }
 
     protected override void WhenEnabled()

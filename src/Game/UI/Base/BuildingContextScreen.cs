@@ -41,14 +41,14 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         LocUtil.AssignText(TTCountText, "");
         TTCountText!.Object.Active = isWall;
         LevelText!.Object.Active = !isWall;
-        Frame!.Follow(building.GetUnit()?.Object);
+        Frame!.Follow(building.GetUnit());
         if (building.IsGarrison() || building.IsHelipad())
             UpdateGarrisonImage();
         UpdateBuilding();
     }
 
     /// <summary>A building that grows gets a new body.</summary>
-    public void SetWorldAnchor() => Frame!.Follow(m_Building?.GetUnit()?.Object);
+    public void SetWorldAnchor() => Frame!.Follow(m_Building?.GetUnit());
 
     public void SetButtonsActive()
     {
@@ -87,7 +87,7 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         if (m_Building.GetData().m_Role == BuildingRole.Wall)
             LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
         if (!Frame!.HasTarget)
-            Frame.Follow(unit.Object);
+            Frame.Follow(unit);
         SetButtonsActive();
         if (BackButton.IsPressed())
             ButtonCancel();

@@ -6,8 +6,7 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>The corners on the ground, and the middle of the roof, as shares of the building's size.</summary>
     private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
 
-    private SceneObject? m_Thing;
-    private Bounds m_Bounds;
+    private BuildingUnitPlayerBase? m_Building;
 
     /// <summary>Least size of the frame, in canvas units.</summary>
     [Authored] public Vector2 Least { get; private set; } = new(120, 110);
@@ -17,28 +16,23 @@ public sealed class BuildingFrame : Behaviour
 
     private RectTransform Rect => (RectTransform)Transform;
 
-    public bool HasTarget => m_Thing.Exists();
+    public bool HasTarget => m_Building.Exists();
 
-    public void Follow(SceneObject? thing)
+    public void Follow(BuildingUnitPlayerBase? building)
     {
-        m_Thing = thing;
-        if (!thing.Exists())
-            return;
-        Vector3 place = thing.Transform.Position;
-        Bounds bounds = thing.Get<Collider>()?.Bounds ?? new Bounds(place - Vector3.One, place + Vector3.One);
-        m_Bounds = new Bounds(bounds.Min - place, bounds.Max - place);
+        m_Building = building;
         AfterFrame();
     }
 
     protected override void AfterFrame()
     {
-        if (!m_Thing.Exists() || BraskUtil.GetMainCamera() is not { } camera || Rect.Parent is not RectTransform parent)
+        if (!m_Building.Exists() || BraskUtil.GetMainCamera() is not { } camera || Rect.Parent is not RectTransform parent)
             return;
-        Vector3 place = m_Thing.Transform.Position;
+        Bounds body = m_Building.GetBody();
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
         foreach (Vector3 share in s_Outline)
         {
-            Vector3 point = camera.ToScreen(place + m_Bounds.Min + (m_Bounds.Size * share));
+            Vector3 point = camera.ToScreen(body.Min + (body.Size * share));
             if (parent.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
                 continue;
             least = Vector2.Min(least, local);
