@@ -2,8 +2,8 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>An alliance on the board of an event.</summary>
-public sealed class EventLeaderboardAlliance
+/// <summary>An alliance on a board, as the server sends it.</summary>
+public abstract class LeaderboardAlliance
 {
     [JsonPropertyName("allianceID")]
     public int AllianceID { get; set; }

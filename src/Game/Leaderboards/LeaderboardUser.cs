@@ -2,8 +2,8 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>A player on a board of trophies.</summary>
-public sealed class TrophyLeaderboardUser
+/// <summary>A player on a board, as the server sends it.</summary>
+public abstract class LeaderboardUser
 {
     [JsonPropertyName("userID")]
     public string UserID { get; set; } = "";
