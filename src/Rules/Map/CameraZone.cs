@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The situations for which the top-down camera has bounds of its own.</summary>
+/// <summary>The grounds with camera bounds of their own; the last digit grows with the unlocked land.</summary>
 public enum CameraZone
 {
     None = 0,
