@@ -12,11 +12,7 @@ public sealed class Menu : IDeveloperScene
     {
         Skin.Load();
         Skin.Use(Faction.Brask);
-        SceneObject root = World.CreateRect("Menu");
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
-        RectTransform ground = Kit.Over(root.Transform, "Ground");
-        Kit.Show(ground, "Background", isTarget: true);
+        RectTransform ground = Kit.AddBackground(Kit.AddCanvas("Menu"));
         Kit.Write(Kit.Place(ground, "Title", Align.UpperLeft, 40, -30, 600, 60), "Developer scenes", "Title", 40);
         string[] names = [.. DeveloperScenes.Names.Where(name => name != nameof(Menu))];
         for (int i = 0; i < names.Length; i++)

@@ -31,11 +31,8 @@ public sealed class Cards : IDeveloperScene
     {
         World.DestroyNow(m_Root);
         Skin.Use(m_Side);
-        m_Root = World.CreateRect("Cards");
-        m_Root.Add<CanvasScaler>();
-        m_Root.Add<Canvas>();
-        RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
-        Kit.Show(ground, "Background", isTarget: true);
+        RectTransform canvas = Kit.AddCanvas("Cards"), ground = Kit.AddBackground(canvas);
+        m_Root = canvas.Object;
         Kit.AddTabs(ground, [.. m_Chapters.Select(static chapter => LocUtil.Localize(chapter.Title))], m_Chapter, Turn);
 
         Entry[] entries = [.. m_Chapters[m_Chapter].Find(m_Side)];

@@ -43,10 +43,8 @@ public sealed class Effects : IDeveloperScene
     {
         Skin.Load();
         Skin.Use(Faction.Brask);
-        SceneObject root = World.CreateRect("Effects");
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
-        RectTransform effects = Kit.MakeMenu(root.Transform, "Effects", Align.Left, PANEL), looks = Kit.MakeMenu(root.Transform, "Looks", Align.Right, PANEL);
+        RectTransform canvas = Kit.AddCanvas("Effects");
+        RectTransform effects = Kit.MakeMenu(canvas, "Effects", Align.Left, PANEL), looks = Kit.MakeMenu(canvas, "Looks", Align.Right, PANEL);
         foreach (string name in Resources.NamesOf<Template>().Where(static name => Resources.Find<Template>(name)!.Root.GetBelow<ParticleSystem>(inactive: true) != null))
             Kit.AddChoice(effects, name, () => m_Hand.Choose(name));
         foreach (UnitSelection.HighlightColor color in Enum.GetValues<UnitSelection.HighlightColor>())

@@ -25,10 +25,8 @@ public sealed class Grounds : IDeveloperScene
         eye.Add<StageCamera>().Target = new Vector3(2, 0, -4);
         Skin.Load();
         Skin.Use(Faction.Brask);
-        SceneObject root = World.CreateRect("Grounds");
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
-        RectTransform names = Kit.MakeMenu(root.Transform, "Names", Align.Left, PANEL);
+        RectTransform canvas = Kit.AddCanvas("Grounds");
+        RectTransform names = Kit.MakeMenu(canvas, "Names", Align.Left, PANEL);
         foreach (string name in s_Names)
             Kit.AddChoice(names, name, () => Show(name));
         Show(s_Names[0]);

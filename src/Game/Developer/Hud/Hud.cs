@@ -46,9 +46,7 @@ internal sealed class Hud : IDeveloperScene
     {
         Skin.Use(s_Side);
         SamplePlayer.Create(s_Side);
-        m_Root = World.CreateRect("Menu");
-        m_Root.Add<CanvasScaler>();
-        m_Root.Add<Canvas>();
+        m_Root = Kit.AddCanvas("Menu").Object;
         m_Root.Add<SortCanvas>().Depth = ScreenDepth.World;
         RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
         AddPages(ground);

@@ -21,12 +21,7 @@ public sealed class Lists : IDeveloperScene
     {
         Skin.Load();
         Skin.Use(Faction.Brask);
-        SceneObject root = World.CreateRect("Lists");
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
-        RectTransform ground = Kit.Over(root.Transform, "Ground");
-        Kit.Show(ground, "Background", isTarget: true);
-        Kit.Write(Kit.Place(ground, "Title", Align.UpperLeft, 40, -18, 300, 52), "Lists", "Title", 38);
+        RectTransform ground = Kit.AddGround("Lists");
         AddList(ground);
         AddButtons(ground);
         AddCards(ground);

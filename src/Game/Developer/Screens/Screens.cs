@@ -39,11 +39,9 @@ internal sealed class Screens : IDeveloperScene
 
     private void BuildHud()
     {
-        SceneObject root = World.CreateRect("Hud");
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
-        root.Add<SortCanvas>().Depth = ScreenDepth.Background;
-        m_Ground = Kit.Over(root.Transform, "Ground");
+        RectTransform canvas = Kit.AddCanvas("Hud");
+        canvas.Object.Add<SortCanvas>().Depth = ScreenDepth.Background;
+        m_Ground = Kit.Over(canvas, "Ground");
         AddBars();
         AddButton("Open three", () => SampleScreen.Types.ToList().ForEach(type => ScreenManager.Get().OpenScreen(type)));
         AddButton("Queue three", () => SampleScreen.Types.ToList().ForEach(type => ScreenManager.Get().EnqueueScreen(type)));
@@ -56,7 +54,7 @@ internal sealed class Screens : IDeveloperScene
         AddButton("Other side", () => Skin.Use(Sprites.Skin == nameof(Faction.Skarn) ? Faction.Brask : Faction.Skarn));
         ScreenLayouts.Add(m_Ground);
         WorldUINotificationManager.Get()!.SpawnResourceMarker(null, m_House.Transform);
-        ScreenManager.Get().SetSafeZones((RectTransform)root.Transform);
+        ScreenManager.Get().SetSafeZones(canvas);
     }
 
     private void AddButton(string name, Action clicked)

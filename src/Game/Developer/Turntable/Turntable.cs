@@ -30,12 +30,10 @@ public sealed class Turntable : IDeveloperScene
     {
         Skin.Load();
         Skin.Use(Faction.Brask);
-        SceneObject root = World.CreateRect("Turntable");
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
+        RectTransform canvas = Kit.AddCanvas("Turntable");
         string[] names = [.. Resources.NamesOf<Template>().Where(name => Resources.Find<Template>(name)!.Get<SkinnedRenderer>() != null)];
-        RectTransform models = Kit.MakeMenu(root.Transform, "Models", Align.Left, PANEL);
-        m_States = Kit.MakeMenu(root.Transform, "States", Align.Right, PANEL);
+        RectTransform models = Kit.MakeMenu(canvas, "Models", Align.Left, PANEL);
+        m_States = Kit.MakeMenu(canvas, "States", Align.Right, PANEL);
         foreach (string name in names)
             Kit.AddChoice(models, name, () => Show(name));
         if (names.Length > 0)

@@ -77,14 +77,25 @@ internal static class Kit
         return button;
     }
 
+    public static RectTransform AddCanvas(string name)
+    {
+        SceneObject root = World.CreateRect(name);
+        root.Add<CanvasScaler>();
+        root.Add<Canvas>();
+        return (RectTransform)root.Transform;
+    }
+
+    public static RectTransform AddBackground(RectTransform canvas)
+    {
+        RectTransform ground = Over(canvas, "Ground");
+        Show(ground, "Background", isTarget: true);
+        return ground;
+    }
+
     /// <summary>The ground of a scene without pages: a title, and a way back to the menu.</summary>
     public static RectTransform AddGround(string title)
     {
-        SceneObject root = World.CreateRect(title);
-        root.Add<CanvasScaler>();
-        root.Add<Canvas>();
-        RectTransform ground = Over(root.Transform, "Ground");
-        Show(ground, "Background", isTarget: true);
+        RectTransform ground = AddBackground(AddCanvas(title));
         AddBack(ground);
         Write(Place(ground, "Title", Align.UpperLeft, 94, -14, 500, 52), title, "Title", 36);
         return ground;

@@ -21,11 +21,8 @@ public sealed class Widgets : IDeveloperScene
     {
         World.DestroyNow(m_Root);
         Skin.Use(m_Side);
-        m_Root = World.CreateRect("Widgets");
-        m_Root.Add<CanvasScaler>();
-        m_Root.Add<Canvas>();
-        RectTransform ground = Kit.Over(m_Root.Transform, "Ground");
-        Kit.Show(ground, "Background", isTarget: true);
+        RectTransform canvas = Kit.AddCanvas("Widgets"), ground = Kit.AddBackground(canvas);
+        m_Root = canvas.Object;
         AddHead(ground);
         Kit.AddTabs(ground, [.. m_Pages.Select(static page => page.Title)], m_Page, Turn);
         m_Pages[m_Page].Fill(Kit.Over(ground, m_Pages[m_Page].Title, 24, 16, 24, 150));
@@ -33,9 +30,7 @@ public sealed class Widgets : IDeveloperScene
 
     private void AddHead(RectTransform ground)
     {
-        RectTransform back = Kit.Place(ground, "Back", Align.UpperLeft, 18, -12, 60, 58);
-        Kit.MakeButton(back, "Secondary", Host.Quit);
-        Kit.Show(Kit.Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
+        Kit.AddBack(ground);
         Kit.Write(Kit.Place(ground, "Title", Align.UpperLeft, 94, -14, 400, 52), "Widgets", "Title", 36);
         RectTransform skin = Kit.Place(ground, "Skin", Align.UpperRight, -24, -14, 190, 52);
         Kit.MakeButton(skin, "Secondary", SwitchSide);
@@ -50,7 +45,7 @@ public sealed class Widgets : IDeveloperScene
 
     private void SwitchSide()
     {
-        m_Side = m_Side == Faction.Brask ? Faction.Skarn : Faction.Brask;
+        m_Side = Factions.OppositeFaction(m_Side);
         Build();
     }
 }
