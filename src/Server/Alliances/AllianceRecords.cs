@@ -3,6 +3,10 @@ namespace Ironvale.Server;
 /// <summary>Reads alliances and writes them in the form in which the login and the alliance screens know them.</summary>
 internal static class AllianceRecords
 {
+    /// <summary>What an <see cref="Alliance"/> is read from.</summary>
+    public const string COLUMNS =
+        "id, name, faction, private as IsPrivate, min_trophies as MinTrophies, language, banner, description";
+
     private const string MEMBERS = """
         select a.userid, a.name, a.last_seen as LastSeen, p.level, p.trophies0, p.trophies1, p.tier0, p.tier1,
             p.alliance_rank as Rank, p.alliance_joined as Joined,
@@ -10,12 +14,8 @@ internal static class AllianceRecords
         from player p join account a using (userid) where p.alliance_id = @id
         """;
 
-    public static Alliance? Find(Transaction data, int id) => data.First<Alliance>(
-        """
-        select id, name, faction, private as IsPrivate, min_trophies as MinTrophies, language, banner, description
-        from alliance where id = @id
-        """,
-        new { id });
+    public static Alliance? Find(Transaction data, int id) =>
+        data.First<Alliance>($"select {COLUMNS} from alliance where id = @id", new { id });
 
     public static int CountMembers(Transaction data, int id) =>
         data.First<int>("select count(*) from player where alliance_id = @id", new { id });
@@ -73,7 +73,7 @@ internal static class AllianceRecords
         """,
         new { alliance.Faction, alliance.Id });
 
-    internal sealed class Alliance
+    internal class Alliance
     {
         public int Id { get; init; }
         public string Name { get; init; } = "";

@@ -3,11 +3,10 @@ namespace Ironvale.Server;
 /// <summary>Finds alliances of the side that is played.</summary>
 internal sealed class AllianceSearch
 {
-    private const string SELECT = """
+    private const string SELECT = $"""
         select * from (
-            select l.id, l.name, l.faction, l.private as IsPrivate, l.min_trophies as MinTrophies, l.language, l.banner, l.description,
-                (select count(*) from player p where p.alliance_id = l.id) as Members
-            from alliance l)
+            select {AllianceRecords.COLUMNS}, (select count(*) from player p where p.alliance_id = alliance.id) as Members
+            from alliance)
         """;
 
     /// <summary>Those that the player may join, fullest first.</summary>
@@ -61,16 +60,8 @@ internal sealed class AllianceSearch
         };
     }
 
-    private sealed class Row
+    private sealed class Row : AllianceRecords.Alliance
     {
-        public int Id { get; init; }
-        public string Name { get; init; } = "";
-        public int Faction { get; init; }
-        public int IsPrivate { get; init; }
-        public int MinTrophies { get; init; }
-        public int Language { get; init; }
-        public int Banner { get; init; }
-        public string Description { get; init; } = "";
         public int Members { get; init; }
     }
 }
