@@ -5,8 +5,6 @@ namespace Ironvale.Engine.Tests;
 /// <summary>A fresh headless engine for each test; it lives in statics, so tests run one after the other.</summary>
 public abstract class EngineTest : IDisposable
 {
-    protected const double FRAME = 1 / 30.0;
-
     private readonly List<string> m_Problems = [];
 
     protected EngineTest()

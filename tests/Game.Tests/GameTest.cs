@@ -5,8 +5,6 @@ namespace Ironvale.Game.Tests;
 /// <summary>A fresh headless engine for each test, with a clock that the test moves.</summary>
 public abstract class GameTest : IDisposable
 {
-    protected const double FRAME = 1 / 30.0;
-
     protected GameTest()
     {
         Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => Now });

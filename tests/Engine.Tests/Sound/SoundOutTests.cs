@@ -127,12 +127,6 @@ public sealed class SoundOutTests : EngineTest
         Assert.Equal(29490, Peak(Heard(), .05, .13), 300.0);
     }
 
-    private static void Frames(int count)
-    {
-        for (int i = 0; i < count; i++)
-            Host.Step(FRAME);
-    }
-
     /// <summary>0.4 s of a 250 Hz tone at a quarter of full loudness; whole waves, so that it loops.</summary>
     private static SoundGroup Group(string name, bool loop)
     {

@@ -1,44 +1,13 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>A canvas of one unit to a pixel, 1000 × 600, and a hand that clicks on it.</summary>
+/// <summary>A canvas and a hand that clicks on it.</summary>
 public abstract class InterfaceTest : EngineTest
 {
-    protected InterfaceTest()
-    {
-        Display.Resize(1000, 600);
-        SceneObject root = World.CreateRect("Canvas");
-        root.Add<Canvas>();
-        Root = (RectTransform)root.Transform;
-    }
+    protected InterfaceTest() => Root = OpenCanvas();
 
     protected RectTransform Root { get; }
 
-    /// <summary>A rectangle by its lower left corner in the parent.</summary>
-    protected static RectTransform Box(Transform parent, string name, float x, float y, float width, float height)
-    {
-        var rect = (RectTransform)World.CreateRect(name, parent).Transform;
-        rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.Zero;
-        rect.SizeDelta = new Vector2(width, height);
-        rect.AnchoredPosition = new Vector2(x, y);
-        return rect;
-    }
-
     protected static T Add<T>(RectTransform rect) where T : Component, new() => rect.Object.Add<T>();
-
-    protected static void Frames(int count = 1)
-    {
-        for (int i = 0; i < count; i++)
-            Host.Step(FRAME);
-    }
-
-    /// <summary>Lets the engine see all orders.</summary>
-    protected static void Play(Action<ScriptedInput> orders)
-    {
-        Frames();
-        orders(Input.Inject);
-        while (Input.Inject.IsBusy)
-            Frames();
-    }
 
     protected static void Drag(Vector2 from, Vector2 to, int frames = 5) => Play(hand =>
     {

@@ -79,12 +79,6 @@ public sealed class AudioManagerTests : GameTest
         return owner;
     }
 
-    private static void Frames(int count)
-    {
-        for (int i = 0; i < count; i++)
-            Host.Step(FRAME);
-    }
-
     private static SoundGroup Group(string name, bool loop) => new()
     {
         Name = name,
