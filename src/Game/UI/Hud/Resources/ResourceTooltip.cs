@@ -8,15 +8,15 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 {
     private const float TOOLTIP_DURATION = 5;
 
-    private static readonly (string Message, string Procurement)[] s_Keys =
+    private static readonly string[] s_ProcurementKeys =
     [
-        ("Text_TIP_HardCurrency_Desc", "Text_ResourceTooltip_ProcurementHard"),
-        ("Text_TIP_Intel_Desc", "Text_ResourceTooltip_ProcurementIntel"),
-        ("Text_TIP_Oil_Desc", "Text_ResourceTooltip_ProcurementOil"),
-        ("Text_TIP_Minerals_Desc", "Text_ResourceTooltip_ProcurementMinerals"),
-        ("Text_TIP_Credits_Desc", "Text_ResourceTooltip_ProcurementCredits"),
-        ("Text_ResourceTooltip_MessageAlliance", "Text_ResourceTooltip_ProcurementAlliance"),
-        ("Text_TIP_PersistentEventCurrency_Desc", "Text_ResourceTooltip_ProcurementPersistentEventCurrency"),
+        "Text_ResourceTooltip_ProcurementHard",
+        "Text_ResourceTooltip_ProcurementIntel",
+        "Text_ResourceTooltip_ProcurementOil",
+        "Text_ResourceTooltip_ProcurementMinerals",
+        "Text_ResourceTooltip_ProcurementCredits",
+        "Text_ResourceTooltip_ProcurementAlliance",
+        "Text_ResourceTooltip_ProcurementPersistentEventCurrency",
     ];
 
     private float m_Timer;
@@ -67,31 +67,14 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 
     private void Describe(CurrencyType type)
     {
-        if (type is >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05)
-        {
-            EventCurrency? currency = Features.Events?.GetActiveEventCurrency(type);
-            Write(currency?.CurrencyName ?? "", currency?.CurrencyDescription ?? "", currency?.ProcurementDescription ?? "");
+        if (type < CurrencyType.HardCurrency || type > CurrencyType.EventCurrency05)
             return;
-        }
-
-        if (type < CurrencyType.HardCurrency || (int)type >= s_Keys.Length)
-            return;
-        (string message, string procurement) = s_Keys[(int)type];
-        string name = type == CurrencyType.Gold ? "Intel" : type.ToString();
-        if (type == CurrencyType.Alliance)
-        {
-            name = PlayerWallet.Get()?.GetAllianceFaction() == Faction.Brask ? "Ardel" : "Tazon";
-            message = $"Text_TIP_{name}_Desc";
-        }
-
-        Write("Text_ENUM_" + name, message, procurement);
-    }
-
-    private void Write(string title, string message, string procurement)
-    {
-        LocUtil.AssignText(TitleText, LocUtil.LocalizeUpper(title));
-        LocUtil.LocalizeAndAssignText(MessageText, message);
-        LocUtil.LocalizeAndAssignText(ProcurementText, procurement);
+        (string title, string description) = CurrencyTexts.GetLocalTitleAndDescription(type);
+        LocUtil.AssignText(TitleText, title);
+        LocUtil.AssignText(MessageText, description);
+        LocUtil.LocalizeAndAssignText(ProcurementText, (int)type < s_ProcurementKeys.Length
+            ? s_ProcurementKeys[(int)type]
+            : Features.Events?.GetActiveEventCurrency(type)?.ProcurementDescription ?? "");
     }
 
     /// <summary>What buildings make has a rate and a room; for everything else it is said how to get it.</summary>
