@@ -54,9 +54,6 @@ public static class Csv
             yield return (first, cells);
     }
 
-    public static string Quote(string cell) =>
-        cell.AsSpan().ContainsAny(",\"\n") ? '"' + cell.Replace("\"", "\"\"", StringComparison.Ordinal) + '"' : cell;
-
     private static void TakeCell(List<string> cells, StringBuilder cell)
     {
         cells.Add(cell.ToString());

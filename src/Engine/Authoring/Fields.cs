@@ -17,9 +17,6 @@ public static class Fields
         s_Copies.GetOrAdd(from.GetType(), Compile)(from, to);
     }
 
-    /// <summary>A new record with the same authored values; the assets and objects it refers to are shared.</summary>
-    public static T CopyAuthored<T>(T record) where T : notnull => (T)new Copying().Value(record)!;
-
     private static Action<object, object> Compile(Type type)
     {
         ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object));

@@ -9,7 +9,6 @@ namespace Ironvale.Engine;
 internal sealed class DrawList
 {
     private static readonly Comparison<Item> s_ByTurn = Compare;
-    private static readonly int s_ViewMatrix = Shader.Property("_ViewProjection");
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 

@@ -37,8 +37,6 @@ public sealed partial class MeshBuilder
 
     public List<Corner> Corners { get; private set; } = [];
 
-    public int TriangleCount => Corners.Count / 3;
-
     /// <summary>The joint of everything that was built outside any joint's scope.</summary>
     public int Body { get; }
 

@@ -56,8 +56,6 @@ public abstract class Control : Behaviour, IPointerEnter, IPointerExit, IPointer
     /// <summary>How far its content has sunk by now, in canvas units.</summary>
     internal float Sink => Depth * m_Pressing;
 
-    private protected bool IsHeld => m_IsHeld;
-
     protected internal override void WhenEnabled() => Rect.Control = this;
 
     protected internal override void WhenDisabled()

@@ -62,8 +62,6 @@ public class ResourceBar : LoadingClientBehaviour, IResourceBar
     /// <summary>Losses don't wait for icons.</summary>
     protected bool MayAnimate => Amount != ReadAmount && (!m_AnimateValueChange || ReadAmount < Amount);
 
-    protected bool IsAnimationOver => m_Timer >= Duration;
-
     private float Progress => Duration > 0 ? Maths.Clamp01(m_Timer / Duration) : 1;
 
     /// <summary>A gain has been announced: so many icons are on their way.</summary>
