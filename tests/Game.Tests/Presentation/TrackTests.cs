@@ -1,9 +1,12 @@
+using Ironvale.Engine.Tests.Bundles;
 using Ironvale.Game.SM;
 
 namespace Ironvale.Game.Tests.Presentation;
 
 public sealed class TrackTests : GameTest
 {
+    private const string FOUNTAIN = """{ "template": "FX", "components": [ { "type": "ParticleSystem", "Main": { "Loop": true }, "Emission": { "Rate": 9 } } ] }""";
+
     [Theory]
     [InlineData(0, 1, 0.5, "start|update|interrupted|exit")]
     [InlineData(0, 0.3, 0.5, "start|update|end|exit")]
@@ -37,9 +40,8 @@ public sealed class TrackTests : GameTest
     [InlineData(5, "Hit 2|End")]
     public void An_action_tells_its_hits_and_exactly_one_end_however_it_is_left(int frames, string expected)
     {
-        SceneObject unit = World.Create("Unit");
-        var actor = unit.Add<Actor>();
-        Animator animator = Model(unit);
+        Animator animator = Model(Asset());
+        var actor = animator.Get<Listener>()!;
         animator.Set("Attack");
         for (int i = 0; i < frames; i++)
             Host.Step(FRAME);
@@ -54,25 +56,49 @@ public sealed class TrackTests : GameTest
     [Fact]
     public void Two_models_of_one_kind_do_not_share_their_progress()
     {
-        Actor[] actors = [World.Create("A").Add<Actor>(), World.Create("B").Add<Actor>()];
         AnimatorAsset asset = Asset();
-        foreach (Actor actor in actors)
+        Animator[] models = [Model(asset), Model(asset)];
+        foreach (Animator model in models)
         {
-            Model(actor.Object, asset).Set("Attack");
+            model.Set("Attack");
             for (int i = 0; i < 4; i++)
                 Host.Step(FRAME);
         }
 
-        Assert.Equal(["Hit 2"], actors[0].Heard);
-        Assert.Equal(["Hit 2"], actors[1].Heard);
+        Assert.All(models, model => Assert.Equal(["Hit 2"], model.Get<Listener>()!.Heard));
     }
 
-    private static Animator Model(SceneObject unit, AnimatorAsset? asset = null)
+    [Theory]
+    [InlineData(false, 0, 0)]
+    [InlineData(true, 0, 4)]
+    [InlineData(true, 0.3, 12)]
+    public void An_effect_that_a_track_looks_after_stops_with_its_state_or_some_time_later(bool managed, float delay, int framesUntilStop)
     {
-        SceneObject model = World.Create("Model", unit.Transform);
+        var track = new SpawnTrack { m_FXPrefab = TestBundle.Open("effects", ("FX.json", FOUNTAIN)).Load<Template>("FX"), m_JointName = "Muzzle", m_ManageLifetime = managed, m_DelayDestroy = delay };
+        SceneObject model = World.Create("Model");
+        World.Create("Muzzle", model.Transform).Transform.LocalPosition = Vector3.UnitY;
+        track.Init(new Track.Timing { m_ID = 0 }, model.Add<Animator>(), new StateInfo(7, 0, 1, 1, true), 1);
+        track.StateEnter();
+        ParticleSystem fountain = Assert.Single(World.All<ParticleSystem>());
+        Assert.Equal(Vector3.UnitY, fountain.Transform.Position);
+        int frames = 0;
+        for (; managed && fountain.Emitting; frames++)
+        {
+            if (frames == 3)
+                track.StateExit();
+            Host.Step(FRAME);
+        }
+
+        Assert.Equal(framesUntilStop, frames);
+    }
+
+    private static Animator Model(AnimatorAsset asset)
+    {
+        SceneObject model = World.Create("Model");
         model.Active = false;
+        model.Add<Listener>();
         var animator = model.Add<Animator>();
-        animator.Asset = asset ?? Asset();
+        animator.Asset = asset;
         model.Active = true;
         return animator;
     }
@@ -99,16 +125,9 @@ public sealed class TrackTests : GameTest
         };
     }
 
-    private sealed class Actor : Behaviour, IActor, IActionEvent, IActionEnd
+    private sealed class Listener : Behaviour, IActionEvent, IActionEnd
     {
         public List<string> Heard { get; } = [];
-
-        public void CollectReceivers<T>(List<T> receivers)
-            where T : class
-        {
-            if (this is T receiver)
-                receivers.Add(receiver);
-        }
 
         public void ActionEventMSG(ActionEventTrack track) => Heard.Add($"Hit {track.GetCount()}");
 

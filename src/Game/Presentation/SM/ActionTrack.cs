@@ -2,14 +2,13 @@ namespace Ironvale.Game.SM;
 
 /// <summary>Tells behaviours about the movement that acts out their action.</summary>
 /// <typeparam name="T">What the receivers understand.</typeparam>
-public abstract class ActionTrack<T> : Track
+public abstract class ActionTrack<T> : UnitTrack
     where T : class
 {
     /// <summary>The action's state; without one it is the track's own.</summary>
     public string m_ActionStateName = "";
 
     private readonly List<T> m_Receivers = [];
-    private IActor? m_Actor;
     private int m_StateHash;
 
     public int GetActionHash() => m_StateHash != 0 ? m_StateHash : GetStateHash();
@@ -18,17 +17,18 @@ public abstract class ActionTrack<T> : Track
 
     protected override void OnInit()
     {
-        m_Actor = m_Root!.Object.GetAbove<IActor>();
+        base.OnInit();
         m_StateHash = NameId.Of(m_ActionStateName);
     }
 
-    /// <summary>Effects have no actor; their own components listen.</summary>
-    protected override bool IsValid() => m_Actor != null || OwnReceivers().Any();
+    /// <summary>Effects have no unit; their own components listen.</summary>
+    protected override bool IsValid() => base.IsValid() || OwnReceivers().Any();
 
     protected void Tell(Action<T> call)
     {
         m_Receivers.Clear();
-        m_Actor?.CollectReceivers(m_Receivers);
+        if (m_Unit.Exists())
+            m_Unit.GetProcessor().GetProcesses(m_Receivers, active: true);
         m_Receivers.AddRange(OwnReceivers());
         foreach (T receiver in m_Receivers)
             call(receiver);

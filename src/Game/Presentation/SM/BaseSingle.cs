@@ -10,13 +10,13 @@ public abstract class BaseSingle : StateBehaviour
 
     private bool m_Done;
 
-    /// <summary>The actor's place, or else the animator's.</summary>
+    /// <summary>The unit's place, or else the animator's.</summary>
     protected Transform? Root { get; private set; }
 
     public override void Enter(Animator animator, StateInfo state, int layer)
     {
         m_Done = false;
-        Root ??= (animator.Object.GetAbove<IActor>() as Component ?? animator).Transform;
+        Root ??= (animator.Object.GetAbove<Unit>() as Component ?? animator).Transform;
         if (Math.Abs(m_Time) < INSTANT)
             Start(animator, state);
     }

@@ -3,7 +3,7 @@ namespace Ironvale.Game.SM;
 /// <summary>Something that happens at a moment, or between two moments, of an animator's state; once for each entry.</summary>
 public abstract partial class Track
 {
-    private const float INSTANT = 0.00001f;
+    protected const float INSTANT = 0.00001f;
 
     public int m_TimingID = -1;
 

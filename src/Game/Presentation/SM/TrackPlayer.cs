@@ -4,10 +4,15 @@ namespace Ironvale.Game.SM;
 public sealed class TrackPlayer : StateBehaviour
 {
     public Track.Timing[] m_TimingList = [];
+    public SpawnTrack[] m_SpawnTrackList = [];
     public SFXTrack[] m_SFXTrackList = [];
     public ActionEndTrack[] m_ActionEndTrackList = [];
     public ActionEventTrack[] m_ActionEventTrackList = [];
+    public VertFlashTrack[] m_VertFlashTrackList = [];
+    public CameraShakeTrack[] m_CameraShakeTrackList = [];
+    public AnimatedCameraTrack[] m_AnimatedCameraTrackList = [];
     public VisibilityTrack[] m_VisibilityTrackList = [];
+    public RootRetargetingTrack[] m_RootRetargetingTrackList = [];
     public DestroyTrack[] m_DestroyTrackList = [];
 
     private List<Track>? m_Tracks;
@@ -65,7 +70,11 @@ public sealed class TrackPlayer : StateBehaviour
     private void Collect(Animator animator, StateInfo state)
     {
         m_Tracks = [];
-        Track[][] lists = [m_SFXTrackList, m_ActionEndTrackList, m_ActionEventTrackList, m_VisibilityTrackList, m_DestroyTrackList];
+        Track[][] lists =
+        [
+            m_SpawnTrackList, m_SFXTrackList, m_ActionEndTrackList, m_ActionEventTrackList, m_VertFlashTrackList,
+            m_CameraShakeTrackList, m_AnimatedCameraTrackList, m_VisibilityTrackList, m_RootRetargetingTrackList, m_DestroyTrackList,
+        ];
         foreach (Track[] list in lists)
         {
             foreach (Track track in list)

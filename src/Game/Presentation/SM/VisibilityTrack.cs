@@ -52,8 +52,23 @@ public sealed class VisibilityTrack : Track
     {
         foreach (Component component in part.Components)
         {
-            if (component is Renderer renderer)
-                renderer.Enabled = isVisible;
+            switch (component)
+            {
+                // What was thrown up already may fade.
+                case ParticleSystem particles when isVisible:
+                    if (!particles.Emitting)
+                        particles.Play(children: false);
+                    break;
+                case ParticleSystem particles:
+                    particles.Stop(children: false);
+                    break;
+                case TrailRenderer trail:
+                    trail.Emitting = isVisible;
+                    break;
+                case Renderer renderer and not ParticleRenderer:
+                    renderer.Enabled = isVisible;
+                    break;
+            }
         }
     }
 }

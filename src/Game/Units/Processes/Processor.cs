@@ -3,6 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Decides what a unit does: what it was asked for, or else the most important thing that it can do.</summary>
 public sealed class Processor
 {
+    private readonly List<UnitProcess> m_Processes = [];
     private readonly List<Action2> m_Actions = [];
     private Action2? m_RequestedAction;
 
@@ -16,7 +17,22 @@ public sealed class Processor
         {
             if (process is Action2 action)
                 m_Actions.Add(action);
+            m_Processes.Add(process);
             process.Initialize(unit);
+        }
+    }
+
+    /// <summary>All that understand <typeparamref name="T"/>, in the order in which they were authored.</summary>
+    /// <param name="list">Is cleared first.</param>
+    /// <param name="active">Only those that run.</param>
+    public void GetProcesses<T>(List<T> list, bool active)
+        where T : class
+    {
+        list.Clear();
+        foreach (UnitProcess process in m_Processes)
+        {
+            if (process is T found && (!active || process.IsActive))
+                list.Add(found);
         }
     }
 

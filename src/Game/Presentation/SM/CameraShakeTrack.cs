@@ -1,0 +1,11 @@
+namespace Ironvale.Game.SM;
+
+/// <summary>Lets the ground tremble.</summary>
+public sealed class CameraShakeTrack : Track
+{
+    public ShakeAmount m_CameraShake;
+
+    protected override bool HasEndEvent() => false;
+
+    protected override void OnStart() => TopDownCameraManager.ShakeCamera(m_CameraShake);
+}

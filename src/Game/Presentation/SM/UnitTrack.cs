@@ -1,0 +1,12 @@
+namespace Ironvale.Game.SM;
+
+/// <summary>Something that only a unit's model can do.</summary>
+public abstract class UnitTrack : Track
+{
+    [RunTime]
+    public Unit? m_Unit;
+
+    protected override void OnInit() => m_Unit ??= m_Root!.Object.GetAbove<Unit>();
+
+    protected override bool IsValid() => m_Unit.Exists();
+}

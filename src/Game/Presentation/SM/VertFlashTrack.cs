@@ -1,0 +1,11 @@
+namespace Ironvale.Game.SM;
+
+/// <summary>Lights the model up by its own shot.</summary>
+public sealed class VertFlashTrack : Track
+{
+    public FlashColor m_FlashColor;
+
+    protected override bool HasEndEvent() => false;
+
+    protected override void OnStart() => ShaderAnimationBehaviour.FlashEffect(m_Root!.Object, m_FlashColor);
+}
