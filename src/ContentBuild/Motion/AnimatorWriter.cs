@@ -5,7 +5,9 @@ namespace Ironvale.ContentBuild.Motion;
 /// <summary>
 /// Writes whole animators out of a kind and what one card does differently. Each state gets the trigger of its name and
 /// tells the unit's behaviours when its clip takes effect and when it is over. Sounds stand by the names of the states:
-/// "onStart", "onHit" (each time the clip takes effect) and "while" (as long as the state lasts).
+/// "onStart", "onHit" (each time the clip takes effect) and "while" (as long as the state lasts). Effects stand likewise under
+/// "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01": the joint behind the effect may be left out.
+/// "lightOnHit" names the light that a shot throws on its own model, "shakeOnHit" how hard the ground trembles.
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clips)
 {
@@ -81,19 +83,47 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
             ["m_TimingList"] = new JsonArray([.. times.Select((time, i) => new JsonObject { ["m_ID"] = i, ["m_StartTime"] = time })]),
             ["m_ActionEventTrackList"] = new JsonArray([.. each.Select(i => Track(i, "m_ActionStateName", action))]),
             ["m_ActionEndTrackList"] = new JsonArray(Track(end, "m_ActionStateName", action)),
+            ["m_SpawnTrackList"] = new JsonArray(
+            [
+                .. Find(kind, "showOnStart", action).Select(effect => Effect(start, effect)),
+                .. Find(kind, "showOnHit", action).SelectMany(effect => each.Select(i => Effect(i, effect))),
+                .. Find(kind, "showWhile", action).Select(effect => LastingEffect(start, effect)),
+            ]),
+            ["m_VertFlashTrackList"] = new JsonArray([.. Find(kind, "lightOnHit", action).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light)))]),
+            ["m_CameraShakeTrackList"] = new JsonArray([.. Find(kind, "shakeOnHit", action).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake)))]),
             ["m_SFXTrackList"] = new JsonArray(
             [
-                .. Sounds(kind, "onStart", action).Select(sound => Track(start, "m_AudioEventId", sound)),
-                .. Sounds(kind, "onHit", action).SelectMany(sound => each.Select(i => Track(i, "m_AudioEventId", sound))),
-                .. Sounds(kind, "while", action).Select(sound => Lasting(Track(start, "m_AudioEventId", sound))),
+                .. Find(kind, "onStart", action).Select(sound => Track(start, "m_AudioEventId", sound)),
+                .. Find(kind, "onHit", action).SelectMany(sound => each.Select(i => Track(i, "m_AudioEventId", sound))),
+                .. Find(kind, "while", action).Select(sound => Lasting(Track(start, "m_AudioEventId", sound))),
             ]),
         };
     }
 
-    private static IEnumerable<string> Sounds(JsonObject kind, string when, string action) =>
-        kind[when]?[action] is { } sound ? [sound.GetValue<string>()] : [];
+    /// <summary>An empty text takes away what the whole kind has.</summary>
+    private static IEnumerable<string> Find(JsonObject kind, string when, string action) =>
+        kind[when]?[action]?.GetValue<string>() is { Length: > 0 } found ? [found] : [];
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
+
+    /// <summary>Stays where it began.</summary>
+    private static JsonObject Effect(int timing, string effect)
+    {
+        string[] parts = effect.Split(' ');
+        JsonObject track = Track(timing, "m_FXPrefab", parts[0]);
+        track["m_JointName"] = parts.ElementAtOrDefault(1) ?? "";
+        track["m_Attached"] = false;
+        return track;
+    }
+
+    /// <summary>Moves along and ends with the state.</summary>
+    private static JsonObject LastingEffect(int timing, string effect)
+    {
+        JsonObject track = Effect(timing, effect);
+        track["m_Attached"] = true;
+        track["m_ManageLifetime"] = true;
+        return track;
+    }
 
     /// <summary>Neighbours share one voice, which ends with the last of them.</summary>
     private static JsonObject Lasting(JsonObject track)

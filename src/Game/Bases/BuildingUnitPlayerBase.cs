@@ -11,6 +11,8 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     [Authored] private Template? m_UpgradeFXPrefab;
     [Authored] private Template? m_DamagedModelPrefab;
+    [Authored] private Template? m_SmokePrefab;
+    [Authored] private Template? m_RubbleSmokePrefab;
 
     private SceneObject? m_UpgradeFX;
     private SceneObject? m_ModelInstance;
@@ -31,6 +33,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         m_ModelInstance = model;
         Stand(model);
+        Chimneys.Light(model, m_SmokePrefab);
         if (HomeIsland.Current is { } island && model.GetBelow<SkinnedRenderer>() is { } renderer)
             renderer.Object.Add<GlowRenderer>().Strength = island.Halos;
     }
@@ -128,6 +131,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
             return;
         DamagedModel = World.Copy(m_DamagedModelPrefab, new Vector3(place.X, BraskUtil.SKIRT_HEIGHT, place.Z), Quaternion.Identity);
         Stand(DamagedModel);
+        Chimneys.Light(DamagedModel, m_RubbleSmokePrefab);
         m_ModelInstance?.Active = false;
     }
 

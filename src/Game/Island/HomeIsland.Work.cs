@@ -70,7 +70,7 @@ public sealed partial class HomeIsland
 
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(IslandMakings makings, Rect area)
     {
-        var plan = new GroundPlan([.. m_Plots], [.. m_Roads], [.. m_Scorches], [.. m_Clearings]);
+        var plan = new GroundPlan([.. m_Plots], [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings]);
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
         return Task.Run(() => (makings.Painter.Paint(plan, area), makings.Greenery.Grow(plan, known)));
     }

@@ -9,10 +9,14 @@ namespace Ironvale.Game.Island;
 /// </summary>
 public sealed partial class HomeIsland : BaseLoadingBehaviour
 {
+    /// <summary>How far from a trail the ground differs.</summary>
+    private const float TRAIL_REACH = 1.2f;
+
     private static HomeIsland? s_Current;
 
     private readonly List<Plot> m_Plots = [];
     private readonly List<Road> m_Roads = [];
+    private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Scorches = [];
     private readonly List<Spot> m_Clearings = [];
 
@@ -33,6 +37,12 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Its ground is known.</summary>
     public bool IsStanding => m_Makings != null;
 
+    /// <summary>Where buildings stand.</summary>
+    public IReadOnlyList<Plot> Plots => m_Plots;
+
+    /// <summary>Rises whenever a building comes or goes.</summary>
+    public int Layout { get; private set; }
+
     /// <summary>Strength of the halos round lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
 
@@ -51,9 +61,17 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Whether there is water at a place.</summary>
     public bool IsSea(float x, float z) => Height(x, z) < IslandShape.WATER;
 
-    public void AddPlot(Plot plot) => m_Plots.Add(plot);
+    public void AddPlot(Plot plot)
+    {
+        m_Plots.Add(plot);
+        Layout++;
+    }
 
-    public void RemovePlot(Plot plot) => m_Plots.Remove(plot);
+    public void RemovePlot(Plot plot)
+    {
+        m_Plots.Remove(plot);
+        Layout++;
+    }
 
     public void AddRoad(Road road) => m_Roads.Add(road);
 
@@ -65,6 +83,19 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_Scorches.Add(spot);
         float reach = spot.Radius * 1.5f;
         Want(new Rect(spot.Place.X - reach, spot.Place.Y - reach, reach * 2, reach * 2));
+    }
+
+    /// <summary>Replaces what people tread between the buildings. Only where it differs the ground changes.</summary>
+    public void SetTrails(IReadOnlyCollection<Road> trails)
+    {
+        Road[] changed = [.. m_Trails.Except(trails), .. trails.Except(m_Trails)];
+        m_Trails.Clear();
+        m_Trails.UnionWith(trails);
+        foreach (Road road in changed)
+        {
+            Vector2 low = Vector2.Min(road.From, road.To) - new Vector2(TRAIL_REACH), high = Vector2.Max(road.From, road.To) + new Vector2(TRAIL_REACH);
+            Want(new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y));
+        }
     }
 
     /// <summary>Paints and plants everything anew.</summary>

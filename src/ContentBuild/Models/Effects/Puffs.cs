@@ -10,6 +10,7 @@ internal sealed class Puffs : IModelSource
         Puff("FX_DarkSmoke", 0x2C2A30, 0x6A6468, 3),
         Puff("FX_GreySmoke", 0x77737A, 0xC4BEB8, 5),
         Puff("FX_Steam", 0xCFC9C4, 0xFFFFFF, 13),
+        Puff("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Puff("FX_Dust", 0xA08458, 0xE0C898, 15),
         Puff("FX_Fire", 0xB8320F, 0xFF8A22, 7, .40f),
         Puff("FX_HotFire", 0xFF8A1E, 0xFFE27A, 9, .55f),

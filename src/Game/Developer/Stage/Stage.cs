@@ -14,9 +14,8 @@ internal sealed class Stage : IDeveloperScene
         BuildBranch();
         AddRoads();
         AddPeople();
-        foreach ((float x, float y, float z) in new[] { (3.7f, 2.5f, -8.7f), (4.6f, 3.2f, -17.6f), (-1.4f, 1.4f, -13.2f) })
-            StageSet.Show("FX_Chimney", new Vector3(x, y, z), goesOn: true);
         StageSet.Show("FX_Blaze", new Vector3(13.6f, 0, -1.2f), goesOn: true);
+        World.Copy(Resources.Find<Template>("Life_Ironvale")!);
         m_Set.Finish(-.4f, -11.6f);
     }
 
@@ -82,19 +81,19 @@ internal sealed class Stage : IDeveloperScene
 
     private void AddPeople()
     {
-        m_Set.Unit("Hero_Grannik", 1.0f, -21.9f, 200);
-        m_Set.Unit("Hero_Ottoline", -1.2f, -4.6f, 210);
+        m_Set.Fighter("Hero_Grannik", 1.0f, -21.9f, 150).Courage = 40;
         for (int i = 0; i < 4; i++)
-            m_Set.Unit("Troop_Deckhand", 3.8f + i % 2 * .9f, -21.2f - i / 2, 172);
+            m_Set.Fighter("Troop_Deckhand", 3.8f + i % 2 * .9f, -21.2f - i / 2, 150);
+        m_Set.Fighter("Troop_Bosun", 6.6f, -20.6f, 150).Range = 1.3f;
+        m_Set.Fighter("Veh_Trundle", 6.5f, -23.6f, 140).Courage = 30;
+        for (int i = 0; i < 5; i++)
+            m_Set.Fighter("Troop_SkarnTrooper", 1.6f + i * 1.1f, -24.9f - i % 2 * .8f, 20, isRaider: true);
+        m_Set.Fighter("Troop_Sealer", 3.4f, -26.2f, 20, isRaider: true).Range = 3.4f;
+        m_Set.Fighter("Hero_Vessaline", 5.6f, -26.4f, 20, isRaider: true).Courage = 24;
+
+        m_Set.Unit("Hero_Ottoline", -1.2f, -4.6f, 210);
         m_Set.Unit("Troop_Patcher", 5.2f, -11.8f, 240);
-        m_Set.Unit("Troop_Bosun", -8.6f, -15.4f, 230);
-        m_Set.Unit("Troop_Bosun", -9.6f, -16.0f, 210);
-        m_Set.Unit("Troop_Lobber", .3f, -11.8f, 200);
-        m_Set.Unit("Troop_Lineman", 6.4f, -10.4f, 220);
-        m_Set.Unit("Veh_Trundle", 6.5f, -23.6f, 238);
         m_Set.Unit("Air_Postcopter", -2.2f, -1.8f, 200, .52f);
-        m_Set.Unit("Sea_Tug", -15.6f, -13.2f, 156, IslandShape.WATER);
-        m_Set.Unit("Hero_Vessaline", 6.5f, 11, 190);
         for (int i = 0; i < 6; i++)
             m_Set.Unit("Troop_SkarnTrooper", 1.2f + i % 2 * .9f, 10.8f + i / 2 * .95f, 180);
     }

@@ -3,38 +3,21 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Keeps the stage busy: guns look round and fire. A right click blows up what is under the pointer.</summary>
+/// <summary>Drops bombs on an island that is being raided. A right click blows up what is under the pointer.</summary>
 internal sealed class StageDirector : Behaviour
 {
     public StageSet Set { get; set; } = null!;
 
     protected override void WhenStarted()
     {
-        Run(Shoot());
         if (Set.IsRaided)
             Run(Raid());
     }
 
     protected override void EachFrame()
     {
-        foreach (SceneObject gun in Set.Guns)
-        {
-            if (gun.Transform.FindDeep("bn_turret01") is { } turret)
-                turret.LocalEuler = new Vector3(0, turret.LocalEuler.Y + 9 * Time.Step * MathF.Sin((float)Time.Now * .7f + gun.Id), 0);
-        }
-
         if (Pointer.Button(1).Down && Camera.Main?.ScreenRay(Pointer.Position).AtHeight(0) is { } place)
             Explode(place);
-    }
-
-    private IEnumerator Shoot()
-    {
-        while (Set.Guns.Count > 0)
-        {
-            yield return Wait.Seconds(Rng.Shared.Float(.2f, .7f));
-            SceneObject gun = Set.Guns[Rng.Shared.Int(0, Set.Guns.Count)];
-            FXManager.Spawn(Resources.Find<Template>("FX_Muzzle"), gun.Transform.FindDeep("loc_muzzle01")!, child: false, autoLifetime: true);
-        }
     }
 
     private IEnumerator Raid()

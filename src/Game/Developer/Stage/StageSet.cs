@@ -5,11 +5,13 @@ namespace Ironvale.Game.Developer;
 /// <summary>Builds an island with what stands and walks on it.</summary>
 internal sealed class StageSet
 {
+    private const float GUN_RANGE = 13;
+
     private readonly HomeIsland m_Island;
-    private readonly List<SceneObject> m_Guns = [];
 
     public StageSet(string island)
     {
+        World.Copy(Resources.Find<Template>("Lighting")!);
         m_Island = HomeIsland.Create(island, StageModels.Load);
     }
 
@@ -18,18 +20,16 @@ internal sealed class StageSet
     /// <summary>Now and then something blows up.</summary>
     public bool IsRaided { get; init; }
 
-    /// <summary>Weapons with a muzzle.</summary>
-    public IReadOnlyList<SceneObject> Guns => m_Guns;
-
     /// <summary>A building on its cells.</summary>
     public SceneObject Build(string card, int cells, float x, float z, int level = 7)
     {
-        SceneObject building = Put($"{card}_Model{level:00}", x, z);
+        SceneObject building = Put($"{card}_Model{level:00}", new Vector3(x, 0, z), 0);
         building.Get<SkinnedRenderer>()!.Stands = true;
         building.Add<GlowRenderer>().Strength = m_Island.Halos;
+        Chimneys.Light(building, Resources.Find<Template>("FX_Chimney"));
         m_Island.AddPlot(new Plot(x, z, cells, cells, cells == 1));
         if (building.Transform.FindDeep("loc_muzzle01") != null)
-            m_Guns.Add(building);
+            building.Add<Gunner>().Range = GUN_RANGE;
         return building;
     }
 
@@ -47,11 +47,16 @@ internal sealed class StageSet
     /// <summary>Somebody or something that moves.</summary>
     public SceneObject Unit(string card, float x, float z, float yaw, float y = 0)
     {
-        SceneObject unit = Put(card + "_Model01", x, z);
-        unit.Transform.Position = new Vector3(x, y, z);
-        unit.Transform.Euler = new Vector3(0, yaw, 0);
         m_Island.AddClearing(new Spot(new Vector2(x - .9f, z - 1.3f), 2.4f));
-        return unit;
+        return Put(card + "_Model01", new Vector3(x, y, z), yaw);
+    }
+
+    /// <summary>Somebody who takes part in the skirmish.</summary>
+    public Fighter Fighter(string card, float x, float z, float yaw, bool isRaider = false)
+    {
+        Fighter fighter = Unit(card, x, z, yaw, m_Island.Height(x, z)).Add<Fighter>();
+        fighter.IsRaider = isRaider;
+        return fighter;
     }
 
     public void Road(float x0, float z0, float x1, float z1, float width) =>
@@ -75,11 +80,6 @@ internal sealed class StageSet
         eye.Add<StageDirector>().Set = this;
     }
 
-    private static SceneObject Put(string model, float x, float z)
-    {
-        SceneObject made = World.Create(model);
-        made.Transform.Position = new Vector3(x, 0, z);
-        made.Add<SkinnedRenderer>().Model = StageModels.Load(model);
-        return made;
-    }
+    private static SceneObject Put(string model, Vector3 place, float yaw) =>
+        World.Copy(Resources.Find<Template>(model) ?? throw new FileNotFoundException($"There is no model {model}"), place, Maths.Euler(0, yaw, 0));
 }

@@ -17,6 +17,7 @@ internal sealed class StageSkarn : IDeveloperScene
         m_Set.Road(-3.9f, -11.2f, 6.4f, -12.6f, .6f);
         m_Set.Road(6.2f, 0, 6.2f, -14, .5f);
         StageSet.Show("FX_Blaze", new Vector3(-8.1f, .9f, -18.2f), goesOn: true);
+        World.Copy(Resources.Find<Template>("Life_Skarn")!);
         m_Set.Finish(-.4f, -11.6f);
     }
 
@@ -61,18 +62,20 @@ internal sealed class StageSkarn : IDeveloperScene
 
     private void AddPeople()
     {
-        m_Set.Unit("Hero_Vessaline", 1.4f, -21.8f, 194);
-        for (int i = 0; i < 6; i++)
-            m_Set.Unit("Troop_SkarnTrooper", 3.0f + i % 2 * .9f, -21.4f - i / 2 * .95f, 180);
-        m_Set.Unit("Hero_Bailiff", 6.0f, -20.8f, 190);
-        m_Set.Unit("Troop_Stapler", -9.0f, -15.6f, 230);
-        m_Set.Unit("Troop_Stapler", -8.0f, -15.4f, 220);
-        m_Set.Unit("Troop_Sealer", 6.4f, -11.0f, 220);
+        m_Set.Fighter("Hero_Vessaline", 1.4f, -21.8f, 150).Courage = 40;
+        for (int i = 0; i < 5; i++)
+            m_Set.Fighter("Troop_SkarnTrooper", 3.0f + i % 2 * .9f, -21.4f - i / 2 * .95f, 150);
+        Fighter bailiff = m_Set.Fighter("Hero_Bailiff", 6.0f, -20.8f, 150);
+        (bailiff.Range, bailiff.Courage) = (1.4f, 30);
+        m_Set.Fighter("Troop_Sealer", 6.2f, -23.2f, 150).Range = 3.4f;
+        m_Set.Fighter("Veh_Lumen", 7.4f, -24.4f, 140).Courage = 30;
+        for (int i = 0; i < 5; i++)
+            m_Set.Fighter("Troop_Deckhand", 1.6f + i * 1.1f, -24.9f - i % 2 * .8f, 20, isRaider: true);
+        m_Set.Fighter("Troop_Patcher", 3.4f, -26.2f, 20, isRaider: true).Range = 3.4f;
+        m_Set.Fighter("Hero_Grannik", 5.6f, -26.4f, 20, isRaider: true).Courage = 24;
+
         m_Set.Unit("Troop_Auditor", -3.9f, -13.9f, 160);
         m_Set.Unit("Troop_Warrantor", .3f, -11.8f, 210);
-        m_Set.Unit("Veh_Repossessor", 6.3f, -24.6f, 238);
-        m_Set.Unit("Veh_Handshake", 13.4f, -18.6f, 215);
         m_Set.Unit("Air_Gavel", -2.4f, -2.0f, 195, .75f);
-        m_Set.Unit("Sea_Lien", -15.8f, -13.0f, 156, Island.IslandShape.WATER);
     }
 }

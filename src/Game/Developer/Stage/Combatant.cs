@@ -1,0 +1,109 @@
+using Ironvale.Game.SM;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Somebody in the stage's endless skirmish: he aims at the nearest of the other side and strikes in the moments of his own animation.</summary>
+internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
+{
+    private static readonly NameHash s_Attack = "Attack";
+    private static readonly List<Combatant> s_All = [];
+
+    private Unit m_Unit = null!;
+    private Combatant? m_Target;
+    private bool m_IsStriking;
+    private double m_Rested;
+
+    static Combatant() => Host.OnReset(static () => s_All.Clear());
+
+    public bool IsRaider { get; set; }
+
+    /// <summary>Metres.</summary>
+    public float Range { get; set; } = 4.5f;
+
+    /// <summary>Seconds between two attacks.</summary>
+    public float Pause { get; set; } = .6f;
+
+    /// <summary>False while it can't be aimed at.</summary>
+    public abstract bool IsStanding { get; }
+
+    protected Animator Animator { get; private set; } = null!;
+
+    protected Combatant? Target => m_Target is { IsStanding: true } ? m_Target : null;
+
+    protected bool IsStriking => m_IsStriking;
+
+    public Unit? GetTarget() => Target?.m_Unit;
+
+    public void ActionEventMSG(ActionEventTrack track)
+    {
+        if (track.GetActionHash() == s_Attack.Value && Target is { } target)
+            target.Suffer(this);
+    }
+
+    public void ActionEndMSG(ActionEndTrack track)
+    {
+        if (track.GetActionHash() != s_Attack.Value || !m_IsStriking)
+            return;
+        m_IsStriking = false;
+        m_Rested = Time.Now + Pause;
+        AfterStrike();
+    }
+
+    protected override void WhenCreated()
+    {
+        m_Unit = Object.Add<SoldierUnit>();
+        Animator = Get<Animator>()!;
+        s_All.Add(this);
+    }
+
+    protected override void WhenDestroyed() => s_All.Remove(this);
+
+    protected virtual void Suffer(Combatant from)
+    {
+    }
+
+    protected virtual void AfterStrike()
+    {
+    }
+
+    /// <summary>The nearest enemy that stands, within a distance.</summary>
+    protected void Look(float reach)
+    {
+        if (Target != null)
+            return;
+        m_Target = null;
+        foreach (Combatant other in s_All)
+        {
+            float distance = Vector3.Distance(other.Transform.Position, Transform.Position);
+            if (other.IsRaider == IsRaider || !other.IsStanding || distance > reach)
+                continue;
+            (m_Target, reach) = (other, distance);
+        }
+    }
+
+    /// <summary>Attacks when it has rested.</summary>
+    protected void Strike()
+    {
+        if (m_IsStriking || Time.Now < m_Rested)
+            return;
+        m_IsStriking = true;
+        Animator.Set(s_Attack);
+    }
+
+    protected void BreakOff() => m_IsStriking = false;
+
+    /// <summary>Keeps out of each other's way.</summary>
+    protected Vector3 Crowding()
+    {
+        const float room = .8f;
+        Vector3 way = Vector3.Zero;
+        foreach (Combatant other in s_All)
+        {
+            Vector3 apart = Transform.Position - other.Transform.Position;
+            if (other != this && other.IsStanding && apart.LengthSquared() is > 0 and < room * room)
+                way += apart / apart.Length() * (room - apart.Length());
+        }
+
+        return way with { Y = 0 };
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>Now and then a boat passes the island, there or back.</summary>
+public sealed class SeaTraffic : Behaviour
+{
+    private static readonly NameHash s_Move = "Move";
+
+    [Authored] private Template[] m_Boats = [];
+
+    /// <summary>Points of the way, seen from this object; its ends lie out of sight.</summary>
+    [Authored] private Vector3[] m_Route = [];
+
+    /// <summary>Metres a second.</summary>
+    [Authored] private float m_Speed = 1.8f;
+
+    /// <summary>Seconds until the next one, at least and at most.</summary>
+    [Authored] private Vector2 m_Pause = new(8, 30);
+
+    protected override void WhenStarted() => Run(Sail());
+
+    private IEnumerator Sail()
+    {
+        float begin = .35f;
+        for (int i = 0; ; i++)
+        {
+            SceneObject boat = World.Copy(m_Boats[i % m_Boats.Length], Transform);
+            boat.Get<Animator>()!.Set(s_Move);
+            bool isBack = i % 2 == 1;
+            for (float way = begin; way < 1; way += m_Speed * Time.Step / Length)
+            {
+                Place(boat.Transform, isBack ? 1 - way : way, isBack ? -.01f : .01f);
+                yield return null;
+            }
+
+            World.Destroy(boat);
+            begin = 0;
+            yield return Wait.Seconds(Rng.Shared.Float(m_Pause.X, m_Pause.Y));
+        }
+    }
+
+    private float Length => m_Route.Zip(m_Route.Skip(1), Vector3.Distance).Sum();
+
+    private void Place(Transform boat, float share, float ahead)
+    {
+        Vector3 here = PointAt(share);
+        boat.LocalPosition = here;
+        boat.LocalRotation = Maths.Look(PointAt(share + ahead) - here, Vector3.UnitY);
+    }
+
+    /// <summary>On a smooth curve through the route's points.</summary>
+    private Vector3 PointAt(float share)
+    {
+        float place = share * (m_Route.Length - 1);
+        int from = Math.Clamp((int)place, 0, m_Route.Length - 2);
+        float t = place - from;
+        Vector3 a = PointOf(from - 1), b = PointOf(from), c = PointOf(from + 1), d = PointOf(from + 2);
+        return .5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
+    }
+
+    private Vector3 PointOf(int index) => m_Route[Math.Clamp(index, 0, m_Route.Length - 1)];
+}

@@ -1,0 +1,56 @@
+using Task = System.Threading.Tasks.Task;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>Lets people live between the buildings of a base. They tread trails, which change with the buildings.</summary>
+public sealed class Village : Behaviour
+{
+    /// <summary>Seconds without a change until new trails are trodden.</summary>
+    private const float CALM = 1.5f;
+    private const int BUILDINGS_FOR_EACH = 4;
+
+    private readonly List<Villager> m_People = [];
+
+    /// <summary>Who comes first comes to small bases, too.</summary>
+    [Authored] private VillagerKind[] m_Kinds = [];
+
+    private Task<TrailNet>? m_Planning;
+    private int m_Layout;
+    private double? m_Changed;
+
+    protected override void EachFrame()
+    {
+        if (HomeIsland.Current is not { IsStanding: true } island)
+            return;
+        if (m_Layout != island.Layout)
+            (m_Layout, m_Changed) = (island.Layout, Time.Now);
+        else if (Time.Now - m_Changed > CALM && m_Planning == null)
+            Plan(island);
+        else if (m_Planning is { IsCompleted: true } planned)
+            Settle(island, planned.Result);
+    }
+
+    private void Plan(HomeIsland island)
+    {
+        m_Changed = null;
+        Plot[] plots = [.. island.Plots];
+        m_Planning = Task.Run(() => TrailPlanner.Plan(plots));
+    }
+
+    private void Settle(HomeIsland island, TrailNet trails)
+    {
+        m_Planning = null;
+        island.SetTrails([.. trails.Trails.SelectMany(static trail => trail.Roads)]);
+        int count = trails.Trails.Length == 0 ? 0 : Math.Min(1 + trails.Doors.Length / BUILDINGS_FOR_EACH, m_Kinds.Length);
+        while (m_People.Count > count)
+        {
+            World.Destroy(m_People[^1].Object);
+            m_People.RemoveAt(m_People.Count - 1);
+        }
+
+        while (m_People.Count < count)
+            m_People.Add(Villager.Create(m_Kinds[m_People.Count], Transform));
+        foreach (Villager villager in m_People)
+            villager.Follow(trails);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>Goes from door to door by the trails and has something to do at each.</summary>
+internal sealed class Villager : Behaviour
+{
+    private const float TURN = 300, NEAR = .12f, SHORTEST = 3, LONGEST = 9;
+
+    private static readonly NameHash s_Move = "Move", s_Idle = "Idle";
+
+    private VillagerKind m_Kind = null!;
+    private Animator m_Animator = null!;
+    private TrailNet m_Trails = null!;
+    private int m_Door = -1, m_CameFrom = -1;
+
+    public static Villager Create(VillagerKind kind, Transform home)
+    {
+        SceneObject made = World.Copy(kind.m_Model!, home);
+        Villager villager = made.Add<Villager>();
+        villager.m_Kind = kind;
+        villager.m_Animator = made.Get<Animator>()!;
+        return villager;
+    }
+
+    /// <summary>The base has changed: he goes on from the nearest door.</summary>
+    public void Follow(TrailNet trails)
+    {
+        bool isNew = m_Door < 0;
+        m_Trails = trails;
+        m_CameFrom = -1;
+        m_Door = isNew ? Rng.Shared.Int(0, trails.Doors.Length) : trails.Nearest(Place);
+        if (isNew)
+            Stand(trails.Doors[m_Door].Place);
+        StopAll();
+        Run(Live());
+    }
+
+    private Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
+
+    private IEnumerator Live()
+    {
+        Vector2[] way = [m_Trails.Doors[m_Door].Place];
+        while (true)
+        {
+            m_Animator.Set(s_Move);
+            foreach (Vector2 point in way)
+            {
+                while (!Walk(point))
+                    yield return null;
+            }
+
+            m_Animator.Set(Rng.Shared.Float(0, 1) < .7f ? m_Kind.m_Task : s_Idle);
+            Vector2 facing = m_Trails.Doors[m_Door].Facing;
+            double end = Time.Now + Rng.Shared.Float(SHORTEST, LONGEST);
+            while (Time.Now < end)
+            {
+                Turn(facing);
+                yield return null;
+            }
+
+            if (m_Trails.Leave(m_Door, m_CameFrom) is not { } next)
+                yield break;
+            (m_CameFrom, m_Door, way) = (m_Door, next.Door, next.Way);
+        }
+    }
+
+    /// <returns>True once he is there.</returns>
+    private bool Walk(Vector2 point)
+    {
+        Vector2 way = point - Place;
+        float distance = way.Length();
+        if (distance < NEAR)
+            return true;
+        Turn(way);
+        Stand(Place + way * (MathF.Min(m_Kind.m_Speed * Time.Step, distance) / distance));
+        return false;
+    }
+
+    private void Turn(Vector2 way) =>
+        Transform.Rotation = Maths.Turn(Transform.Rotation, Maths.Look(new Vector3(way.X, 0, way.Y), Vector3.UnitY), TURN * Time.Step);
+
+    private void Stand(Vector2 place) => Transform.Position = new Vector3(place.X, 0, place.Y);
+}
