@@ -26,6 +26,7 @@ internal sealed class Base : IDeveloperScene
         }
 
         SkirtManager.CreateSkirts();
+        World.Copy(Resources.Find<Template>("Life_Ironvale")!);
         set.Finish(3, -9);
         World.Create("Events").Add<Happenings>();
     }
