@@ -45,10 +45,18 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         site.Transform.Position = GetGridPosition();
         Stand(site);
 
-        // Nobody sees a new building before the cover falls.
-        if (PlayerBuilding?.IsUnderConstruction() == true && GetBuildingData()?.m_Level == 1)
+        if (PlayerBuilding?.IsUnderConstruction() != true)
+            return;
+
+        // Nobody sees a new building before the cover falls; one that grows is only scaffolded.
+        if (GetBuildingData()?.m_Level == 1 && PlayerBuilding.GetData().m_Level == 1)
             m_ModelInstance?.Active = false;
+        else
+            site.Transform.FindDeep("bn_cover01")?.Object.Active = false;
     }
+
+    /// <summary>While the player drags it about.</summary>
+    public void SetDragged(bool dragged) => Stand(Object, !dragged);
 
     public void MoveTo(Vector3 position)
     {

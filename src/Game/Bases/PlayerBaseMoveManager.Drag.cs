@@ -81,6 +81,7 @@ public sealed partial class PlayerBaseMoveManager
                 break;
             case DragState.Dragging:
                 LastValidPosition = SelectedBuilding!.GetPosition();
+                SelectedBuilding.GetUnit()?.SetDragged(true);
                 TopDownCameraManager.SetLocked(true);
                 break;
         }
@@ -95,6 +96,7 @@ public sealed partial class PlayerBaseMoveManager
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.DRAG_END);
         if (SelectedBuilding is not { } building)
             return;
+        building.GetUnit()?.SetDragged(false);
         bool isValid = ValidateMove(building.GetPosition(), building);
         if (isValid)
             ShowBuildGrid(false);

@@ -7,15 +7,17 @@ namespace Ironvale.Game.Developer;
 /// A base with all that the highest headquarters allows. Its buildings go through what can happen to them: selected,
 /// refused, under construction, in rubble, repaired.
 /// </summary>
-internal sealed class Base : IDeveloperScene
+internal class Base : IDeveloperScene
 {
     private const int HQ_LEVEL = 20, SEED = 7;
+
+    protected virtual Faction Side => Faction.Brask;
 
     public void Open()
     {
         DBManager.Source ??= new SheetPack(Path.Combine(Resources.Folder, "sheets"));
         World.Create("Wallet").Add<PlayerWallet>().InitWithJson(Json.Write(MakePlayer()));
-        var set = new StageSet("ironvale");
+        var set = new StageSet(Side == Faction.Skarn ? "skarn" : "ironvale");
         World.Create("Ground").Add<SkirtManager>();
         List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings();
         foreach (PlayerBuilding building in buildings)
@@ -31,7 +33,7 @@ internal sealed class Base : IDeveloperScene
         World.Create("Events").Add<Happenings>();
     }
 
-    private static PlayerData.PlayerUpdate MakePlayer()
+    private PlayerData.PlayerUpdate MakePlayer()
     {
         DesignTables tables = DBManager.Tables;
         int id = 0;
@@ -39,12 +41,14 @@ internal sealed class Base : IDeveloperScene
         {
             userid = nameof(Base),
             level = HQ_LEVEL,
+            currentFaction = Factions.FactionToInt(Side),
             currency = new long[(int)FactionCurrency.NumTypes],
             baseArea = [BaseLand.MaxAreaLevel, BaseLand.MaxAreaLevel],
-            buildings = BasePlanner.PlanFull(tables, Faction.Brask, HQ_LEVEL, 0, 1, new Random(SEED)).ToDictionary(
+            buildings = BasePlanner.PlanFull(tables, Side, HQ_LEVEL, 0, 1, new Random(SEED)).ToDictionary(
                 _ => $"{++id}",
-                static placed => new PlayerData.BuildingUpdate
+                placed => new PlayerData.BuildingUpdate
                 {
+                    faction = Factions.FactionToInt(Side),
                     buildingType = placed.Building.m_FullName,
                     x = placed.X.ToString(System.Globalization.CultureInfo.InvariantCulture),
                     z = placed.Z.ToString(System.Globalization.CultureInfo.InvariantCulture),
@@ -76,6 +80,7 @@ internal sealed class Base : IDeveloperScene
                 string side = building.GetData().m_Faction == Faction.Skarn ? "Skarn" : "Ironvale";
                 unit.SetConstructionSite(World.Copy(Resources.Find<Template>($"Site_{side}_{building.GetData().m_GridSize}_Model01")!));
                 yield return Wait.Seconds(PAUSE);
+                World.Destroy(unit.ConstructionSite);
                 building.DamageBuilding();
                 yield return Wait.Seconds(PAUSE);
                 building.RepairBuilding();
