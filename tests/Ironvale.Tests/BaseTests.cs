@@ -77,6 +77,10 @@ public sealed class BaseTests : WholeGameTest
     public void A_tap_selects_a_building_and_one_on_the_grass_lets_it_go()
     {
         EnterBase();
+
+        // The first time a story covers everything.
+        EnterBaseAgain();
+        RunUntil(LoadingScreen.IsHideComplete);
         PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_MetalStor");
         Tap(store.GetPosition());
         Assert.Equal(store, Moves.SelectedBuilding);

@@ -72,11 +72,11 @@ public abstract class BuildingUnit : Unit
         return laid;
     }
 
-    /// <summary>Its shadow is drawn once and kept.</summary>
-    internal static void Stand(SceneObject part)
+    /// <summary>The shadow of what stands is drawn once and kept.</summary>
+    internal static void Stand(SceneObject part, bool stands = true)
     {
         foreach (SkinnedRenderer renderer in part.GetAllBelow<SkinnedRenderer>(inactive: true))
-            renderer.Stands = true;
+            renderer.Stands = stands;
     }
 
     private void SnapToGrid()
