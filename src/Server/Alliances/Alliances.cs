@@ -38,8 +38,9 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     public object Update(Request request)
     {
         Player player = request.Player;
+        // He may have been removed a moment ago.
         if (player.AllianceId is not { } id)
-            throw new Refusal("not in an alliance");
+            return new { cost = 0 };
 
         AllianceRecords.Alliance alliance = AllianceRecords.Find(request.Data, id)!;
         string wished = request.Body.Text("newname", "");
