@@ -16,6 +16,7 @@ public sealed class LostAnswerTests : OnlineTest
 
         int bought = 0;
         ServerInterface.GetStoreItemList(ServerTime.UtcNow, items => bought = items!.Single(static item => item.storeitem_id == "Box").cur_count);
+        WaitForServer();
         LogIn();
         Assert.Equal(1, bought);
         Assert.Equal(paid, CurrencyManager.Instance.GetCurrencies());

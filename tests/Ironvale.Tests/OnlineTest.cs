@@ -35,8 +35,16 @@ public abstract class OnlineTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected GameServer StartServer(int port = 0) => Server = GameServer.Start(
-        new ServerOptions { DataFolder = Path.Combine(m_Folder, "server"), Sheets = Sheets, ContentFolder = ContentFolder, Key = KEY, Port = port, Developer = true });
+    protected GameServer StartServer(int port = 0, bool maintenance = false) => Server = GameServer.Start(new ServerOptions
+    {
+        DataFolder = Path.Combine(m_Folder, "server"),
+        Sheets = Sheets,
+        ContentFolder = ContentFolder,
+        Key = KEY,
+        Port = port,
+        Maintenance = maintenance,
+        Developer = true,
+    });
 
     /// <param name="server">Where the game believes the server to be; where it is when left out.</param>
     protected void StartGame(Uri? server = null)

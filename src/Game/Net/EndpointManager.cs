@@ -66,7 +66,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         string folder = (environment.Length > 0 ? environment + "/" : "") + (number != 0 ? $"v{number}/" : "");
         string file = type.Length == 0 ? "debug" : environment.Length == 0 ? type : $"{type}-{environment}";
         string time = (ServerTime.UtcNow - ServerTime.Epoch).TotalSeconds.ToString(CultureInfo.InvariantCulture);
-        return $"{EndpointURL}{folder}{file}.json?ts={time}";
+        return $"{EndpointURL}{folder}{file}-{App.Platform.ToLowerInvariant()}.json?ts={time}";
     }
 
     /// <summary>-1 without an endpoint, 0 for "latest", else the number at the end of the bundle location.</summary>

@@ -100,7 +100,7 @@ public sealed partial class ServerInterface
         if (reply.state != 0)
         {
             building.StartConstructionTimer();
-            Notify(building, "{0} {1}.", "Text_NOTIFY_ConstructionComplete", building.GetData().m_BuildTime * 60);
+            Notify(building, "{0} {1}.", "Text_NOTIFY_ConstructionComplete");
         }
         else
         {
@@ -113,16 +113,18 @@ public sealed partial class ServerInterface
 
     private static bool OnStartUpgrade(PlayerBuilding building, BuildingUpgradeResponse reply)
     {
-        int seconds = (int)(building.GetMaxUpgradeTime() * 60);
-        if (seconds > 0 && !building.IsInstantBuilding)
-            Notify(building, "{0} {1}", "Text_NOTIFY_UpgradeComplete", seconds);
+        Notify(building, "{0} {1}", "Text_NOTIFY_UpgradeComplete");
         SetCurrenciesIfPresent(CurrencySource.start_upgrade, reply.cur);
         return true;
     }
 
-    private static void Notify(PlayerBuilding building, string form, string text, float seconds) =>
-        Features.Breadcrumbs?.SetLocalNotification(
-            string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
+    /// <summary>For the end of the work. The building already has the row of the level it is going to have.</summary>
+    private static void Notify(PlayerBuilding building, string form, string text)
+    {
+        int seconds = (int)(building.GetData().m_BuildTime * 60);
+        if (seconds > 0 && building.IsUnderConstruction() && !building.IsInstantBuilding)
+            Features.Breadcrumbs?.SetLocalNotification(string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
+    }
 
     private bool OnVerifyCompletion(PlayerBuilding building, PlayerData.BuildingCompletionUpdate reply)
     {

@@ -5,7 +5,7 @@ public sealed partial class ServerInterface
 {
     public static void TryUploadReplay(string replayID, string fileName, byte[]? data)
     {
-        if (Str.IsEmpty(replayID) || Str.IsEmpty(fileName) || data == null)
+        if (Str.IsEmpty(replayID) || Str.IsEmpty(fileName) || data is not { Length: > 0 })
         {
             Log.Error("TrySaveReplay is failed");
             return;
