@@ -8,7 +8,7 @@ public sealed partial class GestureProcessor
         Touch first = touches[0];
         int down = touches.Count(static touch => touch.Phase != TouchPhase.Ended);
         if (HasContact)
-            m_GestureTime += Time.RealStep;
+            m_GestureTime += ContactStep;
         else if (touches.Any(static touch => touch.Phase == TouchPhase.Began))
             Begin(first.Position);
         if (!HasContact)
@@ -50,7 +50,7 @@ public sealed partial class GestureProcessor
         }
         else if (left.Held || right.Held || middle.Held)
         {
-            m_GestureTime += Time.RealStep;
+            m_GestureTime += ContactStep;
         }
         else if (m_CouldBeTap)
         {

@@ -6,6 +6,8 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed partial class GestureProcessor
 {
+    private const float LONGEST_STEP = 0.08f;
+
     private static readonly List<TapInputEventHandler> s_OnTap = [];
     private static readonly List<GestureInputEventHandler> s_OnGesture = [];
 
@@ -48,6 +50,9 @@ public sealed partial class GestureProcessor
     /// <summary>How many seconds a tap may last.</summary>
     public float TapFrames { get; set; } = 0.25f;
 
+    /// <summary>One slow frame alone makes no tap a long press.</summary>
+    private static float ContactStep => MathF.Min(Time.RealStep, LONGEST_STEP);
+
     private bool HasContact => m_GestureTime >= Util.EPSILON;
 
     public static void AddTapEventHandler(TapInputEventHandler handler) => s_OnTap.Add(handler);
@@ -81,7 +86,7 @@ public sealed partial class GestureProcessor
     {
         if (Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(position))
             return;
-        m_GestureTime = Time.RealStep;
+        m_GestureTime = ContactStep;
         m_Touches[0] = m_InitialPos = position;
         m_CouldBeTap = true;
     }
