@@ -22,6 +22,9 @@ public abstract class WholeGameTest : OnlineTest
         GameWorld.IntroduceLooks();
         Scenes.Load("Bootstrap");
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        // The story of the first installation takes all taps until it has been read.
+        World.First<InstallScreen>()?.ButtonDestroy();
+        RunUntil(static () => World.First<LoadingScreen>()!.Transform.ChildCount == 1);
     }
 
     protected void EnterBaseAgain()
