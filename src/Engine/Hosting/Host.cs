@@ -88,7 +88,7 @@ public static class Host
         Stage.Update();
         ParticleSystem.AdvanceAll(Time.Step);
         TrailRenderer.AdvanceAll(Time.Step);
-        SoundOut.Advance(Time.RealStep, away: false);
+        SoundOut.Advance(Time.RealStep, Away);
         World.RemoveDoomed();
         SceneLoads.Replace();
         Graphics.DrawFrame();
@@ -125,6 +125,7 @@ public static class Host
     private static void SetAway(bool away)
     {
         Away = away;
+        SoundOut.Advance(0, away);
         Prefs.Save();
         foreach (Behaviour behaviour in World.All<Behaviour>())
             Guard.Call(behaviour, b => b.WhenAway(away));
