@@ -4,6 +4,9 @@ namespace Ironvale.Engine;
 internal sealed class SkeletonSwitch(Transform transform, bool renderersOnly)
 {
     private readonly bool m_Rest = renderersOnly || transform.Object.Active;
+    private readonly Renderer[] m_Renderers =
+        renderersOnly ? [.. transform.Object.GetAllBelow<Renderer>(inactive: true).Where(static renderer => renderer.Enabled)] : [];
+
     private bool m_Shown = renderersOnly || transform.Object.Active;
 
     public Transform Transform => transform;
@@ -22,5 +25,7 @@ internal sealed class SkeletonSwitch(Transform transform, bool renderersOnly)
         m_Shown = Wanted;
         if (!renderersOnly)
             transform.Object.Active = Wanted;
+        foreach (Renderer renderer in m_Renderers)
+            renderer.Enabled = Wanted;
     }
 }

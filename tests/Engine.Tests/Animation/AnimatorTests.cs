@@ -24,7 +24,7 @@ public sealed class AnimatorTests : EngineTest
         Host.Step(FRAME);
         Assert.True(animator.IsSet("Idle"));
         Assert.Equal(NameId.Of("Attack"), animator.Next().Hash);
-        Steps(3);
+        Frames(3);
         Assert.False(animator.IsSet("Idle"));
         Assert.Equal(NameId.Of("Idle"), animator.Next().Hash);
     }
@@ -35,7 +35,7 @@ public sealed class AnimatorTests : EngineTest
         Animator animator = Make("""{ "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.06 }""");
         Host.Step(FRAME);
         animator.Set("Attack");
-        Steps(4);
+        Frames(4);
         Assert.Equal(["+Idle", "Idle", "+Attack", "Idle", "Attack", "-Idle", "Attack", "Attack"], m_Diary.Lines);
     }
 
@@ -58,14 +58,14 @@ public sealed class AnimatorTests : EngineTest
             { "from": "*", "to": "Idle", "when": ["Wet"] }
             """);
         animator.SetBool("Wet", true);
-        Steps(3);
+        Frames(3);
         Assert.Equal(1, m_Diary.Lines.Count(line => line == "+Idle"));
 
         animator.SetBool("Wet", false);
         for (int i = 0; i < 2; i++)
         {
             animator.Set("Attack");
-            Steps(5);
+            Frames(5);
         }
 
         Assert.Equal(["+Attack", "-Attack", "+Attack"], m_Diary.Lines.Where(line => line is "+Attack" or "-Attack"));
@@ -75,7 +75,7 @@ public sealed class AnimatorTests : EngineTest
     public void Events_are_called_once_a_round_and_time_goes_past_one_when_looping()
     {
         Animator animator = Make("""{ "from": "Attack", "to": "Idle" }""");
-        Steps(76);
+        Frames(76);
         Assert.Equal(2.5f, animator.Current().Normalised, 1e-3f);
         Assert.Equal(3, animator.Get<Diary>()!.Chimes);
     }
@@ -89,9 +89,9 @@ public sealed class AnimatorTests : EngineTest
             """);
         Transform arm = animator.Transform.Find("arm")!;
         animator.Set("Attack");
-        Steps(4);
+        Frames(4);
         Assert.Equal(1 + 2 * .5f, arm.LocalPosition.Y, 1e-3f);
-        Steps(4);
+        Frames(4);
         Assert.Equal(3, arm.LocalPosition.Y, 1e-3f);
         animator.Set("Idle");
         Host.Step(FRAME);
@@ -99,20 +99,31 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void A_clip_hides_pictures_while_their_objects_stay_active()
+    {
+        Animator animator = Make("""
+            { "from": "Idle", "to": "Attack", "when": ["Attack"] },
+            { "from": "Attack", "to": "Empty", "when": ["Idle"] }
+            """);
+        SceneObject arm = animator.Transform.Find("arm")!.Object;
+        var picture = arm.Add<MeshRenderer>();
+        animator.Set("Attack");
+        Frames(2);
+        Assert.Equal((false, true), (picture.Enabled, arm.Active));
+        animator.Set("Idle");
+        Frames(2);
+        Assert.True(picture.Enabled);
+    }
+
+    [Fact]
     public void Many_animators_move_fast_and_without_garbage()
     {
         for (int i = 0; i < 200; i++)
             Make("""{ "from": "Attack", "to": "Idle" }""");
-        Steps(100);
+        Frames(100);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Host.Step(FRAME);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-    }
-
-    private static void Steps(int count)
-    {
-        for (int i = 0; i < count; i++)
-            Host.Step(FRAME);
     }
 
     /// <summary>An arm one metre up; "Idle" leaves it there, "Attack" holds it two metres higher.</summary>
@@ -123,7 +134,7 @@ public sealed class AnimatorTests : EngineTest
             ["idle"] = ClipReader.Read("idle", Parse("""
                 { "length": 1, "joints": { "arm": {} }, "events": [ { "at": 0.25, "call": "Chime" } ] }
                 """)),
-            ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } } }""")),
+            ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } }, "draw": { "arm": [[0, false]] } }""")),
         };
         var reader = new AnimatorReader(clip => clips.GetValueOrDefault(clip.Text), text => new Writer { Diary = m_Diary, State = text.AsText() });
         SceneObject model = World.Create("Model");
