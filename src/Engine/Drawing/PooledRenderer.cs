@@ -33,6 +33,8 @@ public abstract class PooledRenderer : Renderer
         }
 
         Place(m_Pooled!, fresh);
+        if (LightmapIndex >= 0)
+            Lightmaps.Light(this);
         Material[] materials = Seen;
         for (int i = 0; i < materials.Length; i++)
         {

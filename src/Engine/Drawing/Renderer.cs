@@ -29,7 +29,7 @@ public abstract class Renderer : Behaviour
     [Authored]
     public bool Stands { get; set; }
 
-    /// <summary>−1 is none.</summary>
+    /// <summary>Its place in <see cref="Lightmaps.List"/>; −1 is none.</summary>
     [Authored]
     public int LightmapIndex { get; set; } = -1;
 
