@@ -13,7 +13,7 @@ internal static unsafe class GpuBatch
     private static int s_Age;
     private static int s_Next;
 
-    public static void Draw(ReadOnlySpan<BatchCorner> corners, ReadOnlySpan<ushort> indices, Material material, Rect? scissor)
+    public static void Draw(ReadOnlySpan<BatchCorner> corners, ReadOnlySpan<ushort> indices, Material material, int? only, Rect? scissor)
     {
         if (s_Age != Window.Age)
             Make();
@@ -29,7 +29,7 @@ internal static unsafe class GpuBatch
             Rlgl.UpdateVertexBufferElements(indexBuffer, first, indices.Length * sizeof(ushort), 0);
         }
 
-        for (int pass = 0; pass < material.Shader.Passes; pass++)
+        for (int pass = only ?? 0; pass < (only + 1 ?? material.Shader.Passes); pass++)
         {
             GpuPrograms.Get(material.Shader, pass, Placing.Loose).Use(material);
             Rlgl.DrawVertexArrayElements(0, indices.Length, null);

@@ -80,7 +80,10 @@ public static class Batch
     }
 
     /// <summary>Draws what was collected. Needed before anything else draws.</summary>
-    public static void Flush()
+    public static void Flush() => Flush(null);
+
+    /// <summary>Draws with one pass of the material only, or with all.</summary>
+    internal static void Flush(int? pass)
     {
         if (s_IndexCount == 0)
             return;
@@ -88,7 +91,7 @@ public static class Batch
         Texture? own = material.GetTexture(s_MainTexture);
         if (s_Texture != null)
             material.SetTexture(s_MainTexture, s_Texture);
-        GpuBatch.Draw(s_Corners.AsSpan(0, s_CornerCount), s_Indices.AsSpan(0, s_IndexCount), material, s_Scissor);
+        GpuBatch.Draw(s_Corners.AsSpan(0, s_CornerCount), s_Indices.AsSpan(0, s_IndexCount), material, pass, s_Scissor);
         material.SetTexture(s_MainTexture, own);
         s_CornerCount = s_IndexCount = 0;
     }

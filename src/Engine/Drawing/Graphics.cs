@@ -46,7 +46,8 @@ public static class Graphics
     /// <param name="from">Read as _MainTex.</param>
     /// <param name="to">None is the window.</param>
     /// <param name="material">None copies the colours.</param>
-    public static void Blit(Texture from, RenderTexture? to, Material? material = null)
+    /// <param name="pass">Of the material's shader; none draws all, one over the other.</param>
+    public static void Blit(Texture from, RenderTexture? to, Material? material = null, int? pass = null)
     {
         if (!Window.IsOpen)
             return;
@@ -54,7 +55,7 @@ public static class Graphics
         Batch.UseScreen(to);
         var place = new Rect(0, 0, to?.Width ?? Display.Width, to?.Height ?? Display.Height);
         Batch.Add(place, new Rect(0, 0, 1, 1), Color.White, from, material ?? (s_Copy ??= new Material("Engine/Copy")));
-        Batch.Flush();
+        Batch.Flush(pass);
     }
 
     internal static void Count(int triangles) => Drawing = (Drawing.Calls + 1, Drawing.Triangles + triangles);
@@ -87,6 +88,7 @@ public static class Graphics
     {
         Overlay = null;
         s_Copy = null;
+        Lightmaps.List = [];
         Picture.Reset();
         RenderTexture.Reset();
         Shader.Reset();

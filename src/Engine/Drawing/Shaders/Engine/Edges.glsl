@@ -1,16 +1,6 @@
 // Smooths stair-steps in the finished picture: finds the direction of an edge and blends along it. Then darkens the corners.
-#pragma depth off
-#pragma cull off
-uniform sampler2D _MainTex;
+#include "Engine/Whole.glsl"
 uniform vec4 _Vignette = vec4(0);   // a: how much of it lies in the corners
-varying vec2 uv;
-
-#ifdef VERTEX
-void main() {
-    uv = vertexUv;
-    gl_Position = _ViewProjection * vec4(vertexPosition, 1);
-}
-#endif
 
 #ifdef FRAGMENT
 out vec4 color;
