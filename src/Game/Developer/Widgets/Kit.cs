@@ -183,6 +183,6 @@ internal static class Kit
     {
         RectTransform row = Place(menu, text, Align.UpperLeft, 0, 0, 0, 36);
         MakeButton(row, "Field", clicked);
-        Write(Over(row, "Text", 12, 0, 8), text, "Strong", 13);
+        Write(Over(row, "Text", 12, 0, 8), text, "Strong", 13).Fit = true;
     }
 }
