@@ -6,6 +6,8 @@ namespace Ironvale;
 /// <summary>The game as a program, with what developers and tests may ask of it.</summary>
 internal sealed class PlayCommand : RootCommand
 {
+    private const string TITLE = "Ironvale";
+
     private readonly Option<string?> m_Scene = new("--scene") { Description = "Opens a developer scene: " + string.Join(", ", DeveloperScenes.Names) };
     private readonly Option<string?> m_Walk = new("--walk") { Description = "Plays the steps of a file as a player would, then quits" };
     private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for the pictures of a walk", DefaultValueFactory = _ => "." };
@@ -44,10 +46,10 @@ internal sealed class PlayCommand : RootCommand
         (int width, int height) = ReadSize(arguments.GetRequiredValue(m_Size))!.Value;
         var options = new HostOptions
         {
-            Title = "Ironvale",
+            Title = TITLE,
             Width = width,
             Height = height,
-            DataFolder = arguments.GetValue(m_Data),
+            DataFolder = scene == null ? arguments.GetValue(m_Data) : FolderOfScenes(arguments.GetValue(m_Data)),
             SoundTo = arguments.GetValue(m_Sound),
             Headless = arguments.GetValue(m_Headless),
             Seed = arguments.GetValue(m_Seed),
@@ -71,6 +73,9 @@ internal sealed class PlayCommand : RootCommand
         starting.Result.Dispose();
         return Walker.ExitCode;
     }
+
+    /// <summary>Developer scenes have players of their own and never touch the one who plays here.</summary>
+    private static string FolderOfScenes(string? data) => Path.Combine(data ?? Files.PlayersFolder(TITLE), "scenes");
 
     private static void StartGame(Uri server, string? key)
     {

@@ -107,6 +107,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (SelectedBuilding == null)
             return;
         m_SelectedBuildingOriginalPosition = SelectedBuilding.GetPosition();
+        BuildingAddOnBehaviour.EndMove(SelectedBuilding);
         SkirtManager.CreateSkirts();
     }
 

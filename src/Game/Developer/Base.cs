@@ -28,7 +28,7 @@ internal class Base : IDeveloperScene
         }
 
         SkirtManager.CreateSkirts();
-        World.Copy(Resources.Find<Template>("Life_Ironvale")!);
+        World.Copy(Resources.Find<Template>(Side == Faction.Skarn ? "Life_Skarn" : "Life_Ironvale")!);
         set.Finish(3, -9);
         World.Create("Events").Add<Happenings>();
     }

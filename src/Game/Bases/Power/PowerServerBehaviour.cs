@@ -95,7 +95,7 @@ public sealed class PowerServerBehaviour : Behaviour
     /// <summary>At home, buildings come, go and are moved.</summary>
     protected override void EachFrame()
     {
-        if (GameFlowManager.GetMode() != GameMode.Base)
+        if (GameFlowManager.InBattleOrReplay())
             return;
         foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
         {
