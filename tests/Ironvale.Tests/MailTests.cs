@@ -1,0 +1,49 @@
+namespace Ironvale.Tests;
+
+public sealed class MailTests : OnlineTest
+{
+    [Fact]
+    public async Task The_server_writes_in_the_players_language_and_good_news_comes_at_once()
+    {
+        LocUtil.SetLanguage("de");
+        int channels = 0;
+        PubNubManager.OnSubscribe += _ => channels++;
+        LogIn();
+        var box = new Box();
+        Features.Mail = box;
+        ServerInterface.GetMailAfterLogin();
+        WaitForServer();
+        Assert.Equal("Willkommen", Assert.Single(box.Mail).Title);
+
+        MailItem? news = null;
+        PubNubManager.Instance.RegisterHandler<MailItem>("mail_user", (mail, _) => news = mail);
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await bo.Login();
+        int alliance = (await bo.Send("/alliance/create", new
+        {
+            name = "The Galley", visibility = 1, language = 1, faction = 0, pvpTier = 0, banner = 3, description = "Soup first",
+        })).GetProperty("id").GetInt32();
+        ServerInterface.JoinPrivateAlliance(alliance);
+        WaitForServer();
+        RunUntil(() => channels > 0);
+        await bo.Send("/alliance/replyToRequest", new { userid = PlayerWallet.Get()!.GetUserID(), accept = 1, logID = 1 });
+        RunUntil(() => news != null);
+        Assert.Equal(("The Galley", "Du bist dabei"), (news!.Title, news.Description));
+
+        LogIn();
+        Assert.Equal(alliance, PlayerWallet.Get()!.GetPlayerAlliance());
+    }
+
+    private sealed class Box : IMail
+    {
+        public MailItem[] Mail { get; private set; } = [];
+
+        public int MessageCount => Mail.Length;
+
+        public void OnGetMessages(MailItem[] toUser, MailItem[] toAll) => Mail = toUser;
+
+        public void OnMailConsumed(ServerInterface.ConsumeMailResponse reply)
+        {
+        }
+    }
+}
