@@ -110,8 +110,22 @@ public sealed class BaseTests : WholeGameTest
         RunUntil(() => Buildings.Count == count + 2);
         Assert.Equal(new Vector3(-6, 0, 9), PlayerData.GetPlayerBaseData().GetBuilding(501)!.GetPosition());
 
+        // Tank traps come in rows: the next one waits for its place as soon as one is accepted.
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")));
+        for (int i = 0; i < 3; i++)
+        {
+            RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
+            Assert.True(Construction.ConstructionPending);
+            Construction.ConfirmConstruction();
+            Moves.ConfirmBuildingPlacement();
+        }
+
+        Moves.ClearBuildingSelection();
+        Assert.False(Construction.ConstructionPending);
+
         EnterBaseAgain();
         Assert.Equal(2, BraskUtil.GetPlayerHQLevel());
+        Assert.Equal(3, Buildings.Count(building => building.GetData().m_Name == "BDef_TankTrap"));
     }
 
     [Fact]
