@@ -15,8 +15,6 @@ public sealed class MapInfo : LoadingClientBehaviour
     /// <summary>What nobody needs in a battle.</summary>
     [Authored] private SceneObject? m_PlayerBaseOnly;
 
-    static MapInfo() => Host.OnReset(static () => s_Singleton = null);
-
     public static MapInfo? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>0 for the first piece of land alone. In a battle it is the opponent's.</summary>
@@ -28,12 +26,6 @@ public sealed class MapInfo : LoadingClientBehaviour
     public void UpdateBuildableAreas() => SetUp(GetBuildAreaLevel());
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     protected override void PostLoadStart() => UpdateBuildableAreas();
 

@@ -7,8 +7,6 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 {
     private static PlayerBase? s_Singleton;
 
-    static PlayerBase() => Host.OnReset(static () => s_Singleton = null);
-
     private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
 
     public static PlayerBase? Get() => s_Singleton.Exists() ? s_Singleton : null;
@@ -125,13 +123,6 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     }
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     protected override IEnumerator LoadingUpdate()
     {

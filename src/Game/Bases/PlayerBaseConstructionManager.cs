@@ -11,16 +11,16 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>They wait for their scene objects, oldest first.</summary>
     private readonly List<PlayerBuilding> m_NewBuildings = [];
 
-    static PlayerBaseConstructionManager() => Host.OnReset(static () =>
-    {
-        Instance = null;
-        OnBuildingConstructionComplete = null;
-    });
+    static PlayerBaseConstructionManager() => Host.OnReset(static () => OnBuildingConstructionComplete = null);
 
     /// <summary>For every construction or upgrade that ends.</summary>
     public static event Action<PlayerBuilding>? OnBuildingConstructionComplete;
 
-    public static PlayerBaseConstructionManager? Instance { get; private set; }
+    public static PlayerBaseConstructionManager? Instance
+    {
+        get => field.Exists() ? field : null;
+        private set;
+    }
 
     /// <summary>A new building is being placed and neither accepted nor cancelled yet.</summary>
     public bool ConstructionPending { get; private set; }
@@ -136,13 +136,6 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     }
 
     protected override void WhenCreated() => Instance = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (Instance == this)
-            Instance = null;
-    }
 
     protected override IEnumerator LoadingUpdate()
     {

@@ -12,7 +12,6 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     static PlayerBaseMoveManager() => Host.OnReset(static () =>
     {
-        Instance = null;
         OnBuildingSelected = null;
         OnBuildingDeselected = null;
     });
@@ -22,7 +21,11 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>None when a placement was cancelled.</summary>
     public static event Action<PlayerBuilding?>? OnBuildingDeselected;
 
-    public static PlayerBaseMoveManager? Instance { get; private set; }
+    public static PlayerBaseMoveManager? Instance
+    {
+        get => field.Exists() ? field : null;
+        private set;
+    }
 
     public PlayerBuilding? SelectedBuilding { get; private set; }
 
@@ -144,13 +147,6 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     }
 
     protected override void WhenCreated() => Instance = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (Instance == this)
-            Instance = null;
-    }
 
     protected override void WhenEnabled()
     {

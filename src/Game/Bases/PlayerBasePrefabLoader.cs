@@ -14,9 +14,11 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
     /// <summary>By their names.</summary>
     private readonly Dictionary<string, BundleAssetHandle<Template>?> m_ConstructionPrefabs = [];
 
-    static PlayerBasePrefabLoader() => Host.OnReset(static () => Instance = null);
-
-    public static PlayerBasePrefabLoader? Instance { get; private set; }
+    public static PlayerBasePrefabLoader? Instance
+    {
+        get => field.Exists() ? field : null;
+        private set;
+    }
 
     /// <summary>A living building out of its two halves.</summary>
     /// <param name="prefab">What all levels of it have in common.</param>
@@ -105,13 +107,6 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
     }
 
     protected override void WhenCreated() => Instance = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (Instance == this)
-            Instance = null;
-    }
 
     protected override IEnumerator LoadingUpdate()
     {

@@ -9,8 +9,6 @@ public sealed class SkirtManager : Behaviour
 
     private HashSet<Plot> m_Plots = [];
 
-    static SkirtManager() => Host.OnReset(static () => s_Singleton = null);
-
     public static bool Exists() => s_Singleton.Exists();
 
     /// <summary>Only ground that looks different is touched, and the work is done aside, so that this may be called during a drag.</summary>
@@ -21,12 +19,6 @@ public sealed class SkirtManager : Behaviour
     }
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     private void Lay(HomeIsland island)
     {

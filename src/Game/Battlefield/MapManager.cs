@@ -15,8 +15,6 @@ public sealed class MapManager : BaseLoadingBehaviour
     /// <summary>The base that designers placed on the map, if they did.</summary>
     [Authored] private SceneObject? m_Base;
 
-    static MapManager() => Host.OnReset(static () => s_Singleton = null);
-
     public static int AIR_GRAPH_MASK => NavAreas.Mask("Air");
 
     public static int LAND_TAG => NavAreas.Mask("Land");
@@ -41,13 +39,6 @@ public sealed class MapManager : BaseLoadingBehaviour
     }
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     protected override IEnumerator LoadingUpdate()
     {

@@ -42,8 +42,6 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     private float m_ZoomDelta;
     private float m_PinchGroundDistance;
 
-    static TopDownCameraManager() => Host.OnReset(static () => s_Singleton = null);
-
     public override int Order => 100;
 
     private float Distance

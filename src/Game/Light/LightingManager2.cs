@@ -12,8 +12,6 @@ public sealed class LightingManager2 : Behaviour
     private LightingProfile m_LightingProfile;
     private int m_LightingIndex;
 
-    static LightingManager2() => Host.OnReset(static () => s_Singleton = null);
-
     public static LightingManager2? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static void GetLightingProfile(out LightingProfile lightingProfile, out int lightingDataIndex) =>
@@ -63,10 +61,4 @@ public sealed class LightingManager2 : Behaviour
     }
 
     protected override void WhenEnabled() => ApplySettings();
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 }

@@ -10,8 +10,6 @@ public sealed class QualityManager : Behaviour
 
     private DeviceQuality m_Quality = DeviceQuality.High;
 
-    static QualityManager() => Host.OnReset(static () => s_Singleton = null);
-
     public static QualityManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static DeviceQuality GetQuality() => Get()?.m_Quality ?? DeviceQuality.High;

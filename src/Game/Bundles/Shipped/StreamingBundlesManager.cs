@@ -20,8 +20,6 @@ public sealed class StreamingBundlesManager : Behaviour
     private readonly List<Action<bool>> m_OnStartedLoadingCompleteListeners = [];
     private readonly List<Action<bool>> m_OnFinishLoadingCompleteListeners = [];
 
-    static StreamingBundlesManager() => Host.OnReset(static () => s_Instance = null);
-
     public static StreamingBundlesManager Instance
     {
         get

@@ -17,17 +17,15 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
     private readonly SpriteTable<string> m_ProgressionMainImageSpriteHandles = [];
     private readonly SpriteTable<string> m_PointsImageSpriteHandles = [];
 
-    static EventSpriteLoader() => Host.OnReset(static () => s_Singleton = null);
-
     public static bool Exists() => s_Singleton.Exists();
 
-    public static bool IsDoneLoading() => s_Singleton is { IsLoadingFinished: true };
+    public static bool IsDoneLoading() => s_Singleton.Exists() && s_Singleton.IsLoadingFinished;
 
     public static EventSpriteLoader? Get()
     {
         if (!IsDoneLoading())
             Log.Error("EventSpriteLoader.Get() The event sprite loader is accessed before it has finished loading");
-        return s_Singleton;
+        return Exists() ? s_Singleton : null;
     }
 
     /// <summary>The token that the running event gives to a currency; none for anything else.</summary>
@@ -53,13 +51,6 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
         Find("GetProgressionPointsImageSprite", componentID, static loader => loader.m_PointsImageSpriteHandles);
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     protected override IEnumerator LoadingUpdate()
     {

@@ -126,8 +126,6 @@ public sealed class TimeScaleManager : Behaviour
 
     protected override void WhenCreated() => s_Singleton = Get() ?? this;
 
-    protected override void WhenDestroyed() => s_Singleton = null;
-
     protected override void EachFrame()
     {
         m_FirstFramePaused = false;

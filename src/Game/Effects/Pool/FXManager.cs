@@ -18,8 +18,6 @@ public sealed class FXManager : Behaviour
     private readonly RefList<FXLifetime> m_Lifetimes = new(MAX_INSTANCES);
     private bool m_GameStateChanging;
 
-    static FXManager() => Host.OnReset(static () => s_Singleton = null);
-
     public override int Order => 200;
 
     public static FXManager Get() => s_Singleton.Exists() ? s_Singleton : s_Singleton = World.Create(nameof(FXManager)).Add<FXManager>();
@@ -70,12 +68,6 @@ public sealed class FXManager : Behaviour
     /// <summary>Stops an effect after some seconds of game time.</summary>
     public static void SetDuration(FXInstance instance, float seconds, bool killOnEnd) =>
         Get().m_Lifetimes.Add(new FXLifetime(instance, Time.Now + seconds, killOnEnd));
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     protected override void EachFrame()
     {

@@ -11,8 +11,6 @@ public sealed class LoadingManager : Behaviour
     private readonly Dictionary<int, string> m_LoadingBehaviours = [];
     private bool m_RequestPostLoadStart;
 
-    static LoadingManager() => Host.OnReset(static () => s_Singleton = null);
-
     public bool IsPostLoad { get; private set; }
 
     public bool IsDoneLoading => m_LoadingBehaviours.Count == 0;
@@ -52,12 +50,6 @@ public sealed class LoadingManager : Behaviour
     }
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     protected override void AfterFrame()
     {

@@ -24,8 +24,6 @@ public sealed class LoadingScreen : Behaviour
     private int m_HintIndex = -1;
     private bool m_Done;
 
-    static LoadingScreen() => Host.OnReset(static () => s_Singleton = null);
-
     /// <summary>The visible cover.</summary>
     [Authored] public SceneObject? MainObject { get; private set; }
     [Authored] public ProgressBar? LoadingBar { get; private set; }

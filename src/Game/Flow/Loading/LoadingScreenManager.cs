@@ -5,8 +5,6 @@ public sealed class LoadingScreenManager : Behaviour
 {
     private static LoadingScreenManager? s_Instance;
 
-    static LoadingScreenManager() => Host.OnReset(static () => s_Instance = null);
-
     public static LoadingScreenManager? Instance => s_Instance.Exists() ? s_Instance : null;
 
     /// <summary>Covers the whole screen.</summary>

@@ -9,11 +9,7 @@ public sealed partial class ServerInterface : Behaviour
 {
     private static ServerInterface? s_Singleton;
 
-    static ServerInterface() => Host.OnReset(static () =>
-    {
-        s_Singleton = null;
-        OnBattleComplete = null;
-    });
+    static ServerInterface() => Host.OnReset(static () => OnBattleComplete = null);
 
     public static ServerInterface? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -21,12 +17,6 @@ public sealed partial class ServerInterface : Behaviour
     public static int FactionToInt(Faction faction) => Factions.FactionToInt(faction);
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 
     private static string Body(params ReadOnlySpan<(string Key, object? Value)> members)
     {

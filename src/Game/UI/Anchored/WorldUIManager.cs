@@ -5,14 +5,10 @@ public sealed class WorldUIManager : Behaviour
 {
     private static WorldUIManager? s_Singleton;
 
-    static WorldUIManager() => Host.OnReset(static () => s_Singleton = null);
-
-    public static WorldUIManager? Get() => s_Singleton;
+    public static WorldUIManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>Keeps the local place.</summary>
     public void Add(Transform element) => element.SetParent(Transform, keepWorld: false);
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed() => s_Singleton = null;
 }

@@ -25,8 +25,6 @@ public sealed class ThreeDBuildingManager : Behaviour
     private Vector3 m_CameraLookAt;
     private int m_CurrentID = INVALID_ID;
 
-    static ThreeDBuildingManager() => Host.OnReset(static () => s_Singleton = null);
-
     public static ThreeDBuildingManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public bool HasBuilding() => m_Building.Exists();
@@ -88,8 +86,6 @@ public sealed class ThreeDBuildingManager : Behaviour
     protected override void WhenDestroyed()
     {
         World.DestroyNow(m_RenderTexture);
-        if (s_Singleton == this)
-            s_Singleton = null;
     }
 
     private void Build(Template model)

@@ -9,8 +9,6 @@ public sealed class BraskColorManager : BaseLoadingBehaviour
 
     private static BraskColorManager? s_Singleton;
 
-    static BraskColorManager() => Host.OnReset(static () => s_Singleton = null);
-
     public enum BraskColors
     {
         Brask,
@@ -75,7 +73,7 @@ public sealed class BraskColorManager : BaseLoadingBehaviour
 
     public static bool Exists() => s_Singleton.Exists();
 
-    public static bool Loaded() => s_Singleton is { IsLoadingFinished: true };
+    public static bool Loaded() => s_Singleton.Exists() && s_Singleton.IsLoadingFinished;
 
     public static bool IsDoneLoading() => Exists() && Loaded();
 
@@ -83,7 +81,7 @@ public sealed class BraskColorManager : BaseLoadingBehaviour
     {
         if (!IsDoneLoading())
             Log.Error("BraskColorManager.Get() No one should be trying to access us, we're not done loading");
-        return s_Singleton;
+        return Exists() ? s_Singleton : null;
     }
 
     public Color GetColor(BraskColors key) => (int)key < Colors.Length ? Colors[(int)key] : MissingColor;
@@ -98,11 +96,4 @@ public sealed class BraskColorManager : BaseLoadingBehaviour
     public IEnumerable<(BraskColors Key, Color Color)> GetAllColors() => Enum.GetValues<BraskColors>().Select(key => (key, GetColor(key)));
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 }

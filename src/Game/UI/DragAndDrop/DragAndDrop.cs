@@ -18,8 +18,6 @@ public sealed partial class DragAndDrop : Behaviour
     private Vector3 m_LastMousePosition;
     private IDropTarget? m_CurrentDropTarget;
 
-    static DragAndDrop() => Host.OnReset(static () => s_Instance = null);
-
     public static DragAndDrop Get()
     {
         if (s_Instance.Exists())

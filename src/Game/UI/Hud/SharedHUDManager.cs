@@ -7,8 +7,6 @@ public sealed class SharedHUDManager : LoadingClientBehaviour, IHUDManager
 {
     private static SharedHUDManager? s_Singleton;
 
-    static SharedHUDManager() => Host.OnReset(static () => s_Singleton = null);
-
     public RectTransform Rect => (RectTransform)Transform;
 
     public static SharedHUDManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
@@ -26,10 +24,4 @@ public sealed class SharedHUDManager : LoadingClientBehaviour, IHUDManager
     }
 
     protected override void WhenCreated() => s_Singleton = this;
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
-    }
 }

@@ -5,9 +5,11 @@ public sealed class ConfirmationScreen : SortCanvas
 {
     private ConfirmationInfo m_Info = new();
 
-    static ConfirmationScreen() => Host.OnReset(static () => Instance = null);
-
-    public static ConfirmationScreen? Instance { get; private set; }
+    public static ConfirmationScreen? Instance
+    {
+        get => field.Exists() ? field : null;
+        private set;
+    }
 
     [Authored] public Text? TitleText { get; private set; }
     [Authored] public Text? SubText { get; private set; }
@@ -64,12 +66,6 @@ public sealed class ConfirmationScreen : SortCanvas
         foreach (Button? button in CloseButtons)
             button?.Clicked.Add(OnCloseButtonClicked);
         Object.KeepAcrossScenes();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (Instance == this)
-            Instance = null;
     }
 
     /// <summary>The callback may ask the next question, which then stays.</summary>

@@ -8,8 +8,6 @@ public sealed class ServerScreen : Behaviour
     private Action? m_AcceptAction;
     private Action? m_RejectAction;
 
-    static ServerScreen() => Host.OnReset(static () => s_Singleton = null);
-
     [Authored] public Text? TitleText { get; private set; }
     [Authored] public Text? MessageText { get; private set; }
     [Authored] public Button? AcceptButton { get; private set; }
@@ -73,12 +71,6 @@ public sealed class ServerScreen : Behaviour
         RejectButton!.Clicked.Add(ButtonReject);
         Object.KeepAcrossScenes();
         Object.Active = false;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (s_Singleton == this)
-            s_Singleton = null;
     }
 
     /// <summary>A second press on the screen that is going does nothing. The action may open it anew, and then it stays.</summary>

@@ -16,7 +16,6 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     static ScreenManager() => Host.OnReset(static () =>
     {
-        s_Singleton = null;
         OnScreenOpened = null;
         OnScreenClosed = null;
     });
@@ -166,8 +165,6 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     protected override void WhenDestroyed()
     {
         Display.Changed -= FitSafeZones;
-        if (s_Singleton == this)
-            s_Singleton = null;
     }
 
     protected override void PostLoadUpdate()

@@ -7,8 +7,6 @@ public sealed class TooltipScreen : SortCanvas
 
     private readonly HashSet<ITooltip> m_Tooltips = [];
 
-    static TooltipScreen() => Host.OnReset(static () => s_Instance = null);
-
     [Authored] public SimpleTooltip? LargeTip { get; private set; }
     [Authored] public SimpleTooltip? MedTip { get; private set; }
     [Authored] public SimpleTooltip? SmlTip { get; private set; }

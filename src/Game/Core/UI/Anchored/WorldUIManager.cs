@@ -8,8 +8,6 @@ public sealed class WorldUIManager : Behaviour
     private readonly Dictionary<int, WorldUIBehaviour> m_WorldUIElements = new(100);
     private readonly Func<Transform, float> m_Priority;
 
-    static WorldUIManager() => Host.OnReset(static () => s_Singleton = null);
-
     public WorldUIManager() => m_Priority = child => m_WorldUIElements[child.Id].GetSortPriority();
 
     public static WorldUIManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
