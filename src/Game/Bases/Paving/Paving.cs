@@ -1,0 +1,130 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Paints the ground of a battle once for the buildings on it: pavement under them, a worn rim, earth, and grass that
+/// thins towards them. Colours tell the ground's materials what lies where: green and blue are full on pavement, green
+/// alone is grass, none is earth; red marks what a building covers.
+/// </summary>
+public sealed partial class Paving : LoadingClientBehaviour
+{
+    public const int GRASS = 0, DIRT = 1, PAVED = 2;
+
+    private const float SMALLEST_REACH = 0.25f;
+    private const float GRASS_REACH = 5.2f;
+
+    private int[] m_VertexLayers = [];
+    private Mesh? m_PlaneMesh;
+
+    [Authored] private Material? m_Mat_Pavement;
+    [Authored] private Material? m_Mat_Ground;
+
+    /// <summary>Its mesh is a regular grid of one metre in the coordinates of the buildings.</summary>
+    [Authored] private SceneObject? m_Plane;
+    [Authored] private bool m_PaveBase = true;
+
+    /// <summary>Cuts off two corners of each pavement.</summary>
+    [Authored] private bool m_RoundCorners = true;
+
+    /// <summary>Closes gaps of a single cell.</summary>
+    [Authored] private bool m_FillGaps = true;
+
+    /// <summary>A worn rim, and grass that thins; without it pavement ends in earth.</summary>
+    [Authored] private bool m_PavementTransition = true;
+
+    /// <summary>How much further the paint reaches.</summary>
+    [Authored] private float m_GrassDistance;
+
+    /// <summary>How green the grass is: next to the buildings, further out, and at the rim.</summary>
+    [Authored] private float m_GrassMin2 = 0.05f, m_GrassMax2 = 0.25f;
+    [Authored] private float m_GrassMin1 = 0.25f, m_GrassMax1 = 0.5f;
+    [Authored] private float m_GrassMin0 = 0.5f, m_GrassMax0 = 0.9f;
+
+    public void PaveForBuilding(BuildingUnit building)
+    {
+        Vector3 position = building.GetPosition();
+        var place = new PavedPlace(position.X, position.Z, building.GetExtents().X);
+        float reach = m_GrassDistance + SMALLEST_REACH, earthReach = reach + 1;
+        for (int i = 0; i < m_VertexLayers.Length; i++)
+        {
+            Vector3 vertex = m_PlaneMesh!.Vertices[i];
+            Color color = m_PlaneMesh.Colors[i];
+            int layer = m_VertexLayers[i];
+            if (place.Holds(vertex, m_PavementTransition ? reach - 1 : reach))
+                (color, layer) = (new Color(0, 1, 1), PAVED);
+            if (m_PavementTransition)
+                PaintTransition(place, vertex, reach, ref color, ref layer);
+            if (layer == GRASS && place.Holds(vertex, earthReach))
+                (color, layer) = (Color.Black, DIRT);
+            if (place.Holds(vertex, 0))
+                color = color with { R = 1 };
+            (m_PlaneMesh.Colors[i], m_VertexLayers[i]) = (color, layer);
+        }
+
+        if (!m_RoundCorners)
+            return;
+        float side = place.Extent + reach, earthSide = place.Extent + earthReach;
+        FlipCorner(new Vector3(place.X + side, 0, place.Z + place.Extent - reach));
+        FlipCorner(new Vector3(place.X - side, 0, place.Z - side));
+        FlipCorner(new Vector3(place.X + earthSide, 0, place.Z + place.Extent - earthReach + 1));
+        FlipCorner(new Vector3(place.X - earthSide, 0, place.Z - earthSide));
+    }
+
+    protected override void PostLoadStart()
+    {
+        if (!m_PaveBase || Features.BattleUnits is not { } units || m_Plane?.Get<MeshFilter>() is not { } filter || m_PlaneMesh != null)
+            return;
+        if (filter.Seen is not { Readable: true } mesh)
+        {
+            Log.Error($"Paving.AllLoadingPassesFinished() Mesh {filter.Seen?.Name} is not readable, cannot pave");
+            return;
+        }
+
+        m_PlaneMesh = filter.Own = World.Copy(mesh);
+        m_VertexLayers = new int[m_PlaneMesh.Vertices.Length];
+        if (m_PlaneMesh.Colors.Length == 0)
+            m_PlaneMesh.Colors = [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
+        m_Triangles = [.. m_PlaneMesh.Triangles()];
+        foreach (BuildingUnit building in units.GetAllBuildings())
+            PaveForBuilding(building);
+        if (m_FillGaps)
+        {
+            FillGaps(GRASS);
+            FillGaps(DIRT);
+            FillGaps(DIRT);
+        }
+
+        SplitTriangles();
+        m_PlaneMesh.Upload();
+        m_Plane.Get<MeshRenderer>()?.SharedMaterials = [m_Mat_Pavement!, m_Mat_Ground!];
+    }
+
+    private void PaintTransition(PavedPlace place, Vector3 vertex, float reach, ref Color color, ref int layer)
+    {
+        if (layer != PAVED && place.Holds(vertex, reach))
+            (color, layer) = (new Color(0, 0, Rng.Shared.Float(0.35f, 0.5f)), PAVED);
+        if (layer != GRASS)
+            return;
+        float grassReach = reach + GRASS_REACH;
+        float? green = place.Holds(vertex, grassReach - 2, grassReach - 3) ? Rng.Shared.Float(m_GrassMin2, m_GrassMax2)
+            : place.Holds(vertex, grassReach - 1, grassReach - 2) ? Rng.Shared.Float(m_GrassMin1, m_GrassMax1)
+            : place.Holds(vertex, grassReach, grassReach - 1) ? Rng.Shared.Float(m_GrassMin0, m_GrassMax0)
+            : null;
+        if (green is { } thin)
+            color = new Color(0, MathF.Min(thin, color.G), 0);
+    }
+
+    /// <summary>Pavement is a part of its own, with a material of its own.</summary>
+    private void SplitTriangles()
+    {
+        List<int> paved = [], ground = [];
+        for (int i = 0; i < m_Triangles.Count; i += 3)
+        {
+            List<int> corners = m_Triangles.GetRange(i, 3);
+            (corners.TrueForAll(corner => m_VertexLayers[corner] > GRASS) ? paved : ground).AddRange(corners);
+        }
+
+        m_PlaneMesh!.SubMeshes = 2;
+        m_PlaneMesh.SetTriangles([.. paved], 0);
+        m_PlaneMesh.SetTriangles([.. ground], 1);
+    }
+}
