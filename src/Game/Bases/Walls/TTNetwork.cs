@@ -142,12 +142,8 @@ public static partial class TTNetwork
         if (s_LastPlace.Trap == trap && s_LastPlace.Position == position)
             return s_LastPlace.IsValid;
         trap.BreakAllConnections();
-        foreach (TankTrapNetworkBehaviour other in s_Network)
-        {
-            if (other != trap)
-                other.ShowAreas(trap);
-        }
-
+        if (s_LastPlace.Trap != trap)
+            ShowAreas(trap);
         var size = new Vector2(2 * (trap.GridRadius + MIN_DIST));
         bool isValid = !s_Network.Exists(other => other != trap && other.CheckCollisions(position, size));
         if (isValid)
@@ -155,6 +151,16 @@ public static partial class TTNetwork
         WallYard.Clear();
         s_LastPlace = (trap, position, isValid);
         return isValid;
+    }
+
+    /// <summary>The room at the other traps doesn't depend on where this one is carried: it is measured once.</summary>
+    private static void ShowAreas(TankTrapNetworkBehaviour trap)
+    {
+        foreach (TankTrapNetworkBehaviour other in s_Network)
+        {
+            if (other != trap)
+                other.ShowAreas(trap);
+        }
     }
 
     private static float GetDistance(BuildingUnit unit, Vector3 origin, int direction, float rayWidth, ReadOnlySpan<SceneObject> ignored)
