@@ -79,11 +79,11 @@ public sealed partial class Paving : LoadingClientBehaviour
             return;
         }
 
-        m_PlaneMesh = filter.Own = World.Copy(mesh);
-        m_VertexLayers = new int[m_PlaneMesh.Vertices.Length];
-        if (m_PlaneMesh.Colors.Length == 0)
-            m_PlaneMesh.Colors = [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
-        m_Triangles = [.. m_PlaneMesh.Triangles()];
+        m_VertexLayers = new int[mesh.Vertices.Length];
+        m_Triangles = [.. mesh.Triangles()];
+        m_PlaneMesh = filter.Own;
+        (m_PlaneMesh.Vertices, m_PlaneMesh.Normals, m_PlaneMesh.Uv) = (mesh.Vertices, mesh.Normals, mesh.Uv);
+        m_PlaneMesh.Colors = mesh.Colors.Length > 0 ? [.. mesh.Colors] : [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
         foreach (BuildingUnit building in units.GetAllBuildings())
             PaveForBuilding(building);
         if (m_FillGaps)

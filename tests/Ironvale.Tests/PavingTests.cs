@@ -1,0 +1,34 @@
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Tests;
+
+public sealed class PavingTests : WholeGameTest
+{
+    [Fact]
+    public void The_ground_is_paved_under_buildings_and_greener_further_away()
+    {
+        DeveloperScenes.Open("Yards");
+        SceneObject plane = World.Find("BattleYard/Plane")!;
+        Mesh bare = plane.Get<MeshFilter>()!.Shared!;
+        RunUntil(() => plane.Get<MeshFilter>()!.Seen != bare);
+        Mesh painted = plane.Get<MeshFilter>()!.Own;
+
+        // The headquarters stand at 3, -14 and reach three metres to each side.
+        Assert.Equal(new Color(1, 1, 1), At(4));
+        Assert.Equal((0, 0), (At(6).R, At(6).G));
+        Assert.InRange(At(6).B, .35f, .5f);
+        Assert.Equal(Color.Black, At(7));
+        Assert.InRange(At(9).G, .01f, .25f);
+        Assert.Equal(Color.White, At(17));
+
+        int[] triangles = [.. painted.Triangles(0), .. painted.Triangles(1)];
+        Assert.NotEmpty(painted.Triangles(0));
+        Assert.Equal(bare.Triangles().Length, triangles.Length);
+        Assert.NotEqual(bare.Triangles().Order(), triangles.Order());
+        Assert.All(triangles.Chunk(3), corners => Assert.Equal(
+            Vector3.UnitY,
+            Vector3.Cross(painted.Vertices[corners[1]] - painted.Vertices[corners[0]], painted.Vertices[corners[2]] - painted.Vertices[corners[0]])));
+
+        Color At(int x) => painted.Colors[Array.FindIndex(painted.Vertices, corner => corner.X == x && corner.Z == -14)];
+    }
+}
