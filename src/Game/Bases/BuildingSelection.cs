@@ -46,6 +46,8 @@ public sealed class BuildingSelection : UnitSelection
         foreach (SceneObject arrow in m_Arrows)
             DestroyAnimator.DestroyObject(arrow, "Destroy");
         m_Arrows.Clear();
+        if (!selected)
+            Get<PowerServerBehaviour>()?.HideCircleFX();
         if (!selected || Unit is not BuildingUnit unit)
             return;
         if (m_ArrowPrefab != null && unit.PlayerBuilding?.CanMove() == true)

@@ -27,6 +27,12 @@ internal class Base : IDeveloperScene
             building.SetUnit(PlayerBasePrefabLoader.Assemble(prefab, model, building)!);
         }
 
+        foreach (PlayerBuilding building in buildings)
+        {
+            if (building.GetUnit()!.Get<TankTrapNetworkBehaviour>() is { } trap)
+                TTNetwork.FindConnections(trap);
+        }
+
         SkirtManager.CreateSkirts();
         World.Copy(Resources.Find<Template>(Side == Faction.Skarn ? "Life_Skarn" : "Life_Ironvale")!);
         set.Finish(3, -9);
