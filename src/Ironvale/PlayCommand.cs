@@ -60,16 +60,22 @@ internal sealed class PlayCommand : RootCommand
             return Walker.ExitCode;
         }
 
+        Game.UI.Skin.Prepare();
         if (arguments.GetValue(m_Server) is { } address)
         {
-            Host.Run(options, () => Begin(arguments, () => StartGame(new Uri(address), arguments.GetValue(m_Key))));
+            Reach(new Uri(address), arguments.GetValue(m_Key));
+            Host.Run(options, () => Begin(arguments, StartGame));
             return Walker.ExitCode;
         }
 
-        // The server starts while the window opens; the first scene needs neither.
+        // The server starts while the window opens and the name of the game is shown; nobody needs it before.
         string folder = options.DataFolder ?? Files.PlayersFolder(options.Title);
         Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
-        Host.Run(options, () => Begin(arguments, () => StartGame(starting.Result.Address, starting.Result.Key), by => starting.Result.MoveClock(by)));
+        Host.Run(options, () =>
+        {
+            Begin(arguments, StartGame, by => starting.Result.MoveClock(by));
+            starting.ContinueWith(_ => Host.Post(() => Reach(starting.Result.Address, starting.Result.Key)), TaskScheduler.Default);
+        });
         starting.Result.Dispose();
         return Walker.ExitCode;
     }
@@ -77,14 +83,18 @@ internal sealed class PlayCommand : RootCommand
     /// <summary>Developer scenes have players of their own and never touch the one who plays here.</summary>
     private static string FolderOfScenes(string? data) => Path.Combine(data ?? Files.PlayersFolder(TITLE), "scenes");
 
-    private static void StartGame(Uri server, string? key)
+    private static void Reach(Uri server, string? key)
+    {
+        Game.GameClientRPC.DefaultEncryptionKey = key ?? "";
+        Game.EndpointManager.EndpointURL = new Uri(server, "endpoints/").ToString();
+    }
+
+    private static void StartGame()
     {
         Game.GameWorld.IntroduceLooks();
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);
         Game.GameStartManager.InitializeLanuages();
-        Game.GameClientRPC.DefaultEncryptionKey = key ?? "";
-        Game.EndpointManager.EndpointURL = new Uri(server, "endpoints/").ToString();
         Scenes.Load("Splash");
     }
 

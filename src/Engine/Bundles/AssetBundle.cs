@@ -46,6 +46,9 @@ public sealed class AssetBundle : EngineObject
 
     public bool Contains(string name) => m_Assets.Exists(asset => IsNamed(asset, name));
 
+    /// <summary>Loading it now costs nothing: it was made before.</summary>
+    public bool IsMade(string name) => m_Assets.Exists(asset => IsNamed(asset, name) && asset.Made.Count > 0);
+
     public T? Load<T>(string name) where T : EngineObject => Find(name, typeof(T))?.Get(typeof(T)) as T;
 
     /// <summary>None when the bundle has no such asset.</summary>
@@ -84,6 +87,13 @@ public sealed class AssetBundle : EngineObject
     internal T? LoadPath<T>(string path) where T : EngineObject =>
         m_Assets.Find(asset => asset.Format.Gives(typeof(T)) && asset.Entry.File.AsSpan(0, asset.Entry.File.LastIndexOf('.')).SequenceEqual(path))
             ?.Get(typeof(T)) as T;
+
+    /// <summary>Decodes an asset and all it needs on other threads, so that loading it takes less time later.</summary>
+    internal void Prepare(string path)
+    {
+        if (m_Assets.Find(asset => Path.ChangeExtension(asset.Entry.File, null) == path) is { } found)
+            LoadedContent.Prepare(found);
+    }
 
     /// <summary>Takes the assets from a newer file from now on. Those that are only in one of both stay as they are.</summary>
     /// <returns>Each asset that was in use, with its old version.</returns>

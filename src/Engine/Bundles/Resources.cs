@@ -13,6 +13,9 @@ public static class Resources
     /// <summary>None, without a word, when there is nothing at this path.</summary>
     public static T? Load<T>(string path) where T : EngineObject => Open()?.LoadPath<T>(path);
 
+    /// <summary>Begins to read what will be loaded soon, on other threads.</summary>
+    public static void Prepare(string path) => Open()?.Prepare(path);
+
     /// <summary>As <see cref="Load"/>, with the reading done on another thread; none when there is nothing of this name.</summary>
     public static AssetLoad<T>? LoadAsync<T>(string name) where T : EngineObject => Open()?.LoadAsync<T>(name);
 

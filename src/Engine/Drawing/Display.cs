@@ -8,8 +8,12 @@ public static class Display
 
     private const float LEAST_DPI = 60, MOST_DPI = 600;
 
+    /// <summary>Asking for the monitor takes the window system longer than a frame should.</summary>
+    private const double DPI_PAUSE = 5;
+
     private static readonly List<string> s_Captures = [];
     private static bool s_VerticalSync = true;
+    private static double s_DpiDue;
 
     public static int Width { get; private set; } = 1280;
 
@@ -66,9 +70,16 @@ public static class Display
     {
         if (!Window.IsOpen)
             return;
+        if (Time.RealNow >= s_DpiDue)
+            UpdateDpi();
+        Resize(Window.Width, Window.Height);
+    }
+
+    private static void UpdateDpi()
+    {
+        s_DpiDue = Time.RealNow + DPI_PAUSE;
         float dpi = Window.MeasureDpi();
         Dpi = dpi is >= LEAST_DPI and <= MOST_DPI ? dpi : 0;
-        Resize(Window.Width, Window.Height);
     }
 
     /// <summary>The picture is finished but not shown yet.</summary>
@@ -82,6 +93,7 @@ public static class Display
     internal static void Reset()
     {
         Changed = null;
+        s_DpiDue = 0;
         s_Captures.Clear();
     }
 }

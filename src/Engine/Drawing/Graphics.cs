@@ -16,6 +16,9 @@ public static class Graphics
     /// <summary>What moves casts shadows, too.</summary>
     public static bool MovingShadows { get; set; } = true;
 
+    /// <summary>Off while something covers the whole window: cameras that look at the world for nothing cost time.</summary>
+    public static bool ShowsWorld { get; set; } = true;
+
     /// <summary>Calls and triangles of the last finished picture.</summary>
     public static (int Calls, int Triangles) Drawn { get; private set; }
 
@@ -87,6 +90,7 @@ public static class Graphics
     internal static void Reset()
     {
         Overlay = null;
+        ShowsWorld = true;
         s_Copy = null;
         Lightmaps.List = [];
         Picture.Reset();

@@ -30,7 +30,10 @@ internal static class Picture
         Sun.Current?.Draw();
         Camera.Sort();
         for (int i = 0; i < Camera.All.Count; i++)
-            Draw(Camera.All[i]);
+        {
+            if (Graphics.ShowsWorld || Camera.All[i].Target.Exists())
+                Draw(Camera.All[i]);
+        }
     }
 
     public static void Draw(Camera camera)

@@ -23,7 +23,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     /// <summary>The endpoint in force; none before the first answer. Read it at each use.</summary>
     public static Endpoint? CurrentEndpoint { get; private set; }
 
-    /// <summary>The endpoints folder of the server, ending in "/endpoints/"; set before the game starts.</summary>
+    /// <summary>The endpoints folder of the server, ending in "/endpoints/"; a server that starts with the game sets it a little later.</summary>
     public static string EndpointURL { get; set; } = "";
 
     /// <summary>Needed before any endpoint is known, so they lie beside the endpoints.</summary>
@@ -166,10 +166,11 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     private static IEnumerator Fetch(Action<Endpoint> onSuccess, Action onFailure)
     {
+        double end = Time.RealNow + GameClientRPC.REQUEST_TIMEOUT;
+        yield return Wait.Until(() => EndpointURL.Length > 0 || Time.RealNow > end);
         string address = GetEndpointURL();
         Log.Info($"[EndpointManager] Downloading endpoint file: {address}");
         WebTransfer transfer = WebTransfer.Get(address).Send();
-        double end = Time.RealNow + GameClientRPC.REQUEST_TIMEOUT;
         yield return Wait.Until(() => transfer.Done || Time.RealNow > end);
         transfer.Abort();
         if (transfer.NetworkError || transfer.HttpError)

@@ -5,6 +5,8 @@ public static class Skin
 {
     private const float NARROW = .84f, SLANT = 8;
 
+    private static readonly string[] s_Sheets = ["Interface/Skins", "Interface/Icons"];
+
     static Skin() => Host.OnReset(static () =>
     {
         Changed = null;
@@ -17,11 +19,18 @@ public static class Skin
     /// <summary>Colours of texts on the present skin.</summary>
     public static SkinInks Inks { get; private set; } = SkinInks.Ironvale;
 
+    /// <summary>Reads the drawn sprites beside whatever else has to be done first.</summary>
+    public static void Prepare()
+    {
+        foreach (string sheet in s_Sheets)
+            Resources.Prepare(sheet);
+    }
+
     /// <summary>Makes the drawn sprites known. They ship with the program.</summary>
     public static void Load()
     {
-        Resources.Load<SpriteSheet>("Interface/Skins");
-        Resources.Load<SpriteSheet>("Interface/Icons");
+        foreach (string sheet in s_Sheets)
+            Resources.Load<SpriteSheet>(sheet);
     }
 
     public static void Use(Faction side)

@@ -1,19 +1,35 @@
 namespace Ironvale.Game;
 
-/// <summary>Takes an asset out of its bundle as soon as that is there; another name may stand in for a missing one.</summary>
+/// <summary>
+/// Takes an asset out of its bundle as soon as that is there; another name may stand in for a missing one. Pictures and
+/// models are decoded on other threads meanwhile.
+/// </summary>
 public class BundleAssetHandle<T>(ABM? manager, int reference, string bundleName, string assetName, string fallbackAssetName = "")
     : AssetHandle<T>(manager, reference, bundleName, assetName)
     where T : EngineObject
 {
+    private AssetLoad<T>? m_Request;
+
     public override float LoadingWeight => 0.2f;
 
     public override void Update()
     {
         if (IsDone() || Manager == null)
             return;
-        if (!Manager.BundleExists(BundleName))
+        if (m_Request is { Done: true })
+            Finish(m_Request.Asset);
+        else if (!Manager.BundleExists(BundleName))
             Finish(null);
-        else if (Manager.GetLoadedAssetBundle(BundleName) is { } bundle)
-            Finish(bundle.Load<T>(AssetName) ?? (fallbackAssetName.Length > 0 ? bundle.Load<T>(fallbackAssetName) : null));
+        else if (m_Request == null && Manager.GetLoadedAssetBundle(BundleName) is { } bundle)
+            Take(bundle);
+    }
+
+    private void Take(LoadedAssetBundle bundle)
+    {
+        string name = bundle.Bundle.Contains(AssetName) ? AssetName : fallbackAssetName;
+        if (!bundle.Bundle.Contains(name) || bundle.Bundle.IsMade(name))
+            Finish(bundle.Bundle.Load<T>(name));
+        else if ((m_Request = bundle.LoadAsync<T>(name)) == null)
+            Finish(null);
     }
 }

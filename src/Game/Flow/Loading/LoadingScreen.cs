@@ -85,6 +85,7 @@ public sealed class LoadingScreen : Behaviour
         m_LoadDuration = 0;
         m_Downloaded = 0;
         m_Done = false;
+        Graphics.ShowsWorld = false;
         UpdateBackground();
     }
 
@@ -92,6 +93,7 @@ public sealed class LoadingScreen : Behaviour
     {
         Log.Info($"[LoadingScreen] Hide {Time.RealNow:F2}");
         m_Done = true;
+        Graphics.ShowsWorld = true;
         MainObject!.Active = false;
         m_Controller?.Hide();
     }

@@ -9,8 +9,10 @@ public sealed class GameSplashManager : Behaviour
 
     protected override void WhenStarted()
     {
-        // The sounds are read meanwhile.
+        // What comes next is read meanwhile.
         _ = AudioManager.Instance;
+        Resources.Prepare("Scenes/Bootstrap");
+        Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Run(Show());
     }
 
