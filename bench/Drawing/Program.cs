@@ -1,35 +1,50 @@
 using System.Diagnostics;
+using System.Globalization;
+using Ironvale.Bench.Drawing;
+using Ironvale.Game;
 using Ironvale.Game.Developer;
+using Ironvale.Rules;
 
-// How long pictures of a developer scene take: dotnet run -c Release --project bench/Drawing -- Stage 90 [picture.png [width height]]
+// How long pictures of a developer scene take, in time and in work of all processors together; the latter hardly depends on
+// what else the machine does:
+//   dotnet run -c Release --project bench/Drawing -- Stage 90 [--quality Low] [--distance 68] [--size 1280x720] [--picture a.png]
+// Another program that draws the same can be measured beside it, both in turns:
+//   … -- Stage 90 --beside "dotnet look.dll base-ironvale {0}" --in FOLDER      ({0} is how many pictures it shall draw)
 const int WARM_UP = 10;
-string scene = args.ElementAtOrDefault(0) ?? "Stage";
-int frames = int.Parse(args.ElementAtOrDefault(1) ?? "90");
-Host.Start(new HostOptions
-{
-    Title = scene,
-    Width = int.Parse(args.ElementAtOrDefault(3) ?? "1280"),
-    Height = int.Parse(args.ElementAtOrDefault(4) ?? "720"),
-    Seed = 1,
-});
+var options = new Options(args);
+if (options["beside"] is { } beside)
+    return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
+
+string[] size = (options["size"] ?? "1280x720").Split('x');
+Host.Start(new HostOptions { Title = options.Scene, Width = int.Parse(size[0], CultureInfo.InvariantCulture), Height = int.Parse(size[1], CultureInfo.InvariantCulture), Seed = 1 });
 Display.VerticalSync = false;
 Types.Add(typeof(DeveloperScenes).Assembly);
-var clock = Stopwatch.StartNew();
-if (!DeveloperScenes.Open(scene))
+if (options["quality"] is { } quality)
 {
-    Console.Error.WriteLine($"There is no scene {scene}; there are {string.Join(", ", DeveloperScenes.Names)}");
+    QualityManager.CacheQuality(Enum.Parse<DeviceQuality>(quality, ignoreCase: true));
+    World.Create("Quality").Add<QualityManager>();
+}
+
+var clock = Stopwatch.StartNew();
+if (!DeveloperScenes.Open(options.Scene))
+{
+    Console.Error.WriteLine($"There is no scene {options.Scene}; there are {string.Join(", ", DeveloperScenes.Names)}");
     return 1;
 }
 
+if (options["distance"] is { } distance && World.First<StageCamera>() is { } eye)
+    eye.Distance = float.Parse(distance, CultureInfo.InvariantCulture);
 Host.Step(0);
-Console.WriteLine($"{scene}: first picture after {clock.ElapsedMilliseconds} ms");
-var times = new List<double>(frames);
+Display.VerticalSync = false;
+Console.WriteLine($"{options.Scene}: first picture after {clock.ElapsedMilliseconds} ms");
+var times = new List<double>(options.Frames);
 long allocated = 0;
-for (int i = 0; i < WARM_UP + frames; i++)
+TimeSpan worked = default;
+for (int i = 0; i < WARM_UP + options.Frames; i++)
 {
     if (i == WARM_UP)
-        allocated = GC.GetAllocatedBytesForCurrentThread();
-    if (i == WARM_UP + frames - 1 && args.ElementAtOrDefault(2) is { } picture)
+        (allocated, worked) = (GC.GetAllocatedBytesForCurrentThread(), Environment.CpuUsage.TotalTime);
+    if (i == WARM_UP + options.Frames - 1 && options["picture"] is { } picture)
         Display.Capture(picture);
     clock.Restart();
     Host.Step(1 / 30.0);
@@ -38,8 +53,9 @@ for (int i = 0; i < WARM_UP + frames; i++)
 }
 
 allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+worked = Environment.CpuUsage.TotalTime - worked;
 times.Sort();
 (int calls, int triangles) = Graphics.Drawn;
-Console.WriteLine($"{scene}: best {times[0]:F1} ms, median {times[frames / 2]:F1} ms, {calls} draw calls, {triangles} triangles, {allocated / frames} bytes allocated a frame");
+Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Scene}: best {times[0]:F1} ms, median {times[options.Frames / 2]:F1} ms, {worked.TotalMilliseconds / options.Frames:F1} ms of processors a frame, {calls} draw calls, {triangles} triangles, {allocated / options.Frames} bytes allocated a frame"));
 Host.Dispose();
 return 0;

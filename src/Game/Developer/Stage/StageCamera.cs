@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Developer;
 
 /// <summary>Looks north-east from above. Drag to move over the island, turn the wheel to come nearer.</summary>
-internal sealed class StageCamera : Behaviour
+public sealed class StageCamera : Behaviour
 {
     private const float PITCH = 50, HEADING = 35, NEAREST = 28, FARTHEST = 72;
     private const float WEST = -18, EAST = 26, SOUTH = -28, NORTH = 28;

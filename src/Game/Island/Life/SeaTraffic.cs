@@ -22,10 +22,14 @@ public sealed class SeaTraffic : Behaviour
 
     private IEnumerator Sail()
     {
+        SceneObject[] boats = [.. m_Boats.Select(model => World.Copy(model, Transform))];
+        foreach (SceneObject boat in boats)
+            boat.Active = false;
         float begin = .35f;
         for (int i = 0; ; i++)
         {
-            SceneObject boat = World.Copy(m_Boats[i % m_Boats.Length], Transform);
+            SceneObject boat = boats[i % boats.Length];
+            boat.Active = true;
             boat.Get<Animator>()!.Set(s_Move);
             bool isBack = i % 2 == 1;
             for (float way = begin; way < 1; way += m_Speed * Time.Step / Length)
@@ -34,7 +38,7 @@ public sealed class SeaTraffic : Behaviour
                 yield return null;
             }
 
-            World.Destroy(boat);
+            boat.Active = false;
             begin = 0;
             yield return Wait.Seconds(Rng.Shared.Float(m_Pause.X, m_Pause.Y));
         }

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Ironvale.Bench.Drawing;
+
+/// <summary>
+/// Lets this program and another one draw in turns, and compares the work of all processors for each picture. Both have to
+/// print a line with " ms" when they have loaded, and another one when they have drawn.
+/// </summary>
+internal static class Comparison
+{
+    private const int ROUNDS = 3;
+
+    public static int Run(string beside, string folder, string scene, int frames, string[] arguments)
+    {
+        string[] own = [.. arguments.TakeWhile(static argument => argument != "--beside").Skip(2)];
+        var mine = new List<double>();
+        var others = new List<double>();
+        for (int round = 0; round < ROUNDS; round++)
+        {
+            mine.Add(Measure([Environment.ProcessPath!, .. Self(), scene, $"{frames}", .. own], ".", frames));
+            others.Add(Measure(string.Format(CultureInfo.InvariantCulture, beside, frames).Split(' '), folder, frames));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"round {round + 1}: {scene} {mine[^1]:F1} ms of processors a frame, beside it {others[^1]:F1} ms"));
+        }
+
+        double share = others.Min() / mine.Min();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{scene} {string.Join(' ', own)} against \"{beside}\": {mine.Min():F1} ms against {others.Min():F1} ms, {share:F2} times as many pictures for the same work"));
+        return share >= 1 ? 0 : 2;
+    }
+
+    /// <summary>The program may run by its own starter or by that of all .NET programs.</summary>
+    private static string[] Self() =>
+        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Comparison).Assembly.Location] : [];
+
+    private static double Measure(string[] command, string folder, int frames)
+    {
+        using Process process = Process.Start(new ProcessStartInfo(command[0], command[1..])
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        process.BeginErrorReadLine();
+        var worked = new List<TimeSpan>();
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.Contains(" ms", StringComparison.Ordinal))
+                worked.Add(process.TotalProcessorTime);
+        }
+
+        process.WaitForExit();
+        return (worked[^1] - worked[^2]).TotalMilliseconds / frames;
+    }
+}
