@@ -5,11 +5,11 @@ namespace Ironvale.Bench.Drawing;
 
 /// <summary>
 /// Lets this program and another one draw in turns, and compares the work of all processors for each picture. Both have to
-/// print a line with " ms" when they have loaded, and another one when they have drawn.
+/// print a line with " ms" when they have loaded, and another one when they have drawn. The first pictures don't count.
 /// </summary>
 internal static class Comparison
 {
-    private const int ROUNDS = 3;
+    private const int ROUNDS = 2, WARM_UP = 60;
 
     public static int Run(string beside, string folder, string scene, int frames, string[] arguments)
     {
@@ -18,8 +18,8 @@ internal static class Comparison
         var others = new List<double>();
         for (int round = 0; round < ROUNDS; round++)
         {
-            mine.Add(Measure([Environment.ProcessPath!, .. Self(), scene, $"{frames}", .. own], ".", frames));
-            others.Add(Measure(string.Format(CultureInfo.InvariantCulture, beside, frames).Split(' '), folder, frames));
+            mine.Add(Measure(count => [Environment.ProcessPath!, .. Self(), scene, count, .. own], ".", frames));
+            others.Add(Measure(count => string.Format(CultureInfo.InvariantCulture, beside, count).Split(' '), folder, frames));
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"round {round + 1}: {scene} {mine[^1]:F1} ms of processors a frame, beside it {others[^1]:F1} ms"));
         }
 
@@ -32,7 +32,10 @@ internal static class Comparison
     private static string[] Self() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Comparison).Assembly.Location] : [];
 
-    private static double Measure(string[] command, string folder, int frames)
+    private static double Measure(Func<string, string[]> command, string folder, int frames) =>
+        (Draw(command($"{WARM_UP + frames}"), folder) - Draw(command($"{WARM_UP}"), folder)).TotalMilliseconds / frames;
+
+    private static TimeSpan Draw(string[] command, string folder)
     {
         using Process process = Process.Start(new ProcessStartInfo(command[0], command[1..])
         {
@@ -49,6 +52,6 @@ internal static class Comparison
         }
 
         process.WaitForExit();
-        return (worked[^1] - worked[^2]).TotalMilliseconds / frames;
+        return worked[^1] - worked[^2];
     }
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 using Ironvale.Bench.Drawing;
 using Ironvale.Game;
 using Ironvale.Game.Developer;
+using Ironvale.Game.Island;
 using Ironvale.Rules;
 
 // How long pictures of a developer scene take, in time and in work of all processors together; the latter hardly depends on
@@ -10,7 +11,7 @@ using Ironvale.Rules;
 //   dotnet run -c Release --project bench/Drawing -- Stage 90 [--quality Low] [--distance 68] [--size 1280x720] [--picture a.png]
 // Another program that draws the same can be measured beside it, both in turns:
 //   … -- Stage 90 --beside "dotnet look.dll base-ironvale {0}" --in FOLDER      ({0} is how many pictures it shall draw)
-const int WARM_UP = 10;
+const int WARM_UP = 60;
 var options = new Options(args);
 if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
@@ -37,19 +38,18 @@ if (options["distance"] is { } distance && World.First<StageCamera>() is { } eye
 Host.Step(0);
 Display.VerticalSync = false;
 Console.WriteLine($"{options.Scene}: first picture after {clock.ElapsedMilliseconds} ms");
+for (int i = 0; i < WARM_UP || HomeIsland.Current is { IsFresh: false }; i++)
+    Host.Step(1 / 30.0);
 var times = new List<double>(options.Frames);
-long allocated = 0;
-TimeSpan worked = default;
-for (int i = 0; i < WARM_UP + options.Frames; i++)
+long allocated = GC.GetAllocatedBytesForCurrentThread();
+TimeSpan worked = Environment.CpuUsage.TotalTime;
+for (int i = 0; i < options.Frames; i++)
 {
-    if (i == WARM_UP)
-        (allocated, worked) = (GC.GetAllocatedBytesForCurrentThread(), Environment.CpuUsage.TotalTime);
-    if (i == WARM_UP + options.Frames - 1 && options["picture"] is { } picture)
+    if (i == options.Frames - 1 && options["picture"] is { } picture)
         Display.Capture(picture);
     clock.Restart();
     Host.Step(1 / 30.0);
-    if (i >= WARM_UP)
-        times.Add(clock.Elapsed.TotalMilliseconds);
+    times.Add(clock.Elapsed.TotalMilliseconds);
 }
 
 allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;

@@ -5,7 +5,7 @@ namespace Ironvale.Game.Island;
 /// <summary>Lets people live between the buildings of a base. They tread trails, which change with the buildings.</summary>
 public sealed class Village : Behaviour
 {
-    /// <summary>Seconds without a change until new trails are trodden.</summary>
+    /// <summary>Seconds without a change until new trails are trodden; the first ones are there at once.</summary>
     private const float CALM = 1.5f;
     private const int BUILDINGS_FOR_EACH = 4;
 
@@ -24,7 +24,7 @@ public sealed class Village : Behaviour
             return;
         if (m_Layout != island.Layout)
             (m_Layout, m_Changed) = (island.Layout, Time.Now);
-        else if (Time.Now - m_Changed > CALM && m_Planning == null)
+        else if (Time.Now - m_Changed >= (m_People.Count == 0 ? 0 : CALM) && m_Planning == null)
             Plan(island);
         else if (m_Planning is { IsCompleted: true } planned)
             Settle(island, planned.Result);
