@@ -100,7 +100,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         }
         else
         {
-            ScreenManager.Get().OpenScreen<ICantAffordResupply>(ScreenType.CantAffordResupply)?.Initialize(cost, CurrencyType.Metal, UnlockZone);
+            ScreenManager.Get().OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(cost, CurrencyType.Metal, UnlockZone);
         }
     }
 
