@@ -90,7 +90,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
 
     public float GetProgressPercent() => GetTNL() is >= 1 and int needed ? Math.Clamp((float)m_Count / needed, 0, 1) : 0;
 
-    public bool IsNew() => PlayerPreferences.HasFlagBool(NewKey);
+    public bool IsNew() => PlayerPreferences.HasFlagBool(NewKey) && PlayerPreferences.GetFlagBool(NewKey);
 
     public void SetNew() => PlayerPreferences.SetFlagBool(NewKey, true);
 
