@@ -16,7 +16,7 @@ public sealed class AttackReportTests : GameTest
     {
         ServerInterface.ActivityLogItem[] items =
         [
-            Item("3", "pvp defence win", SKARN_ATTACKED, "12"), Item("4", "pvp defence loss", SKARN_ATTACKED, "20"), Item("5", "pvp attack win", BRASK_ATTACKED, "30"),
+            Item("3", "pvp defence win", SKARN_ATTACKED, "12"), Item("4", "pvp defence loss", SKARN_ATTACKED, "-20"), Item("5", "pvp attack win", BRASK_ATTACKED, "30"),
             Item("6", "pvp defence win", BRASK_ATTACKED, "99"), Item("x", "pvp defence win", SKARN_ATTACKED, "99"), Item("7", "pvp defence win", "no json", "99"),
         ];
         var report = new PlayerAttackedData();

@@ -33,7 +33,7 @@ internal sealed class AttackTally(int lastSeen)
             case ActivityLogScreen.ActivityType.HQDefended or ActivityLogScreen.ActivityType.HQDefeated:
                 bool isLost = battle.GetActivityType() == ActivityLogScreen.ActivityType.HQDefeated;
                 Defeats += isLost ? 1 : 0;
-                report.attackStats.Add(Describe(battle, isLost ? -trophies : trophies));
+                report.attackStats.Add(Describe(battle, isLost ? -Math.Abs(trophies) : trophies));
                 Shown = Math.Max(Shown, id);
                 Battles++;
                 break;
