@@ -181,7 +181,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         switch (building.GetConstructionState())
         {
             case PlayerBuilding.ConstructionState.UnderConstruction:
-                return building.GetConstructionPercent() < 1;
+                return building.GetData().m_BuildTime > 0 && building.GetConstructionPercent() < 1;
             case PlayerBuilding.ConstructionState.UpgradeConfirmed when building.UpgradeBuilding():
                 Begin(building);
                 ServerInterface.Get()?.StartUpgrade(building, building.GetData().m_FullName);
