@@ -42,7 +42,7 @@ public sealed class NeedCurrencyScreen : Screen
     /// <param name="onStoreButtonClicked">Replaces the usual way to the store, once.</param>
     public void Initialize(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null)
     {
-        long shortfall = required - CurrencyManager.Instance.GetAmountOf(type);
+        long shortfall = required - CurrencyManager.Instance.GetFreeAmountOf(type);
         m_MissingType = type;
         m_OnStoreButtonClicked = onStoreButtonClicked;
         bool isAlliance = type == CurrencyType.Alliance;
