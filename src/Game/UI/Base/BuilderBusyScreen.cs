@@ -149,7 +149,14 @@ public sealed class BuilderBusyScreen : Screen
         CompleteBuilding();
     }
 
-    private void ReturnToScreen() => Open();
+    /// <summary>The work may have ended while the player was leaving the other page.</summary>
+    private void ReturnToScreen()
+    {
+        if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
+            Open();
+        else
+            CompleteBuilding();
+    }
 
     private static void UpgradeAtOnce(PlayerBuilding building)
     {
