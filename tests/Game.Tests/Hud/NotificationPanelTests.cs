@@ -47,6 +47,7 @@ public sealed class NotificationPanelTests : InterfaceTest
         Assert.Equal("one", m_Message.Value);
 
         m_Panel.CloseNotification();
+        m_Panel.ShowNotification("while it closes", () => heard.Add("while it closes"));
         Run(.5);
         Assert.Equal("three", m_Message.Value);
         Assert.True(m_Panel.IsOpen());

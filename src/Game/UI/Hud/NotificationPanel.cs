@@ -23,16 +23,12 @@ public sealed class NotificationPanel : Screen
 
     protected override void OnOpen() => Panel!.Object.Active = true;
 
-    /// <summary>However it closes, the message is over.</summary>
-    protected override void OnClose()
-    {
-        m_Showing = false;
-        m_Timer = NO_TIMER;
-    }
+    protected override void OnClose() => m_Timer = NO_TIMER;
 
-    /// <summary>The callback may show the next message.</summary>
+    /// <summary>However it closes, the message is over only now, and its callback may show the next one.</summary>
     protected override void OnCloseDone()
     {
+        m_Showing = false;
         Panel!.Object.Active = false;
         Action? callback = m_Callback;
         m_Callback = null;
