@@ -20,10 +20,17 @@ public sealed class UnitProfilePanel : Behaviour
     public void Initialize(IRosterItem card)
     {
         m_RosterItem = card;
-        Initialize(card.GetSquadData());
+        Show(card.GetSquadData());
     }
 
+    /// <summary>A card that nobody needs to own.</summary>
     public void Initialize(CardData row)
+    {
+        m_RosterItem = null;
+        Show(row);
+    }
+
+    private void Show(CardData row)
     {
         if (DBManager.Tables.Soldiers.Get(row.m_ID) is { } soldier)
             Show(soldier);
