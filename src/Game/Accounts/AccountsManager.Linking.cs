@@ -95,6 +95,8 @@ public sealed partial class AccountsManager
         IsLinked = true;
         m_LinkAccountCallback = null;
         TellServerWeSociallyLinked();
+        if (FacebookBraskLink != null)
+            GiveFacebookKey();
         FacebookBraskLink = null;
     }
 
@@ -143,20 +145,25 @@ public sealed partial class AccountsManager
 
     private void OnFacebookLinkComplete(bool success)
     {
-        if (!success)
+        bool isKnown = FacebookBraskLink != null;
+        if (success)
+        {
+            ServerInterface.GetSavedSocialLinkForBrask(FACEBOOK, FBManager.Instance!.UserID, reply =>
+            {
+                OnGetFacebookSocialComplete(reply);
+                return true;
+            });
+        }
+        else
         {
             m_LinkAccountCallback?.Invoke(null);
-            return;
         }
 
-        ServerInterface.GetSavedSocialLinkForBrask(FACEBOOK, FBManager.Instance!.UserID, reply =>
-        {
-            OnGetFacebookSocialComplete(reply);
-            return true;
-        });
-        if (GameFlowManager.InGame())
-            PlayerWallet.Get()?.AddTutorialKey(FACEBOOK_LINKED_KEY);
+        if (isKnown || (success && GameFlowManager.InGame()))
+            GiveFacebookKey();
     }
+
+    private static void GiveFacebookKey() => PlayerWallet.Get()?.AddTutorialKey(FACEBOOK_LINKED_KEY);
 
     private void OnGetFacebookSocialComplete(ServerInterface.SocialLinkResponse reply)
     {

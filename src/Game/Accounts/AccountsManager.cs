@@ -35,7 +35,7 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetSocialLinkingEnabled(bool enabled) => Prefs.SetInt(SOCIAL_LINKING, enabled ? 1 : 0);
 
-    public static bool GetGDPRAccepted() => Prefs.GetInt(GDPR_ACCEPTED) >= 1;
+    public static bool GetGDPRAccepted() => Prefs.GetInt(GDPR_ACCEPTED) >= 1 || BraskDebugOptions.CheatHidePopups.IsSet();
 
     public static void SetGDPRAccepted() => Prefs.SetInt(GDPR_ACCEPTED, 1);
 
