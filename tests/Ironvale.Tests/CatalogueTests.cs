@@ -130,5 +130,9 @@ public sealed class CatalogueTests : WholeGameTest
     {
         public void Initialize(ServerInterface.BattleRewards reply, BattleCargoState before) =>
             CurrencyManager.Instance.SetCurrencies("battle_rewards", reply.cur!);
+
+        public void ToggleStarsPanel(bool shown)
+        {
+        }
     }
 }

@@ -4,4 +4,7 @@ namespace Ironvale.Game;
 public interface IBattleRewardsScreen
 {
     void Initialize(ServerInterface.BattleRewards reply, BattleCargoState before);
+
+    /// <summary>The stars would shine through popups.</summary>
+    void ToggleStarsPanel(bool shown);
 }
