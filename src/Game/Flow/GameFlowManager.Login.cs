@@ -64,6 +64,12 @@ public sealed partial class GameFlowManager
             return false;
         }
 
+        if (Str.IsEmpty(ServerInterface.SafeDeserialize<PlayerData.PlayerUpdate>(user.GetRawText())?.userid))
+        {
+            Log.Error("[GameFlowManager] Login: Failed, the user can't be read");
+            return false;
+        }
+
         GameClientRPC.Instance?.OnLogin(session, key);
         m_LoginResponse = reply;
         return true;

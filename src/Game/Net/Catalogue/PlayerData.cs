@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Game;
 
 /// <summary>The player's state as the server describes it, in records that several answers share.</summary>
@@ -26,7 +28,13 @@ public static class PlayerData
         public long serverTime;
         public int currentFaction;
         public int lastLevelRewarded;
+
+        /// <summary>By server id.</summary>
+        [JsonConverter(typeof(EntryWiseConverter<BuildingUpdate>))]
         public Dictionary<string, BuildingUpdate>? buildings;
+
+        /// <summary>Cards and items.</summary>
+        [JsonConverter(typeof(EntryWiseConverter<CardUpdate>))]
         public Dictionary<string, CardUpdate>? units;
         public LootCargo.CargoServerUpdate?[]? crates;
         public UserAllianceInfo? allianceinfo;

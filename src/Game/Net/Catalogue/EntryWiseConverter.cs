@@ -1,0 +1,34 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Game;
+
+/// <summary>Reads a map entry by entry: one that is broken is left out, and the player still gets all the others.</summary>
+internal sealed class EntryWiseConverter<T> : JsonConverter<Dictionary<string, T>>
+    where T : class
+{
+    public override Dictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        Dictionary<string, T> entries = [];
+        using JsonDocument map = JsonDocument.ParseValue(ref reader);
+        if (map.RootElement.ValueKind != JsonValueKind.Object)
+            return entries;
+        foreach (JsonProperty entry in map.RootElement.EnumerateObject())
+        {
+            try
+            {
+                if (entry.Value.Deserialize<T>(options) is { } value)
+                    entries[entry.Name] = value;
+            }
+            catch (Exception problem) when (problem is JsonException or FormatException)
+            {
+                Log.Error($"[Login] failed to get valid {typeof(T).Name} {entry.Name}: {problem.Message}");
+            }
+        }
+
+        return entries;
+    }
+
+    public override void Write(Utf8JsonWriter writer, Dictionary<string, T> value, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize(writer, value, options);
+}
