@@ -31,6 +31,7 @@ public sealed partial class PlayerWallet
         TakeCards(player);
         TakeBuildings(player);
         TakeCrates(player);
+        ReportBases();
         return true;
     }
 
@@ -41,6 +42,8 @@ public sealed partial class PlayerWallet
         m_PvpDestroyedBuildings.Clear();
         m_DonationsPerRequest.Clear();
         m_DonationTotal = 0;
+        m_PlayerHasDonationRequest = false;
+        Array.Clear(m_PendingInvasionTrophyLoss);
     }
 
     private void TakeProfile(PlayerData.PlayerUpdate player)
@@ -107,6 +110,14 @@ public sealed partial class PlayerWallet
             building.InitializeFromUpdate(id, update);
             bases.AddBuilding(building, update.faction == 1 ? Faction.Skarn : Faction.Brask);
         }
+    }
+
+    private static void ReportBases()
+    {
+        List<PlayerBuilding> heroes = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask), villains = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Skarn);
+        Features.Analytics?.LoginEventAnalytics(
+            heroes.Count, villains.Count,
+            heroes.Count(static building => building.IsUnderConstruction()), villains.Count(static building => building.IsUnderConstruction()));
     }
 
     private void TakeCrates(PlayerData.PlayerUpdate player)

@@ -23,6 +23,9 @@ public interface IAnalytics
 
     void PurchaseNonIAPAnalytics(object? payload);
 
+    /// <summary>How far the player's bases have come.</summary>
+    void LoginEventAnalytics(int heroesBuildings, int villainsBuildings, int heroesUnderConstruction, int villainsUnderConstruction);
+
     /// <summary>A change of modes is over.</summary>
     void LoadScreenAnalytics(float seconds, bool isFirstMode, GameMode mode);
 
