@@ -43,7 +43,13 @@ public sealed class SmallDesign : ISheetSource
         AddEvents();
         Add(new AllianceDonationLimits
         {
-            m_PvPTier = 1, m_Request_Common = 3, m_Donate_Common = 2, m_DailyDonationLimit = 9, m_RequestCooldownHrs = 8, m_RewardPlayerXP_Common = 2, m_RewardArdel_Common = 5,
+            m_PvPTier = 1,
+            m_Request_Common = 3,
+            m_Donate_Common = 2,
+            m_DailyDonationLimit = 9,
+            m_RequestCooldownHrs = 8,
+            m_RewardPlayerXP_Common = 2,
+            m_RewardArdel_Common = 5,
         });
         Add(new BannedWord { ID = "bilge" });
         m_Sheets[LanguageSource.NAME] = System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(new
@@ -53,7 +59,10 @@ public sealed class SmallDesign : ISheetSource
         });
         Add(Enumerable.Range(1, 5).Select(level => new PlayerProgression
         {
-            m_LevelNum = level, m_XPToNext = 20, m_TotalXP = (level - 1) * 20, m_RewardCargoID = "Bronze",
+            m_LevelNum = level,
+            m_XPToNext = 20,
+            m_TotalXP = (level - 1) * 20,
+            m_RewardCargoID = "Bronze",
         }).ToArray());
     }
 
@@ -67,8 +76,14 @@ public sealed class SmallDesign : ISheetSource
     {
         var row = new BuildingData
         {
-            m_Faction = faction, m_Role = role, m_CostResourceOil = oil, m_BuildTime = minutes, m_PlayerXP = xp,
-            m_CostInstantPremium = 2, m_HQUnlockReq = hq, m_DeployElement = MovementElement.Land,
+            m_Faction = faction,
+            m_Role = role,
+            m_CostResourceOil = oil,
+            m_BuildTime = minutes,
+            m_PlayerXP = xp,
+            m_CostInstantPremium = 2,
+            m_HQUnlockReq = hq,
+            m_DeployElement = MovementElement.Land,
         };
         row.SetID(CardNames.FullName(name, level));
         row.SetGridSize(size);
@@ -104,7 +119,10 @@ public sealed class SmallDesign : ISheetSource
             Standing("SBuild_HQ01", 3, -17), Standing("SBuild_OilStor01", -6, -9));
         Add(new ResourceProduction
         {
-            m_LookupID = "BBuild_OilProd01", m_ProductionType = CurrencyType.Oil, m_ProductionRatePerHour = 15 * 60, m_ProductionCapacity = PUMP_CAPACITY,
+            m_LookupID = "BBuild_OilProd01",
+            m_ProductionType = CurrencyType.Oil,
+            m_ProductionRatePerHour = 15 * 60,
+            m_ProductionCapacity = PUMP_CAPACITY,
         });
         Add(new ResourceStorage { m_LookupID = "BBuild_OilStor01", m_ResourceType = CurrencyType.Oil, m_ResourceCapacityGlobal = 5000 });
         int[] limits = [0, .. Enumerable.Repeat(2, BuildingRestriction.MAX_HQ)];
@@ -138,7 +156,11 @@ public sealed class SmallDesign : ISheetSource
         }).ToArray());
         Add(Enumerable.Range(1, 3).Select(level => new UnitLevelCost
         {
-            m_UnitLevel = level, m_CardCost = [level, 1, 1, 1], m_ArdelCost = [LEVEL_CREDITS, 60, 100, 200], m_PlayerXP = [2, 3, 5, 8], m_RequiredHQLevel = [1, 1, 1, 1],
+            m_UnitLevel = level,
+            m_CardCost = [level, 1, 1, 1],
+            m_ArdelCost = [LEVEL_CREDITS, 60, 100, 200],
+            m_PlayerXP = [2, 3, 5, 8],
+            m_RequiredHQLevel = [1, 1, 1, 1],
         }).ToArray());
         Add(new ItemData { ID = "Item_Speed5", CoreID = "Item_Speed5", ClassType = ClassType.Speedup, ItemType = ItemType.Consume, Value = 300 });
     }
@@ -147,7 +169,10 @@ public sealed class SmallDesign : ISheetSource
     {
         Add(((string[])["Free", "Bronze"]).Select(name => new CargoShipmentContents
         {
-            m_CoreID = name, DropTableCoreID = "DT", m_UnlockTimeMins = name == "Free" ? 0 : 60, m_UnlockCostGems = 6,
+            m_CoreID = name,
+            DropTableCoreID = "DT",
+            m_UnlockTimeMins = name == "Free" ? 0 : 60,
+            m_UnlockCostGems = 6,
         }).ToArray());
         Add(Drop("Currency_Credits", DropItemType.Currency, 20, 40), Drop("Currency_Diamonds", DropItemType.Currency, 4, 6),
             Drop("Currency_Oil", DropItemType.Currency, 5, 50), Drop("Troop_Deckhand", DropItemType.Card, 2, 5),
@@ -185,8 +210,17 @@ public sealed class SmallDesign : ISheetSource
 
     private static PveMapData Map(string id, PveMapType type, int key, int needed) => new()
     {
-        m_ID = id, m_Type = type, m_Faction = Faction.Skarn, m_CompleteID = key, m_RequiredCompleteID = needed, m_Level = 1, m_NodeID = "CAM_Z0_A1000_N1",
-        m_GemContentValue = CAMP_DIAMONDS, m_OilContentValue = CAMP_OIL, m_VictoryVPAward = type == PveMapType.Challenge ? 28 : 0, m_DefeatVPLoss = type == PveMapType.Challenge ? 14 : 0,
+        m_ID = id,
+        m_Type = type,
+        m_Faction = Faction.Skarn,
+        m_CompleteID = key,
+        m_RequiredCompleteID = needed,
+        m_Level = 1,
+        m_NodeID = "CAM_Z0_A1000_N1",
+        m_GemContentValue = CAMP_DIAMONDS,
+        m_OilContentValue = CAMP_OIL,
+        m_VictoryVPAward = type == PveMapType.Challenge ? 28 : 0,
+        m_DefeatVPLoss = type == PveMapType.Challenge ? 14 : 0,
     };
 
     /// <summary>One event and one locker, which follow themselves without a pause.</summary>
@@ -200,8 +234,16 @@ public sealed class SmallDesign : ISheetSource
         Add(new LeaderboardComponent { ID = "Board", ProgressionComponentID = "Builders", LeaderboardType = LeaderboardType.Solo });
         Add(new BuyoutGachaData
         {
-            ID = "Locker", Enabled = true, Faction = Faction.Brask, Start = START, End = END, BuyoutDropTableCoreID = "Locker",
-            RollCostCurrency = "Diamonds", RollcostValue = 1, ResetCostCurrency = "Diamonds", ResetCostValue = 2,
+            ID = "Locker",
+            Enabled = true,
+            Faction = Faction.Brask,
+            Start = START,
+            End = END,
+            BuyoutDropTableCoreID = "Locker",
+            RollCostCurrency = "Diamonds",
+            RollcostValue = 1,
+            ResetCostCurrency = "Diamonds",
+            ResetCostValue = 2,
         });
         var coins = new BuyoutDropData { ID = "Coins", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Currency, RollType = BuyoutRollType.BuyoutRandom, m_Stock = 3, m_ItemQuantityMin = 10 };
         coins.SetItemName("Currency_Credits");
@@ -218,7 +260,13 @@ public sealed class SmallDesign : ISheetSource
     {
         var row = new DropData
         {
-            ID = name, CoreID = "DT", Enabled = true, ItemType = type, RollType = DropRollType.Guaranteed, m_ItemQuantityMin = least, m_ItemQuantityMax = most,
+            ID = name,
+            CoreID = "DT",
+            Enabled = true,
+            ItemType = type,
+            RollType = DropRollType.Guaranteed,
+            m_ItemQuantityMin = least,
+            m_ItemQuantityMax = most,
         };
         row.SetItemName(name);
         return row;

@@ -13,21 +13,27 @@ internal sealed class ServerCommand : RootCommand
 
     private readonly Option<string> m_Data = new("--data")
     {
-        Description = "Folder of the world and its logs", DefaultValueFactory = _ => s_HomeFolder, Recursive = true,
+        Description = "Folder of the world and its logs",
+        DefaultValueFactory = _ => s_HomeFolder,
+        Recursive = true,
     };
     private readonly Option<string> m_Sheets = new("--sheets")
     {
-        Description = "File of the design tables, as the content build writes it", DefaultValueFactory = _ => "design.pack", Recursive = true,
+        Description = "File of the design tables, as the content build writes it",
+        DefaultValueFactory = _ => "design.pack",
+        Recursive = true,
     };
     private readonly Option<string?> m_Settings = new("--settings")
     {
-        Description = "JSON file with values that replace those of the built-in settings", Recursive = true,
+        Description = "JSON file with values that replace those of the built-in settings",
+        Recursive = true,
     };
     private readonly Option<string?> m_Content = new("--content") { Description = "Folder of the built content, served to the players" };
     private readonly Option<int> m_Version = new("--content-version") { Description = "Version of the content", DefaultValueFactory = _ => 1 };
     private readonly Option<string> m_Address = new("--address")
     {
-        Description = "Address to listen on; beyond this computer a key is needed", DefaultValueFactory = _ => "127.0.0.1",
+        Description = "Address to listen on; beyond this computer a key is needed",
+        DefaultValueFactory = _ => "127.0.0.1",
     };
     private readonly Option<int> m_Port = new("--port") { Description = "Port to listen on; 0 takes a free one", DefaultValueFactory = _ => 8080 };
     private readonly Option<string?> m_Key = new("--key")

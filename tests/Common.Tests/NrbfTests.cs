@@ -37,8 +37,17 @@ public class NrbfTests
     {
         var ann = new Sailor
         {
-            Name = "Ann", Age = 41, Wages = 5_000_000_000, Height = 1.7f, Ashore = true, Mood = Mood.Cross,
-            Week = [Mood.Calm, Mood.Cross], Knots = [3, 1, 2], Songs = ["Heave", "Heave", "Ho"], Ports = [7, 8], Boat = "Ann",
+            Name = "Ann",
+            Age = 41,
+            Wages = 5_000_000_000,
+            Height = 1.7f,
+            Ashore = true,
+            Mood = Mood.Cross,
+            Week = [Mood.Calm, Mood.Cross],
+            Knots = [3, 1, 2],
+            Songs = ["Heave", "Heave", "Ho"],
+            Ports = [7, 8],
+            Boat = "Ann",
         };
 
         List<Sailor> read = Nrbf.Read<List<Sailor>>(Nrbf.Write(new List<Sailor> { ann, new() { Name = "Bo" }, new() { Name = "Heave" } }));

@@ -21,7 +21,13 @@ public sealed class MailTests : OnlineTest
         await bo.Login();
         int alliance = (await bo.Send("/alliance/create", new
         {
-            name = "The Galley", visibility = 1, language = 1, faction = 0, pvpTier = 0, banner = 3, description = "Soup first",
+            name = "The Galley",
+            visibility = 1,
+            language = 1,
+            faction = 0,
+            pvpTier = 0,
+            banner = 3,
+            description = "Soup first",
         })).GetProperty("id").GetInt32();
         ServerInterface.JoinPrivateAlliance(alliance);
         WaitForServer();

@@ -66,7 +66,13 @@ public class AllianceTests : ServerTest
         await leader.Login();
         JsonElement reply = await leader.Send("/alliance/create", new
         {
-            name = "Pact", visibility, language = 1, faction = 0, pvpTier = 0, banner = 3, description = "",
+            name = "Pact",
+            visibility,
+            language = 1,
+            faction = 0,
+            pvpTier = 0,
+            banner = 3,
+            description = "",
         });
         return (leader, reply.GetProperty("id").GetInt32());
     }

@@ -78,7 +78,13 @@ public class ChatTests : ServerTest
     {
         JsonElement reply = await player.Send("/alliance/create", new
         {
-            name = "Pact " + player.UserId, visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3, description = "Soup first",
+            name = "Pact " + player.UserId,
+            visibility = 0,
+            language = 1,
+            faction = 0,
+            pvpTier = 0,
+            banner = 3,
+            description = "Soup first",
         });
         return reply.GetProperty("id").GetInt32();
     }

@@ -57,7 +57,9 @@ public class EventTests : ServerTest
         JsonElement run = (await player.Send("/event/getProgression")).GetProperty("eventProgress")[0];
         await player.Send("/event/claimProgressionReward", new
         {
-            eventInstanceID = run.GetProperty("eventInstanceID"), progressionComponentID = "Builders", rewardID = "Step",
+            eventInstanceID = run.GetProperty("eventInstanceID"),
+            progressionComponentID = "Builders",
+            rewardID = "Step",
         });
         return (await player.Send("/user_base/process_stolen_resource")).GetProperty("cur");
     }

@@ -14,7 +14,13 @@ public class TaskTests : ServerTest
 
         await player.Send("/user_base/start_construction", new
         {
-            buildingType = "BDef_TankTrap01", x = -11.5f, y = 0, z = -21.5f, instantBuild = 0, topUp = 0, json = new { braskHero = "Hero_Grannik" },
+            buildingType = "BDef_TankTrap01",
+            x = -11.5f,
+            y = 0,
+            z = -21.5f,
+            instantBuild = 0,
+            topUp = 0,
+            json = new { braskHero = "Hero_Grannik" },
         });
 
         Assert.Equal(SmallDesign.TASK_DIAMONDS, await Claim(player, "/mission/collect_reward ", new { missionid = "Mission_Build" }));

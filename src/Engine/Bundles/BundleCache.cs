@@ -11,7 +11,7 @@ public static class BundleCache
     private static readonly TimeSpan s_LongestRest = TimeSpan.FromDays(60);
 
     /// <summary>Whether this version of a bundle needs no download.</summary>
-    public static bool Has(string url, string hash) => hash.Length > 0 && File.Exists(PathOf(hash));
+    public static bool Has(string hash) => hash.Length > 0 && File.Exists(PathOf(hash));
 
     /// <summary>128 bits that change with the content.</summary>
     public static string HashOf(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, HASH_SIZE));

@@ -173,7 +173,9 @@ public sealed partial class AccountsManager
         {
             FacebookBraskLink = new ServerInterface.SocialLinkResponse
             {
-                userid = GetBraskPlayerID(), username = GetBraskPlayerName(), level = GetBraskPlayerLevel(),
+                userid = GetBraskPlayerID(),
+                username = GetBraskPlayerName(),
+                level = GetBraskPlayerLevel(),
             };
             m_CurrentlyLinking = FacebookLinkedAccountInfo;
             TellServerWeSociallyLinked();

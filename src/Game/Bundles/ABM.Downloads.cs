@@ -137,7 +137,7 @@ public sealed partial class ABM
         {
             string url = GetAssetBundleURL(name);
             string hash = manifest.Hash(name);
-            if (m_LoadedAssetBundles.ContainsKey(name) || BundleCache.Has(url, hash))
+            if (m_LoadedAssetBundles.ContainsKey(name) || BundleCache.Has(hash))
                 continue;
             ulong size = GetBundleSize(name);
             m_DownloadOperations[name] = new AssetBundleDownload(name, url, hash, size);

@@ -56,7 +56,14 @@ internal sealed class Mailbox(ServerTexts texts, Hub hub)
 
         return new
         {
-            id, messageType, category = 0, cur = paid, storeItemID = "", units = s_None, itemsAndCards = s_None, cargo_item = s_None,
+            id,
+            messageType,
+            category = 0,
+            cur = paid,
+            storeItemID = "",
+            units = s_None,
+            itemsAndCards = s_None,
+            cargo_item = s_None,
         };
     }
 

@@ -65,22 +65,22 @@ internal sealed class News(DesignTables tables, EventScores events, Offers offer
 
     private static object Item(
         int id, string title, string description, string body, string image, Category category, long startTime, long endTime) => new
-    {
-        id,
-        title,
-        description,
-        body,
-        image,
-        downloadImage = false,
-        startTime,
-        endTime,
-        useEndTime = endTime > 0,
-        priority = category == Category.Event ? 1 : 0,
-        newsType = 0,
-        newsCategory = (int)category,
-        externalUrl = "",
-        characterID = "",
-    };
+        {
+            id,
+            title,
+            description,
+            body,
+            image,
+            downloadImage = false,
+            startTime,
+            endTime,
+            useEndTime = endTime > 0,
+            priority = category == Category.Event ? 1 : 0,
+            newsType = 0,
+            newsCategory = (int)category,
+            externalUrl = "",
+            characterID = "",
+        };
 
     private static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
 }

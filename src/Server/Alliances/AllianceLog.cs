@@ -32,7 +32,13 @@ internal static class AllianceLog
 
     public static object Describe(long id, string type, string data1, string data2, string data3, long elapsedTime) => new
     {
-        id, logType = type, data1, data2, data3, data4 = "", elapsedTime,
+        id,
+        logType = type,
+        data1,
+        data2,
+        data3,
+        data4 = "",
+        elapsedTime,
     };
 
     private static Row[] Read(Transaction data, int alliance) =>

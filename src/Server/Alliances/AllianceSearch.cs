@@ -25,8 +25,14 @@ internal sealed class AllianceSearch
                 SELECT + " where faction = @side and MinTrophies <= @trophies and (@language = 0 or language = @language) order by Members desc, id limit 50",
                 values).Select(row => new
                 {
-                    id = row.Id, faction = row.Faction, pvpTier = row.MinTrophies, banner = row.Banner, visibility = row.IsPrivate,
-                    memberCount = row.Members, name = row.Name, description = row.Description,
+                    id = row.Id,
+                    faction = row.Faction,
+                    pvpTier = row.MinTrophies,
+                    banner = row.Banner,
+                    visibility = row.IsPrivate,
+                    memberCount = row.Members,
+                    name = row.Name,
+                    description = row.Description,
                 }),
         };
     }
@@ -54,8 +60,15 @@ internal sealed class AllianceSearch
                     """,
                 values).Select(row => new
                 {
-                    id = row.Id, faction = row.Faction, visibility = row.IsPrivate, language = row.Language, pvpTier = row.MinTrophies,
-                    banner = row.Banner, num_members = row.Members, name = row.Name, description = row.Description,
+                    id = row.Id,
+                    faction = row.Faction,
+                    visibility = row.IsPrivate,
+                    language = row.Language,
+                    pvpTier = row.MinTrophies,
+                    banner = row.Banner,
+                    num_members = row.Members,
+                    name = row.Name,
+                    description = row.Description,
                 }),
         };
     }

@@ -135,7 +135,9 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
 
     private static object ReadColumns(Request request, string name, int faction, int id = 0, int language = 0) => new
     {
-        id, name, faction,
+        id,
+        name,
+        faction,
         folded = name.ToLowerInvariant(),
         hidden = request.Body.Int("visibility") != 0,
         trophies = Math.Max(0, request.Body.Int("pvpTier")),

@@ -30,7 +30,12 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     {
         donations = (request.Player.AllianceId is { } id ? ReadOpen(request, id) : []).Select(row => new
         {
-            id = row.Id, userid = row.UserId, core_id = row.Card, maxRequests = row.Max, received = row.Received, elapsedTime = request.Now - row.Created,
+            id = row.Id,
+            userid = row.UserId,
+            core_id = row.Card,
+            maxRequests = row.Max,
+            received = row.Received,
+            elapsedTime = request.Now - row.Created,
         }),
     };
 
@@ -92,7 +97,12 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         my24hrDonations = CountGifts(data, player.UserId, now),
         donations = rows.Select(row => new
         {
-            id = row.Id, userid = row.UserId, coreid = row.Card, maxRequests = row.Max, received = row.Received, elapsedTime = now - row.Created,
+            id = row.Id,
+            userid = row.UserId,
+            coreid = row.Card,
+            maxRequests = row.Max,
+            received = row.Received,
+            elapsedTime = now - row.Created,
         }),
         amounts = rows.Select(row => new { id = row.Id, amount = row.ReadGifts().GetValueOrDefault(player.UserId) }),
     };

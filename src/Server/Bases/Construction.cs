@@ -71,7 +71,11 @@ internal sealed class Construction(DesignTables tables, TaskBook tasks, EventSco
 
         return new
         {
-            achievables = tasks.Describe(request), cur = player.Wallet.Amounts, gemCost = price, expEarned = xp, exp = player.Played.Exp,
+            achievables = tasks.Describe(request),
+            cur = player.Wallet.Amounts,
+            gemCost = price,
+            expEarned = xp,
+            exp = player.Played.Exp,
         };
     }
 

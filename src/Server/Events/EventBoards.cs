@@ -87,13 +87,28 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
 
     private static object DescribePlayer(Row row) => new
     {
-        userID = row.Id, name = row.Name, level = row.Level, faction = row.Faction, points = row.Points, rank = row.Place, index = row.Place,
-        pvpTier = row.Tier, allianceID = row.AllianceId, allianceRank = row.AllianceRank, allianceName = row.AllianceName,
+        userID = row.Id,
+        name = row.Name,
+        level = row.Level,
+        faction = row.Faction,
+        points = row.Points,
+        rank = row.Place,
+        index = row.Place,
+        pvpTier = row.Tier,
+        allianceID = row.AllianceId,
+        allianceRank = row.AllianceRank,
+        allianceName = row.AllianceName,
     };
 
     private static object DescribeAlliance(Row row) => new
     {
-        allianceID = row.AllianceId, name = row.Name, faction = row.Faction, banner = row.Banner, points = row.Points, rank = row.Place, index = row.Place,
+        allianceID = row.AllianceId,
+        name = row.Name,
+        faction = row.Faction,
+        banner = row.Banner,
+        points = row.Points,
+        rank = row.Place,
+        index = row.Place,
     };
 
     private sealed class Row

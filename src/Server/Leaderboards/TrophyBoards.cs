@@ -42,7 +42,13 @@ internal sealed class TrophyBoards
                 """,
                 new { side, PAGE, start }).ToArray().Select((row, i) => new
                 {
-                    allianceID = row.Id, faction = side, points = row.Points, rank = start + i, index = start + i, banner = row.Banner, name = row.Name,
+                    allianceID = row.Id,
+                    faction = side,
+                    points = row.Points,
+                    rank = start + i,
+                    index = start + i,
+                    banner = row.Banner,
+                    name = row.Name,
                 }),
             entriesCount = request.Data.First<int>("select count(*) from alliance where faction = @side", new { side }),
         };
@@ -59,8 +65,17 @@ internal sealed class TrophyBoards
             trophyLeaderboard = request.Data.All<PlayerRow>(
                 $"{COLUMNS} {players} order by Points desc, a.created, a.userid limit @PAGE offset @start", values).ToArray().Select((row, i) => new
                 {
-                    userID = row.UserId, name = row.Name, level = row.Level, faction = side, points = row.Points, rank = start + i, index = start + i,
-                    pvpTier = row.Tier, allianceID = row.AllianceId, allianceRank = row.AllianceRank, allianceName = row.AllianceName,
+                    userID = row.UserId,
+                    name = row.Name,
+                    level = row.Level,
+                    faction = side,
+                    points = row.Points,
+                    rank = start + i,
+                    index = start + i,
+                    pvpTier = row.Tier,
+                    allianceID = row.AllianceId,
+                    allianceRank = row.AllianceRank,
+                    allianceName = row.AllianceName,
                 }),
             entriesCount = request.Data.First<int>("select count(*) " + players, values),
         };

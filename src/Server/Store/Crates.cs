@@ -22,7 +22,12 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         {
             cargos = new
             {
-                slot, type = crate.Type, opened_state = STARTED, startTime = crate.StartTime, stars = crate.Stars, pvpTier = crate.PvpTier,
+                slot,
+                type = crate.Type,
+                opened_state = STARTED,
+                startTime = crate.StartTime,
+                stars = crate.Stars,
+                pvpTier = crate.PvpTier,
             },
         };
     }

@@ -141,7 +141,11 @@ internal sealed class TaskBook(DesignTables tables)
             (int count, int first, int second) = GetCounts(task, progress, levels);
             return (object)new
             {
-                achievementid = task.ID, cur_count = count, str1_count = first, str2_count = second, rewarded = progress?.Rewarded == true ? 1 : 0,
+                achievementid = task.ID,
+                cur_count = count,
+                str1_count = first,
+                str2_count = second,
+                rewarded = progress?.Rewarded == true ? 1 : 0,
             };
         });
 
@@ -158,7 +162,12 @@ internal sealed class TaskBook(DesignTables tables)
             (int count, int first, int second) = GetCounts(mission, progress, levels);
             missions.Add(id, new
             {
-                missionid = id, cur_count = count, str1_count = first, str2_count = second, rewarded = progress.Rewarded ? 1 : 0, start_time = set.Start,
+                missionid = id,
+                cur_count = count,
+                str1_count = first,
+                str2_count = second,
+                rewarded = progress.Rewarded ? 1 : 0,
+                start_time = set.Start,
             });
         }
 

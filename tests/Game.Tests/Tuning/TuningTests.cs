@@ -43,8 +43,11 @@ public class TuningTests : GameTest
         TunableHandle handle = TunableHandle.Create(new DesignTables(new NoData(), static _ => { }), new SpellData());
         handle.Merge(new Rules.Tuning
         {
-            ["Count"] = TunableValue.Parse("4"), ["Radius"] = TunableValue.Parse("2.5"), ["Ground"] = TunableValue.Parse("Sea"),
-            ["Flag"] = TunableValue.Parse("F"), ["Summon"] = TunableValue.Parse("Troop_Bosun"),
+            ["Count"] = TunableValue.Parse("4"),
+            ["Radius"] = TunableValue.Parse("2.5"),
+            ["Ground"] = TunableValue.Parse("Sea"),
+            ["Flag"] = TunableValue.Parse("F"),
+            ["Summon"] = TunableValue.Parse("Troop_Bosun"),
         });
         return handle;
     }

@@ -60,7 +60,8 @@ internal sealed class BuildingTemplates : IAssetSource
             ["template"] = name + "_Base01",
             ["base"] = KindOf(economy, plan),
             ["set"] = set,
-        })) with { IsFallback = true, Source = $"the template of {name}" };
+        })) with
+        { IsFallback = true, Source = $"the template of {name}" };
     }
 
     private static string KindOf(BaseEconomy economy, BuildingPlan plan) => s_Kinds.TryGetValue(plan.Name, out string? kind) ? kind :

@@ -1,6 +1,6 @@
 using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
-using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
+using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;

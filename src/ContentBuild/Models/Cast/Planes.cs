@@ -1,5 +1,5 @@
-using static Ironvale.Engine.ModelMaths;
 using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 

@@ -21,7 +21,8 @@ internal sealed class Landmarks : IModelSource
     {
         m.PaintHeight = 2.4f;
         build(m);
-    }) { Facing = ModelFacing.Backward, NeverTurns = true });
+    })
+    { Facing = ModelFacing.Backward, NeverTurns = true });
 
     /// <summary>Teacup Rock.</summary>
     private static void Teacup(MeshBuilder m)

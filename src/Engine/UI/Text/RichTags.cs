@@ -9,9 +9,19 @@ internal sealed class RichTags
 
     private static readonly Dictionary<string, Color> s_Colors = new()
     {
-        ["white"] = Engine.Color.White, ["black"] = Engine.Color.Black, ["red"] = new(1, 0, 0), ["green"] = new(0, .5f, 0), ["lime"] = new(0, 1, 0),
-        ["blue"] = new(0, 0, 1), ["yellow"] = new(1, .92f, .016f), ["orange"] = new(1, .65f, 0), ["grey"] = new(.5f, .5f, .5f),
-        ["cyan"] = new(0, 1, 1), ["magenta"] = new(1, 0, 1), ["purple"] = new(.5f, 0, .5f), ["brown"] = new(.65f, .16f, .16f),
+        ["white"] = Engine.Color.White,
+        ["black"] = Engine.Color.Black,
+        ["red"] = new(1, 0, 0),
+        ["green"] = new(0, .5f, 0),
+        ["lime"] = new(0, 1, 0),
+        ["blue"] = new(0, 0, 1),
+        ["yellow"] = new(1, .92f, .016f),
+        ["orange"] = new(1, .65f, 0),
+        ["grey"] = new(.5f, .5f, .5f),
+        ["cyan"] = new(0, 1, 1),
+        ["magenta"] = new(1, 0, 1),
+        ["purple"] = new(.5f, 0, .5f),
+        ["brown"] = new(.65f, .16f, .16f),
     };
 
     private readonly List<Color> m_Colors = [];

@@ -60,10 +60,10 @@ public sealed partial class Paving
             float x = vertices[i].X - point.X, z = vertices[i].Z - point.Z;
             int quadrant = (x, z) switch
             {
-                (> 0, > 0) => 0,
-                (> 0, < 0) => 1,
-                (< 0, < 0) => 2,
-                (< 0, > 0) => 3,
+                ( > 0, > 0) => 0,
+                ( > 0, < 0) => 1,
+                ( < 0, < 0) => 2,
+                ( < 0, > 0) => 3,
                 _ => -1,
             };
             if (quadrant >= 0 && MathF.Abs(x) + MathF.Abs(z) is var distance && distance < distances[quadrant])

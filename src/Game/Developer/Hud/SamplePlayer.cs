@@ -46,6 +46,10 @@ internal static class SamplePlayer
     private static void Add(Dictionary<string, PlayerData.BuildingUpdate> buildings, string type, int faction, string state) =>
         buildings.Add($"{buildings.Count + 1}", new PlayerData.BuildingUpdate
         {
-            buildingType = type, faction = faction, state = state, startTime = (long)ServerTime.UtcNowTimestamp - 60, x = $"{buildings.Count * 4}",
+            buildingType = type,
+            faction = faction,
+            state = state,
+            startTime = (long)ServerTime.UtcNowTimestamp - 60,
+            x = $"{buildings.Count * 4}",
         });
 }

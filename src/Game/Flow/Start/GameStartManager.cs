@@ -9,8 +9,18 @@ public sealed class GameStartManager : Behaviour
 
     private static readonly Dictionary<string, string> s_Languages = new()
     {
-        ["zh"] = "zh-TW", ["zh-tw"] = "zh-TW", ["zh-hk"] = "zh-TW", ["zh-hant"] = "zh-TW", ["zh-cn"] = "zh-CN", ["zh-hans"] = "zh-CN",
-        ["en"] = "en", ["fr"] = "fr", ["de"] = "de", ["ja"] = "ja", ["ko"] = "ko", ["es"] = "es-US",
+        ["zh"] = "zh-TW",
+        ["zh-tw"] = "zh-TW",
+        ["zh-hk"] = "zh-TW",
+        ["zh-hant"] = "zh-TW",
+        ["zh-cn"] = "zh-CN",
+        ["zh-hans"] = "zh-CN",
+        ["en"] = "en",
+        ["fr"] = "fr",
+        ["de"] = "de",
+        ["ja"] = "ja",
+        ["ko"] = "ko",
+        ["es"] = "es-US",
     };
 
     [Authored]
