@@ -1,4 +1,4 @@
-using Ironvale.Game.Tests.Interface;
+using Ironvale.Game.Tests.UI;
 
 namespace Ironvale.Game.Tests.Hud;
 

@@ -1,6 +1,6 @@
 using Ironvale.Game.UI;
 
-namespace Ironvale.Game.Tests.Interface;
+namespace Ironvale.Game.Tests.UI;
 
 public sealed class NoticeTests : InterfaceTest
 {

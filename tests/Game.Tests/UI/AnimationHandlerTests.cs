@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Interface;
+namespace Ironvale.Game.Tests.UI;
 
 public sealed class AnimationHandlerTests : InterfaceTest
 {
