@@ -9,6 +9,9 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private static readonly NameHash s_Instant = "Instant";
     private static readonly NameHash s_Done = "Done";
 
+    /// <summary>The sign for a possible upgrade stands on a corner of the building's own ground, as a share of its half width.</summary>
+    private const float UPGRADE_SIGN = .8f;
+
     [Authored] private Template? m_UpgradeFXPrefab;
     [Authored] private Template? m_DamagedModelPrefab;
     [Authored] private Template? m_SmokePrefab;
@@ -119,7 +122,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         World.Destroy(m_UpgradeFX);
         m_UpgradeFX = canUpgrade ? World.Copy(m_UpgradeFXPrefab!, Transform) : null;
         if (m_UpgradeFX != null)
-            m_UpgradeFX.Transform.LocalPosition = new Vector3(-1, 0, 1) * GetExtents().X * 1.2f;
+            m_UpgradeFX.Transform.LocalPosition = new Vector3(-1, 0, 1) * GetExtents().X * UPGRADE_SIGN;
     }
 
     private void Follow(PlayerBuilding building)

@@ -11,6 +11,8 @@ public sealed partial class PlayerBaseConstructionManager
     /// <summary>Where the first building of a new player is offered.</summary>
     private static readonly Vector3 s_FirstPlace = new(-7.5f, 0, -17.5f);
 
+    private static readonly Vector3[] s_Neighbours = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
+
     /// <summary>The price by slot of the wallet, sixteen of them.</summary>
     /// <param name="typeID">A building row.</param>
     /// <param name="canSpendHardCurrency">What the player lacks is asked in Diamonds.</param>
@@ -71,7 +73,7 @@ public sealed partial class PlayerBaseConstructionManager
     private static bool IsBelowLimit(BuildingData row) =>
         BraskUtil.GetBuiltCountForType(row) < DBManager.Tables.BuildingRestrictions.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
 
-    /// <summary>The free place nearest to where the player looks.</summary>
+    /// <summary>The free place nearest to where the player looks, if possible with a way all round it and nothing in front of it.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)
     {
         Vector3 start = PlayerWallet.Get()!.HasKey((int)TutorialKey.FirstBuilding)
@@ -81,16 +83,21 @@ public sealed partial class PlayerBaseConstructionManager
         if (BuildingAddOnBehaviour.FindValidPlacement(row, start, out Vector3 slot) || TTNetwork.FindValidPlacement(row, start, out slot))
             return slot;
 
-        int areaLevel = PlayerWallet.Get()!.GetAreaUnlockLevel();
-        foreach ((int x, int z) in Rings())
-        {
-            Vector3 place = start + new Vector3(x, 0, z);
-            if (ValidateLocation(place, Quaternion.Identity, row, areaLevel) && TTNetwork.ValidatePosition(null, row, place))
-                return place;
-        }
-
+        Vector3[] free = [.. Rings().Select(step => start + new Vector3(step.X, 0, step.Z)).Where(place => IsFree(row, place))];
+        if (free.Length > 0)
+            return free.Where(place => IsClear(row, place)).Append(free[0]).First();
         Log.Error($"PlayerBase.FindAvailablePlacement() Failed to find a valid placement for building {row.m_FullName}");
         return Vector3.Zero;
+    }
+
+    private static bool IsFree(BuildingData row, Vector3 place) =>
+        ValidateLocation(place, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel()) && TTNetwork.ValidatePosition(null, row, place);
+
+    private static bool IsClear(BuildingData row, Vector3 place)
+    {
+        Vector2 reach = row.GetDimensions() / 2;
+        return s_Neighbours.All(way => IsFree(row, place + way))
+            && s_Neighbours.All(way => PlayerBaseMoveManager.IsInSight(place + (way * new Vector3(reach.X, 0, reach.Y))));
     }
 
     /// <summary>All cells round the start, ring by ring, from the middles of the sides to the corners.</summary>

@@ -120,6 +120,16 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>One pass at once, outside the frame.</summary>
     public void ForcePostLoadUpdate() => UpdateBuildingDrag();
 
+    /// <summary>The player sees this place of the ground: it is on the screen, and no building stands in front of it.</summary>
+    internal static bool IsInSight(Vector3 place)
+    {
+        if (BraskUtil.GetMainCamera() is not { } camera)
+            return true;
+        Vector3 point = camera.ToScreen(place);
+        return point.X >= 0 && point.X <= camera.PixelSize.X && point.Y >= 0 && point.Y <= camera.PixelSize.Y
+            && ScreenBuildingCollision(new Vector2(point.X, point.Y)) == null;
+    }
+
     internal void StartPlacement(PlayerBuilding building, Vector3 place)
     {
         LastValidPosition = place;

@@ -10,6 +10,7 @@ public sealed class ResourceCollectionMarker : Behaviour
 
     [Authored] private Image? m_Icon;
     [Authored] private UI.UIWorldAnchor? m_Anchor;
+    [Authored] private Group? m_Group;
 
     /// <summary>Without a building it asks for Credits.</summary>
     public void AttachToBuilding(PlayerBuilding? building, Transform place)
@@ -45,5 +46,10 @@ public sealed class ResourceCollectionMarker : Behaviour
         bool isFull = m_Building?.OverMaxStorageCapacity() == true;
         m_NormalBackground?.Active = !isFull;
         m_OverMaxCapacityBackground?.Active = isFull;
+
+        // The selected building has a button for it right there.
+        bool isSelected = m_Building != null && m_Building == PlayerBaseMoveManager.Instance?.SelectedBuilding;
+        m_Group?.Alpha = isSelected ? 0 : 1;
+        m_Group?.BlocksTouches = !isSelected;
     }
 }

@@ -61,7 +61,7 @@ internal sealed class Construction(DesignTables tables, TaskBook tasks, EventSco
         if (building.WorkStarted != 0)
         {
             if (request.Body.Flag("instant_build"))
-                price = ConstructionRules.GetFinishPrice(row, Home.GetSecondsLeft(building, row, request.Now));
+                price = GetFinishPrice(request, building, row);
             bool done = Home.IsDone(building, row, request.Now) || request.Body.Flag("instant_build");
             if (done && Payment.Take(tables, player, "work finished at once", false, (CurrencyType.HardCurrency, price)))
                 xp = Finish(request, building, row);
@@ -94,6 +94,17 @@ internal sealed class Construction(DesignTables tables, TaskBook tasks, EventSco
         building.WorkStarted -= item.Value;
         tasks.Note(request, AchievableType.SpeedUp);
         return new { speedupAmount = item.Value };
+    }
+
+    /// <summary>What the client has shown holds when it was right a moment ago or will be in a moment.</summary>
+    private static int GetFinishPrice(Request request, Building building, BuildingData row)
+    {
+        double left = Home.GetSecondsLeft(building, row, request.Now);
+        int price = ConstructionRules.GetFinishPrice(row, left);
+        return Math.Clamp(
+            request.Body.Int("gemCost", price),
+            ConstructionRules.GetFinishPrice(row, left - Home.EARLY),
+            ConstructionRules.GetFinishPrice(row, left + Home.EARLY));
     }
 
     /// <summary>A building of the side that is played.</summary>

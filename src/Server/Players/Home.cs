@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 internal sealed class Home(DesignTables tables, Side side)
 {
     /// <summary>The client's timers count whole seconds, so work may be reported this much early.</summary>
-    private const int EARLY = 5;
+    public const int EARLY = 5;
 
     /// <summary>Buildings that newer sheets no longer know are left out.</summary>
     public IEnumerable<(int Id, Building Building, BuildingData Row)> All =>

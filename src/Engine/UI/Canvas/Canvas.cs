@@ -25,6 +25,9 @@ public sealed class Canvas : Behaviour
     [Authored]
     public float PlaneDistance { get; set; } = 100;
 
+    /// <summary>It is about to go: still there and in the way of the pointer, but clicks and keys do nothing on it any more.</summary>
+    public bool IsLeaving { get; set; }
+
     /// <summary>The camera that sees it. A canvas whose camera is switched off is not drawn.</summary>
     [Authored]
     public Camera? Camera { get; set; }

@@ -42,9 +42,13 @@ public sealed partial class ServerInterface
         Features.Analytics?.BuildingUpgradeStartedAnalytics(building);
     }
 
+    /// <summary>The price falls by the second: the server takes what the player has agreed to.</summary>
     public void VerifyCompletion(PlayerBuilding building) => Ask<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
         "/user_base/complete_construction",
-        Body(("id", building.GetBuildingID()), ("instant_build", Flag(building.IsInstantComplete))),
+        Body(
+            ("id", building.GetBuildingID()),
+            ("instant_build", Flag(building.IsInstantComplete)),
+            ("gemCost", building.CalculateInstantCompleteCost())),
         building,
         OnVerifyCompletion);
 
@@ -113,6 +117,9 @@ public sealed partial class ServerInterface
 
     private static bool OnStartUpgrade(PlayerBuilding building, BuildingUpgradeResponse reply)
     {
+        // The request may have come late: the server counts from then.
+        if (building.IsUnderConstruction())
+            building.StartConstructionTimer();
         Notify(building, "{0} {1}", "Text_NOTIFY_UpgradeComplete");
         SetCurrenciesIfPresent(CurrencySource.start_upgrade, reply.cur);
         return true;

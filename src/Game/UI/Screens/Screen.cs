@@ -44,6 +44,7 @@ public abstract class Screen : LoadingClientBehaviour
         m_Open = true;
         m_OnClosed = onClosed;
         Object.Active = true;
+        GetCanvas().IsLeaving = false;
         OnOpen();
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().PushStack(this);
@@ -63,6 +64,7 @@ public abstract class Screen : LoadingClientBehaviour
             return;
         if (BraskDebugOptions.LogScreenEvents.IsSet())
             Log.Info($"[{GetType().FullName}] base.Close - we are closing the menu and are both initialized and currently open.");
+        GetCanvas().IsLeaving = true;
         OnClose();
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().RemoveFromStack(this);

@@ -107,6 +107,7 @@ public sealed partial class StoreScreen : Screen
                 continue;
             StorePage page = building.m_Class == BuildingClass.Defense ? StorePage.Defence : StorePage.Support;
             StoreItem3Building item = World.Copy(StoreItemBuildingSource!, StorePages[(int)page]!.Content);
+            item.Object.Name = building.m_Name;
             item.Object.Active = true;
             item.Initialize(building);
             ItemsOf(page).Add(item);

@@ -87,6 +87,16 @@ public sealed partial class PlayerInfo : Behaviour
 
     public void UpdateName() => LocUtil.AssignText(PlayerName, Wallet.GetPlayerName());
 
+    /// <summary>The way to the profile, and without one to what players need most of it: the other side.</summary>
+    public static void ClickCrest()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        if (ScreenManager.IsBuilt(ScreenType.PlayerProfileWithSettings))
+            ButtonOpenProfileCanvas();
+        else
+            OnFactionChangeClicked();
+    }
+
     public static void ButtonOpenProfileCanvas()
     {
         ScreenManager.Get().OpenScreen(ScreenType.PlayerProfileWithSettings);
