@@ -1,4 +1,5 @@
-// The island. Its paint was lit beforehand: alpha is the share of the light that comes from the sun, and that units can shade.
+// The island. Its paint was lit beforehand, up to the colours of the screen; alpha is the share of the light that comes from the
+// sun, and that units can shade. There the root of a light is near enough to its colour.
 #pragma tag Ground
 #include "Brask/Light.glsl"
 uniform sampler2D _Lightmap;
@@ -13,7 +14,7 @@ varying float fog;
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     uv = vertexUv * _Lightmap_ST.xy + _Lightmap_ST.zw;
-    flash = 1. + flashes(world, normal) * .45;
+    flash = pow(1. + flashes(world, normal) * .45, vec3(.3));
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     fog = fogAt(gl_Position.w);
@@ -25,7 +26,7 @@ out vec4 color;
 
 void main() {
     vec4 lit = texture(_Lightmap, uv);
-    vec3 light = lit.rgb * lit.rgb * 2.5 * flash * (1. - lit.a * (1. - texture(_SunMovingMap, shadowPlace)));
-    color = vec4(mix(tone(light), _FogColor.rgb, fog), 1);
+    vec3 seen = lit.rgb * flash * sqrt(1. - lit.a * (1. - texture(_SunMovingMap, shadowPlace)));
+    color = vec4(mix(seen, _FogColor.rgb, fog), 1);
 }
 #endif

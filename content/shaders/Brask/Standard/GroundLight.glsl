@@ -29,6 +29,6 @@ void main() {
     float sum = texture(_SunStandingMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStandingMap, shadowPlace + vec3(k * .4, -k, 0))
               + texture(_SunStandingMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStandingMap, shadowPlace + vec3(-k * .4, k, 0));
     vec3 sun = sunlit * sum * .25 * (.4 + .6 * paint.a), rest = ambient * paint.a;
-    color = vec4(sqrt(paint.rgb * paint.rgb * (rest + sun) * .4), dot(sun, vec3(.33)) / max(dot(rest + sun, vec3(.33)), .001));
+    color = vec4(tone(paint.rgb * paint.rgb * (rest + sun)), dot(sun, vec3(.33)) / max(dot(rest + sun, vec3(.33)), .001));
 }
 #endif

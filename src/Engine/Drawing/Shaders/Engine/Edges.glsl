@@ -15,14 +15,17 @@ float brightness(vec3 c) {
     return dot(c, vec3(.3, .59, .11));
 }
 
+// Of a single point, which costs a third of a smooth look.
+float near(ivec2 at, ivec2 last) {
+    return brightness(texelFetch(_MainTex, clamp(at, ivec2(0), last), 0).rgb);
+}
+
 void main() {
-    vec2 pixel = 1. / vec2(textureSize(_MainTex, 0));
+    ivec2 size = textureSize(_MainTex, 0), here = ivec2(uv * vec2(size));
     vec4 whole = texture(_MainTex, uv);
     vec3 middle = whole.rgb;
-    float a = brightness(texture(_MainTex, uv + pixel * vec2(-.5, -.5)).rgb);
-    float b = brightness(texture(_MainTex, uv + pixel * vec2(.5, -.5)).rgb);
-    float c = brightness(texture(_MainTex, uv + pixel * vec2(-.5, .5)).rgb);
-    float d = brightness(texture(_MainTex, uv + pixel * vec2(.5, .5)).rgb);
+    float a = near(here + ivec2(-1, -1), size - 1), b = near(here + ivec2(1, -1), size - 1);
+    float c = near(here + ivec2(-1, 1), size - 1), d = near(here + ivec2(1, 1), size - 1);
     float m = brightness(middle);
     float low = min(m, min(min(a, b), min(c, d))), high = max(m, max(max(a, b), max(c, d)));
     if (high - low < max(.035, high * .09)) {
@@ -31,10 +34,9 @@ void main() {
     }
     vec2 along = vec2(-((a + b) - (c + d)), (a + c) - (b + d));
     along *= 1. / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * .03, .008));
-    along = clamp(along, -6., 6.) * pixel;
-    vec4 close = .5 * (texture(_MainTex, uv - along * .1667) + texture(_MainTex, uv + along * .1667));
-    vec4 wide = close * .5 + .25 * (texture(_MainTex, uv - along * .5) + texture(_MainTex, uv + along * .5));
-    float w = brightness(wide.rgb);
-    color = darkenCorners(w < low || w > high ? close : wide);
+    along = clamp(along, -6., 6.) / vec2(size);
+    vec4 blend = .5 * (texture(_MainTex, uv - along * .36) + texture(_MainTex, uv + along * .36));
+    float w = brightness(blend.rgb);
+    color = darkenCorners(mix(whole, blend, w < low || w > high ? .5 : .85));
 }
 #endif
