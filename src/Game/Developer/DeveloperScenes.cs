@@ -21,6 +21,7 @@ public static class DeveloperScenes
             return false;
         GameWorld.IntroduceLooks();
         OpenBundles();
+        _ = AudioManager.Instance;
         if (s_Open != null)
             Scenes.Unload(s_Open);
         s_Open = Scenes.Create(name);

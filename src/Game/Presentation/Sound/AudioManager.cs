@@ -17,6 +17,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     private readonly List<SoundCluster> m_SoundClusters = [];
     private readonly Dictionary<string, bool> m_AudioParameters = [];
     private bool m_IsInitialized;
+    private long m_LastButtonSound = -1;
 
     /// <summary>Plays a group once, the same for every listener. A fade-in of 0 or more stays with the group.</summary>
     public Voice PlaySound(string name, float fadeInTime = -1) => Play(name, fadeInTime, SoundPlace.Everywhere);
@@ -35,7 +36,18 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public void PlaySoundAtTransformAndForget(Transform transform, string name) => PlaySoundAt(transform.Position, name);
 
-    public void PlayButtonSound(ButtonType buttonType) => PlaySoundAndForget(buttonType switch
+    /// <summary>One press makes one sound: what a screen chooses comes before the button's own.</summary>
+    public void PlayButtonSound(ButtonType buttonType)
+    {
+        if (m_LastButtonSound == Time.FrameCount)
+            return;
+        m_LastButtonSound = Time.FrameCount;
+        PlaySoundAndForget(SoundOf(buttonType));
+    }
+
+    private void PlayAnyButton() => PlayButtonSound(ButtonType.GENERIC);
+
+    private static string SoundOf(ButtonType buttonType) => buttonType switch
     {
         ButtonType.GENERIC => "ui_btn_generic",
         ButtonType.TABSWITCH or ButtonType.TOGGLE or ButtonType.TOOLTIP => "ui_btn_tab",
@@ -50,7 +62,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         ButtonType.CHOOSE_UNIT or ButtonType.SPEEDUP => "ui_btn_choose_unit",
         ButtonType.COLLECT => "ui_collect_resources",
         _ => "",
-    });
+    };
 
     public void PlayResourceCollectionSound(CurrencyType currencyType, int splosionCount)
     {
@@ -113,6 +125,10 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         Object.KeepAcrossScenes();
         Run(LoadSounds());
     }
+
+    protected override void WhenEnabled() => Button.AnyClicked += PlayAnyButton;
+
+    protected override void WhenDisabled() => Button.AnyClicked -= PlayAnyButton;
 
     /// <summary>Recordings are large; the game goes on meanwhile and is heard from then on.</summary>
     private IEnumerator LoadSounds()
