@@ -1,17 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps its rectangle over a place in the world, turned towards the middle of the screen if wanted.</summary>
-public sealed class UIWorldAnchor : Behaviour
+/// <summary>Keeps its rectangle over a place in the world, turned towards the middle of the screen if wanted; then its offset turns, too.</summary>
+public sealed class UIWorldAnchor : Core.UI.UIWorldAnchor
 {
-    /// <summary>None: the place is one of the world.</summary>
-    [Authored] public Transform? Parent { get; set; }
-
-    [Authored] public Vector3 LocalPosition { get; set; }
-    [Authored] public Vector3 WorldOffset { get; set; }
-
-    /// <summary>Canvas units; turns with the rectangle.</summary>
-    [Authored] public Vector2 ScreenOffset { get; set; }
-
     [Authored] public bool RotateY { get; private set; }
 
     /// <summary>Turns away from the middle.</summary>
@@ -23,25 +14,11 @@ public sealed class UIWorldAnchor : Behaviour
     /// <summary>For those who place things beside it.</summary>
     [Authored] public bool UIOffset { get; private set; }
 
-    public void Anchor(Vector3 worldPosition)
-    {
-        LocalPosition = Vector3.Zero;
-        WorldOffset = worldPosition;
-        AfterFrame();
-    }
-
-    public void Anchor(Transform? parent, Vector3 offset)
-    {
-        Parent = parent;
-        LocalPosition = offset;
-        AfterFrame();
-    }
-
     protected override void AfterFrame()
     {
         if (BraskUtil.GetMainCamera() is not { } camera || Transform is not RectTransform rect)
             return;
-        Vector2 screen = Core.UI.UIWorldAnchor.Place(rect, camera, Parent, LocalPosition, WorldOffset);
+        Vector2 screen = Place(rect, camera);
         if (!RotateY)
             return;
         Quaternion turn = Maths.AngleAxis(AngleAt(screen, camera.PixelSize / 2), Vector3.UnitZ);

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Core.UI;
 
 /// <summary>Keeps its rectangle over a place in the world.</summary>
-public sealed class UIWorldAnchor : Behaviour
+public class UIWorldAnchor : Behaviour
 {
     /// <summary>None: the place is one of the world.</summary>
     [Authored] public Transform? Parent { get; set; }
@@ -30,15 +30,15 @@ public sealed class UIWorldAnchor : Behaviour
     {
         if (Camera.Main is not { } camera || Transform is not RectTransform rect)
             return;
-        Place(rect, camera, Parent, LocalPosition, WorldOffset);
+        Place(rect, camera);
         rect.AnchoredPosition += ScreenOffset;
     }
 
-    /// <summary>Puts a rectangle over a place as a camera sees it.</summary>
+    /// <summary>Puts the rectangle over its place as a camera sees it.</summary>
     /// <returns>Where that is, in pixels.</returns>
-    internal static Vector2 Place(RectTransform rect, Camera camera, Transform? parent, Vector3 local, Vector3 offset)
+    protected Vector2 Place(RectTransform rect, Camera camera)
     {
-        Vector3 seen = camera.ToScreen((parent.Exists() ? parent.ToWorld(local) : local) + offset);
+        Vector3 seen = camera.ToScreen((Parent.Exists() ? Parent.ToWorld(LocalPosition) : LocalPosition) + WorldOffset);
         var screen = new Vector2(seen.X, seen.Y);
         rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
         if (rect.Parent is RectTransform holder && holder.ToLocal(screen) is { } place)
