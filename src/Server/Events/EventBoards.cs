@@ -49,7 +49,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
     /// <summary>The place of the player, or of his alliance, and how many are ranked; the place is below 0 for nobody.</summary>
     public (int Place, long Points, int Total) FindOwn(Request request, LeaderboardComponent board)
     {
-        Row? own = FindOwnRow(request, board);
+        BoardRow? own = FindOwnRow(request, board);
         int total = request.Data.First<int>($"select count(*) from ({GetQuery(board)})", GetValues(board));
         return (own?.Place ?? UNRANKED, own?.Points ?? 0, total);
     }
@@ -62,67 +62,26 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         return new { instance = tables.Events.Get(track?.EventID ?? "")?.InstanceID, track = track?.ID, PAGE, start, own };
     }
 
-    private Row? FindOwnRow(Request request, LeaderboardComponent board)
+    private BoardRow? FindOwnRow(Request request, LeaderboardComponent board)
     {
         string own = board.LeaderboardType == LeaderboardType.Alliance ? $"{request.Player.AllianceId}" : request.Player.UserId;
-        return request.Data.First<Row>($"select * from ({GetQuery(board)}) where Id = @own", GetValues(board, own: own));
+        return request.Data.First<BoardRow>($"select * from ({GetQuery(board)}) where Id = @own", GetValues(board, own: own));
     }
 
     private object Describe(Request request, LeaderboardComponent board, int start)
     {
         bool isAlliance = board.LeaderboardType == LeaderboardType.Alliance;
-        Func<Row, object> describe = isAlliance ? DescribeAlliance : DescribePlayer;
-        Row? ownRow = FindOwnRow(request, board);
+        Func<BoardRow, object> describe = isAlliance ? static row => row.DescribeAlliance() : static row => row.DescribePlayer();
+        BoardRow? ownRow = FindOwnRow(request, board);
         object own = ownRow == null ? new { rank = UNRANKED } : describe(ownRow);
         return new
         {
             success = true,
-            eventLeaderboard = request.Data.All<Row>(
+            eventLeaderboard = request.Data.All<BoardRow>(
                 GetQuery(board) + " order by place limit @PAGE offset @start", GetValues(board, start)).ToArray().Select(describe),
             localUserEntry = isAlliance ? null : own,
             localAllianceEntry = isAlliance ? own : null,
             entriesCount = FindOwn(request, board).Total,
         };
-    }
-
-    private static object DescribePlayer(Row row) => new
-    {
-        userID = row.Id,
-        name = row.Name,
-        level = row.Level,
-        faction = row.Faction,
-        points = row.Points,
-        rank = row.Place,
-        index = row.Place,
-        pvpTier = row.Tier,
-        allianceID = row.AllianceId,
-        allianceRank = row.AllianceRank,
-        allianceName = row.AllianceName,
-    };
-
-    private static object DescribeAlliance(Row row) => new
-    {
-        allianceID = row.AllianceId,
-        name = row.Name,
-        faction = row.Faction,
-        banner = row.Banner,
-        points = row.Points,
-        rank = row.Place,
-        index = row.Place,
-    };
-
-    private sealed class Row
-    {
-        public string Id { get; init; } = "";
-        public long Points { get; init; }
-        public int Place { get; init; }
-        public string Name { get; init; } = "";
-        public int Level { get; init; }
-        public int Faction { get; init; }
-        public int Tier { get; init; }
-        public int AllianceId { get; init; }
-        public int AllianceRank { get; init; }
-        public string AllianceName { get; init; } = "";
-        public int Banner { get; init; }
     }
 }

@@ -12,7 +12,7 @@ internal sealed class TrophyBoards
         """;
 
     private const string COLUMNS = """
-        select a.userid, a.name, p.level, case @side when 0 then p.trophies0 else p.trophies1 end as Points,
+        select a.userid as Id, a.name, @side as Faction, p.level, case @side when 0 then p.trophies0 else p.trophies1 end as Points,
             case @side when 0 then p.tier0 else p.tier1 end as Tier,
             coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
         """;
@@ -34,22 +34,14 @@ internal sealed class TrophyBoards
         int side = Factions.FactionToInt(request.Player.Faction);
         return new
         {
-            trophyLeaderboard = request.Data.All<AllianceRow>(
+            trophyLeaderboard = request.Data.All<BoardRow>(
                 """
-                select l.id, l.name, l.banner, sum(case l.faction when 0 then p.trophies0 else p.trophies1 end) as Points
+                select l.id as AllianceId, l.name, l.faction, l.banner, sum(case l.faction when 0 then p.trophies0 else p.trophies1 end) as Points
                 from alliance l join player p on p.alliance_id = l.id where l.faction = @side
                 group by l.id order by Points desc, l.id limit @PAGE offset @start
                 """,
-                new { side, PAGE, start }).ToArray().Select((row, i) => new
-                {
-                    allianceID = row.Id,
-                    faction = side,
-                    points = row.Points,
-                    rank = start + i,
-                    index = start + i,
-                    banner = row.Banner,
-                    name = row.Name,
-                }),
+                new { side, PAGE, start })
+                .Select((row, i) => (row with { Place = start + i }).DescribeAlliance()),
             entriesCount = request.Data.First<int>("select count(*) from alliance where faction = @side", new { side }),
         };
     }
@@ -62,42 +54,10 @@ internal sealed class TrophyBoards
         var values = new { side, tier = request.Player.Played.Tier, request.Player.UserId, PAGE, start };
         return new
         {
-            trophyLeaderboard = request.Data.All<PlayerRow>(
-                $"{COLUMNS} {players} order by Points desc, a.created, a.userid limit @PAGE offset @start", values).ToArray().Select((row, i) => new
-                {
-                    userID = row.UserId,
-                    name = row.Name,
-                    level = row.Level,
-                    faction = side,
-                    points = row.Points,
-                    rank = start + i,
-                    index = start + i,
-                    pvpTier = row.Tier,
-                    allianceID = row.AllianceId,
-                    allianceRank = row.AllianceRank,
-                    allianceName = row.AllianceName,
-                }),
+            trophyLeaderboard = request.Data.All<BoardRow>(
+                $"{COLUMNS} {players} order by Points desc, a.created, a.userid limit @PAGE offset @start", values)
+                .Select((row, i) => (row with { Place = start + i }).DescribePlayer()),
             entriesCount = request.Data.First<int>("select count(*) " + players, values),
         };
-    }
-
-    private sealed class PlayerRow
-    {
-        public string UserId { get; init; } = "";
-        public string Name { get; init; } = "";
-        public int Level { get; init; }
-        public int Points { get; init; }
-        public int Tier { get; init; }
-        public int AllianceId { get; init; }
-        public int AllianceRank { get; init; }
-        public string AllianceName { get; init; } = "";
-    }
-
-    private sealed class AllianceRow
-    {
-        public int Id { get; init; }
-        public string Name { get; init; } = "";
-        public int Banner { get; init; }
-        public long Points { get; init; }
     }
 }
