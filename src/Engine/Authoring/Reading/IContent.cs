@@ -11,4 +11,17 @@ public interface IContent
 
     /// <summary>Takes note of a fault. Reading goes on; the value at fault keeps its default.</summary>
     void Report(ContentException problem);
+
+    /// <summary>Reads a part; a fault in it costs only this part.</summary>
+    void Try(Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (ContentException problem)
+        {
+            Report(problem);
+        }
+    }
 }

@@ -40,19 +40,7 @@ internal sealed class TemplatePlanner(IContent content)
     private void Apply(ContentNode node, ObjectPlan plan, Scope scope)
     {
         foreach ((string key, ContentNode value) in node.AsRecord())
-            Try(() => Apply(key, value, plan, scope));
-    }
-
-    private void Try(Action read)
-    {
-        try
-        {
-            read();
-        }
-        catch (ContentException problem)
-        {
-            content.Report(problem);
-        }
+            content.Try(() => Apply(key, value, plan, scope));
     }
 
     private void Apply(string key, ContentNode value, ObjectPlan plan, Scope scope)
@@ -86,23 +74,23 @@ internal sealed class TemplatePlanner(IContent content)
                 break;
             case "components":
                 foreach (ContentNode component in value.AsList())
-                    Try(() => plan.Components.Add(ReadComponent(component, scope)));
+                    content.Try(() => plan.Components.Add(ReadComponent(component, scope)));
                 break;
             case "children":
                 foreach (ContentNode child in value.AsList())
-                    Try(() => plan.Children.Add(ReadObject(child, scope)));
+                    content.Try(() => plan.Children.Add(ReadObject(child, scope)));
                 break;
             case "remove":
                 foreach (ContentNode address in value.AsList())
-                    Try(() => Remove(address, plan));
+                    content.Try(() => Remove(address, plan));
                 break;
             case "set":
                 foreach ((string address, ContentNode changed) in value.AsRecord())
-                    Try(() => Change(address, changed, plan, scope));
+                    content.Try(() => Change(address, changed, plan, scope));
                 break;
             case "add":
                 foreach (ContentNode addition in value.AsList())
-                    Try(() => Add(addition, plan, scope));
+                    content.Try(() => Add(addition, plan, scope));
                 break;
             default:
                 throw value.Error($"An object has no \"{key}\"; it has name, id, active, layer, tag, rect, pos, turn, scale, "

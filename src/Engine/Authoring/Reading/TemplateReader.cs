@@ -75,23 +75,11 @@ public sealed class TemplateReader
     private void Fill(ObjectPlan plan, SceneObject made)
     {
         foreach (PlannedValue value in plan.Place)
-            Try(() => m_Places.Set(made.Transform, value));
+            m_Content.Try(() => m_Places.Set(made.Transform, value));
         for (int i = 0; i < plan.Components.Count; i++)
         {
             foreach ((string member, ContentNode value, Scope scope) in plan.Components[i].Values)
                 m_Values.Set(made.Components[i + 1], member, value, scope);
-        }
-    }
-
-    private void Try(Action read)
-    {
-        try
-        {
-            read();
-        }
-        catch (ContentException problem)
-        {
-            m_Content.Report(problem);
         }
     }
 }

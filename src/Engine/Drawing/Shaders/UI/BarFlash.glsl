@@ -1,7 +1,4 @@
 // A bar that has just grown: it lights up by _Flash, and light stripes run through it by _Scroll.
-#pragma blend alpha
-#pragma depth off
-#pragma cull off
 #include "UI/Canvas.glsl"
 uniform float _Flash = 0;
 uniform float _Scroll = 0;

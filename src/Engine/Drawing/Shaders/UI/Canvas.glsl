@@ -1,4 +1,7 @@
 // What everything on canvases shares: texture, tint, and the shape that cuts it out.
+#pragma blend alpha
+#pragma depth off
+#pragma cull off
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST = vec4(1, 1, 0, 0);
 uniform vec4 _Color = vec4(1);

@@ -1,6 +1,3 @@
-#pragma blend alpha
-#pragma depth off
-#pragma cull off
 #include "UI/Canvas.glsl"
 
 #ifdef FRAGMENT

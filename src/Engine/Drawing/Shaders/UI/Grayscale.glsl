@@ -1,7 +1,4 @@
 // Without colours: what can't be had yet.
-#pragma blend alpha
-#pragma depth off
-#pragma cull off
 #include "UI/Canvas.glsl"
 
 #ifdef FRAGMENT

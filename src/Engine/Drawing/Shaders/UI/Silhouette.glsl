@@ -1,7 +1,4 @@
 // The picture's shape in one colour, to light something up.
-#pragma blend alpha
-#pragma depth off
-#pragma cull off
 #include "UI/Canvas.glsl"
 
 #ifdef FRAGMENT
