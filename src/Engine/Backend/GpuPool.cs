@@ -58,7 +58,7 @@ internal static unsafe class GpuPool
         if (corners.Length > s_CornerCapacity)
         {
             MakeCorners(corners.Length);
-            (from, to) = (0, corners.Length);
+            (from, to) = (0, MeshPool.UsedCorners);
         }
 
         if (to <= from)

@@ -13,8 +13,12 @@ public static partial class App
 
     private const string STORE_SCHEME = "market";
     private const int LONGEST_LOCALE = 85;
+    private const long REACHABILITY_PAUSE = 5000;
 
     private static readonly string[] s_OpenSchemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
+
+    private static volatile Reachability s_Reachability = Reachability.LocalNetwork;
+    private static long s_ReachabilityDue;
 
     public static string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName().Version is { } v ? $"{v.Major}.{v.Minor}.{v.Build}" : "0.0.0";
@@ -34,10 +38,20 @@ public static partial class App
     public static string StorePage { get; set; } = "";
 
     /// <summary>A machine without any network still reaches a server of its own.</summary>
-    public static Reachability Reachability =>
-        NetworkInterface.GetAllNetworkInterfaces().Any(net => net.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown)
-            ? Reachability.LocalNetwork
-            : Reachability.None;
+    public static Reachability Reachability
+    {
+        get
+        {
+            if (Environment.TickCount64 >= s_ReachabilityDue)
+            {
+                // The system takes its time to answer.
+                s_ReachabilityDue = Environment.TickCount64 + REACHABILITY_PAUSE;
+                Task.Run(static () => s_Reachability = MeasureReachability());
+            }
+
+            return s_Reachability;
+        }
+    }
 
     /// <summary>Shows an address in the user's browser or mail program. Others than those two are refused.</summary>
     public static bool OpenUrl(string address)
@@ -48,6 +62,11 @@ public static partial class App
             return StorePage.Length > 0 ? Start(StorePage) : Refuse("there is no store page");
         return s_OpenSchemes.Contains(target.Scheme) ? Start(target.AbsoluteUri) : Refuse($"the kind {target.Scheme} is not allowed");
     }
+
+    private static Reachability MeasureReachability() =>
+        NetworkInterface.GetAllNetworkInterfaces().Any(net => net.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown)
+            ? Reachability.LocalNetwork
+            : Reachability.None;
 
     private static bool Refuse(string reason)
     {

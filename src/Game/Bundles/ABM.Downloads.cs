@@ -183,7 +183,7 @@ public sealed partial class ABM
             return null;
         if (TakeUnstarted(m_QueuedDownloads) is { } queued)
             return queued;
-        return m_AutomaticBundleDownloadingAllowed && App.Reachability == Reachability.LocalNetwork
+        return m_AutomaticBundleDownloadingAllowed && m_DownloadOperations.Count > 0 && App.Reachability == Reachability.LocalNetwork
             ? m_DownloadOperations.Values.FirstOrDefault(static download => !download.Started)
             : null;
     }

@@ -1,7 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>The sheets of the design tables, as they come with the content.</summary>
+/// <summary>The sheets of the design tables, as they come with the content. They can be read on any thread.</summary>
 public sealed class BundledSheets : ISheetSource
 {
-    public byte[]? Read(string sheetName) => DataABM.Instance.LoadAsset<RawAsset>(DataABM.BINARY_BUNDLE_NAME, sheetName)?.Bytes;
+    private readonly Dictionary<string, byte[]> m_Sheets =
+        (DataABM.Instance.LoadAllAssets<RawAsset>(DataABM.BINARY_BUNDLE_NAME) ?? []).ToDictionary(static sheet => sheet.Name, static sheet => sheet.Bytes);
+
+    public byte[]? Read(string sheetName) => m_Sheets.GetValueOrDefault(sheetName);
 }

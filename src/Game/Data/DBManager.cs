@@ -34,4 +34,7 @@ public static class DBManager
     }
 
     public static void Clear() => s_Tables = null;
+
+    /// <summary>Reads all tables beside the game. Whoever needs one before waits for that one only.</summary>
+    public static void ReadAhead() => System.Threading.Tasks.Task.Run(Tables.LoadAll);
 }

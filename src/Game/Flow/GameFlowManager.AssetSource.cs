@@ -43,6 +43,7 @@ public sealed partial class GameFlowManager
         Log.Info("[GameFlowManager] Hotfix: Completed, clearing DBs");
         DBManager.Source = new BundledSheets();
         DBManager.Clear();
+        DBManager.ReadAhead();
         QualityManager.Get()?.UpdateQuality();
         if (BraskABM.IsInitialized())
             QueuePriorityBundles();

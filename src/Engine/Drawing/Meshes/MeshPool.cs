@@ -11,11 +11,15 @@ internal static class MeshPool
 
     private static readonly PoolRanges s_CornerRanges = new();
     private static readonly PoolRanges s_PaletteRanges = new();
-    private static PoolCorner[] s_Corners = new PoolCorner[1 << 15];
+    /// <summary>Enough for most scenes: growing means copying everything, here and to the graphics card.</summary>
+    private static PoolCorner[] s_Corners = new PoolCorner[1 << 19];
     private static Vector4[] s_Palette = new Vector4[PALETTE_WIDTH * 16];
     private static (int From, int To) s_ChangedCorners, s_ChangedPalette;
 
     public static ReadOnlySpan<PoolCorner> Corners => s_Corners;
+
+    /// <summary>What lies behind this has never been used.</summary>
+    public static int UsedCorners => s_CornerRanges.End;
 
     public static ReadOnlySpan<Vector4> Palette => s_Palette;
 
