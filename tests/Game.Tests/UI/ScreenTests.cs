@@ -101,6 +101,32 @@ public sealed class ScreenTests : InterfaceTest
         Assert.False(screens[1].IsOpen());
     }
 
+    /// <summary>A popup is no part of the stack, yet it goes first.</summary>
+    [Fact]
+    public void The_back_key_presses_the_close_button_that_nothing_covers()
+    {
+        TestScreen page = MakeScreen(ScreenType.FREE1), popup = MakeScreen(ScreenType.FREE2, ScreenDepth.Top);
+        foreach (TestScreen screen in new[] { page, popup })
+        {
+            Image face = Make<Image>(screen.Transform);
+            face.Rect.Fill();
+            face.Object.Add<Button>().Clicked.Add(() => screen.Close());
+            face.Object.Add<AnswersBackKey>();
+        }
+
+        Run(.1);
+        page.Open(skipAnimation: true);
+        popup.Open(skipAnimation: true);
+        Run(.1);
+
+        PressBack();
+        Assert.Equal([true, false], [page.IsOpen(), popup.IsOpen()]);
+
+        Run(1);
+        PressBack();
+        Assert.False(page.IsOpen());
+    }
+
     [Fact]
     public void Queued_screens_come_one_after_another()
     {

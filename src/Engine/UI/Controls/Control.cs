@@ -51,6 +51,9 @@ public abstract class Control : Behaviour, IPointerEnter, IPointerExit, IPointer
         }
     }
 
+    /// <summary>A click on its middle would reach it.</summary>
+    public bool IsUncovered => PointerEvents.Find(Rect.ScreenRect.Center)?.Transform.IsBelow(Transform) == true;
+
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>How far its content has sunk by now, in canvas units.</summary>

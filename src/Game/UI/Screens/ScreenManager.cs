@@ -170,13 +170,27 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     protected override void PostLoadUpdate()
     {
         BackButton.OfferToConversation();
-        if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && !IsScreenOpen(ScreenType.GachaCanvas) && BackButton.IsPressed())
-            PopStack();
+        if (Keys.BackKey && !IsScreenOpen(ScreenType.GachaCanvas))
+            AnswerBackKey();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Util.IsAnyMenuOpen())
             return;
         (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
         Screen? screen = OpenScreen(type, data);
         onOpen?.Invoke(screen);
+    }
+
+    /// <summary>Closes what lies on top. A page of the stack with a button for that waits until the button can be reached.</summary>
+    private void AnswerBackKey()
+    {
+        if (AnswersBackKey.FindOnTop() is { } button)
+        {
+            if (BackButton.IsPressed())
+                button.Press();
+        }
+        else if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && m_Stack[^1].Object.GetBelow<AnswersBackKey>() == null && BackButton.IsPressed())
+        {
+            PopStack();
+        }
     }
 
     private void SortStack()

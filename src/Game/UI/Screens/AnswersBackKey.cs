@@ -1,0 +1,15 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The back key presses the button beside it, while nothing lies over it.</summary>
+public sealed class AnswersBackKey : Behaviour
+{
+    private static readonly List<AnswersBackKey> s_Buttons = [];
+
+    static AnswersBackKey() => Host.OnReset(s_Buttons.Clear);
+
+    public static Button? FindOnTop() => s_Buttons.Select(static one => one.Get<Button>()!).FirstOrDefault(static button => button.IsUsable && button.IsUncovered);
+
+    protected override void WhenEnabled() => s_Buttons.Add(this);
+
+    protected override void WhenDisabled() => s_Buttons.Remove(this);
+}
