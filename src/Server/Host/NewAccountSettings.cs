@@ -10,6 +10,3 @@ internal sealed record NewAccountSettings
     public required int[] Keys { get; init; }
     public required WelcomeMail WelcomeMail { get; init; }
 }
-
-/// <summary>The first mail of every player; title and description are keys of texts.</summary>
-internal sealed record WelcomeMail(string Title, string Description, long Credits);

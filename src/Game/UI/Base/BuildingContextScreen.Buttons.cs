@@ -49,18 +49,7 @@ public sealed partial class BuildingContextScreen
 
     public void ButtonSpeedUp() => SpeedUpPopUp.Show(m_Building!);
 
-    public void ButtonInstant()
-    {
-        int cost = m_Building!.CalculateInstantCompleteCost();
-        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
-        {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
-            return;
-        }
-
-        AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
-        m_Building.DoInstantCompletion();
-    }
+    public void ButtonInstant() => SpeedUpPopUp.FinishForDiamonds(m_Building!);
 
     public void ButtonCollectResources() => m_Building!.CollectProduction(force: true);
 

@@ -31,6 +31,21 @@ public sealed class SpeedUpPopUp : Screen
     public static void Show(PlayerBuilding building, Action? onBuildingComplete = null, Action? onMenuClosed = null) =>
         ScreenManager.Get().OpenScreen<SpeedUpPopUp>(ScreenType.SpeedUp)?.Initialize(building, onBuildingComplete, onMenuClosed);
 
+    /// <summary>Ends the work at once, or offers Diamonds to a player who has too few.</summary>
+    public static bool FinishForDiamonds(PlayerBuilding building)
+    {
+        int cost = building.CalculateInstantCompleteCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+        {
+            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            return false;
+        }
+
+        AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
+        building.DoInstantCompletion();
+        return true;
+    }
+
     public void Initialize(PlayerBuilding building, Action? onBuildingComplete, Action? onMenuClosed)
     {
         (m_Building, m_OnBuildingComplete, m_OnMenuClosed, m_TimeOut) = (building, onBuildingComplete, onMenuClosed, TIME_OUT);
@@ -49,18 +64,8 @@ public sealed class SpeedUpPopUp : Screen
 
     public void SpeedUpWithGems()
     {
-        if (!CanApplySpeedUp())
-            return;
-        int cost = m_Building!.CalculateInstantCompleteCost();
-        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
-        {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
-            return;
-        }
-
-        AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
-        m_Building.DoInstantCompletion();
-        FinishBuilding();
+        if (CanApplySpeedUp() && FinishForDiamonds(m_Building!))
+            FinishBuilding();
     }
 
     /// <summary>The item goes at once, the time when the server has answered.</summary>
