@@ -92,6 +92,22 @@ public sealed class TrackTests : GameTest
         Assert.Equal(framesUntilStop, frames);
     }
 
+    [Theory]
+    [InlineData(0, -1, 0.9f, "start|update|end")]
+    [InlineData(0.3f, 0.6f, 0.9f, "start|update|end")]
+    [InlineData(0.3f, 0.6f, 0.58f, "start|update|end")]
+    [InlineData(0.5f, -1, 0.4f, "")]
+    public void A_timed_behaviour_runs_between_its_moments(float start, float end, float stay, string expected)
+    {
+        var behaviour = new TimedDiary { m_StartTime = start, m_EndTime = end };
+        Animator animator = World.Create("Model").Add<Animator>();
+        behaviour.Enter(animator, default, 0);
+        for (float time = 0; time < stay; time += .1f)
+            behaviour.Update(animator, new StateInfo(7, time, 1, 1, false), 0);
+        behaviour.Exit(animator, default, 0);
+        Assert.Equal(expected, string.Join('|', behaviour.Moments.Distinct()));
+    }
+
     private static Animator Model(AnimatorAsset asset)
     {
         SceneObject model = World.Create("Model");
@@ -149,5 +165,16 @@ public sealed class TrackTests : GameTest
         protected override void OnInterrupted() => Moments.Add("interrupted");
 
         protected override void OnStateExit() => Moments.Add("exit");
+    }
+
+    private sealed class TimedDiary : BaseTimed
+    {
+        public List<string> Moments { get; } = [];
+
+        protected override void OnStart(Animator animator, StateInfo stateInfo) => Moments.Add("start");
+
+        protected override void OnUpdate(Animator animator, StateInfo stateInfo, float timeSinceStart) => Moments.Add("update");
+
+        protected override void OnEnd(Animator animator, StateInfo stateInfo) => Moments.Add("end");
     }
 }

@@ -1,0 +1,47 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game.Tests.Island;
+
+public sealed class TrailPlannerTests
+{
+    /// <summary>A row of houses, one behind a wall with a gap, one without any free side.</summary>
+    private static readonly Plot[] s_Plots =
+    [
+        new(0, -10, 6, 6), new(10, -10, 3, 3), new(0, 8, 4, 4),
+        .. Enumerable.Range(-12, 22).Select(static x => new Plot(x, 0, 1, 1, IsSmall: true)),
+        new(12, 12, 2, 2), new(12, 14, 2, 2), new(12, 10, 2, 2), new(10, 12, 2, 2), new(14, 12, 2, 2),
+    ];
+
+    [Fact]
+    public void Trails_join_all_doors_and_go_round_buildings()
+    {
+        TrailNet net = TrailPlanner.Plan(s_Plots);
+        Assert.Equal(s_Plots.Count(static plot => !plot.IsSmall) - 1, net.Doors.Length);
+        HashSet<int> reached = [0];
+        while (net.Trails.Any(trail => reached.Contains(trail.From) ? reached.Add(trail.To) : reached.Contains(trail.To) && reached.Add(trail.From)))
+        {
+        }
+
+        Assert.Equal(net.Doors.Length, reached.Count);
+        foreach (Road road in net.Trails.SelectMany(static trail => trail.Roads))
+        {
+            for (float share = 0; share <= 1; share += .05f)
+            {
+                Vector2 place = Vector2.Lerp(road.From, road.To, share);
+                Assert.All(s_Plots, plot => Assert.True(plot.Distance(place.X, place.Y, 0) > -.1f, $"{place} lies in {plot}"));
+            }
+        }
+    }
+
+    [Fact]
+    public void A_walk_leads_on_and_turns_only_at_the_end()
+    {
+        TrailNet net = TrailPlanner.Plan([new Plot(0, 0, 3, 3), new Plot(8, 0, 3, 3), new Plot(16, 0, 3, 3)]);
+        (int middle, Vector2[] way) = net.Leave(0, -1)!.Value;
+        Assert.Equal((1, net.Doors[0].Place, net.Doors[1].Place), (middle, way[0], way[^1]));
+        Assert.Equal(2, net.Leave(1, cameFrom: 0)!.Value.Door);
+        Assert.Equal(1, net.Leave(2, cameFrom: 1)!.Value.Door);
+        Assert.Null(TrailPlanner.Plan([new Plot(0, 0, 3, 3)]).Leave(0, -1));
+        Assert.Empty(TrailPlanner.Plan([]).Trails);
+    }
+}
