@@ -12,6 +12,9 @@ public sealed class Walker : Behaviour
     private const float PATIENCE = 10;
     private const int DRAG_FRAMES = 12;
 
+    /// <summary>Pixels between two frames.</summary>
+    private const float STEADY = 2;
+
     private readonly List<string> m_Errors = [];
     private WalkOptions m_Options = null!;
 
@@ -177,17 +180,21 @@ public sealed class Walker : Behaviour
         yield return Play(() => Input.Inject.Release());
     }
 
-    /// <summary>Things slide in and are covered for a moment: a player waits for that, too.</summary>
+    /// <summary>Things slide in, move with the camera and are covered for a moment: a player waits for that, too.</summary>
     private static IEnumerator FindPoint(string target, Action<Vector2> found)
     {
         string reason = "";
+        Vector2? before = null;
         return Until(
             () =>
             {
-                if (WalkTargets.PointOf(target, out reason) is not { } point)
+                Vector2? last = before;
+                before = WalkTargets.PointOf(target, out reason);
+                if (before is not { } point || last is not { } former)
                     return false;
+                reason = $"{target} doesn't keep still";
                 found(point);
-                return true;
+                return Vector2.Distance(point, former) <= STEADY;
             },
             PATIENCE,
             () => reason);

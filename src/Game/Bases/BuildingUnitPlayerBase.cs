@@ -116,7 +116,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     protected override void EachFrame()
     {
-        bool canUpgrade = m_UpgradeFXPrefab != null && PlayerBaseConstructionManager.CanUpgrade(PlayerBuilding);
+        bool canUpgrade = m_UpgradeFXPrefab != null && PlayerBuilding is { } building && building.GetData().m_Role != BuildingRole.Wall && PlayerBaseConstructionManager.CanUpgrade(building);
         if (canUpgrade == m_UpgradeFX.Exists())
             return;
         World.Destroy(m_UpgradeFX);

@@ -166,12 +166,15 @@ public sealed partial class PlayerBuilding
 
     private void UpdateAfterConstruction()
     {
-        if (m_ConstructionSiteRemovalTimer <= 0)
-            return;
-        m_ConstructionSiteRemovalTimer -= Time.Step;
-        if (m_ConstructionSiteRemovalTimer <= 0)
-            OnConstructionTimerFinished?.Invoke();
-        if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME)
+        if (m_ConstructionSiteRemovalTimer > 0)
+        {
+            m_ConstructionSiteRemovalTimer -= Time.Step;
+            if (m_ConstructionSiteRemovalTimer <= 0)
+                OnConstructionTimerFinished?.Invoke();
+        }
+
+        // The screen selects the headquarters, which would take a building away that is being placed.
+        if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME || PlayerBaseConstructionManager.Instance is { ConstructionPending: true })
             return;
         m_HQScreenShown = true;
         UI.ScreenManager.Get().EnqueueScreen(UI.ScreenType.HQUpgrade, new HQUpgradeScreenData(this, UpgradeComplete: true));

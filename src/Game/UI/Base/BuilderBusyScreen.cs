@@ -59,7 +59,7 @@ public sealed class BuilderBusyScreen : Screen
         {
             NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
         }
-        else if (busy.IsUnderConstruction())
+        else
         {
             busy.DoInstantCompletion();
             CompleteBuilding();
@@ -71,6 +71,8 @@ public sealed class BuilderBusyScreen : Screen
         Close();
         if (m_BuildingUnderConstruction!.IsUnderConstruction())
             SpeedUpPopUp.Show(m_BuildingUnderConstruction, CompleteBuilding, ReturnToScreen);
+        else
+            CompleteBuilding();
     }
 
     /// <summary>Back to where the request came from.</summary>

@@ -37,7 +37,6 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         m_Building = building;
         bool isWall = building.GetData().m_Role == BuildingRole.Wall;
         LocUtil.AssignText(NameText, building.GetData().GetTextName());
-        LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {building.GetData().m_Level}");
         LocUtil.AssignText(TTCountText, "");
         TTCountText!.Object.Active = isWall;
         LevelText!.Object.Active = !isWall;
@@ -82,7 +81,12 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
 
     private void UpdateBuilding()
     {
-        if (!IsOpen() || m_Building?.GetUnit() is not { } unit)
+        if (!IsOpen() || m_Building == null)
+            return;
+
+        // A queued upgrade begins while it is open.
+        LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {m_Building.GetData().m_Level}");
+        if (m_Building.GetUnit() is not { } unit)
             return;
         if (m_Building.GetData().m_Role == BuildingRole.Wall)
             LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");

@@ -11,6 +11,7 @@ public sealed class BuildingPurchaseScreen : Screen
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? ConstructionDurationText { get; private set; }
     [Authored] public SceneObject? PurchasePanel { get; private set; }
+    [Authored] public Button? PurchaseButton { get; private set; }
 
     public static void Show(PlayerBuilding building)
     {
@@ -40,6 +41,7 @@ public sealed class BuildingPurchaseScreen : Screen
         BuildingData row = m_Building!.GetData();
         Description!.Show(row);
         Costs!.Initialize(row);
+        Prices.ShowOn(PurchaseButton!, Costs.Refresh());
         LocUtil.AssignText(ConstructionDurationText, UI.Util.MinutesToString(row.m_BuildTime));
         PurchasePanel!.Active = PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID);
     }

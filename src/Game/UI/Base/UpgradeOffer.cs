@@ -14,6 +14,7 @@ public sealed class UpgradeOffer : Behaviour
     [Authored] public Text? CantUpgradeText { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
+    [Authored] public Button? UpgradeButton { get; private set; }
     [Authored] public Text? DurationText { get; private set; }
 
     private static bool IsBuilderBusy => PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway();
@@ -86,6 +87,7 @@ public sealed class UpgradeOffer : Behaviour
         CantUpgradePanel!.Active = false;
         Costs!.Initialize(next);
         m_CanAfford = Costs.Refresh();
+        Prices.ShowOn(UpgradeButton!, m_CanAfford);
         m_HardCurrencyCost = m_Building!.GetTotalInstantUpgradeCost();
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         LocUtil.AssignText(DurationText, UI.Util.MinutesToString(next.m_BuildTime));

@@ -20,6 +20,13 @@ public static class Prices
     /// <summary>Diamonds on a sky-blue button, on which light red can't be read.</summary>
     public static bool WriteOnButton(Text? text, long price) => Write(text, CurrencyType.HardCurrency, price, s_OnPremium, s_TooDearOnPremium);
 
+    /// <summary>A main button whose price can't be paid steps back; a click on it still tells what is missing.</summary>
+    public static void ShowOn(Button button, bool canAfford)
+    {
+        button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
+        button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
+    }
+
     private static bool Write(Text? text, CurrencyType type, long price, Color payable, Color tooDear)
     {
         bool canAfford = CurrencyManager.Instance.CanAffordCost(type, price);

@@ -97,8 +97,7 @@ public sealed class StoreItem3Building : StoreItem3
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
         NameText!.Color = m_Purchasable ? Skin.Inks.Text : Skin.Inks.Muted;
         bool canAfford = Costs.Refresh();
-        PurchaseButton.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
-        PurchaseButton.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
+        Prices.ShowOn(PurchaseButton, canAfford);
     }
 
     private void RegisterWithTutorial(BuildingData building)
