@@ -38,7 +38,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         Stand(model);
         Chimneys.Light(model, m_SmokePrefab);
         if (HomeIsland.Current is { } island && model.GetBelow<SkinnedRenderer>() is { } renderer)
-            renderer.Object.Add<GlowRenderer>().Strength = island.Halos;
+            Lamps.Light(renderer.Object, island.Halos);
     }
 
     public void SetConstructionSite(SceneObject site)

@@ -25,7 +25,7 @@ internal sealed class StageSet
     {
         SceneObject building = Put($"{card}_Model{level:00}", new Vector3(x, 0, z), 0);
         building.Get<SkinnedRenderer>()!.Stands = true;
-        building.Add<GlowRenderer>().Strength = m_Island.Halos;
+        Lamps.Light(building, m_Island.Halos);
         Chimneys.Light(building, Resources.Find<Template>("FX_Chimney"));
         m_Island.AddPlot(new Plot(x, z, cells, cells, cells == 1));
         if (building.Transform.FindDeep("loc_muzzle01") != null)
