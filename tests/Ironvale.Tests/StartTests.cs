@@ -53,6 +53,15 @@ public sealed class StartTests : WholeGameTest
             .Select(static words => Enum.Parse<GameMode>(words[2])));
     }
 
+    [Fact]
+    public void Without_room_for_downloads_the_game_starts_all_the_same()
+    {
+        Assert.True(Files.Write("bundles", []));
+        Begin();
+        Watch(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        Assert.NotEmpty(Buildings);
+    }
+
     private static void Begin()
     {
         AccountsManager.SetGDPRAccepted();
