@@ -17,11 +17,12 @@ public sealed class FirstDayTests : WholeGameTest
         Assert.True(Oil > before);
 
         IRosterItem card = PlayerWallet.Get()!.GetCurrentRosterUnits().First(static unit => !unit.IsMaxLevel());
-        string[] cards = DescribeCards();
+        string[] all = DescribeAll();
         ServerInterface.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!);
         WaitForServer();
         EnterBaseAgain();
-        Assert.NotEqual(cards, DescribeCards());
+        // Cards, items or money: what is inside is a matter of luck.
+        Assert.NotEqual(all, DescribeAll());
 
         ServerInterface.GiveUnit(card.GetID(), 100);
         EnterBaseAgain();
@@ -30,18 +31,16 @@ public sealed class FirstDayTests : WholeGameTest
         WaitForServer();
         Assert.Equal(2, card.GetLevel());
 
-        string[] all = DescribeAll();
+        all = DescribeAll();
         EnterBaseAgain();
         Assert.Equal(all, DescribeAll());
         Assert.Contains("BBuild_HQ02 Completed", all);
     }
 
-    private static string[] DescribeCards() =>
-        [.. PlayerWallet.Get()!.GetUnitRoster().Values.Select(static card => $"{card.GetSquadData().m_FullName} {card.GetCount()}").Order()];
-
     private static string[] DescribeAll() =>
     [
-        .. DescribeCards(),
+        .. PlayerWallet.Get()!.GetUnitRoster().Values.Select(static card => $"{card.GetSquadData().m_FullName} {card.GetCount()}").Order(),
+        .. DBManager.Tables.Items.GetValues().Select(static item => $"{item.ID} {PlayerWallet.Get()!.GetItems().Quanitity(item)}"),
         .. Buildings.Select(static building => $"{building.GetData().m_FullName} {building.GetConstructionState()}").Order(),
         .. CurrencyManager.Instance.GetCurrencies().Select(static amount => $"{amount}"),
     ];
