@@ -144,13 +144,4 @@ public sealed class BaseTests : WholeGameTest
         PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
         Assert.Equal(count, Buildings.Count);
     }
-
-    private static void Tap(Vector3 place)
-    {
-        Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(place);
-        Input.Inject.Click(new Vector2(point.X, point.Y));
-        RunUntil(static () => !Input.Inject.IsBusy);
-        DateTime end = DateTime.UtcNow.AddSeconds(1);
-        RunUntil(() => DateTime.UtcNow > end);
-    }
 }

@@ -1,4 +1,5 @@
 using Ironvale.Game.Core;
+using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
 
@@ -96,7 +97,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         EnterBaseAgain();
         Assert.Equal("Hero_Grannik", Posts.Hero);
         garrison = Buildings.Single(static building => building.IsGarrison());
-        UnitGarrisonScreen screen = Game.UI.ScreenManager.Get().OpenScreen<UnitGarrisonScreen>(Game.UI.ScreenType.GarrisonScreen)!;
+        UnitGarrisonScreen screen = ScreenManager.Get().OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)!;
         screen.Initialize(garrison);
         UnitGarrisonPanel card = screen.Object.GetBelow<UnitGarrisonPanel>()!;
         Hold(card.Transform, screen.DragTargets[0]);
@@ -133,6 +134,31 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
         EnterBaseAgain();
         Assert.Equal(after, Credits);
+    }
+
+    /// <summary>A tap on it tells the price; what lacks in Metal is paid in Diamonds.</summary>
+    [Fact]
+    public void Land_beyond_the_fence_is_bought_where_it_lies()
+    {
+        EnterBase();
+        EnterBaseAgain();
+        RunUntil(LoadingScreen.IsHideComplete);
+        int count = Buildings.Count;
+        long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+        TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 100);
+        WaitASecond();
+        ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
+        Click(PlayerBaseBounds.ZONE_2_CENTER);
+        RunUntil(offer.IsOpen);
+
+        offer.ClickButton();
+        var popup = ScreenManager.Get().GetScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!;
+        RunUntil(popup.IsOpen);
+        popup.ButtonInstant();
+        Assert.Equal(1, PlayerWallet.Get()!.GetAreaUnlockLevel());
+        RunUntil(() => Buildings.Count == count + 2);
+        Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
+        Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
     }
 
     private static long Credits => CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
