@@ -137,6 +137,14 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
 
     protected override void WhenCreated() => Instance = this;
 
+    /// <summary>What came with new land belongs to the base, even if the player leaves before he has seen it.</summary>
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        foreach (PlayerBuilding granted in m_NewBuildings.Where(static building => building.IsCompleted()))
+            PlayerData.GetPlayerBaseData().AddBuilding(granted);
+    }
+
     protected override IEnumerator LoadingUpdate()
     {
         yield return Wait.Until(static () => PlayerBasePrefabLoader.Instance is { IsLoadingFinished: true });

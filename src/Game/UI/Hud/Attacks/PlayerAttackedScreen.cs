@@ -13,12 +13,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
     [Authored] public Text? OilLoss { get; private set; }
     [Authored] public Text? IntelLoss { get; private set; }
 
-    /// <summary>The repair begins when the player has read this.</summary>
-    public void OnOkClicked()
-    {
-        PlayerBase.RepairDamagedBuildings();
-        Close();
-    }
+    public void OnOkClicked() => Close();
 
     protected override void OnOpen()
     {
@@ -36,8 +31,10 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
         NonCombatHud.Get()?.FireTrophies();
     }
 
+    /// <summary>However it closes, the player has read it, and the repair begins.</summary>
     protected override void OnClose()
     {
+        PlayerBase.RepairDamagedBuildings();
         NonCombatHud.Get()?.FireTrophies();
         ScreenData!.Settle();
     }
