@@ -11,8 +11,8 @@ public sealed class ScreenTests : InterfaceTest
     [InlineData("open wait", "open opened", true)]
     [InlineData("open wait close wait", "open opened close closed called1", false)]
     [InlineData("open close wait", "open close closed called1", false)]
-    [InlineData("open wait close open wait", "open opened close open opened", true)]
-    [InlineData("open wait close open wait close wait", "open opened close open opened close closed called2", false)]
+    [InlineData("open wait close open wait", "open opened close closed called1 open opened", true)]
+    [InlineData("open wait close open wait close wait", "open opened close closed called1 open opened close closed called2", false)]
     [InlineData("open wait open close close wait", "open opened close closed called1", false)]
     public void Requests_may_interrupt_each_other(string steps, string story, bool isShown)
     {
@@ -67,6 +67,7 @@ public sealed class ScreenTests : InterfaceTest
     {
         TestScreen screen = MakeScreen(ScreenType.FREE1);
         ScreenManager.Get().OpenScreen(ScreenType.FREE1, () => screen.Diary.Add("called"));
+        ScreenManager.Get().OpenScreen(ScreenType.FREE1);
 
         Assert.Empty(screen.Diary);
 

@@ -8,6 +8,7 @@ public abstract class Screen : LoadingClientBehaviour
     private Action? m_OnClosed;
     private bool m_Open;
     private bool m_Init;
+    private bool m_Closing;
 
     /// <summary>Fixed by the template.</summary>
     [Authored]
@@ -28,8 +29,10 @@ public abstract class Screen : LoadingClientBehaviour
 
     public Canvas GetCanvas() => Get<Canvas>()!;
 
+    /// <summary>While it is still closing, that ends first: what it puts back is put back before anything is moved again.</summary>
     public void Open(bool skipAnimation = false, Action? onClosed = null)
     {
+        FinishClose();
         if (!m_Init)
             MarkToOpen(onClosed);
         else if (!m_Open)
@@ -61,7 +64,11 @@ public abstract class Screen : LoadingClientBehaviour
             return;
         m_Open = false;
         if (!m_Init)
+        {
+            InvokeOnClosed();
             return;
+        }
+
         if (BraskDebugOptions.LogScreenEvents.IsSet())
             Log.Info($"[{GetType().FullName}] base.Close - we are closing the menu and are both initialized and currently open.");
         GetCanvas().IsLeaving = true;
@@ -69,6 +76,7 @@ public abstract class Screen : LoadingClientBehaviour
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().RemoveFromStack(this);
         ScreenManager.ScreenClosed(this);
+        m_Closing = true;
         if (skipAnimation)
         {
             Object.Active = false;
@@ -97,6 +105,8 @@ public abstract class Screen : LoadingClientBehaviour
     public void ClearScreenStack() => ScreenManager.Get().ClearStack();
 
     public void ChangeGameState(GameMode mode) => GameFlowManager.SetGameMode(mode);
+
+    protected void InvokeOnClosed() => TakeOnClosed()?.Invoke();
 
     protected virtual void OnAwake()
     {
@@ -147,10 +157,11 @@ public abstract class Screen : LoadingClientBehaviour
             ScreenManager.Get().UnRegister(this);
     }
 
+    /// <summary>As with an open screen, the first callback is the one that counts.</summary>
     private void MarkToOpen(Action? onClosed)
     {
         m_Open = true;
-        m_OnClosed = onClosed;
+        m_OnClosed ??= onClosed;
     }
 
     private void ApplyDepth(ScreenDepth depth)
@@ -165,17 +176,21 @@ public abstract class Screen : LoadingClientBehaviour
         Depth = depth;
     }
 
+    /// <summary>Both who are told may open the screen again, with a callback of its own.</summary>
     private void FinishClose()
     {
+        if (!m_Closing)
+            return;
+        m_Closing = false;
+        Action? onClosed = TakeOnClosed();
         OnCloseDone();
-        InvokeOnClosed();
+        onClosed?.Invoke();
     }
 
-    /// <summary>The callback may open the screen again, with a callback of its own.</summary>
-    protected void InvokeOnClosed()
+    private Action? TakeOnClosed()
     {
         Action? onClosed = m_OnClosed;
         m_OnClosed = null;
-        onClosed?.Invoke();
+        return onClosed;
     }
 }
