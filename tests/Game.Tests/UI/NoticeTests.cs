@@ -60,6 +60,53 @@ public sealed class NoticeTests : InterfaceTest
     }
 
     [Fact]
+    public void A_click_on_something_else_moves_the_tooltip_there()
+    {
+        SimpleTooltip tip = MakeTooltip();
+        foreach (string place in new[] { "200", "600" })
+        {
+            Image face = Make<Image>(tip.Transform.Parent);
+            (face.Rect.AnchorMin, face.Rect.AnchorMax, face.Rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(50));
+            face.Rect.AnchoredPosition = new Vector2(float.Parse(place), 100);
+            face.Object.Add<Button>().Clicked.Add(() => tip.OpenTooltip(new SimpleTooltipData(place) { title = place, position = new Vector3(900, 500, 0) }));
+        }
+
+        Assert.Equal("200", TitleAfterClick(200));
+        Assert.Equal("600", TitleAfterClick(600));
+        Assert.Equal("none", TitleAfterClick(600));
+
+        string TitleAfterClick(float x)
+        {
+            Input.Inject.Click(new Vector2(x, 100));
+            Run(.3);
+            return tip.IsOpen() ? tip.Title!.Value : "none";
+        }
+    }
+
+    [Fact]
+    public void A_double_click_answers_once()
+    {
+        ConfirmationScreen popup = MakeQuestionBox();
+        Animate(popup.Object, .2f);
+        Image face = Make<Image>(popup.Transform);
+        face.Rect.Fill();
+        face.Object.Add<Button>().Clicked.Add(popup.OnConfirmButtonClicked);
+        int answers = 0;
+        for (int question = 1; question <= 2; question++)
+        {
+            popup.Open(new ConfirmationInfo { ConfirmButtonCallback = () => answers++ });
+            Run(.5);
+            Input.Inject.Click(new Vector2(600, 300));
+            Run(.07);
+            Input.Inject.Click(new Vector2(600, 300));
+            Run(.5);
+
+            Assert.Equal(question, answers);
+            Assert.False(popup.Object.Active);
+        }
+    }
+
+    [Fact]
     public void An_answer_may_ask_the_next_question()
     {
         ConfirmationScreen popup = MakeQuestionBox();

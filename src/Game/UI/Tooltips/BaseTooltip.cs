@@ -48,6 +48,8 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
         Object.Active = false;
     }
 
+    protected bool IsShowing(TooltipData data) => IsOpen() && data.id == m_CachedId;
+
     /// <summary>Runs at the first opening, not after loading.</summary>
     protected override void PostLoadStart()
     {

@@ -30,7 +30,7 @@ public class SimpleTooltip : BaseTooltip
 
     public void OpenTooltip(SimpleTooltipData data)
     {
-        if (!IsOpen())
+        if (!IsShowing(data))
             m_OpenedInFrame = Time.FrameCount;
         base.OpenTooltip(data);
         Fill(data);
