@@ -23,11 +23,13 @@ public sealed class ToastScreen : Screen, IToasts
         screen.m_ToastQueue.Enqueue(data);
     }
 
-    /// <summary>The shown notice has gone.</summary>
+    /// <summary>The shown notice has gone. One that is tapped twice as it goes must not take the next along.</summary>
     public void CloseToast()
     {
-        if (m_ToastQueue.TryDequeue(out _))
-            m_CurrentToast = null;
+        if (m_CurrentToast == null)
+            return;
+        m_CurrentToast = null;
+        m_ToastQueue.Dequeue();
     }
 
     void IToasts.Show(string description) => QueueToast(new ToastData { desc = description });
