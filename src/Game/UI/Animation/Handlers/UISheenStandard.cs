@@ -24,7 +24,7 @@ public sealed class UISheenStandard : UIStandardAnimation<UISheenAnimationHandle
         }
 
         UISheenStandard driver = objectToSheen.Get<UISheenStandard>() ?? objectToSheen.Add<UISheenStandard>();
-        driver.StateChanges = !driver.AnimationActive;
+        driver.StateChanges |= !driver.AnimationActive;
         driver.AnimationActive = true;
         driver.SheenType = sheenType;
     }
@@ -39,7 +39,7 @@ public sealed class UISheenStandard : UIStandardAnimation<UISheenAnimationHandle
 
         if (objectToSheen.Get<UISheenStandard>() is not { } driver)
             return;
-        driver.StateChanges = driver.AnimationActive;
+        driver.StateChanges |= driver.AnimationActive;
         driver.AnimationActive = false;
     }
 

@@ -27,9 +27,9 @@ public sealed class UiFadeElement : Behaviour
     {
         if (state == State)
             return;
+        m_FadeTimer = m_FadeTimer > 0 ? duration * (1 - (m_FadeTimer / Duration)) : duration;
         Duration = duration;
         State = state;
-        m_FadeTimer = m_FadeTimer > 0 ? duration - m_FadeTimer : duration;
         if (state == DisplayState.FadeIn)
             (Element ?? Transform).Object.Active = true;
     }
