@@ -86,7 +86,7 @@ public sealed partial class DragAndDrop : Behaviour
         m_DropTargetsToRemove.Clear();
         if (Pointer.Held && new Vector3(Pointer.Position, 0) != m_LastMousePosition)
             PerformDrag(m_Draggable, m_DragTransform);
-        else if (Pointer.Up)
+        else if (!Pointer.Held)
             EndDrag(m_Draggable, isDropped: true);
     }
 
