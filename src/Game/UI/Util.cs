@@ -10,7 +10,7 @@ public static partial class Util
         Features.Cargo is { IsSequenceRunning: true }
         || LoadingScreenManager.Instance is { IsOverlayActive: true }
         || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom)
-        || ScreenManager.Get().GetStackCount() > 0;
+        || ScreenManager.Get().IsStackInUse();
 
     public static bool IsAnyMenuOpenOrQueued() => IsAnyMenuOpen() || ScreenManager.Get().GetQueueCount() > 0;
 

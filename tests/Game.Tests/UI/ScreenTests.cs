@@ -147,6 +147,20 @@ public sealed class ScreenTests : InterfaceTest
         Assert.Equal([first, null, second], opened);
     }
 
+    /// <summary>At the entry into the base several popups may wait of which none has been made yet.</summary>
+    [Fact]
+    public void Queued_screens_wait_for_one_that_is_still_loading()
+    {
+        MakeScreen(ScreenType.Store);
+        Run(.1);
+        TestScreen first = MakeScreen(ScreenType.FREE1), second = MakeScreen(ScreenType.FREE2);
+        ScreenManager.Get().EnqueueScreen(ScreenType.FREE1);
+        ScreenManager.Get().EnqueueScreen(ScreenType.FREE2);
+        Run(1);
+
+        Assert.Equal([true, false], [first.IsOpen(), second.IsOpen()]);
+    }
+
     [Fact]
     public void A_refused_second_screen_leaves_the_first_one_known()
     {

@@ -27,6 +27,9 @@ public abstract class Screen : LoadingClientBehaviour
 
     public bool IsOpen() => m_Open;
 
+    /// <summary>It was asked to open and does so as soon as it has loaded.</summary>
+    public bool IsWaitingToOpen() => m_Open && !m_Init;
+
     public Canvas GetCanvas() => Get<Canvas>()!;
 
     /// <summary>While it is still closing, that ends first: what it puts back is put back before anything is moved again.</summary>

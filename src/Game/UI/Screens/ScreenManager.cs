@@ -142,6 +142,10 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public int GetStackCount() => m_Stack.Count;
 
+    /// <summary>A page that has just been made is on the stack only some frames later; nothing may slip in between.</summary>
+    public bool IsStackInUse() => m_Stack.Count > 0
+        || m_Screens.Values.Any(static screen => screen.Exists() && screen.Depth == ScreenDepth.Stack && screen.IsWaitingToOpen());
+
     /// <summary>Opens a screen when no other menu is open.</summary>
     public void EnqueueScreen(ScreenType type, IScreenData? data = null, Action<Screen?>? onOpen = null) =>
         m_ScreenQueue.Enqueue((type, data, onOpen));
