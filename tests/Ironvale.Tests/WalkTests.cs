@@ -23,6 +23,13 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void What_he_builds_on_both_islands_is_there_on_the_second_day()
+    {
+        Play("FirstDay", "--dev");
+        Play("SecondDay", "--dev");
+    }
+
+    [Fact]
     public void When_the_server_goes_the_player_is_told_and_comes_back_in()
     {
         GameServer server = StartServer(0);
@@ -44,9 +51,9 @@ public sealed class WalkTests : IDisposable
         Port = port,
     });
 
-    private void Play(string walk)
+    private void Play(string walk, params string[] options)
     {
-        using Process game = Start(walk);
+        using Process game = Start(walk, options);
         End(game);
     }
 

@@ -12,8 +12,8 @@ public sealed class Walker : Behaviour
     private const float PATIENCE = 10;
     private const int DRAG_FRAMES = 12;
 
-    /// <summary>Pixels between two frames.</summary>
-    private const float STEADY = 2;
+    /// <summary>Something that moves less in this time is at rest.</summary>
+    private const float STILL_PIXELS = 1, STILL_SECONDS = .12f;
 
     private readonly List<string> m_Errors = [];
     private WalkOptions m_Options = null!;
@@ -184,17 +184,18 @@ public sealed class Walker : Behaviour
     private static IEnumerator FindPoint(string target, Action<Vector2> found)
     {
         string reason = "";
-        Vector2? before = null;
+        Vector2 place = new(float.MaxValue);
+        double since = 0;
         return Until(
             () =>
             {
-                Vector2? last = before;
-                before = WalkTargets.PointOf(target, out reason);
-                if (before is not { } point || last is not { } former)
+                if (WalkTargets.PointOf(target, out reason) is not { } point)
                     return false;
                 reason = $"{target} doesn't keep still";
+                if (Vector2.Distance(point, place) > STILL_PIXELS)
+                    (place, since) = (point, Time.RealNow);
                 found(point);
-                return Vector2.Distance(point, former) <= STEADY;
+                return Time.RealNow - since >= STILL_SECONDS;
             },
             PATIENCE,
             () => reason);
