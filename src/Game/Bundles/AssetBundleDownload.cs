@@ -104,6 +104,8 @@ public sealed class AssetBundleDownload
         if (IsDone)
             return;
         m_Request.Abort();
+        // It may have come already; left open, it could never be opened again.
+        m_Request.Bundle?.Unload(keepObjects: false);
         IsDone = true;
     }
 
