@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Loads a scene as soon as its bundle is there.</summary>
+/// <summary>Loads a scene as soon as its bundle is there. A bundle that the content lacks ends it without a scene.</summary>
 public sealed class BundleLevelHandle(ABM? manager, string bundleName, string levelName, bool additive, bool setActive) : BaseBundleHandle(manager)
 {
     private SceneLoad? m_Request;
@@ -16,6 +16,12 @@ public sealed class BundleLevelHandle(ABM? manager, string bundleName, string le
     {
         if (m_IsDone)
             return;
+        if (Manager?.BundleExists(bundleName) == false)
+        {
+            m_IsDone = true;
+            return;
+        }
+
         if (m_Request == null && IsBundleReady())
             m_Request = Scenes.Load(levelName, additive);
         if (m_Request is not { Done: true })
