@@ -58,6 +58,19 @@ public sealed class EffectPoolTests : GameTest
         Assert.True(effect.IsValid());
     }
 
+    [Fact]
+    public void One_that_is_used_again_lets_go_of_what_it_followed()
+    {
+        SceneObject turret = World.Create("Turret");
+        turret.Transform.Position = new Vector3(5, 0, 0);
+        FXInstance effect = Spawn(autoLifetime: false);
+        AttachHack.Attach(effect.GetTransform().Object, turret.Transform);
+        effect.Stop(kill: true);
+        Assert.Same(effect, Spawn(autoLifetime: false));
+        Run(.1);
+        Assert.Equal(Vector3.Zero, effect.GetTransform().Position);
+    }
+
     private FXInstance Spawn(bool autoLifetime) => FXManager.Spawn(m_Puff, Vector3.Zero, Quaternion.Identity, null, autoLifetime)!;
 
     private static void Run(double seconds)

@@ -29,11 +29,12 @@ public sealed class FXAnimatorController : FXInterface, IActionEvent
 
     protected override void OnPlay(EngineObject? owner)
     {
+        // The first state may strike at once; that is no longer the business of the last user.
+        m_OnAnimationEvent = null;
+        m_SetTrigger = false;
         Object.Active = true;
         m_Animator!.Rewind();
         m_Animator.Advance(0);
-        m_SetTrigger = false;
-        m_OnAnimationEvent = null;
     }
 
     protected override void OnStop(bool kill)

@@ -94,6 +94,8 @@ public sealed class FXInstance
     {
         m_Active = true;
         m_TryingToStop = autoLifetime;
+        // It may still follow what the last user tied it to.
+        m_Transform.Object.Get<AttachHack>()?.SetParent(null);
         m_Transform.SetParent(null);
         m_Transform.Object.Active = true;
         Each(m_Particles, "Particle system", static particles => particles.Play(children: false));
