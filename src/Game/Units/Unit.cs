@@ -88,8 +88,8 @@ public abstract class Unit : Behaviour
         m_Animator = Object.GetBelow<Animator>();
         Measure();
         m_CurrentElement = Shore.GetElement(Transform, GetHitBoxRadius());
-        OnRegister();
         m_Processor.Initialize(this, m_Processes, tunableHandle);
+        OnRegister();
         Object.Broadcast("InitializeMSG", this);
     }
 
