@@ -17,6 +17,9 @@ public sealed class StreamingBundlesManager : Behaviour
     private readonly Dictionary<string, byte[]> m_LoadedBundleBytes = [];
     private readonly Dictionary<string, AssetBundle> m_LoadedBundles = [];
     private readonly Dictionary<string, string> m_Catalog = [];
+
+    /// <summary>Being opened. No bundle can be opened twice, so those of a phase that was given up must go first.</summary>
+    private readonly List<AssetLoad<AssetBundle>> m_Opening = [];
     private readonly List<Action<bool>> m_OnStartedLoadingCompleteListeners = [];
     private readonly List<Action<bool>> m_OnFinishLoadingCompleteListeners = [];
 
@@ -69,6 +72,8 @@ public sealed class StreamingBundlesManager : Behaviour
         foreach (AssetBundle bundle in m_LoadedBundles.Values)
             bundle.Unload(keepObjects: false);
         m_LoadedBundles.Clear();
+        if (m_Opening.Count > 0)
+            Run(DropOpening());
     }
 
     /// <summary>Whether a load can be served from here now.</summary>
@@ -197,16 +202,28 @@ public sealed class StreamingBundlesManager : Behaviour
     private IEnumerator OpenBundles()
     {
         Log.Info("[StreamingBundlesManager] FINISH LOADING STREAMING ASSET BUNDLES");
-        yield return Wait.Until(() => State != PreloadState.InProgress);
+        yield return Wait.Until(() => State != PreloadState.InProgress && m_Opening.Count == 0);
         bool isReadable = State == PreloadState.ReadyToComplete;
         List<(string Name, AssetLoad<AssetBundle> Load)> loads =
             [.. m_LoadedBundleBytes.Where(static file => !ABMs.IsBundleLoaded(file.Key)).Select(static file => (file.Key, AssetBundle.OpenAsync(file.Value)))];
-        yield return Wait.Until(() => loads.TrueForAll(static bundle => bundle.Load.Done));
+        m_Opening.AddRange(loads.Select(static bundle => bundle.Load));
+        yield return Wait.Until(IsOpeningDone);
+        m_Opening.Clear();
         foreach ((string name, AssetLoad<AssetBundle> load) in loads)
             Enter(name, load.Asset);
         m_LoadedBundleBytes.Clear();
         State = isReadable ? PreloadState.Finished : PreloadState.ErrorOnStart;
         Tell(m_OnFinishLoadingCompleteListeners, isReadable);
+    }
+
+    private bool IsOpeningDone() => m_Opening.TrueForAll(static load => load.Done);
+
+    private IEnumerator DropOpening()
+    {
+        yield return Wait.Until(IsOpeningDone);
+        foreach (AssetLoad<AssetBundle> load in m_Opening)
+            load.Asset?.Unload(keepObjects: false);
+        m_Opening.Clear();
     }
 
     /// <summary>From now on loads are served from this bundle; developer scenes enter all they have.</summary>
