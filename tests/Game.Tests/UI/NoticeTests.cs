@@ -156,6 +156,24 @@ public sealed class NoticeTests : InterfaceTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void What_stands_over_something_stays_there_when_that_is_gone()
+    {
+        SceneObject eye = World.Create("Eye"), house = World.Create("House");
+        eye.Transform.Position = new Vector3(0, 0, -20);
+        eye.Add<Camera>().IsMain = true;
+        house.Transform.Position = new Vector3(2, 1, 0);
+        var anchor = Make<Game.Core.UI.UIWorldAnchor>(Make<Image>(null).Transform);
+        anchor.Anchor(house.Transform, Vector3.Zero);
+        Run(.1);
+        Vector2 place = ((RectTransform)anchor.Transform).AnchoredPosition;
+        World.DestroyNow(house);
+        Run(.1);
+
+        Assert.NotEqual(Vector2.Zero, place);
+        Assert.Equal(place, ((RectTransform)anchor.Transform).AnchoredPosition);
+    }
+
     private static Text MakeToastScreen()
     {
         SceneObject home = World.CreateRect("Toasts");

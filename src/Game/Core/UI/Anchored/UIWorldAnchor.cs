@@ -3,7 +3,9 @@ namespace Ironvale.Game.Core.UI;
 /// <summary>Keeps its rectangle over a place in the world.</summary>
 public class UIWorldAnchor : Behaviour
 {
-    /// <summary>None: the place is one of the world.</summary>
+    private Vector3 m_LastPlace;
+
+    /// <summary>None: the place is one of the world. Of something that is gone the last place counts.</summary>
     [Authored] public Transform? Parent { get; set; }
 
     [Authored] public Vector3 LocalPosition { get; set; }
@@ -38,7 +40,11 @@ public class UIWorldAnchor : Behaviour
     /// <returns>Where that is, in pixels.</returns>
     protected Vector2 Place(RectTransform rect, Camera camera)
     {
-        Vector3 seen = camera.ToScreen((Parent.Exists() ? Parent.ToWorld(LocalPosition) : LocalPosition) + WorldOffset);
+        if (Parent.Exists())
+            m_LastPlace = Parent.ToWorld(LocalPosition);
+        else if (Parent is null)
+            m_LastPlace = LocalPosition;
+        Vector3 seen = camera.ToScreen(m_LastPlace + WorldOffset);
         var screen = new Vector2(seen.X, seen.Y);
         rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
         if (rect.Parent is RectTransform holder && holder.ToLocal(screen) is { } place)
