@@ -15,7 +15,6 @@ public sealed partial class DragAndDrop : Behaviour
     private RectTransform? m_DragTransform;
     private Transform? m_CachedDragTransformParent;
     private int m_CachedDragTransformSiblingIndex = -1;
-    private Vector3 m_LastMousePosition;
     private IDropTarget? m_CurrentDropTarget;
 
     public static DragAndDrop Get()
@@ -84,15 +83,16 @@ public sealed partial class DragAndDrop : Behaviour
         m_DropTargetsToAdd.Clear();
         m_CurrentDropTargets.ExceptWith(m_DropTargetsToRemove);
         m_DropTargetsToRemove.Clear();
-        if (Pointer.Held && new Vector3(Pointer.Position, 0) != m_LastMousePosition)
+        if (Pointer.Held)
             PerformDrag(m_Draggable, m_DragTransform);
-        else if (!Pointer.Held)
+        else
             EndDrag(m_Draggable, isDropped: true);
     }
 
+    /// <summary>Also under a resting finger: targets may scroll, come and go.</summary>
     private void PerformDrag(IDraggable draggable, RectTransform rect)
     {
-        rect.Position = m_LastMousePosition = GetDragPosition(draggable, rect);
+        rect.Position = GetDragPosition(draggable, rect);
         IDropTarget? found = GetClosestDropTarget(rect);
         if (found == m_CurrentDropTarget)
             return;
