@@ -20,6 +20,22 @@ public class LoginTests : OnlineTest
         Assert.DoesNotContain(Lines, line => line.Text.Contains(AccountsManager.GetBraskPlayerPassword(), StringComparison.Ordinal));
     }
 
+    /// <summary>Such a device changes its content first, and then logs in once more.</summary>
+    [Fact]
+    public void A_new_device_keeps_its_first_account()
+    {
+        GameFlowManager flow = GameFlowManager.Get();
+        Finish(flow.Run(GameFlowManager.InitializeEndpoints()));
+        Finish(flow.Run(flow.LoginFlowUpdate()));
+        Assert.Null(PlayerWallet.Get());
+        string id = AccountsManager.GetBraskPlayerID();
+        Assert.NotEmpty(id);
+
+        RestartGame();
+        LogIn();
+        Assert.Equal(id, PlayerWallet.Get()!.GetUserID());
+    }
+
     [Fact]
     public void Requests_go_out_in_order_and_survive_a_server_that_restarts()
     {

@@ -24,6 +24,7 @@ public sealed partial class GameFlowManager
         Dictionary<string, JsonElement> reply = m_LoginResponse!;
         if (!AccountsManager.GetBraskPlayerCompletedBigBattle() && OwnsBigBattle(reply))
         {
+            RememberAccount(reply);
             AccountsManager.SetBraskPlayerCompletedBigBattle(true);
             SetGameModeInternal(GameMode.Hotfix);
             yield break;
@@ -39,6 +40,15 @@ public sealed partial class GameFlowManager
         && user.TryGetProperty("keys", out JsonElement keys)
         && keys.ValueKind == JsonValueKind.Object
         && keys.TryGetProperty(BIG_BATTLE_KEY, out _);
+
+    /// <summary>The next login belongs to the same player. Without this a new one would be made another account.</summary>
+    private static void RememberAccount(Dictionary<string, JsonElement> reply)
+    {
+        if (PartOf<PlayerData.PlayerUpdate>(reply, "user") is not { } player)
+            return;
+        AccountsManager.SetBraskPlayerID(player.userid!);
+        AccountsManager.SetBraskPlayerPassword(player.password ?? "");
+    }
 
     /// <summary>No session has a key yet. The text holds the password and must never be logged.</summary>
     private RPCRequestDict CreateLoginRequest()
