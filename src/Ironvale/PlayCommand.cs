@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.CommandLine.Parsing;
 using Ironvale.Game.Developer;
 
 namespace Ironvale;
@@ -31,6 +32,7 @@ internal sealed class PlayCommand : RootCommand
             if (ReadSize(result.GetValueOrDefault<string>()) == null)
                 result.AddError("Write the size as WIDTHxHEIGHT");
         });
+        Validators.Add(CheckServer);
         SetAction(Play);
     }
 
@@ -43,13 +45,15 @@ internal sealed class PlayCommand : RootCommand
             return 2;
         }
 
+        Uri? server = scene == null ? ReadAddress(arguments.GetValue(m_Server)) : null;
+        string? data = arguments.GetValue(m_Data);
         (int width, int height) = ReadSize(arguments.GetRequiredValue(m_Size))!.Value;
         var options = new HostOptions
         {
             Title = TITLE,
             Width = width,
             Height = height,
-            DataFolder = scene == null ? arguments.GetValue(m_Data) : FolderOfScenes(arguments.GetValue(m_Data)),
+            DataFolder = scene != null ? FolderInside(data, "scenes") : server != null ? FolderInside(data, "servers", NameOf(server)) : data,
             SoundTo = arguments.GetValue(m_Sound),
             Headless = arguments.GetValue(m_Headless),
             Seed = arguments.GetValue(m_Seed),
@@ -61,10 +65,14 @@ internal sealed class PlayCommand : RootCommand
         }
 
         Game.UI.Skin.Prepare();
-        if (arguments.GetValue(m_Server) is { } address)
+        if (server != null)
         {
-            Reach(new Uri(address), arguments.GetValue(m_Key));
-            Host.Run(options, () => Begin(arguments, StartGame));
+            Reach(server, arguments.GetValue(m_Key));
+            Host.Run(options, () =>
+            {
+                Host.Services.SignInOnlyAt(NameOf(server));
+                Begin(arguments, StartGame);
+            });
             return Walker.ExitCode;
         }
 
@@ -80,8 +88,37 @@ internal sealed class PlayCommand : RootCommand
         return Walker.ExitCode;
     }
 
-    /// <summary>Developer scenes have players of their own and never touch the one who plays here.</summary>
-    private static string FolderOfScenes(string? data) => Path.Combine(data ?? Files.PlayersFolder(TITLE), "scenes");
+    /// <summary>
+    /// Developer scenes and the servers of others have players of their own and never touch the one who plays here: a server
+    /// gives whoever it doesn't know a new account, which would take the place of his.
+    /// </summary>
+    private static string FolderInside(string? data, params string[] names) => Path.Combine([data ?? Files.PlayersFolder(TITLE), .. names]);
+
+    private static string NameOf(Uri server) => $"{server.IdnHost}-{server.Port}".Replace(':', '-');
+
+    /// <summary>What could not work, or would send passwords through the network for everybody to read.</summary>
+    private void CheckServer(CommandResult result)
+    {
+        const int LEAST_KEY = 16;
+        string? address = result.GetValue(m_Server);
+        string? key = result.GetValue(m_Key);
+        if (address == null)
+            return;
+        if (ReadAddress(address) is not { } server)
+            result.AddError("Write the address of the server as http://HOST:PORT");
+        else if (key is { Length: < LEAST_KEY })
+            result.AddError($"The key of a server has at least {LEAST_KEY} characters");
+        else if (key == null && !server.IsLoopback)
+            result.AddError("A server on another computer needs its key (--key)");
+    }
+
+    /// <summary>The scheme may be left out.</summary>
+    private static Uri? ReadAddress(string? text) =>
+        text != null
+        && Uri.TryCreate(text.Contains("://", StringComparison.Ordinal) ? text : "http://" + text, UriKind.Absolute, out Uri? address)
+        && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps)
+            ? address
+            : null;
 
     private static void Reach(Uri server, string? key)
     {

@@ -11,6 +11,9 @@ internal sealed class ServerCommand : RootCommand
     private static readonly string s_HomeFolder =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Ironvale", "server");
 
+    /// <summary>The build puts the content beside the game, and this program with it.</summary>
+    private static readonly string s_ContentFolder = Path.Combine(AppContext.BaseDirectory, "content");
+
     private readonly Option<string> m_Data = new("--data")
     {
         Description = "Folder of the world and its logs",
@@ -20,7 +23,7 @@ internal sealed class ServerCommand : RootCommand
     private readonly Option<string> m_Sheets = new("--sheets")
     {
         Description = "File of the design tables, as the content build writes it",
-        DefaultValueFactory = _ => "design.pack",
+        DefaultValueFactory = _ => Path.Combine(s_ContentFolder, "sheets"),
         Recursive = true,
     };
     private readonly Option<string?> m_Settings = new("--settings")
@@ -28,7 +31,11 @@ internal sealed class ServerCommand : RootCommand
         Description = "JSON file with values that replace those of the built-in settings",
         Recursive = true,
     };
-    private readonly Option<string?> m_Content = new("--content") { Description = "Folder of the built content, served to the players" };
+    private readonly Option<string?> m_Content = new("--content")
+    {
+        Description = "Folder of the bundles that players download",
+        DefaultValueFactory = _ => Path.Combine(s_ContentFolder, "bundles") is var bundles && Directory.Exists(bundles) ? bundles : null,
+    };
     private readonly Option<int> m_Version = new("--content-version") { Description = "Version of the content", DefaultValueFactory = _ => 1 };
     private readonly Option<string> m_Address = new("--address")
     {

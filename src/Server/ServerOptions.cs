@@ -11,7 +11,7 @@ public sealed record ServerOptions
     /// <summary>The design of the game: the same sheets that the clients have.</summary>
     public required ISheetSource Sheets { get; init; }
 
-    /// <summary>The built content, with one folder for each platform; none when the game ships its own.</summary>
+    /// <summary>The bundles, with one folder for each platform; none when nobody downloads anything.</summary>
     public string? ContentFolder { get; init; }
 
     /// <summary>The version that players see in the address of the content.</summary>
@@ -52,5 +52,7 @@ public sealed record ServerOptions
             throw new ArgumentException("Developer paths are for this computer only: leave out --dev or --address");
         if (Key == null)
             throw new ArgumentException("Beyond this computer the server needs a key (--key)");
+        if (ContentFolder == null)
+            throw new ArgumentException("Players on other computers download their content from the server (--content)");
     }
 }

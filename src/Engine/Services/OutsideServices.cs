@@ -11,4 +11,11 @@ public sealed class OutsideServices
 
     /// <summary>A social network; signed in only when the player connects it.</summary>
     public ISignIn SocialNetwork { get; set; } = new LocalSignIn("player@network");
+
+    /// <summary>The player gets identities of their own for a server that others keep, who could use them elsewhere.</summary>
+    public void SignInOnlyAt(string server)
+    {
+        FirstParty = new LocalSignIn(FirstParty.UserName, server);
+        SocialNetwork = new LocalSignIn(SocialNetwork.UserName, server);
+    }
 }

@@ -190,6 +190,14 @@ public sealed class EndpointManager : Singleton<EndpointManager>
             yield break;
         }
 
+        // Anybody on the way could ask for plain texts, and the next one would be the password.
+        if (endpoint.UseEncryption != GameClientRPC.DefaultEncryptionKey.Length > 0)
+        {
+            Log.Error("[EndpointManager] Either the server has a key and the game has none, or the other way round");
+            onFailure();
+            yield break;
+        }
+
         Log.Info($"[EndpointManager] Asset bundle location: {endpoint.AssetBundleLocation}");
         Log.Info($"[EndpointManager] Game server url: {endpoint.GameServerLocation}");
         onSuccess(endpoint);

@@ -9,7 +9,7 @@ namespace Ironvale.Server;
 /// Carries real-time messages to the players who are connected. Features send through it from inside their
 /// transaction; the message leaves when that is stored.
 /// </summary>
-internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerLog log, IHostApplicationLifetime life)
+internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptions options, ServerLog log, IHostApplicationLifetime life)
 {
     /// <summary>The chat merges lines of the same millisecond, so there are none.</summary>
     private const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
@@ -26,7 +26,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerLog l
         }
 
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
-        var listener = new Listener(socket, ledger, this, chat, log);
+        var listener = new Listener(socket, options.Key, ledger, this, chat, log);
         m_Listeners.TryAdd(listener, true);
         try
         {

@@ -5,8 +5,11 @@ using System.Threading.Channels;
 
 namespace Ironvale.Server;
 
-/// <summary>One player's real-time connection: takes his frames one after another and sends him his own.</summary>
-internal sealed class Listener(WebSocket socket, Ledger ledger, Hub hub, Chat chat, ServerLog log)
+/// <summary>
+/// One player's real-time connection: takes his frames one after another and sends him his own. With a key, frames travel
+/// encrypted like requests do.
+/// </summary>
+internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub hub, Chat chat, ServerLog log)
 {
     private const int LARGEST_FRAME = 16 * 1024;
     private const int MOST_UNSENT = 1000;
@@ -53,7 +56,7 @@ internal sealed class Listener(WebSocket socket, Ledger ledger, Hub hub, Chat ch
         try
         {
             await foreach (string frame in m_Outbox.Reader.ReadAllAsync(end.Token))
-                await socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, end.Token);
+                await socket.SendAsync(Encoding.UTF8.GetBytes(key == null ? frame : AesText.Encrypt(frame, key)), WebSocketMessageType.Text, true, end.Token);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
@@ -61,6 +64,7 @@ internal sealed class Listener(WebSocket socket, Ledger ledger, Hub hub, Chat ch
         }
     }
 
+    /// <summary>None when the other side is gone, or says what it could not say with the key.</summary>
     private async Task<string?> Receive(CancellationToken stop)
     {
         byte[] buffer = new byte[LARGEST_FRAME];
@@ -71,8 +75,10 @@ internal sealed class Listener(WebSocket socket, Ledger ledger, Hub hub, Chat ch
             size += part.Count;
             if (part.MessageType == WebSocketMessageType.Close)
                 return null;
-            if (part.EndOfMessage)
-                return Encoding.UTF8.GetString(buffer, 0, size);
+            if (!part.EndOfMessage)
+                continue;
+            string text = Encoding.UTF8.GetString(buffer, 0, size);
+            return key == null ? text : AesText.Decrypt(text, key);
         }
 
         return null;

@@ -13,4 +13,7 @@ public sealed record MessagingSettings
     public string PublishKey { get; init; } = "";
 
     public string AccessKey { get; init; } = "";
+
+    /// <summary>Encrypts every frame; without it frames travel as they are.</summary>
+    public string CipherKey { get; init; } = "";
 }

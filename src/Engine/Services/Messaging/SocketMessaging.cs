@@ -72,6 +72,8 @@ public sealed class SocketMessaging : IMessaging
         m_Waiting.Clear();
     }
 
+    private bool IsPlain => m_Settings.CipherKey.Length == 0;
+
     private static MessagePage ReadPage(string channel, JsonElement answer) => new(
         [.. answer.GetProperty("items").EnumerateArray().Select(item =>
             new MessageItem(channel, item.GetProperty("token").GetInt64(), item.GetProperty("msg")))],
@@ -207,7 +209,7 @@ public sealed class SocketMessaging : IMessaging
     }
 
     private Task Send(ClientWebSocket socket, string frame) =>
-        socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, m_End.Token);
+        socket.SendAsync(Encoding.UTF8.GetBytes(IsPlain ? frame : AesText.Encrypt(frame, m_Settings.CipherKey)), WebSocketMessageType.Text, true, m_End.Token);
 
     private async Task<string?> Receive(ClientWebSocket socket)
     {
@@ -220,7 +222,11 @@ public sealed class SocketMessaging : IMessaging
                 return null;
             text.Write(buffer, 0, part.Count);
             if (part.EndOfMessage)
-                return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
+                return Open(Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length));
         }
     }
+
+    private string Open(string frame) => IsPlain
+        ? frame
+        : AesText.Decrypt(frame, m_Settings.CipherKey) ?? throw new WebSocketException("the server has another key");
 }

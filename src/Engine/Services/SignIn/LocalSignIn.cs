@@ -4,9 +4,9 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// An identity that lies beside the game's folders on this machine: a new data folder is a new device of the same
-/// person, who can find the account again.
+/// person, who can find the account again. At each place the same person has another identity.
 /// </summary>
-public sealed class LocalSignIn(string identity) : ISignIn
+public sealed class LocalSignIn(string identity, string place = "") : ISignIn
 {
     private const int ID_BYTES = 16;
 
@@ -29,7 +29,7 @@ public sealed class LocalSignIn(string identity) : ISignIn
     private string? ReadOrMake()
     {
         string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), App.ProductName + " identities");
-        string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(identity)))[..ID_BYTES]);
+        string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(identity + place)))[..ID_BYTES]);
         if (File.Exists(file))
             return File.ReadAllText(file);
         Directory.CreateDirectory(folder);
