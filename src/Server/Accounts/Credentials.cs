@@ -6,14 +6,20 @@ internal static class Credentials
     public static string[] Of(Transaction data, string userId) =>
         [.. data.All<string>("select pass_hash from credential where userid = @userId order by last_used desc", new { userId })];
 
-    /// <summary>Adds a password; beyond the number kept, those unused for longest are dropped.</summary>
+    /// <summary>
+    /// Adds a password; beyond the number kept, those unused for longest are dropped. Devices ask for one at every start
+    /// and seldom use it, so those never used are counted for themselves: they must not push out another device's.
+    /// </summary>
     public static void Add(Transaction data, string userId, string hash, long now, int kept)
     {
-        data.Change("insert into credential values (@userId, @hash, @now, @now)", new { userId, hash, now });
+        data.Change("insert into credential values (@userId, @hash, @now, 0)", new { userId, hash, now });
         data.Change(
             """
-            delete from credential where userid = @userId and pass_hash not in (
-                select pass_hash from credential where userid = @userId order by last_used desc limit @kept)
+            delete from credential where userid = @userId and pass_hash in (
+                select pass_hash from (
+                    select pass_hash, row_number() over (partition by last_used = 0 order by last_used desc, created desc) as n
+                    from credential where userid = @userId)
+                where n > @kept)
             """,
             new { userId, kept });
     }
