@@ -85,7 +85,7 @@ internal sealed class Construction(DesignTables tables, TaskBook tasks, EventSco
         Player player = request.Player;
         Building building = Find(player, request.Body.Int("id"));
         string id = request.Body.Text("speedup_core_id");
-        if (building.WorkStarted == 0
+        if (Home.GetSecondsLeft(building, FindRow(building.Type), request.Now) <= 0
             || player.Belongings.Items.GetValueOrDefault(id) < 1
             || tables.Items.Get(id) is not { ClassType: ClassType.Speedup } item)
             return new { speedupAmount = 0 };

@@ -67,7 +67,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
 
         home.Fold(building, request.Now);
         long amount = (long)building.Produced;
-        if (!player.Owns(FIRST_HARVEST_DONE) && !building.HarvestGiven)
+        if (building.WorkStarted == 0 && !player.Owns(FIRST_HARVEST_DONE) && !building.HarvestGiven)
         {
             amount = producer.m_ProductionCapacity;
             building.HarvestGiven = true;
