@@ -1,12 +1,14 @@
 namespace Ironvale.Server;
 
 /// <summary>Brings a player's state up to the moment of his login.</summary>
-internal sealed class Settlement(DesignTables tables, Calendars calendars)
+internal sealed class Settlement(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
     private const int MINUTE = 60;
+    private const long DAY = 24 * 3600;
 
     public void Settle(Player player, long now)
     {
+        EndFuture(player, now);
         calendars.NoteLogin(player, now);
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
@@ -15,5 +17,37 @@ internal sealed class Settlement(DesignTables tables, Calendars calendars)
                 && card.Injured + soldier.m_HealTimeMin * MINUTE <= now)
                 card.Injured = 0;
         }
+    }
+
+    /// <summary>
+    /// The clock of this computer may have been ahead until somebody put it right. Nothing can have begun later than now,
+    /// or the player would wait until the time comes that it had shown.
+    /// </summary>
+    private void EndFuture(Player player, long now)
+    {
+        Belongings own = player.Belongings;
+        own.Missions.Start = Math.Min(own.Missions.Start, now);
+        own.Meter.Start = Math.Min(own.Meter.Start, now);
+        player.AllianceJoined = Math.Min(player.AllianceJoined, now);
+        foreach (CalendarProgress calendar in own.Calendars.Values)
+            calendar.LastLogin = Math.Min(calendar.LastLogin, now / DAY);
+        foreach (Card card in own.Cards.Values)
+            card.Injured = Math.Min(card.Injured, now);
+        foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
+        {
+            EndFuture(player[faction], now);
+            FreeCrates.EndFuture(player[faction], faction, settings, now);
+        }
+    }
+
+    private static void EndFuture(Side side, long now)
+    {
+        side.LastInvasion = Math.Min(side.LastInvasion, now);
+        side.Cargo.PeriodStart = Math.Min(side.Cargo.PeriodStart, now);
+        side.Boat.StartTime = Math.Min(side.Boat.StartTime, now);
+        foreach (Building building in side.Buildings.Values)
+            (building.WorkStarted, building.CountedAt) = (Math.Min(building.WorkStarted, now), Math.Min(building.CountedAt, now));
+        foreach (Crate crate in side.Crates.Values.Where(crate => crate.Type != nameof(CargoGrade.Free)))
+            crate.StartTime = Math.Min(crate.StartTime, now);
     }
 }

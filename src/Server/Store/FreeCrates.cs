@@ -22,6 +22,15 @@ internal static class FreeCrates
         Queue(side, faction, settings, now);
     }
 
+    /// <summary>No crate can be further away than those that would come after opening both now.</summary>
+    public static void EndFuture(Side side, Faction faction, ServerSettings settings, long now)
+    {
+        long wait = settings.FreeCrateHours * HOUR;
+        Crate next = side.Crates[CrateSlots.Free(faction)];
+        Crate queued = side.Crates[CrateSlots.Queued(faction)];
+        (next.StartTime, queued.StartTime) = (Math.Min(next.StartTime, now + wait), Math.Min(queued.StartTime, now + 2 * wait));
+    }
+
     private static void Queue(Side side, Faction faction, ServerSettings settings, long now)
     {
         long other = side.Crates[CrateSlots.Free(faction)].StartTime;

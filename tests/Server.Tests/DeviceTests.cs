@@ -1,0 +1,59 @@
+using System.Text.Json;
+using Ironvale.ServerBench;
+
+namespace Ironvale.Server.Tests;
+
+/// <summary>What a player's devices and their clocks do to his account.</summary>
+public class DeviceTests : ServerTest
+{
+    [Fact]
+    public async Task A_device_keeps_its_password_however_often_others_start()
+    {
+        const int STARTS = 20;
+        ScriptedPlayer first = NewPlayer();
+        await first.Login();
+        await first.Login();
+        var account = new { platform = "GP", platform_id = new string('7', 32) };
+        await first.Send("/social_link/set", new { account.platform, account.platform_id, userid = first.UserId, password = first.Password });
+
+        JsonElement second = await first.Send("/social_link/get", account);
+        string password = second.GetProperty("password").GetString()!;
+        await LogIn(password);
+        for (int i = 0; i < STARTS; i++)
+        {
+            Wait(TimeSpan.FromHours(1));
+            await first.Send("/social_link/get", account);
+            await first.Login();
+        }
+
+        await LogIn(password);
+
+        async Task LogIn(string with) => Assert.Equal(
+            first.UserId,
+            (await first.Send("/user/login", new { userid = first.UserId, password = with })).GetProperty("user").GetProperty("userid").GetString());
+    }
+
+    [Fact]
+    public async Task A_clock_that_was_ahead_leaves_nothing_waiting()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        Wait(TimeSpan.FromDays(400));
+        await player.Login();
+        await player.Send("/user_base/start_construction", new { buildingType = "BDef_MGTurret01", x = -7, y = 0, z = -17, instantBuild = 0, topUp = 0 });
+        await player.Send("/store/open_cargo", new { crateIndex = 4 });
+        Wait(TimeSpan.FromDays(-400));
+
+        JsonElement user = (await player.Login()).GetProperty("user");
+        long now = Server.Clock.Now;
+        Assert.All(user.GetProperty("buildings").EnumerateObject(), building => Assert.InRange(building.Value.GetProperty("startTime").GetInt64(), 0, now));
+        Assert.All(user.GetProperty("crates").EnumerateArray(), crate => Assert.InRange(crate.GetProperty("startTime").GetInt64(), 0, now + 8 * 3600));
+    }
+
+    [Fact]
+    public void A_log_that_cannot_be_written_is_no_fault()
+    {
+        using var log = new RollingFile(Folder);
+        log.Append("a line");
+    }
+}
