@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Packing;
 public sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
 {
     /// <summary>Raise it when the same assets are packed differently.</summary>
-    private const string FORM = "2 ";
+    private const string FORM = "3 ";
 
     private readonly Dictionary<string, BundleState> m_States = [];
     private readonly Dictionary<string, HashSet<string>> m_Needs = [];
@@ -54,9 +54,9 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
     }
 
     /// <returns>1 when it was packed anew.</returns>
-    public int Pack(string name, PackedAsset[] assets) => Write(name, Fingerprint(assets), () => BundleWriter.Write(name, assets));
+    public int Pack(string name, PackedAsset[] assets) => Write(name, Fingerprint(assets), target => BundleWriter.Write(target, name, assets));
 
-    private int Write(string name, string fingerprint, Func<byte[]> pack)
+    private int Write(string name, string fingerprint, Action<Stream> pack)
     {
         string path = PathOf(name);
         fingerprint = FORM + fingerprint;
@@ -66,16 +66,16 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             return 0;
         }
 
-        byte[] bytes = pack();
-        SafeFile.Write(path, bytes);
-        m_States[name] = new BundleState { Fingerprint = fingerprint, Hash = BundleCache.HashOf(bytes), Size = bytes.Length };
+        SafeFile.Write(path, pack);
+        using FileStream packed = File.OpenRead(path);
+        m_States[name] = new BundleState { Fingerprint = fingerprint, Hash = BundleCache.HashOf(packed), Size = packed.Length };
         return 1;
     }
 
     private void WriteRecord(string asset, byte[] record)
     {
         string name = asset.ToLowerInvariant();
-        Write(name, BundleCache.HashOf(record), () => BundleWriter.Write(name, asset + ".bytes", record));
+        Write(name, BundleCache.HashOf(record), target => BundleWriter.Write(target, name, asset + ".bytes", record));
     }
 
     private void WriteManifest()
@@ -87,7 +87,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
                 Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
             }));
         string name = AssetBundleUtil.GetManifestBundleName(set);
-        Write(name, BundleCache.HashOf(manifest), () => BundleWriter.Write(name, BundleManifest.ASSET + ".manifest", manifest));
+        Write(name, BundleCache.HashOf(manifest), target => BundleWriter.Write(target, name, BundleManifest.ASSET + ".manifest", manifest));
     }
 
     private static string Fingerprint(PackedAsset[] assets)

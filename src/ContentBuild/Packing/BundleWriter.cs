@@ -3,17 +3,17 @@ namespace Ironvale.ContentBuild.Packing;
 /// <summary>Puts assets into bundle files.</summary>
 internal static class BundleWriter
 {
-    public static byte[] Write(string name, IReadOnlyList<PackedAsset> assets)
+    public static void Write(Stream target, string name, IReadOnlyList<PackedAsset> assets)
     {
         Dictionary<string, PackedAsset> files = assets.ToDictionary(asset => asset.File.File);
         byte[][] bytes = [.. assets.AsParallel().AsOrdered().Select(asset => asset.Bytes)];
         Dictionary<string, byte[]> contents = assets.Zip(bytes).ToDictionary(pair => pair.First.File.File, pair => pair.Second);
-        return BundleFile.Write(Index(name, files.Values.Select(Entry)), entry => contents[entry.File]);
+        BundleFile.Write(target, Index(name, files.Values.Select(Entry)), entry => contents[entry.File]);
     }
 
     /// <summary>A bundle with a single file.</summary>
-    public static byte[] Write(string name, string file, byte[] bytes) =>
-        BundleFile.Write(Index(name, [Entry(file, Path.GetExtension(file), [])]), _ => bytes);
+    public static void Write(Stream target, string name, string file, byte[] bytes) =>
+        BundleFile.Write(target, Index(name, [Entry(file, Path.GetExtension(file), [])]), _ => bytes);
 
     private static BundleIndex Index(string name, IEnumerable<AssetEntry> assets) => new() { Name = name, Assets = [.. assets] };
 

@@ -28,7 +28,13 @@ public sealed class ContentBuilder(string content, string work, string target)
         }
         catch (ContentException problem)
         {
-            m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+            Report(problem);
+            return false;
+        }
+        catch (AggregateException problems) when (problems.InnerExceptions.All(problem => problem is ContentException))
+        {
+            foreach (ContentException problem in problems.InnerExceptions.Cast<ContentException>())
+                Report(problem);
             return false;
         }
         finally
@@ -94,7 +100,7 @@ public sealed class ContentBuilder(string content, string work, string target)
             }
             catch (ContentException problem)
             {
-                m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+                Report(problem);
             }
         }
 
@@ -102,6 +108,8 @@ public sealed class ContentBuilder(string content, string work, string target)
         assets.RemoveAll(asset => asset.File.IsFallback && written.Contains((asset.File.Name, asset.Key)));
         return assets;
     }
+
+    private void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
 
     private void Check(PackedContent packed, DesignTables tables)
     {

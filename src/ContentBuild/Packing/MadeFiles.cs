@@ -11,13 +11,13 @@ public sealed class MadeFiles(string folder)
     public byte[] Get(AssetFile file)
     {
         if (file.IsCheap)
-            return file.Make();
+            return Make(file);
         string path = Path.Combine(folder, KeyOf(file));
         lock (m_Used)
             m_Used.Add(path);
         if (File.Exists(path))
             return File.ReadAllBytes(path);
-        byte[] bytes = file.Make();
+        byte[] bytes = Make(file);
         SafeFile.Write(path, bytes);
         return bytes;
     }
@@ -39,6 +39,21 @@ public sealed class MadeFiles(string folder)
         {
             if (!m_Used.Contains(path))
                 File.Delete(path);
+        }
+    }
+
+    /// <summary>Whatever goes wrong in the making is told as a fault of the asset's source.</summary>
+    private static byte[] Make(AssetFile file)
+    {
+        try
+        {
+            return file.Make();
+        }
+        catch (Exception fault) when (fault is not ContentException)
+        {
+            while (fault is AggregateException { InnerException: { } first })
+                fault = first;
+            throw fault as ContentException ?? new ContentException(file.Source, 1, fault.Message);
         }
     }
 

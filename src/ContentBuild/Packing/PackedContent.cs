@@ -9,6 +9,9 @@ public sealed class PackedContent : IContent
     private readonly AssetMaker m_Maker;
     private readonly List<Problem> m_Problems;
 
+    /// <summary>The sheets of the interface are always loaded, so their sprites are no dependency.</summary>
+    private readonly HashSet<string> m_OnSheets;
+
     public PackedContent(IEnumerable<PackedAsset> assets, List<Problem> problems)
     {
         m_Problems = problems;
@@ -17,6 +20,7 @@ public sealed class PackedContent : IContent
         foreach (PackedAsset asset in All)
             m_BySource[asset.File.Source] = asset;
         ByName = All.ToLookup(asset => asset.File.Name, StringComparer.OrdinalIgnoreCase);
+        m_OnSheets = [.. All.Where(asset => asset.Format.Gives(typeof(SpriteSheet))).SelectMany(sheet => SpriteSheet.ReadNames(sheet.Bytes))];
     }
 
     public ILookup<string, PackedAsset> ByName { get; }
@@ -41,7 +45,7 @@ public sealed class PackedContent : IContent
     {
         asset = null;
         if (ByName[name.Text].FirstOrDefault(one => one.Format.Gives(kind)) is not { } found)
-            return kind == typeof(Sprite) && IsOnSheet(name.Text);
+            return kind == typeof(Sprite) && m_OnSheets.Contains(name.Text);
         m_BySource[name.File].Needs.Add(found);
         // Pictures and sounds are not opened for a mere reference.
         if (found.IsText)
@@ -58,14 +62,6 @@ public sealed class PackedContent : IContent
     }
 
     public void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
-
-    /// <summary>The sheets of the interface are always loaded, so they are no dependency.</summary>
-    private bool IsOnSheet(string sprite)
-    {
-        foreach (PackedAsset sheet in All.Where(asset => asset.Assets == null && asset.Format.Gives(typeof(SpriteSheet))))
-            Get(sheet);
-        return Sprites.Find(sprite) != null;
-    }
 
     private EngineObject[] Read(PackedAsset asset)
     {

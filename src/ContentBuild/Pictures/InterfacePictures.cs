@@ -31,7 +31,7 @@ public static class InterfacePictures
 
         return sheet.Finish();
 
-        void Add(string name, string svg, SkinSprite sprite) => sheet.Add(name, [SvgPainter.Paint(svg, SCALE)], sprite.Border);
+        void Add(string name, string svg, SkinSprite sprite) => sheet.Add(name, () => [SvgPainter.Paint(svg, SCALE)], sprite.Border);
     }
 
     public static byte[] Icons(string folder)
@@ -40,7 +40,7 @@ public static class InterfacePictures
         foreach (string path in Directory.EnumerateFiles(Path.Combine(folder, "icons"), "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string svg = File.ReadAllText(path);
-            sheet.Add(Path.GetFileNameWithoutExtension(path), [.. s_IconSizes.Select(size => SvgPainter.PaintIcon(svg, size))]);
+            sheet.Add(Path.GetFileNameWithoutExtension(path), () => [.. s_IconSizes.Select(size => SvgPainter.PaintIcon(svg, size))]);
         }
 
         return sheet.Finish();

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Ironvale.ContentBuild.Pictures;
@@ -7,7 +8,10 @@ internal sealed class SheetPainter(float scale, params string[] skins)
 {
     private const int WIDTH = 2048, GAP = 3;
 
-    private readonly List<Part> m_Parts = [];
+    private readonly List<Order> m_Orders = [];
+    private Part[] m_Parts = [];
+
+    private sealed record Order(string Name, Func<SKBitmap[]> Paint, int[]? Border);
 
     private sealed record Part(string Name, SKBitmap Picture, int[]? Border, int Version)
     {
@@ -15,30 +19,43 @@ internal sealed class SheetPainter(float scale, params string[] skins)
     }
 
     /// <param name="name">The sprite's.</param>
-    /// <param name="pictures">The same one in several sizes, largest first.</param>
+    /// <param name="paint">Gives the same picture in several sizes, largest first; runs on any thread.</param>
     /// <param name="border">Left, bottom, right, top, in canvas units.</param>
-    public void Add(string name, SKBitmap[] pictures, int[]? border = null)
-    {
-        for (int i = 0; i < pictures.Length; i++)
-            m_Parts.Add(new Part(name, pictures[i], border, i));
-    }
+    public void Add(string name, Func<SKBitmap[]> paint, int[]? border = null) => m_Orders.Add(new Order(name, paint, border));
 
     /// <returns>The file of a <see cref="SpriteSheet"/>.</returns>
     public byte[] Finish()
     {
+        var painted = new Part[m_Orders.Count][];
+        Parallel.For(0, painted.Length, i => painted[i] = Paint(m_Orders[i]));
+        m_Parts = [.. painted.SelectMany(parts => parts)];
         int height = Arrange();
-        using var bitmap = new SKBitmap(new SKImageInfo(WIDTH, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        int[] sheet = new int[WIDTH * height];
         var places = new Dictionary<string, SpriteSheet.Place>();
         foreach (Part part in m_Parts)
         {
-            Copy(part.Picture, bitmap, part.Place);
+            Copy(part.Picture, sheet, part.Place);
             if (part.Version == 0)
                 places.Add(part.Name, Entry(part));
             part.Picture.Dispose();
         }
 
+        using var bitmap = new SKBitmap(new SKImageInfo(WIDTH, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        Marshal.Copy(sheet, 0, bitmap.GetPixels(), sheet.Length);
         using SKData data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return SpriteSheet.Write(new SpriteSheet.Index(scale, skins, places), data.ToArray());
+    }
+
+    private static Part[] Paint(Order order)
+    {
+        try
+        {
+            return [.. order.Paint().Select((picture, i) => new Part(order.Name, picture, order.Border, i))];
+        }
+        catch (InvalidDataException fault)
+        {
+            throw new InvalidDataException($"{order.Name} can't be drawn. {fault.Message}", fault);
+        }
     }
 
     private SpriteSheet.Place Entry(Part part)
@@ -69,25 +86,29 @@ internal sealed class SheetPainter(float scale, params string[] skins)
     /// Colours go on where a picture is clear and one pixel beyond its edge, so that smoothed edges neither darken nor mix
     /// with their neighbours.
     /// </summary>
-    private static void Copy(SKBitmap from, SKBitmap to, SKPointI place)
+    private static void Copy(SKBitmap picture, int[] to, SKPointI place)
     {
-        for (int y = -1; y <= from.Height; y++)
+        SKColor[] from = picture.Pixels;
+        int width = picture.Width, height = picture.Height;
+        for (int y = -1; y <= height; y++)
         {
-            for (int x = -1; x <= from.Width; x++)
+            for (int x = -1; x <= width; x++)
             {
-                int nearX = Math.Clamp(x, 0, from.Width - 1), nearY = Math.Clamp(y, 0, from.Height - 1);
-                SKColor color = from.GetPixel(nearX, nearY);
-                to.SetPixel(place.X + x, place.Y + y, color.Alpha > 0 ? color : Neighbour(from, nearX, nearY));
+                int nearX = Math.Clamp(x, 0, width - 1), nearY = Math.Clamp(y, 0, height - 1);
+                SKColor color = from[nearY * width + nearX];
+                to[(place.Y + y) * WIDTH + place.X + x] = Pack(color.Alpha > 0 ? color : Neighbour(from, width, nearX, nearY));
             }
         }
     }
 
-    private static SKColor Neighbour(SKBitmap picture, int x, int y)
+    private static int Pack(SKColor color) => color.Red | color.Green << 8 | color.Blue << 16 | color.Alpha << 24;
+
+    private static SKColor Neighbour(SKColor[] picture, int width, int x, int y)
     {
         for (int i = 0; i < 9; i++)
         {
             int nearX = x + i % 3 - 1, nearY = y + i / 3 - 1;
-            if (nearX >= 0 && nearY >= 0 && nearX < picture.Width && nearY < picture.Height && picture.GetPixel(nearX, nearY) is { Alpha: > 0 } color)
+            if (nearX >= 0 && nearY >= 0 && nearX < width && nearY < picture.Length / width && picture[nearY * width + nearX] is { Alpha: > 0 } color)
                 return color.WithAlpha(0);
         }
 

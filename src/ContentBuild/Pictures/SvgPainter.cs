@@ -50,6 +50,16 @@ internal static class SvgPainter
     private static SKSvg Read(string svg)
     {
         var drawing = new SKSvg();
-        return drawing.FromSvg(svg) != null ? drawing : throw new InvalidDataException("This is no SVG drawing");
+        try
+        {
+            if (drawing.FromSvg(svg) != null)
+                return drawing;
+        }
+        catch (Exception fault)
+        {
+            throw new InvalidDataException($"This is no SVG drawing: {fault.Message}", fault);
+        }
+
+        throw new InvalidDataException("This is no SVG drawing");
     }
 }

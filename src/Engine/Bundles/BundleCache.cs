@@ -14,7 +14,9 @@ public static class BundleCache
     public static bool Has(string hash) => hash.Length > 0 && File.Exists(PathOf(hash));
 
     /// <summary>128 bits that change with the content.</summary>
-    public static string HashOf(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, HASH_SIZE));
+    public static string HashOf(byte[] bytes) => ToName(SHA256.HashData(bytes));
+
+    public static string HashOf(Stream bytes) => ToName(SHA256.HashData(bytes));
 
     /// <summary>Forgets bundles that nobody has used for a long time.</summary>
     internal static void Clean()
@@ -56,4 +58,6 @@ public static class BundleCache
 
     /// <summary>Hashes come from a server, so they may not lead anywhere else.</summary>
     private static string PathOf(string hash) => Files.Resolve(Path.Combine(FOLDER, Path.GetFileName(hash)));
+
+    private static string ToName(byte[] hash) => Convert.ToHexStringLower(hash.AsSpan(0, HASH_SIZE));
 }

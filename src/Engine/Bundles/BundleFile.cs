@@ -6,21 +6,17 @@ namespace Ironvale.Engine;
 public static class BundleFile
 {
     private static readonly DateTimeOffset s_Date = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
-    private static readonly string[] s_Packed = [".png", ".jpg", ".ogg"];
+    private static readonly string[] s_Packed = [".png", ".jpg", ".ogg", ".bank"];
 
+    /// <param name="target">Gets the bundle; large ones never stand in memory as a whole.</param>
     /// <param name="index">Names the files in the order in which they are written.</param>
     /// <param name="read">Gives the bytes of a file.</param>
-    public static byte[] Write(BundleIndex index, Func<AssetEntry, byte[]> read)
+    public static void Write(Stream target, BundleIndex index, Func<AssetEntry, byte[]> read)
     {
-        var stream = new MemoryStream();
-        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
-        {
-            Add(archive, BundleIndex.FILE, System.Text.Encoding.UTF8.GetBytes(Json.Write(index)));
-            foreach (AssetEntry entry in index.Assets)
-                Add(archive, entry.File, read(entry));
-        }
-
-        return stream.ToArray();
+        using var archive = new ZipArchive(target, ZipArchiveMode.Create, leaveOpen: true);
+        Add(archive, BundleIndex.FILE, System.Text.Encoding.UTF8.GetBytes(Json.Write(index)));
+        foreach (AssetEntry entry in index.Assets)
+            Add(archive, entry.File, read(entry));
     }
 
     private static void Add(ZipArchive archive, string name, byte[] bytes)

@@ -50,6 +50,13 @@ public sealed class PackingTests : IDisposable
         Assert.Equal("bundles/ships/Tug.json:2: There is no template \"Lump\"", Assert.Single(m_Problems).ToString());
     }
 
+    [Fact]
+    public void What_cant_be_made_is_a_fault_of_its_source()
+    {
+        var file = new AssetFile("sounds", "Sounds.bank", "1", () => Parallel.For(0, 1, _ => throw new InvalidDataException("The horn is stuck")).IsCompleted ? [] : []) { Source = "sounds" };
+        Assert.Equal("sounds:1: The horn is stuck", Assert.Throws<ContentException>(() => new MadeFiles(m_Folder).Get(file)).Message);
+    }
+
     public void Dispose()
     {
         Host.Dispose();

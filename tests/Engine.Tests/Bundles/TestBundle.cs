@@ -19,7 +19,9 @@ internal static class TestBundle
                 Format = AssetFormats.KeyOf(file.Key, file.Value)!,
             })],
         };
-        return BundleFile.Write(index, entry => bytes[entry.File]);
+        using var file = new MemoryStream();
+        BundleFile.Write(file, index, entry => bytes[entry.File]);
+        return file.ToArray();
     }
 
     public static AssetBundle Open(string name, params (string File, string Text)[] files) => AssetBundle.Open(Pack(name, files))!;

@@ -45,9 +45,16 @@ public sealed class SpriteSheet : EngineObject
     /// <summary>Can run on any thread.</summary>
     public static SpriteSheet Read(byte[] file)
     {
-        using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
-        Index index = JsonSerializer.Deserialize<Index>(reader.ReadString(), s_Options) ?? throw new InvalidDataException("The sheet has no places");
-        return new SpriteSheet(Texture.Decode(file[(int)reader.BaseStream.Position..]), index);
+        (Index index, int texture) = ReadIndex(file);
+        return new SpriteSheet(Texture.Decode(file[texture..]), index);
+    }
+
+    /// <summary>Every name under which a sprite of the file can be asked for. The texture stays packed.</summary>
+    public static IEnumerable<string> ReadNames(byte[] file)
+    {
+        Index index = ReadIndex(file).Index;
+        string worn = index.Skins.Length > 0 ? index.Skins[0] + "_" : "";
+        return index.Places.Keys.Concat(index.Places.Keys.Where(name => name.StartsWith(worn, StringComparison.Ordinal)).Select(name => name[worn.Length..]));
     }
 
     /// <summary>Gives the sprites to everybody who asks for them by name.</summary>
@@ -58,6 +65,13 @@ public sealed class SpriteSheet : EngineObject
         if (m_Skins.Length > 0 && Engine.Sprites.Skin.Length == 0)
             Engine.Sprites.Skin = m_Skins[0];
         return this;
+    }
+
+    private static (Index Index, int Texture) ReadIndex(byte[] file)
+    {
+        using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
+        Index index = JsonSerializer.Deserialize<Index>(reader.ReadString(), s_Options) ?? throw new InvalidDataException("The sheet has no places");
+        return (index, (int)reader.BaseStream.Position);
     }
 
     protected override void Release() => World.DestroyNow(m_Texture);
