@@ -147,6 +147,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
         TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 100);
         WaitASecond();
+        float before = FarthestView;
         ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
         Click(PlayerBaseBounds.ZONE_2_CENTER);
         RunUntil(offer.IsOpen);
@@ -156,10 +157,13 @@ public sealed class SpecialBuildingTests : WholeGameTest
         RunUntil(popup.IsOpen);
         popup.ButtonInstant();
         Assert.Equal(1, PlayerWallet.Get()!.GetAreaUnlockLevel());
+        Assert.True(FarthestView > before);
         RunUntil(() => Buildings.Count == count + 2);
         Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
     }
+
+    private static float FarthestView => TopDownCameraManager.Get()!.ClampPositionToBounds(new Vector3(0, 0, 100)).Z;
 
     private static long Credits => CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
 

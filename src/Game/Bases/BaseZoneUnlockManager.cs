@@ -112,6 +112,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         FXManager.Spawn(m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
         m_AreaTimer = EFFECT_DURATION;
         MapInfo.Get()?.UpdateBuildableAreas();
+        TopDownCameraManager.UpdateZone();
         ServerInterface.Get()?.VerifyAreaUnlock(level);
     }
 }

@@ -86,6 +86,13 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             camera.Enabled = enabled;
     }
 
+    /// <summary>The ground has grown while the camera looks at it.</summary>
+    public static void UpdateZone()
+    {
+        if (Get() is { m_CameraIsReady: true } rig && DBManager.Tables.Cameras.GetCameraValues() is { } zone)
+            rig.m_CameraPositionData = zone;
+    }
+
     public void StopGesture() => m_Gesture = GestureProcessor.Gesture.None;
 
     /// <summary>The nearest place from which only the zone's ground is seen; the middle where the view is wider than the zone.</summary>
