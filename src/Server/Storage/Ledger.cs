@@ -96,7 +96,8 @@ internal sealed class Ledger : IDisposable
             transaction.Commit();
             return null;
         }
-        catch (SqliteException e)
+        // On a full disk the database ends the whole transaction by itself, in the middle of the work.
+        catch (Exception e) when (e is SqliteException or InvalidOperationException)
         {
             return new StorageException(e);
         }

@@ -1,0 +1,31 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Ironvale.Server.Tests;
+
+public sealed class LedgerTests : IDisposable
+{
+    private const string SMALL = "insert into meta values (@name, 'x')";
+    private const string LARGE = "insert into meta values (@name, hex(randomblob(1000000)))";
+
+    private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-ledger-").FullName;
+
+    public void Dispose() => Directory.Delete(m_Folder, true);
+
+    /// <summary>Clients repeat what could not be stored; anything else would send their players away.</summary>
+    [Fact]
+    public async Task Work_that_finds_no_room_may_be_tried_again_and_keeps_nobody_else_from_working()
+    {
+        SqliteConnection connection = Database.Open(m_Folder);
+        connection.Execute($"pragma max_page_count = {connection.ExecuteScalar<int>("pragma page_count") + 20}");
+        using var log = new ServerLog(m_Folder, null);
+        using var ledger = new Ledger(connection, log);
+
+        Task<int>[] works = [.. ((string[])[SMALL, LARGE, SMALL, SMALL]).Select((sql, name) => ledger.Run(data => data.Change(sql, new { name })))];
+        await Assert.ThrowsAsync<StorageException>(() => works[1]);
+        await Task.WhenAll(works).ContinueWith(_ => { });
+        Assert.Equal(1, await ledger.Run(data => data.Change(SMALL, new { name = "later" })));
+        int stored = await ledger.Run(data => data.First<int>("select count(*) from meta"));
+        Assert.Equal(1 + works.Count(work => work.IsCompletedSuccessfully), stored);
+    }
+}
