@@ -113,17 +113,16 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return null;
     }
 
-    /// <summary>An alliance without a leader gets the highest and longest member; one without members ends.</summary>
-    private static void HandOn(Transaction data, int id)
+    /// <summary>An alliance without a leader gets the highest and longest member, who is told; one without members ends.</summary>
+    private void HandOn(Transaction data, int id)
     {
-        data.Change(
-            """
-            update player set alliance_rank = @LEADER where userid = (
-                select userid from player where alliance_id = @id order by alliance_rank desc, alliance_joined limit 1)
-            """,
-            new { id, AllianceRank.LEADER });
-        if (AllianceRecords.CountMembers(data, id) == 0)
+        string? first = data.First<string>(
+            "select userid from player where alliance_id = @id order by alliance_rank desc, alliance_joined limit 1", new { id });
+        if (first == null)
             data.Change("delete from alliance where id = @id", new { id });
+        else if (data.Change(
+                     "update player set alliance_rank = @LEADER where userid = @first and alliance_rank <> @LEADER", new { first, AllianceRank.LEADER }) > 0)
+            hub.Send(data, Channels.User(first), Envelope.Of("alliance-rank-change", AllianceRank.LEADER));
     }
 
     private void Enter(Request request, int id, int rank)

@@ -90,8 +90,9 @@ public sealed partial class ServerInterface
     public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Ask<IAllianceMembersList, AllianceInfoResponse>(
         INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
         {
-            if (members.Exists)
-                members.Populate(reply.memberInfo ?? [], Required(reply.allianceInfo).faction);
+            // The alliance may have ended while somebody looked at it.
+            if (members.Exists && reply.allianceInfo is { } alliance)
+                members.Populate(reply.memberInfo ?? [], alliance.faction);
             return true;
         });
 
