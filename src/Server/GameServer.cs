@@ -49,7 +49,7 @@ public sealed class GameServer : IDisposable
     public static GameServer Start(ServerOptions options)
     {
         options.Check();
-        Directory.CreateDirectory(options.DataFolder);
+        CreateFolder(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -73,6 +73,15 @@ public sealed class GameServer : IDisposable
     {
         m_App.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)m_App).Dispose();
+    }
+
+    /// <summary>The world holds what opens every account; other users of this computer have no business there.</summary>
+    private static void CreateFolder(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     private static void AddServices(IServiceCollection services, ServerOptions options)

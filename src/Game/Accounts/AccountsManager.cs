@@ -47,5 +47,7 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
         SetBraskPlayerName(account.username ?? "");
         SetBraskPlayerLevel(account.level);
         SetBraskPlayerCompletedBigBattle(account.bigBattleComplete);
+        // Ended now, the game would go on with the old id and the new password, and never get in again.
+        Prefs.Save();
     }
 }

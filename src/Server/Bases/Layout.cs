@@ -40,12 +40,15 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
 
         return new
         {
-            areaUnlock = new { areaUnlock1 = new { buildingID = first }, areaUnlock2 = new { buildingID = second } },
+            areaUnlock = new { areaUnlock1 = Describe(first), areaUnlock2 = Describe(second) },
             achievables = tasks.Describe(request),
             cur = player.Wallet.Amounts,
             baseAreaLevel = player.Played.BaseArea,
         };
     }
+
+    /// <summary>The client puts up every building that is named, so one that did not come is left out.</summary>
+    private static object? Describe(int id) => id == 0 ? null : new { buildingID = id };
 
     private int Add(Player player, int building, float x, float z, long now) =>
         tables.Buildings.TryGet(building, out BuildingData? row) ? player.AddBuilding(row, x, z, now) : 0;
