@@ -70,7 +70,8 @@ internal sealed class PlayCommand : RootCommand
             Reach(server, arguments.GetValue(m_Key));
             Host.Run(options, () =>
             {
-                Host.Services.SignInOnlyAt(NameOf(server));
+                // The key stays when the server's address changes, and the player finds his account again.
+                Host.Services.SignInOnlyAt(arguments.GetValue(m_Key) ?? NameOf(server));
                 Begin(arguments, StartGame);
             });
             return Walker.ExitCode;

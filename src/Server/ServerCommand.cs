@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.Net;
 using System.Runtime.InteropServices;
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
@@ -75,7 +76,7 @@ internal sealed class ServerCommand : RootCommand
             action();
             return 0;
         }
-        catch (Exception e) when (e is ArgumentException or InvalidOperationException or FormatException or IOException or SqliteException)
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException or FormatException or IOException or UnauthorizedAccessException or JsonException or SqliteException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;
