@@ -51,10 +51,23 @@ public class DesignTablesTests
         Assert.Null(tables.Costs.GetCollection("Rank"));
         Assert.Equal(rows.Of<ItemData>().Count, tables.Items.Count);
         Assert.Equal(s_Design.Tables.Soldiers.Count, tables.Soldiers.Count);
+        Assert.Null(tables.Items.Get(null));
         Assert.Collection(errors,
             error => Assert.Contains("SpellData can't be read", error, StringComparison.Ordinal),
             error => Assert.Contains("no sheet CostData", error, StringComparison.Ordinal),
-            error => Assert.Contains("duplicate key Item_Speed5", error, StringComparison.Ordinal));
+            error => Assert.Contains("duplicate key Item_Speed5", error, StringComparison.Ordinal),
+            error => Assert.Contains("key is null", error, StringComparison.Ordinal));
+    }
+
+    /// <summary>Cards that only may come out are left out.</summary>
+    [Theory]
+    [InlineData(Faction.Brask, "Troop_Deckhand")]
+    [InlineData(Faction.Skarn, "Troop_SkarnTrooper")]
+    public void A_crate_names_the_cards_it_surely_holds(Faction faction, string card)
+    {
+        DesignTables tables = s_Design.Tables;
+        (string name, MinMax range) = Assert.Single(tables.CalculateCardIDsMinMax(tables.DropTables.GetTable("DT_Crate_Tutorial")!, faction, 1));
+        Assert.Equal((card, 4, 7), (name, range.Min, range.Max));
     }
 
     /// <summary>The shop of an event opens and closes with it, and its limit counts for the run.</summary>

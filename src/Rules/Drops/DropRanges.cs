@@ -31,14 +31,14 @@ public static class DropRanges
             currency => tables.CalculateCurrencyMinMax(table, currency, faction, tier));
 
     public static Dictionary<string, MinMax> CalculateCardIDsMinMax(this DesignTables tables, DropTableData table, Faction faction, int tier) =>
-        Always(Named(tables, table, DropItemType.Card),
+        Always(Named(tables, table, DropItemType.Card, faction, tier),
             name => Calculate(tables, table, row => row.ItemType == DropItemType.Card && row.ItemName == name, faction, tier));
 
     public static Dictionary<Rarity, MinMax> CalculateCardRaritiesMinMax(this DesignTables tables, DropTableData table, Faction faction, int tier) =>
         Always(s_Rarities, rarity => tables.CalculateCardRarityMinMax(table, rarity, faction, tier));
 
     public static Dictionary<string, MinMax> CalculateItemIDsMinMax(this DesignTables tables, DropTableData table, Faction faction, int tier) =>
-        Always(Named(tables, table, DropItemType.Item),
+        Always(Named(tables, table, DropItemType.Item, faction, tier),
             id => Calculate(tables, table, row => row.ItemType == DropItemType.Item && row.ItemName == id, faction, tier));
 
     public static Dictionary<Rarity, MinMax> CalculateItemRaritiesMinMax(this DesignTables tables, DropTableData table, Faction faction, int tier) =>
@@ -59,7 +59,7 @@ public static class DropRanges
         .ToDictionary(found => found.Key, found => found.Range);
 
     /// <summary>The names of all things of a kind in a table and the tables inside it.</summary>
-    private static HashSet<string> Named(DesignTables tables, DropTableData table, DropItemType kind)
+    private static HashSet<string> Named(DesignTables tables, DropTableData table, DropItemType kind, Faction faction, int tier)
     {
         var names = new HashSet<string>();
         Calculate(tables, table, row =>
@@ -67,7 +67,7 @@ public static class DropRanges
             if (row.ItemType == kind)
                 names.Add(row.ItemName);
             return false;
-        }, Faction.None, 0);
+        }, faction, tier);
         return names;
     }
 

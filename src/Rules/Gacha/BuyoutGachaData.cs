@@ -13,6 +13,8 @@ public sealed class BuyoutGachaData : IDataDictItem<string>, IScheduled
     [Date] public string End = "";
     [LinksTo<CronData>] public string OverrideCronID = "";
     public string RollCostCurrency = "";
+
+    /// <summary>The wallet slot of an event currency.</summary>
     public int RollCostCurrencyIndex;
     public int RollcostValue;
     public string ResetCostCurrency = "";
@@ -51,14 +53,14 @@ public sealed class BuyoutGachaData : IDataDictItem<string>, IScheduled
         : IsStarted(now) ? BuyoutGachaState.Active
         : BuyoutGachaState.NotYet;
 
-    private static CurrencyType PriceCurrency(string name, int index) => name switch
+    private static CurrencyType PriceCurrency(string name, int slot) => name switch
     {
         "Currency_Diamonds" or "Diamonds" => CurrencyType.HardCurrency,
         "Currency_Intel" or "Intel" => CurrencyType.Gold,
         "Currency_Oil" or "Oil" => CurrencyType.Oil,
         "Currency_Minerals" or "Minerals" => CurrencyType.Metal,
         "Currency_Credits" or "Credits" => CurrencyType.Unit,
-        "EventCurrency" => (CurrencyType)index,
+        "EventCurrency" => Currencies.ConvertCurrency((FactionCurrency)slot),
         _ => CurrencyType.None,
     };
 }

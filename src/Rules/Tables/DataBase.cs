@@ -12,11 +12,21 @@ public abstract class DataBase<TRow, TKey> : RowTable<TRow>
 
     public int Count => m_Rows.Count;
 
-    public TRow? Get(TKey key) => m_Data.GetValueOrDefault(key);
+    /// <summary>The row, or none. Keys out of messages may be missing altogether.</summary>
+    public TRow? Get(TKey? key)
+    {
+        if (key is null)
+            Tables.LogError("[Data] Get(): key is null");
+        return TryGet(key, out TRow? row) ? row : null;
+    }
 
-    public bool TryGet(TKey key, [NotNullWhen(true)] out TRow? row) => m_Data.TryGetValue(key, out row);
+    public bool TryGet(TKey? key, [NotNullWhen(true)] out TRow? row)
+    {
+        row = null;
+        return key is not null && m_Data.TryGetValue(key, out row);
+    }
 
-    public bool Contains(TKey key) => m_Data.ContainsKey(key);
+    public bool Contains(TKey? key) => key is not null && m_Data.ContainsKey(key);
 
     /// <summary>All rows in sheet order.</summary>
     public List<TRow> GetValues() => m_Rows;

@@ -7,7 +7,7 @@ public class DataBaseWithCollection<TRow, TKey> : RowTable<TRow>
 {
     private readonly Dictionary<TKey, DataCollection<TRow>> m_Collections = [];
 
-    public DataCollection<TRow>? GetCollection(TKey key) => m_Collections.GetValueOrDefault(key);
+    public DataCollection<TRow>? GetCollection(TKey? key) => key is null ? null : m_Collections.GetValueOrDefault(key);
 
     /// <summary>All collections, in the order in which their keys first appear.</summary>
     public Dictionary<TKey, DataCollection<TRow>> GetCollections() => m_Collections;

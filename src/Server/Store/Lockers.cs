@@ -39,7 +39,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         int left = table.GetTotalStock(row.Faction, true)
             - table.Get().Where(drop => drop.RollType != BuyoutRollType.BuyoutFinalItem).Sum(drop => locker.Drawn.GetValueOrDefault(drop.ID));
         int count = Math.Clamp(wished, 0, Math.Max(0, left));
-        if (Pay(request.Player, row, row.RollCostCurrency, row.RollCostCurrencyIndex, row.GetRollCurrencyType(), (long)count * row.RollcostValue))
+        if (Pay(request.Player, row, row.GetRollCurrencyType(), (long)count * row.RollcostValue))
         {
             for (int i = 0; i < count && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Random.Shared) is { } drop; i++)
                 Take(drop, row, locker, drops);
@@ -68,7 +68,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         if (Find(request) is var (row, table, locker)
             && table.GetFinalItem(row.Faction) is { } best
             && locker.Drawn.ContainsKey(best.ID)
-            && Pay(request.Player, row, row.ResetCostCurrency, row.ResetCostCurrencyIndex, row.GetResetCurrencyType(), row.ResetCostValue))
+            && Pay(request.Player, row, row.GetResetCurrencyType(), row.ResetCostValue))
         {
             locker.Drawn.Clear();
             locker.Refills++;
@@ -104,10 +104,9 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         },
     };
 
-    /// <summary>Event currencies are named by their slot in the wallet.</summary>
-    private static bool Pay(Player player, BuyoutGachaData row, string name, int slot, CurrencyType currency, long price)
+    private static bool Pay(Player player, BuyoutGachaData row, CurrencyType currency, long price)
     {
-        FactionCurrency from = name == "EventCurrency" ? (FactionCurrency)slot : Currencies.ConvertCurrency(currency, player.Faction);
+        FactionCurrency from = Currencies.ConvertCurrency(currency, player.Faction);
         if (from == FactionCurrency.None || player.Wallet[from] < price)
             return false;
 
