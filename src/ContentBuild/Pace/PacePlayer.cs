@@ -30,7 +30,11 @@ internal sealed class PacePlayer
 
     private static readonly CurrencyType[] s_Resources = [CurrencyType.Oil, CurrencyType.Gold];
 
+    /// <summary>Cards in use stay one level below the headquarters; half of them are better than common.</summary>
+    private const double CARDS_IN_USE = 12 * 1.5;
+
     private readonly BaseEconomy m_Economy;
+    private readonly List<DesignRow> m_CardLevels;
     private readonly List<Site> m_Sites = [];
     private readonly Dictionary<CurrencyType, double> m_Stock = new() { [CurrencyType.Oil] = 1500, [CurrencyType.Gold] = 0 };
     private readonly Site m_Headquarters;
@@ -39,6 +43,7 @@ internal sealed class PacePlayer
     private double m_Diamonds;
     private double m_LastVisit;
     private Site? m_InWork;
+    private int m_BuildingXP;
 
     private sealed class Site(BuildingPlan plan, int level)
     {
@@ -46,9 +51,10 @@ internal sealed class PacePlayer
         public int Level { get; set; } = level;
     }
 
-    public PacePlayer(BaseEconomy economy)
+    public PacePlayer(DesignFolder design)
     {
-        m_Economy = economy;
+        m_Economy = new BaseEconomy(design);
+        m_CardLevels = design["levels"];
         m_Headquarters = new Site(Find("Build_HQ"), 1);
         m_Sites.Add(m_Headquarters);
         GrantStores();
@@ -60,6 +66,9 @@ internal sealed class PacePlayer
 
     /// <summary>Days after which each headquarters level stood.</summary>
     public Dictionary<int, double> Reached { get; } = new() { [1] = 0 };
+
+    /// <summary>What the builder begins in the first hour, with the minute and how many it takes.</summary>
+    public List<(double Minute, string Building, int Level, int Minutes)> FirstHour { get; } = [];
 
     public Dictionary<CurrencyType, double> Earned { get; } = s_Resources.ToDictionary(currency => currency, _ => 0.0);
     public Dictionary<CurrencyType, double> Spent { get; } = s_Resources.ToDictionary(currency => currency, _ => 0.0);
@@ -108,6 +117,7 @@ internal sealed class PacePlayer
             return;
 
         m_InWork.Level++;
+        m_BuildingXP += m_InWork.Plan.GetXP(m_InWork.Level);
         if (m_InWork == m_Headquarters)
         {
             Reached[HQ] = m_BuilderFree / 24;
@@ -130,10 +140,13 @@ internal sealed class PacePlayer
     private Site? Choose()
     {
         List<Site> jobs = GetJobs();
-        if (HQ < BaseEconomy.HQ_LEVELS && GetShareBuilt() >= ENOUGH_BUILT)
+        if (HQ < BaseEconomy.HQ_LEVELS && GetShareBuilt() >= ENOUGH_BUILT && GetPlayerLevel() >= m_Economy.GetPlayerLevelFor(HQ + 1))
             return CanPay(m_Headquarters) ? m_Headquarters : PickQuickest(jobs.Where(job => CanPay(job) && LeavesEnough(job)));
         return PickQuickest(jobs.Where(CanPay));
     }
+
+    private int GetPlayerLevel() => PlayerLevelSheet.GetLevel(
+        m_BuildingXP + (int)(CARDS_IN_USE * m_CardLevels.Where(row => row.Whole("Level") < HQ).Sum(row => row.Number("XP"))));
 
     /// <summary>Short work first: the builder is what everything waits for.</summary>
     private static Site? PickQuickest(IEnumerable<Site> jobs) => jobs.MinBy(job => (job.Plan.GetMinutes(job.Level + 1), GetOil(job)));
@@ -166,6 +179,8 @@ internal sealed class PacePlayer
         Pay(CurrencyType.Oil, GetOil(job));
         Pay(CurrencyType.Gold, GetIntel(job));
         m_InWork = job;
+        if (now < 1 && job.Plan.GetMinutes(job.Level + 1) > 0)
+            FirstHour.Add((now * 60, job.Plan.Name, job.Level + 1, job.Plan.GetMinutes(job.Level + 1)));
         m_BuilderFree = now + job.Plan.GetMinutes(job.Level + 1) / 60.0;
         if (job.Level == 0)
             m_Sites.Add(job);

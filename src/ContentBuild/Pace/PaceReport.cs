@@ -23,13 +23,16 @@ internal static class PaceReport
     {
         var problems = new List<Problem>();
         var design = new DesignFolder(folder, problems);
-        var player = new PacePlayer(new BaseEconomy(design));
+        var player = new PacePlayer(design);
         int day = 0;
         for (; day < LONGEST_GAME && !player.IsDone; day++)
         {
             foreach (double hour in s_Visits)
                 player.Visit(day * 24 + hour);
         }
+
+        foreach ((double minute, string building, int level, int minutes) in player.FirstHour)
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Minute {minute,2:0}: {building} {level}, takes {minutes} min"));
 
         bool sound = player.IsDone;
         foreach (DesignRow row in design[TABLE])

@@ -9,6 +9,7 @@ internal sealed class BaseEconomy
     private const int HOURS_HELD = 10;
     private const int BOAT_BASE = 5;
     private const int BOAT_PER_AREA = 11;
+    private const double SURELY_BUILT = 0.55;
 
     private readonly Dictionary<string, DesignRow> m_Production;
     private readonly Dictionary<string, DesignRow> m_Storage;
@@ -54,6 +55,12 @@ internal sealed class BaseEconomy
     /// <summary>What a battle without a player on the other side offers.</summary>
     public int GetLoot(CurrencyType currency, int hq) => Growth.RoundPrice(1.5 * GetHourly(currency, hq));
 
+    /// <summary>
+    /// The player level that a headquarters asks for. Building surely gives it by then: whoever has a good half of what the
+    /// one before allows never has to wait for it.
+    /// </summary>
+    public int GetPlayerLevelFor(int hq) => hq == 1 ? 0 : PlayerLevelSheet.GetLevel((int)(GetAllXP(hq - 1) * SURELY_BUILT));
+
     /// <summary>Credits an hour for controlled areas.</summary>
     public static int GetBoatCredits(int areas) => BOAT_BASE + BOAT_PER_AREA * areas;
 
@@ -68,6 +75,12 @@ internal sealed class BaseEconomy
         10 => 17,
         _ => tier + 2,
     };
+
+    private int GetAllXP(int hq) => Buildings
+        .Where(plan => !plan.Hidden)
+        .Sum(plan => Enumerable.Range(1, plan.GetHighestLevel(hq))
+            .Where(level => level > 1 || plan.Placed)
+            .Sum(level => plan.GetXP(level) * plan.GetLimit(hq)));
 
     private static CurrencyType GetCurrency(Dictionary<string, DesignRow> table, string building) =>
         table.TryGetValue(building, out DesignRow? row) ? row.Choice<CurrencyType>("Currency") : CurrencyType.None;

@@ -3,8 +3,6 @@ namespace Ironvale.ContentBuild.Data;
 /// <summary>All levels of the buildings of both sides, what they make and keep, and how many may stand.</summary>
 internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) : ISheetMaker
 {
-    private const double MOST_BUILT = 2 / 3.0;
-
     public void Make(DesignFolder design, SheetSet sheets)
     {
         var abilities = new AbilityMaker(numbers, sheets);
@@ -31,8 +29,6 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
                     sheets.Add(new BuildingRestriction { m_ID = name, m_Limit = [.. Enumerable.Range(0, BuildingRestriction.MAX_HQ + 1).Select(plan.GetLimit)] });
             }
         }
-
-        SetPlayerLevels(sheets);
     }
 
     public static string NameOf(BuildingPlan plan, Faction faction) => (faction == Faction.Brask ? "B" : "S") + plan.Name;
@@ -46,7 +42,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
         return numbers.Has(own) ? own : numbers.Has(common) || plan.Row.Has("Beat") ? common : null;
     }
 
-    private static BuildingData MakeBuilding(BuildingPlan plan, Faction faction, string name, int level)
+    private BuildingData MakeBuilding(BuildingPlan plan, Faction faction, string name, int level)
     {
         DesignRow row = plan.Row;
         int split = name.IndexOf('_');
@@ -68,6 +64,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             m_APValue = row.Whole("AP"),
             m_BuildTime = minutes,
             m_PlayerXP = plan.GetXP(level),
+            m_PlayerUnlockReq = IsHeadquarters(plan) ? economy.GetPlayerLevelFor(level) : 0,
             m_HQUnlockReq = IsHeadquarters(plan) ? level - 1 : plan.Hidden ? 0 : plan.GetHQ(level),
             m_CostResourceOil = plan.GetOil(level),
             m_CostResourceIntel = plan.GetIntel(level),
@@ -128,20 +125,4 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
                 m_ResourceCapacityGlobal = economy.GetRoom(plan.Name, building.m_Level),
             });
     }
-
-    /// <summary>
-    /// A headquarters asks for the player level that building surely gives by then: whoever has most of what the one
-    /// before allows never has to wait for it.
-    /// </summary>
-    private void SetPlayerLevels(SheetSet sheets)
-    {
-        foreach (BuildingData headquarters in sheets.Of<BuildingData>().Where(row => row.m_Name.EndsWith("Build_HQ", StringComparison.Ordinal)))
-            headquarters.m_PlayerUnlockReq = headquarters.m_Level == 1 ? 0 : PlayerLevelSheet.GetLevel((int)(GetAllXP(headquarters.m_Level - 1) * MOST_BUILT));
-    }
-
-    private int GetAllXP(int hq) => economy.Buildings
-        .Where(plan => !plan.Hidden)
-        .Sum(plan => Enumerable.Range(1, plan.GetHighestLevel(hq))
-            .Where(level => level > 1 || plan.Placed)
-            .Sum(level => plan.GetXP(level) * plan.GetLimit(hq)));
 }
