@@ -45,6 +45,12 @@ internal static class WalkTargets
         reason = "";
         rect.Object.GetAbove<ScrollView>()?.Show(rect);
         Vector2 point = rect.ScreenRect.Center;
+        if (rect.Canvas is { IsResting: true })
+        {
+            reason = $"{rect.Object.Path} has only just come, or is going";
+            return null;
+        }
+
         SceneObject? hit = PointerEvents.Find(point);
         if (hit != null && (hit.Transform.IsBelow(rect) || rect.IsBelow(hit.Transform)))
             return point;

@@ -33,6 +33,9 @@ public sealed partial class PlayerBuilding
     /// <summary>What lacks is paid in Diamonds.</summary>
     public bool CanSpendHardCurrency { get; private set; }
 
+    /// <summary>The server hasn't heard yet that the upgrade began, and wouldn't believe that it is over.</summary>
+    public bool IsUpgradeUnreported { get; set; }
+
     /// <summary>In seconds.</summary>
     private float FullTime => GetData().m_BuildTime * 60;
 
@@ -142,7 +145,7 @@ public sealed partial class PlayerBuilding
         if (!IsUnderConstruction() || !HasServerID)
             return;
         m_ConstructionTimer.Update();
-        if (!m_ConstructionTimer.IsDone() || UI.Util.IsAnyMenuOpenOrQueued())
+        if (!m_ConstructionTimer.IsDone() || (IsUpgradeUnreported && !IsInstantBuilding) || UI.Util.IsAnyMenuOpenOrQueued())
             return;
         EndConstruction(0);
         if (!IsHQ())

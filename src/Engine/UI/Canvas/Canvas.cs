@@ -6,10 +6,15 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Canvas : Behaviour
 {
+    /// <summary>Seconds in which the second click of two comes.</summary>
+    private const float DOUBLE_CLICK = .3f;
+
     private static readonly List<Canvas> s_All = [];
 
     /// <summary>Those in use, in the order in which they were enabled.</summary>
     internal static IReadOnlyList<Canvas> All => s_All;
+
+    private double m_RestsUntil;
 
     [Authored]
     public CanvasMode Mode { get; set; }
@@ -25,9 +30,6 @@ public sealed class Canvas : Behaviour
     [Authored]
     public float PlaneDistance { get; set; } = 100;
 
-    /// <summary>It is about to go: still there and in the way of the pointer, but clicks and keys do nothing on it any more.</summary>
-    public bool IsLeaving { get; set; }
-
     /// <summary>The camera that sees it. A canvas whose camera is switched off is not drawn.</summary>
     [Authored]
     public Camera? Camera { get; set; }
@@ -40,12 +42,18 @@ public sealed class Canvas : Behaviour
 
     public RectTransform Rect => (RectTransform)Transform;
 
+    /// <summary>Clicks and keys do nothing on it for now, although it is in the way of the pointer.</summary>
+    internal bool IsResting => Time.RealNow < m_RestsUntil;
+
     internal bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
 
     /// <summary>Has a place of its own in the order, instead of being drawn with its parents.</summary>
     internal bool IsSeparate => IsRoot || OverrideOrder;
 
     internal bool IsVisible => Root is var root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
+
+    /// <summary>For what comes or goes: the second of two quick clicks shall not meet what the first has opened or closed.</summary>
+    public void Rest() => m_RestsUntil = Time.RealNow + DOUBLE_CLICK;
 
     protected internal override void WhenEnabled()
     {

@@ -15,7 +15,7 @@ public static class Focus
     /// <summary>None unless a key or a click on an input field has chosen one.</summary>
     public static Control? Current
     {
-        get => s_Current.Exists() && s_Current.IsRunning && s_Current.Rect.Canvas?.IsLeaving != true ? s_Current : null;
+        get => s_Current.Exists() && s_Current.IsRunning && s_Current.Rect.Canvas?.IsResting != true ? s_Current : null;
         set
         {
             Control? former = Current;

@@ -126,7 +126,7 @@ internal static class PointerEvents
             Pressed = s_Event.Target,
         };
         Focus.LeaveTo(s_Event.Target);
-        s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsLeaving == true ? null : Hearing<IPointerClick>(s_Event.Target);
+        s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsResting == true ? null : Hearing<IPointerClick>(s_Event.Target);
         s_PressedOn = Tell<IPointerDown>(s_Event.Target, static (listener, e) => listener.PointerDown(e));
     }
 

@@ -27,6 +27,7 @@ public sealed partial class ServerInterface
 
     public void StartUpgrade(PlayerBuilding building, string upgradeID)
     {
+        building.IsUpgradeUnreported = true;
         Vector3 position = building.GetPosition();
         Ask<PlayerBuilding, BuildingUpgradeResponse>(
             "/user_base/start_upgrade",
@@ -118,6 +119,7 @@ public sealed partial class ServerInterface
     private static bool OnStartUpgrade(PlayerBuilding building, BuildingUpgradeResponse reply)
     {
         // The request may have come late: the server counts from then.
+        building.IsUpgradeUnreported = false;
         if (building.IsUnderConstruction())
             building.StartConstructionTimer();
         Notify(building, "{0} {1}", "Text_NOTIFY_UpgradeComplete");

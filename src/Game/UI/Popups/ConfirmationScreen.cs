@@ -33,14 +33,14 @@ public sealed class ConfirmationScreen : SortCanvas
         SubText.Object.Active = info.ShowSubText;
         foreach (Button? button in CloseButtons)
             button?.Object.Active = info.ShowCloseButtons;
-        Get<Canvas>()!.IsLeaving = false;
+        Get<Canvas>()!.Rest();
         UIZoopAnimation.StartZoop(Object, true);
     }
 
     /// <summary>While it fades it can't be answered again: a double click must not buy twice.</summary>
     public void Close(bool instant)
     {
-        Get<Canvas>()!.IsLeaving = true;
+        Get<Canvas>()!.Rest();
         if (instant)
             Object.Active = false;
         else

@@ -50,7 +50,7 @@ public abstract class Screen : LoadingClientBehaviour
         m_Open = true;
         m_OnClosed = onClosed;
         Object.Active = true;
-        GetCanvas().IsLeaving = false;
+        GetCanvas().Rest();
         OnOpen();
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().PushStack(this);
@@ -74,7 +74,7 @@ public abstract class Screen : LoadingClientBehaviour
 
         if (BraskDebugOptions.LogScreenEvents.IsSet())
             Log.Info($"[{GetType().FullName}] base.Close - we are closing the menu and are both initialized and currently open.");
-        GetCanvas().IsLeaving = true;
+        GetCanvas().Rest();
         OnClose();
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().RemoveFromStack(this);
@@ -163,6 +163,7 @@ public abstract class Screen : LoadingClientBehaviour
     /// <summary>As with an open screen, the first callback is the one that counts.</summary>
     private void MarkToOpen(Action? onClosed)
     {
+        GetCanvas().Rest();
         m_Open = true;
         m_OnClosed ??= onClosed;
     }

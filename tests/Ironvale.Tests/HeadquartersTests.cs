@@ -1,0 +1,107 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>The road to a higher headquarters, for a player who clicks everything twice.</summary>
+public sealed class HeadquartersTests : WholeGameTest
+{
+    private static PlayerBuilding Headquarters => Buildings.Single(static building => building.IsHQ());
+
+    private static long Diamonds => CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+
+    [Fact]
+    public void An_impatient_player_comes_past_every_shortage_to_level_4()
+    {
+        EnterBase();
+        ServerInterface.GiveAllItems();
+        WaitForServer();
+        Place("BDef_MGTurret");
+
+        // The builder is busy: the request waits for him, and is paid once.
+        long oil = Oil, diamonds = Diamonds;
+        BuildingUpgradeScreen.ShowFor(Headquarters);
+        Click("HQUpgrade/Popup/Panel/Offer/Offer/Upgrade");
+        Click("BuilderBusy/Popup/Panel/Close");
+        Click("HQUpgrade/Popup/Panel/Offer/Offer/Upgrade");
+        RunUntil(() => ScreenManager.Get().IsScreenOpen(ScreenType.BuilderBusy));
+        Pass(TimeSpan.FromMinutes(2));
+        RunUntil(Headquarters.IsUnderConstruction);
+        CheckPaid(oil - 900, diamonds);
+
+        // An item, then Diamonds for the rest, and a new building takes the builder over.
+        BuilderBusyScreen.Ask(Row("BBuild_OilProd01"), canAfford: true);
+        Click("BuilderBusy/Popup/Panel/Buttons/SpeedUp");
+        float left = Headquarters.GetConstructionTime();
+        Click("SpeedUp/Popup/Panel/Items/One", times: 1);
+        RunUntil(() => Headquarters.GetConstructionTime() < left - 290);
+        Click("SpeedUp/Popup/Panel/Close");
+        int price = Headquarters.CalculateInstantCompleteCost();
+        Click("BuilderBusy/Popup/Panel/Buttons/Finish");
+        Click("BuildingContext/Frame/Buttons/Accept");
+        PlayerBuilding pump = Buildings.Single(static building => building.GetData().m_FullName == "BBuild_OilProd01");
+        RunUntil(() => pump.HasServerID);
+        CheckPaid(oil - 900 - 72, diamonds - price);
+        Click("HQUpgrade/Popup/Panel/Close");
+        Finish(pump);
+
+        while (BraskUtil.GetPlayerHQLevel() < 4)
+            Grow();
+        EnterBaseAgain();
+        Assert.Equal(4, BraskUtil.GetPlayerHQLevel());
+    }
+
+    private static BuildingData Row(string fullName) => DBManager.Tables.Buildings.Get(NameId.Of(fullName))!;
+
+    /// <summary>What game and server have agreed on.</summary>
+    private void CheckPaid(long oil, long diamonds)
+    {
+        WaitForServer();
+        Assert.Equal((oil, diamonds), (Oil, Diamonds));
+    }
+
+    /// <summary>Half a day later: takes in what was made and has the next thing built.</summary>
+    private void Grow()
+    {
+        Pass(TimeSpan.FromHours(10));
+        Host.Step(1 / 30.0);
+        foreach (PlayerBuilding producer in Buildings.Where(static building => building.IsProducer()))
+            producer.CollectProduction(force: true);
+        if (PlayerBaseConstructionManager.CanUpgrade(Headquarters))
+        {
+            if (!CanPay(DBManager.Tables.GetNextLevelData(Headquarters.GetData())!))
+                return;
+            Upgrade(Headquarters);
+            Click("HQUpgrade/Popup/Panel/Close");
+        }
+        else if (DBManager.Tables.Buildings.GetValues().FirstOrDefault(static row => row is { m_Level: 1, m_Hidden: false, m_BuildTime: > 0, m_Faction: Faction.Brask } && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID) && CanPay(row)) is { } next)
+        {
+            Finish(Place(next.m_Name));
+        }
+        else if (Buildings.Find(static building => building.GetData().m_BuildTime > 0 && PlayerBaseConstructionManager.CanUpgrade(building) && CanPay(DBManager.Tables.GetNextLevelData(building.GetData())!)) is { } old)
+        {
+            Upgrade(old);
+        }
+    }
+
+    private static bool CanPay(BuildingData row) => Oil >= row.m_CostResourceOil;
+
+    private void Upgrade(PlayerBuilding building)
+    {
+        building.ConfirmUpgrade();
+        WaitForServer();
+        Finish(building);
+    }
+
+    private static void Click(string path, int times = 2)
+    {
+        Button? button = null;
+        RunUntil(() => (button = World.Find(path)?.Get<Button>()) is { IsRunning: true, IsUsable: true, IsUncovered: true });
+        DateTime still = DateTime.UtcNow.AddSeconds(.3);
+        RunUntil(() => DateTime.UtcNow > still);
+        Vector2 middle = button!.Rect.ScreenRect.Center;
+        for (int i = 0; i < times; i++)
+            Input.Inject.Click(middle);
+        RunUntil(static () => !Input.Inject.IsBusy);
+        Host.Step(1 / 30.0);
+    }
+}
