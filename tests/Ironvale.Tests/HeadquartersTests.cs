@@ -50,6 +50,18 @@ public sealed class HeadquartersTests : WholeGameTest
         Assert.Equal(4, BraskUtil.GetPlayerHQLevel());
     }
 
+    [Fact]
+    public void An_upgrade_that_reaches_the_server_late_ends_later_but_well()
+    {
+        EnterBase();
+        Headquarters.ConfirmUpgrade();
+        Pass(TimeSpan.FromMinutes(9));
+        WaitForServer();
+        Finish(Headquarters);
+        EnterBaseAgain();
+        Assert.Equal(2, BraskUtil.GetPlayerHQLevel());
+    }
+
     private static BuildingData Row(string fullName) => DBManager.Tables.Buildings.Get(NameId.Of(fullName))!;
 
     /// <summary>What game and server have agreed on.</summary>
