@@ -8,7 +8,7 @@ public static partial class Util
         string title = type switch
         {
             CurrencyType.HardCurrency => "Text_ENUM_HardCurrency",
-            CurrencyType.Gold => "Text_ENUM_Gold",
+            CurrencyType.Gold => "Text_ENUM_Intel", // The other one is the name of a crate.
             CurrencyType.Oil => "Text_TIP_Oil_Title",
             CurrencyType.Metal => "Text_TIP_Mineral_Title",
             CurrencyType.Unit => "Text_TIP_Credits_Title",
