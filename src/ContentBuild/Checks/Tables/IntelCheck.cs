@@ -28,6 +28,8 @@ internal sealed class IntelCheck : ITableCheck
             yield return new Problem(DropData.JSON_NAME, drop.ID, "m_ItemName", "only offers for large headquarters hold Intel");
         foreach (BuyoutDropData drop in design.Rows.Of<BuyoutDropData>().Where(drop => drop.m_ItemName == NAME))
             yield return new Problem(BuyoutDropData.JSON_NAME, drop.ID, "m_ItemName", "lockers hold no Intel");
+        foreach (TutorialGift gift in design.Rows.Of<TutorialGift>().Where(gift => gift.CurrencyIndex == (int)CurrencyType.Gold))
+            yield return new Problem("TutorialGift", gift.ID, "CurrencyIndex", "the tutorial comes before Intel");
         foreach ((Cell cell, TaskReward reward) in RewardCheck.FindTaskRewards(design).Where(found => found.Reward.m_CurrencyRewards[(int)CurrencyType.Gold] > 0))
             yield return new Problem(cell.Sheet, reward.ID, "Intel", "no task pays Intel");
     }

@@ -16,7 +16,9 @@ internal sealed class ProgressKeyCheck : ITableCheck
         {
             foreach ((string column, int key) in KeysOf(map))
             {
-                if (!keys.Add(key) || Array.Exists(s_Taken, range => range.First <= key && key <= range.Last))
+                if (key <= 0)
+                    yield return new Problem("PvEBattles", map.m_ID, column, $"{key} can't be counted under");
+                else if (!keys.Add(key) || Array.Exists(s_Taken, range => range.First <= key && key <= range.Last))
                     yield return new Problem("PvEBattles", map.m_ID, column, $"{key} already counts something else");
             }
         }
