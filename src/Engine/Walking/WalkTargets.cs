@@ -69,6 +69,12 @@ internal static class WalkTargets
         if (Camera.Main?.ToScreen(place) is not { Z: > 0 } pixel)
             return null;
         var point = new Vector2(pixel.X, pixel.Y);
+        if (PointerEvents.Find(point) is { } cover)
+        {
+            reason = $"this place is covered by {cover.Path}";
+            return null;
+        }
+
         return new Rect(0, 0, Display.Width, Display.Height).Contains(point) ? point : null;
     }
 }

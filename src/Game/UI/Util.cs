@@ -41,6 +41,9 @@ public static partial class Util
 
     public static string MinutesToString(float minutes) => SecondsToString(minutes * 60);
 
+    /// <summary>How long a building takes: whole minutes need no seconds.</summary>
+    public static string BuildTimeToString(float minutes) => minutes < 1 ? MinutesToString(minutes) : SecondsToDayHrMin(minutes * 60);
+
     public static string LargeNumberToString(int number) => number switch
     {
         > 1_000_000 => (number / 1_000_000f).ToString("0.#", CultureInfo.InvariantCulture) + "Mil",

@@ -9,7 +9,7 @@ namespace Ironvale.ContentBuild.Pictures;
 internal sealed class Portrait
 {
     /// <summary>Raise it when pictures come out differently, or old ones are kept.</summary>
-    public const int VERSION = 1;
+    public const int VERSION = 2;
 
     private const int WIDTH = 256;
 
@@ -70,7 +70,7 @@ internal sealed class Portrait
     private byte[] PaintThing(float height)
     {
         (float left, float right, float top) = Reach(m_Meshes[0].Vertices);
-        float tall = top - m_Meshes[0].Vertices.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max(right - left, tall) * 1.1f;
+        float tall = top - m_Meshes[0].Vertices.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * 1.1f, tall * 1.18f);
         return Paint((left + right) / 2, top + (width - tall) / 2, width, height);
     }
 

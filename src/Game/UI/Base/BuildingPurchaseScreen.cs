@@ -42,7 +42,7 @@ public sealed class BuildingPurchaseScreen : Screen
         Description!.Show(row);
         Costs!.Initialize(row);
         Prices.ShowOn(PurchaseButton!, Costs.Refresh());
-        LocUtil.AssignText(ConstructionDurationText, UI.Util.MinutesToString(row.m_BuildTime));
+        LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(row.m_BuildTime));
         PurchasePanel!.Active = PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID);
     }
 

@@ -90,6 +90,6 @@ public sealed class UpgradeOffer : Behaviour
         Prices.ShowOn(UpgradeButton!, m_CanAfford);
         m_HardCurrencyCost = m_Building!.GetTotalInstantUpgradeCost();
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
-        LocUtil.AssignText(DurationText, UI.Util.MinutesToString(next.m_BuildTime));
+        LocUtil.AssignText(DurationText, UI.Util.BuildTimeToString(next.m_BuildTime));
     }
 }

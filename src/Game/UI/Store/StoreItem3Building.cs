@@ -26,7 +26,7 @@ public sealed class StoreItem3Building : StoreItem3
         string folder = building.m_Faction == Faction.Brask ? "sprites/brask_building" : "sprites/skarn_building";
         LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>(folder, building.m_Name + "_Image01", "Default"));
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(building.m_TextName));
-        LocUtil.AssignText(ConstructionDurationText, building.m_BuildTime < 1 ? UI.Util.MinutesToString(building.m_BuildTime) : UI.Util.SecondsToDayHrMin(building.m_BuildTime * 60));
+        LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(building.m_BuildTime));
         Costs!.Initialize(building);
         UpdatePurchasable();
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
