@@ -111,6 +111,7 @@ public sealed partial class GameFlowManager
         ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
         OnLoggedIn?.Invoke();
         NoticeLostAlliance(wallet);
+        AccountsManager.Instance?.OnLoggedIn();
     }
 
     private static PlayerWallet CreateWallet()
