@@ -37,6 +37,29 @@ public class LoginTests : OnlineTest
     }
 
     [Fact]
+    public void The_first_login_ties_the_account_to_the_players_identity()
+    {
+        World.Create("Accounts").Add<SocialLinkManager>().Object.Add<AccountsManager>();
+        Finish(GameFlowManager.Get().Run(GameFlowManager.InitializeEndpoints()));
+        string? known = null;
+        AccountsManager.Instance!.Init(reply => known = reply?.userid);
+        RunUntil(() => known != null);
+        Assert.Empty(known!);
+        LogIn();
+
+        ISignIn identity = Host.Services.FirstParty;
+        ServerInterface.GetSavedSocialLinkForBrask(SocialLinkManager.FIRST_PARTY, identity.UserId, reply => Note(reply.userid));
+        RunUntil(() => known!.Length > 0);
+        Assert.Equal(PlayerWallet.Get()!.GetUserID(), known);
+
+        bool Note(string? id)
+        {
+            known = id ?? "nobody";
+            return true;
+        }
+    }
+
+    [Fact]
     public void Requests_go_out_in_order_and_survive_a_server_that_restarts()
     {
         LogIn();

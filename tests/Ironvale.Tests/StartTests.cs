@@ -35,7 +35,7 @@ public sealed class StartTests : WholeGameTest
     public void Changes_of_mode_that_cut_each_other_short_lead_to_the_last_one()
     {
         Begin();
-        Watch(static () => GameFlowManager.GetMode() == GameMode.Base);
+        Watch(static () => GameFlowManager.GetMode() == GameMode.Base && !GameClientRPC.Instance!.IsBusy);
         GameFlowManager.ForceGameMode(GameMode.Login);
         Watch(static () => GameClientRPC.Instance!.IsBusy);
         GameFlowManager.ForceGameMode(GameMode.Login);
