@@ -66,9 +66,10 @@ public sealed class ContentBuilder(string content, string work, string target)
         long start = Stopwatch.GetTimestamp();
         Game.GameWorld.Introduce();
         Host.Start(new HostOptions { Headless = true });
+        Task<AssetFile[]> files = Task.Run(FindFiles);
         DesignSheets sheets = DesignSheets.Build(Path.Combine(content, "data"));
         m_Problems.AddRange(sheets.Problems);
-        var packed = new PackedContent(FindAssets(sheets), m_Problems);
+        var packed = new PackedContent(FindAssets(files.GetAwaiter().GetResult(), sheets), m_Problems);
         packed.ReadAll();
         Check(packed, sheets.Tables);
         if (m_Problems.Count > 0 && !anyway)
@@ -81,16 +82,18 @@ public sealed class ContentBuilder(string content, string work, string target)
         return m_Problems.Count == 0;
     }
 
-    private List<PackedAsset> FindAssets(DesignSheets sheets)
+    private AssetFile[] FindFiles() =>
+    [
+        .. from type in typeof(IAssetSource).Assembly.GetTypes()
+           where typeof(IAssetSource).IsAssignableFrom(type) && !type.IsAbstract
+           orderby type.FullName
+           from file in ((IAssetSource)Activator.CreateInstance(type)!).Find(content, work)
+           select file,
+    ];
+
+    private List<PackedAsset> FindAssets(AssetFile[] files, DesignSheets sheets)
     {
-        IEnumerable<AssetFile> files =
-            from type in typeof(IAssetSource).Assembly.GetTypes()
-            where typeof(IAssetSource).IsAssignableFrom(type) && !type.IsAbstract
-            orderby type.FullName
-            from file in ((IAssetSource)Activator.CreateInstance(type)!).Find(content, work)
-            select file;
         List<PackedAsset> assets = [];
-        files = [.. files];
         foreach (AssetFile file in files.Concat(SharedPictures.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)))
         {
             m_Made.Keep(file);
