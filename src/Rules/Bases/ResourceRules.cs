@@ -22,12 +22,15 @@ public static class ResourceRules
             : tables.Globals.GetInt(ownRoom) + buildings.Sum(building => GetRoom(tables, currency, building));
     }
 
-    /// <summary>The credit boat after some more hours with a number of areas under control.</summary>
+    /// <summary>
+    /// The credit boat after some more hours with a number of areas under control. Whoever loses areas keeps what is
+    /// already on board.
+    /// </summary>
     public static long GetBoatCredits(DesignTables tables, int areas, long amount, double hours)
     {
         if (tables.MapCredits.GetForAreas(areas) is not { } income)
             return amount;
-        return Math.Min(income.m_StorageCapacity, amount + (long)(income.m_TotalCreditsPerHr * hours));
+        return Math.Max(amount, Math.Min(income.m_StorageCapacity, amount + (long)(income.m_TotalCreditsPerHr * hours)));
     }
 
     private static long GetRoom(DesignTables tables, CurrencyType currency, BuildingData building) =>

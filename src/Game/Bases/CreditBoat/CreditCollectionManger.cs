@@ -134,7 +134,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
         if (m_TimeStamp == 0)
             return;
         double hours = (ServerTime.UtcNowTimestamp - m_TimeStamp) / HOUR;
-        long credits = Math.Max(m_CachedCreds, ResourceRules.GetBoatCredits(DBManager.Tables, m_OwnedBases, m_CachedCreds, hours));
+        long credits = ResourceRules.GetBoatCredits(DBManager.Tables, m_OwnedBases, m_CachedCreds, hours);
         if (credits <= MathF.Ceiling(DBManager.Tables.Globals.ResourceCollectionNotificationThreshold * GetCredCapacity()))
             return;
         m_NotCollected = false;
