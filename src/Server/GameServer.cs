@@ -50,6 +50,8 @@ public sealed class GameServer : IDisposable
     {
         options.Check();
         CreateFolder(options.DataFolder);
+        if (options.ReplacesDamagedWorld)
+            Database.PutDamagedAside(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {

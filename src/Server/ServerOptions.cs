@@ -37,6 +37,12 @@ public sealed record ServerOptions
     /// <summary>A file with values that replace those of the built-in settings.</summary>
     public string? SettingsFile { get; init; }
 
+    /// <summary>
+    /// A world whose file is damaged is put aside and a new one begins, or its player could never play again. Where others
+    /// play too, its keeper decides.
+    /// </summary>
+    public bool ReplacesDamagedWorld { get; init; }
+
     /// <summary>Where the log is shown besides its file.</summary>
     public TextWriter? Console { get; init; }
 

@@ -56,4 +56,24 @@ public class DeviceTests : ServerTest
         using var log = new RollingFile(Folder);
         log.Append("a line");
     }
+
+    [Fact]
+    public async Task A_damaged_world_is_put_aside_and_a_sound_one_is_not()
+    {
+        string folder = Path.Combine(Folder, "own");
+        ServerOptions options = new() { DataFolder = folder, Sheets = new SmallDesign(), ReplacesDamagedWorld = true };
+        string first = await Play();
+        Assert.Equal(first, await Play(first));
+        File.WriteAllBytes(Path.Combine(folder, "ironvale.db"), new byte[9000]);
+        Assert.NotEqual(first, await Play(first));
+        Assert.Equal(9000, new FileInfo(Path.Combine(folder, "ironvale.db.damaged")).Length);
+
+        async Task<string> Play(string userId = "")
+        {
+            using GameServer server = GameServer.Start(options);
+            using var player = new ScriptedPlayer(server.Address);
+            JsonElement reply = await player.Try("/user/login", new { userid = userId, password = "" });
+            return reply.TryGetProperty("user", out JsonElement user) ? user.GetProperty("userid").GetString()! : userId;
+        }
+    }
 }

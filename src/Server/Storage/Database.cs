@@ -11,6 +11,9 @@ internal static class Database
     private const int SCHEMA = 1;
     private const int COPIES_KEPT = 3;
 
+    /// <summary>The first bytes of every database.</summary>
+    private static ReadOnlySpan<byte> MARK => "SQLite format 3\0"u8;
+
     /// <summary>In pages; smaller logs are left to <see cref="Checkpoints"/>.</summary>
     private const int LARGEST_LOG = 20_000;
 
@@ -23,6 +26,27 @@ internal static class Database
         connection.Execute($"pragma journal_mode = wal; pragma synchronous = full; pragma wal_autocheckpoint = {LARGEST_LOG}");
         BringUpToDate(connection, path);
         return connection;
+    }
+
+    /// <summary>What does not begin like a database is kept beside the new one, for whoever may still read it.</summary>
+    public static void PutDamagedAside(string folder)
+    {
+        string path = Path.Combine(folder, FILE);
+        if (!File.Exists(path))
+            return;
+
+        byte[] start = new byte[MARK.Length];
+        using (FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete))
+        {
+            if (file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == 0 || MARK.SequenceEqual(start))
+                return;
+        }
+
+        foreach (string part in (string[])["", "-wal", "-shm"])
+        {
+            if (File.Exists(path + part))
+                File.Move(path + part, path + ".damaged" + part, overwrite: true);
+        }
     }
 
     private static void BringUpToDate(SqliteConnection connection, string path)
