@@ -70,6 +70,15 @@ public class DesignTablesTests
         Assert.Equal((card, 4, 7), (name, range.Min, range.Max));
     }
 
+    /// <summary>"Chalk Ikeda" has a word in the middle that the server refuses.</summary>
+    [Fact]
+    public void Random_names_are_accepted()
+    {
+        int[] words = [NameWords.HeroNicknames.ToList().IndexOf("Chalk"), NameWords.HeroSurnames.ToList().IndexOf("Ikeda"), 0, 0];
+        int next = 0;
+        Assert.Equal($"{NameWords.HeroNicknames[0]} {NameWords.HeroSurnames[0]}", RandomNames.DrawPlayer(s_Design.Tables, Faction.Brask, _ => words[next++]));
+    }
+
     /// <summary>The shop of an event opens and closes with it, and its limit counts for the run.</summary>
     [Theory]
     [InlineData("2026-01-04T20:00:00Z", 0, false)]

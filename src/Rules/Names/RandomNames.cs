@@ -6,13 +6,13 @@ public static class RandomNames
     /// <summary>One villain in so many goes by what he does to things.</summary>
     private const int COMPOUND_ONE_IN = 16;
 
-    /// <summary>A name that is short enough to be accepted.</summary>
-    public static string DrawPlayer(Faction faction, Func<int, int> roll)
+    /// <summary>A name that will be accepted: some pairs of words are too long or meet in an ugly one.</summary>
+    public static string DrawPlayer(DesignTables tables, Faction faction, Func<int, int> roll)
     {
         string name;
         do
             name = DrawAnyPlayer(faction, roll);
-        while (name.Length > PlayerNameRules.LONGEST);
+        while (!PlayerNameRules.IsAllowed(tables, name));
         return name;
     }
 

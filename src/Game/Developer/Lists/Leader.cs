@@ -13,7 +13,7 @@ internal sealed record Leader(int Place, string Name, Faction Side, int Trophies
         return [.. Enumerable.Range(from, count).Select(place =>
         {
             Faction side = dice.Next(2) == 0 ? Faction.Brask : Faction.Skarn;
-            return new Leader(place, RandomNames.DrawPlayer(side, dice.Next), side, Math.Max(0, BEST - place * 3 / 4));
+            return new Leader(place, RandomNames.DrawPlayer(DBManager.Tables, side, dice.Next), side, Math.Max(0, BEST - place * 3 / 4));
         })];
     }
 }
