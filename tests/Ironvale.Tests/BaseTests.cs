@@ -82,6 +82,7 @@ public sealed class BaseTests : WholeGameTest
         EnterBaseAgain();
         RunUntil(LoadingScreen.IsHideComplete);
         PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_MetalStor");
+        Click(store.GetPosition());
         Tap(store.GetPosition());
         Assert.Equal(store, Moves.SelectedBuilding);
         Assert.Equal(UnitSelection.HighlightColor.Selected, store.GetUnit()!.Get<BuildingSelection>()!.Color);

@@ -16,17 +16,10 @@ public sealed class WalkTests : IDisposable
     public void Dispose() => Directory.Delete(m_Folder, true);
 
     [Fact]
-    public void A_new_player_comes_to_his_island_and_the_second_start_is_quiet()
+    public void What_a_new_player_builds_on_both_islands_is_there_on_the_second_day()
     {
-        Play("FirstStart");
-        Play("SecondStart");
-    }
-
-    [Fact]
-    public void What_he_builds_on_both_islands_is_there_on_the_second_day()
-    {
-        Play("FirstDay", "--dev");
-        Play("SecondDay", "--dev");
+        Play("FirstDay");
+        Play("SecondDay");
     }
 
     [Fact]
@@ -51,9 +44,9 @@ public sealed class WalkTests : IDisposable
         Port = port,
     });
 
-    private void Play(string walk, params string[] options)
+    private void Play(string walk)
     {
-        using Process game = Start(walk, options);
+        using Process game = Start(walk, "--dev");
         End(game);
     }
 

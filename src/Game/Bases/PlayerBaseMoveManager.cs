@@ -8,7 +8,11 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     private const float PAN_SPEED = 3;
     private const float RAY_LENGTH = 1000;
 
+    /// <summary>Seconds in which the second of two quick taps comes: it doesn't take back what the first has selected.</summary>
+    private const float DOUBLE_TAP = .4f;
+
     private Vector3 m_SelectedBuildingOriginalPosition;
+    private double m_SelectionTime;
 
     static PlayerBaseMoveManager() => Host.OnReset(static () =>
     {
@@ -51,7 +55,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<IBuildingContext>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (before != building)
-            m_SelectedBuildingOriginalPosition = building.GetPosition();
+            (m_SelectedBuildingOriginalPosition, m_SelectionTime) = (building.GetPosition(), Time.RealNow);
         if (isFresh)
             ShowSelectedBuildingFX();
         OnBuildingSelected?.Invoke(building);
@@ -183,7 +187,8 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         }
         else if (building == SelectedBuilding)
         {
-            ClearBuildingSelection();
+            if (Time.RealNow > m_SelectionTime + DOUBLE_TAP)
+                ClearBuildingSelection();
         }
         else if (!building.GetData().m_Unselectable)
         {
