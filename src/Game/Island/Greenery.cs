@@ -1,24 +1,26 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>Grows an island's plants, merged by squares so that those out of sight are skipped; on any thread.</summary>
-internal sealed class Greenery(IslandShape shape, int seed, Model[] plants)
+internal sealed class Greenery(IslandShape shape, int seed)
 {
     private const float WIDTH = 12;
 
     private readonly PlantScatter m_Scatter = new(shape, seed);
 
+    /// <param name="plan">What leaves them room.</param>
+    /// <param name="plants">One model for each kind, in their order.</param>
     /// <param name="known">The stamps of what stands there now.</param>
-    public PlantBed[] Grow(GroundPlan plan, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known) =>
+    public PlantBed[] Grow(GroundPlan plan, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known) =>
     [
         .. m_Scatter.Grow(plan)
             .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
             .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Half.MaxDegreeOfParallelism)
-            .Select(bed => Make(bed.Key, [.. bed], known)),
+            .Select(bed => Make(bed.Key, [.. bed], plants, known)),
     ];
 
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
-    private PlantBed Make((int X, int Z, bool HasShadow) place, Plant[] bed, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
+    private static PlantBed Make((int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
     {
         int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
         if (known.TryGetValue(place, out int before) && before == stamp)

@@ -72,7 +72,7 @@ public sealed partial class HomeIsland
     {
         var plan = new GroundPlan([.. m_Plots], [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings]);
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
-        return Task.Run(() => (makings.Painter.Paint(plan, area), makings.Greenery.Grow(plan, known)));
+        return Task.Run(() => (makings.Painter.Paint(plan, area), makings.Greenery.Grow(plan, m_Plants, known)));
     }
 
     /// <summary>Only squares where something else grows than before are touched.</summary>

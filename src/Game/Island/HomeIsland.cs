@@ -12,7 +12,10 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>How far from a trail the ground differs.</summary>
     private const float TRAIL_REACH = 1.2f;
 
+    private const string LAST_SEEN = "LastIsland";
+
     private static HomeIsland? s_Current;
+    private static (string Data, Task<IslandMakings> Making)? s_Foreseen;
 
     private readonly List<Plot> m_Plots = [];
     private readonly List<Road> m_Roads = [];
@@ -29,7 +32,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private IslandData m_Settings = null!;
     private IslandMakings? m_Makings;
 
-    static HomeIsland() => Host.OnReset(static () => s_Current = null);
+    static HomeIsland() => Host.OnReset(static () =>
+    {
+        s_Current = null;
+        s_Foreseen = null;
+    });
 
     /// <summary>The one in the present scene.</summary>
     public static HomeIsland? Current => s_Current.Exists() ? s_Current : null;
@@ -46,13 +53,20 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Strength of the halos round lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
 
+    /// <summary>Begins with the island that the player saw last: he will most likely see it next.</summary>
+    public static void Foresee()
+    {
+        if (Prefs.GetText(LAST_SEEN) is { Length: > 0 } data)
+            s_Foreseen = (data, Task.Run(() => IslandMakings.Make(IslandData.Load(data))));
+    }
+
     /// <summary>For scenes that don't mind waiting until it stands.</summary>
     public static HomeIsland Create(string data, Func<string, Model> loadModel)
     {
         HomeIsland island = World.Create("Island").Add<HomeIsland>();
         island.m_Settings = IslandData.Load(data);
         island.m_Plants = [.. Enum.GetNames<PlantKind>().Select(kind => loadModel($"{island.m_Settings.Plants}_{kind}"))];
-        island.Stand(IslandMakings.Make(island.m_Settings, island.m_Plants));
+        island.Stand(IslandMakings.Make(island.m_Settings));
         return island;
     }
 
@@ -115,7 +129,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         if (m_Makings != null)
             yield break;
         m_Settings = IslandData.Load(m_Data);
-        Task<IslandMakings> making = Task.Run(() => IslandMakings.Make(m_Settings, m_Plants));
+        Task<IslandMakings> making = s_Foreseen is { } guess && guess.Data == m_Data ? guess.Making : Task.Run(() => IslandMakings.Make(m_Settings));
+        s_Foreseen = null;
+        Prefs.SetText(LAST_SEEN, m_Data);
         yield return Wait.Until(() => making.IsCompleted);
         m_Makings = making.Result;
         AddGlance();

@@ -11,6 +11,7 @@ public sealed class GameSplashManager : Behaviour
     {
         // What comes next is read meanwhile.
         _ = AudioManager.Instance;
+        Island.HomeIsland.Foresee();
         Resources.Prepare("Scenes/Bootstrap");
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Run(Show());
