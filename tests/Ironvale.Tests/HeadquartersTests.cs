@@ -104,7 +104,7 @@ public sealed class HeadquartersTests : WholeGameTest
         Finish(building);
     }
 
-    private static void Click(string path, int times = 2)
+    private void Click(string path, int times = 2)
     {
         Button? button = null;
         RunUntil(() => (button = World.Find(path)?.Get<Button>()) is { IsRunning: true, IsUsable: true, IsUncovered: true });

@@ -9,6 +9,8 @@ public abstract class OnlineTest : IDisposable
 {
     protected const string KEY = "a key that both of them know";
 
+    private const int LAST_LINES = 40;
+
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-online-").FullName;
 
     protected OnlineTest()
@@ -95,12 +97,12 @@ public abstract class OnlineTest : IDisposable
     }
 
     /// <summary>Frames pass until something is true; it fails after a while.</summary>
-    protected static void RunUntil(Func<bool> test, double seconds = 20)
+    protected void RunUntil(Func<bool> test, double seconds = 20)
     {
         DateTime end = DateTime.UtcNow.AddSeconds(seconds);
         while (!test())
         {
-            Assert.True(DateTime.UtcNow < end, "It took too long");
+            Assert.True(DateTime.UtcNow < end, "It took too long. The log ended with:\n" + string.Join("\n", Lines.TakeLast(LAST_LINES)));
             Thread.Sleep(2);
             Host.Step(1 / 30.0);
         }

@@ -183,7 +183,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     /// <summary>Holds something on a canvas for a moment, and then carries it to another place.</summary>
-    private static void Hold(Transform thing, RectTransform target)
+    private void Hold(Transform thing, RectTransform target)
     {
         UnitGarrisonScreen screen = thing.Object.GetAbove<UnitGarrisonScreen>()!;
         DateTime settled = DateTime.UtcNow.AddSeconds(1);

@@ -34,26 +34,26 @@ public abstract class WholeGameTest : OnlineTest
         EnterBase();
     }
 
-    protected static void Tap(Vector3 place)
+    protected void Tap(Vector3 place)
     {
         Click(place);
         WaitASecond();
     }
 
-    protected static void Click(Vector3 place)
+    protected void Click(Vector3 place)
     {
         Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(place);
         Input.Inject.Click(new Vector2(point.X, point.Y));
         RunUntil(static () => !Input.Inject.IsBusy);
     }
 
-    protected static void WaitASecond()
+    protected void WaitASecond()
     {
         DateTime end = DateTime.UtcNow.AddSeconds(1);
         RunUntil(() => DateTime.UtcNow > end);
     }
 
-    protected static PlayerBuilding Place(string name)
+    protected PlayerBuilding Place(string name)
     {
         Assert.True(Construction.ConstructBuilding(NameId.Of(name + "01")));
         RunUntil(() => PlayerBaseMoveManager.Instance!.SelectedBuilding?.GetUnit() != null);
