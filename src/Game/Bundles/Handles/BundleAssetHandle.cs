@@ -24,12 +24,20 @@ public class BundleAssetHandle<T>(ABM? manager, int reference, string bundleName
             Take(bundle);
     }
 
-    private void Take(LoadedAssetBundle bundle)
+    /// <summary>The bundle is there.</summary>
+    protected virtual void Take(LoadedAssetBundle bundle)
     {
         string name = bundle.Bundle.Contains(AssetName) ? AssetName : fallbackAssetName;
         if (!bundle.Bundle.Contains(name) || bundle.Bundle.IsMade(name))
             Finish(bundle.Bundle.Load<T>(name));
-        else if ((m_Request = bundle.LoadAsync<T>(name)) == null)
+        else
+            Await(bundle.LoadAsync<T>(name));
+    }
+
+    protected void Await(AssetLoad<T>? request)
+    {
+        m_Request = request;
+        if (request == null)
             Finish(null);
     }
 }
