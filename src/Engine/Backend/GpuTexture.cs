@@ -9,6 +9,7 @@ internal sealed unsafe class GpuTexture
     private const int SPARE_UNIT = 14;
 
     private readonly int m_Age = Window.Age;
+    private bool m_HasMipmaps;
     private TextureFilter m_Filter = (TextureFilter)(-1);
     private TextureWrap m_Wrap = (TextureWrap)(-1);
 
@@ -21,8 +22,10 @@ internal sealed unsafe class GpuTexture
             return;
         }
 
-        fixed (byte* pixels = texture.Pixels)
-            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), 1);
+        m_HasMipmaps = texture.WithMipmaps != null;
+        fixed (byte* pixels = texture.WithMipmaps ?? texture.Pixels)
+            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
+        texture.WithMipmaps = null;
         texture.TakeChangedRows();
         if (texture.Format == TextureFormat.Alpha)
             ReadAsWhite();
@@ -63,6 +66,7 @@ internal sealed unsafe class GpuTexture
     /// <summary>Smaller versions for what lies far away; renewed after each change.</summary>
     public void MakeMipmaps(Texture texture)
     {
+        m_HasMipmaps = true;
         int count;
         Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, FormatOf(texture.Format), &count);
     }
@@ -78,7 +82,7 @@ internal sealed unsafe class GpuTexture
     {
         if (m_Filter == texture.Filter && m_Wrap == texture.Wrap)
             return;
-        if (texture.Filter == TextureFilter.Mipmaps && m_Filter != TextureFilter.Mipmaps)
+        if (texture.Filter == TextureFilter.Mipmaps && !m_HasMipmaps && texture.Pixels.Length > 0)
             MakeMipmaps(texture);
         (m_Filter, m_Wrap) = (texture.Filter, texture.Wrap);
         int wrap = m_Wrap == TextureWrap.Repeat ? OpenGl.REPEAT : OpenGl.CLAMP_TO_EDGE;

@@ -27,11 +27,12 @@ internal static class Picture
         }
 
         Shader.Globals.Set(s_Time, new Vector4((float)Time.Now, (float)Time.RealNow, 0, 0));
-        Sun.Current?.Draw();
+        if (Camera.All.Any(IsLooking))
+            Sun.Current?.Draw();
         Camera.Sort();
         for (int i = 0; i < Camera.All.Count; i++)
         {
-            if (Graphics.ShowsWorld || Camera.All[i].Target.Exists())
+            if (IsLooking(Camera.All[i]))
                 Draw(Camera.All[i]);
         }
     }
@@ -109,6 +110,8 @@ internal static class Picture
         ParticleSystem.Reset();
         TrailRenderer.Reset();
     }
+
+    private static bool IsLooking(Camera camera) => Graphics.ShowsWorld || camera.Target.Exists();
 
     private static RenderTexture Frame()
     {

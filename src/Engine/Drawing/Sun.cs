@@ -53,25 +53,50 @@ public sealed class Sun : Behaviour
         World.DestroyNow(m_Moving);
     }
 
+    /// <summary>Draws one of its maps right away, also when no picture is due.</summary>
+    /// <param name="standing">The shadows of what stands, else of what moves.</param>
+    public void DrawNow(bool standing)
+    {
+        if (!Window.IsOpen)
+            return;
+        DrawMap(standing);
+        Shine();
+    }
+
     internal void Draw()
     {
-        m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
-        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
-        View view = View;
-        Shader.Globals.Set(s_Matrix, view.Matrix * s_ToTexture);
-        Shader.Globals.Set(s_StandingMap, m_Standing);
-        Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
         if (Graphics.MovingShadows && (m_MovingAge != Window.Age || Time.FrameCount % 2 == 0))
+            DrawMap(standing: false);
+        bool isChanged = m_Stamp != Stamp() || m_Age != Window.Age;
+        if (isChanged)
+            DrawMap(standing: true);
+        Shine();
+        if (isChanged)
+            StandingChanged?.Invoke();
+    }
+
+    private long Stamp() => Picture.StampOfStanding() * 31 + Transform.Version;
+
+    private void DrawMap(bool standing)
+    {
+        if (standing)
+        {
+            (m_Stamp, m_Age) = (Stamp(), Window.Age);
+            m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
+            Picture.DrawDepth(View, m_Standing, standing);
+        }
+        else
         {
             m_MovingAge = Window.Age;
-            Picture.DrawDepth(view, m_Moving, standing: false);
+            m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
+            Picture.DrawDepth(View, m_Moving, standing);
         }
+    }
 
-        long stamp = Picture.StampOfStanding() * 31 + Transform.Version;
-        if (stamp == m_Stamp && m_Age == Window.Age)
-            return;
-        (m_Stamp, m_Age) = (stamp, Window.Age);
-        Picture.DrawDepth(view, m_Standing, standing: true);
-        StandingChanged?.Invoke();
+    private void Shine()
+    {
+        Shader.Globals.Set(s_Matrix, View.Matrix * s_ToTexture);
+        Shader.Globals.Set(s_StandingMap, m_Standing);
+        Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
     }
 }

@@ -56,6 +56,7 @@ public static class Host
         if (!options.Headless)
         {
             Task.Run(BundleCache.Clean);
+            Task.Run(Typefaces.Prepare);
             Window.Open(options);
         }
 

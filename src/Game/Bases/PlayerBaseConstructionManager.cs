@@ -162,6 +162,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         TTNetwork.ReadNetworkState();
+        SkirtManager.CreateSkirts();
     }
 
     protected override void PostLoadUpdate()

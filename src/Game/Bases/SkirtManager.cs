@@ -24,18 +24,13 @@ public sealed class SkirtManager : Behaviour
     {
         HashSet<Plot> wanted = [.. PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()).OfType<BuildingUnit>()
             .Where(static unit => unit.GetCurrentElement() != MovementElement.Sea).Select(PlotOf)];
+        if (m_Plots.SetEquals(wanted))
+            return;
         foreach (Plot plot in m_Plots.Except(wanted))
-        {
             island.RemovePlot(plot);
-            island.Refresh(plot);
-        }
-
         foreach (Plot plot in wanted.Except(m_Plots))
-        {
             island.AddPlot(plot);
-            island.Refresh(plot);
-        }
-
+        island.Refresh();
         m_Plots = wanted;
     }
 

@@ -12,28 +12,28 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     public const float WEST = -30, SOUTH = -34;
 
     /// <summary>How far from a building its ground differs.</summary>
-    public const float REACH = 3.2f;
+    private const float REACH = 3.2f;
 
     private const int SIZE = 2048;
     private const int TILE = 64;
+    private const int COLUMNS = SIZE / TILE;
 
     private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
 
-    public static Rect Everything { get; } = new(WEST, SOUTH, WIDTH, WIDTH);
+    /// <summary>What each square was painted for.</summary>
+    private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
 
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground");
 
     /// <summary>Where a point of the ground lies in the texture, 0 to 1.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
 
-    /// <summary>Paints all squares that reach into this rectangle of the ground; on any thread.</summary>
-    public GroundTile[] Paint(GroundPlan plan, Rect area)
+    /// <summary>Paints the squares that look different since the last time; on any thread, once at a time.</summary>
+    public GroundTile[] Paint(GroundPlan plan)
     {
-        Vector2 from = PlaceOf(area.X, area.Y) * SIZE / TILE, to = PlaceOf(area.Right, area.Top) * SIZE / TILE;
-        int left = Tile(from.X), right = Tile(to.X), low = Tile(from.Y), high = Tile(to.Y), columns = right - left + 1;
-        var tiles = new GroundTile[columns * (high - low + 1)];
-        Parallel.For(0, tiles.Length, Workers.Half, i => tiles[i] = PaintTile(plan, left + i % columns, low + i / columns));
-        return tiles;
+        var tiles = new GroundTile?[COLUMNS * COLUMNS];
+        Parallel.For(0, tiles.Length, Workers.Half, i => tiles[i] = PaintTile(plan, i));
+        return [.. tiles.OfType<GroundTile>()];
     }
 
     /// <summary>Puts finished squares into the texture.</summary>
@@ -44,38 +44,40 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Texture.Apply();
     }
 
-    private static int Tile(float place) => Math.Clamp((int)MathF.Floor(place), 0, SIZE / TILE - 1);
-
-    private GroundTile PaintTile(GroundPlan plan, int column, int row)
+    /// <returns>None when it looks as before.</returns>
+    private GroundTile? PaintTile(GroundPlan plan, int index)
     {
         const float METRES = WIDTH / SIZE;
+        int column = index % COLUMNS, row = index / COLUMNS;
         float west = WEST + column * TILE * METRES, south = SOUTH + row * TILE * METRES;
-        var middle = new Vector2(west, south) + new Vector2(TILE * METRES / 2);
-        Plot[] near = [.. plan.Plots.Where(f => f.Distance(middle.X, middle.Y, 0) < REACH + TILE * METRES)];
-        Road[] roads = [.. plan.Roads.Where(r => r.Distance(middle.X, middle.Y) < REACH + TILE * METRES)];
+        GroundPlan near = plan.Near(new Vector2(west, south) + new Vector2(TILE * METRES / 2), REACH + TILE * METRES);
+        int stamp = near.Stamp();
+        if (m_Stamps[index] == stamp)
+            return null;
+        m_Stamps[index] = stamp;
         var pixels = new uint[TILE * TILE];
         for (int i = 0; i < pixels.Length; i++)
         {
             float x = west + (i % TILE + .5f) * METRES, z = south + (i / TILE + .5f) * METRES, coast = shape.Coast(x, z);
-            pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near, roads, plan.Scorches)).Packed;
+            pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near)).Packed;
         }
 
         return new GroundTile(column * TILE, row * TILE, MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
     }
 
-    private Color PaintPoint(float x, float z, float coast, Plot[] near, Road[] roads, Spot[] scorches)
+    private Color PaintPoint(float x, float z, float coast, GroundPlan near)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), coast, middle, fine, grain);
 
         float road = 99, building = 99;
-        foreach (Road way in roads)
+        foreach (Road way in near.Roads)
             road = MathF.Min(road, way.Distance(x, z));
-        foreach (Plot plot in near)
+        foreach (Plot plot in near.Plots)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = PaintDirt(color, x, y, road, building, middle, fine, grain);
 
-        foreach (Spot scorch in scorches)
+        foreach (Spot scorch in near.Scorches)
         {
             float share = Vector2.Distance(new Vector2(x, z), scorch.Place) / scorch.Radius + (middle - .5f) * .5f + (fine - .5f) * .15f;
             color = Vector3.Lerp(color, s_Soot, Maths.Smooth(1, .45f, share) * .8f);

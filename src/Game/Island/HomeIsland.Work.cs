@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
@@ -5,18 +6,18 @@ namespace Ironvale.Game.Island;
 /// <summary>Keeps paint and plants up to date without holding up the game.</summary>
 public sealed partial class HomeIsland
 {
-    private const int BEDS_A_FRAME = 6;
+    /// <summary>What planting may take of a frame.</summary>
+    private static readonly TimeSpan s_Share = TimeSpan.FromMilliseconds(4);
 
     private readonly Dictionary<(int X, int Z, bool HasShadow), (int Stamp, SceneObject Object)> m_Beds = [];
 
     /// <summary>Grown, but not planted yet.</summary>
     private readonly Queue<PlantBed> m_Waiting = [];
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
-    private Rect? m_Wanted;
-    private bool m_IsPainted;
+    private bool m_IsStale;
 
     /// <summary>Everything shows that was asked for.</summary>
-    public bool IsFresh => m_Wanted == null && m_Work == null && m_Waiting.Count == 0;
+    public bool IsFresh => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
 
     /// <summary>Waits until it is fresh.</summary>
     public void FinishNow()
@@ -28,51 +29,48 @@ public sealed partial class HomeIsland
         }
     }
 
-    private void Want(Rect area)
-    {
-        if (m_Wanted is { } before)
-        {
-            float left = MathF.Min(before.X, area.X), low = MathF.Min(before.Y, area.Y);
-            area = new Rect(left, low, MathF.Max(before.Right, area.Right) - left, MathF.Max(before.Top, area.Top) - low);
-        }
-
-        m_Wanted = area;
-    }
-
     private void Work()
     {
-        if (m_Makings == null)
+        if (m_Landscape?.Makings is not { } makings)
             return;
         if (m_Waiting.Count > 0)
         {
-            for (int i = 0; i < BEDS_A_FRAME && m_Waiting.TryDequeue(out PlantBed bed); i++)
+            long start = Stopwatch.GetTimestamp();
+            while (Stopwatch.GetElapsedTime(start) < s_Share && m_Waiting.TryDequeue(out PlantBed bed))
                 Plant(bed);
         }
         else if (m_Work is { IsCompleted: true } done)
         {
             m_Work = null;
-            m_Makings.Painter.Put(done.Result.Tiles);
+            Take(makings.Painter, done.Result.Tiles);
             Take(done.Result.Beds);
-            m_IsPainted = m_IsLightStale = true;
         }
-        else if (m_IsLightStale && m_IsPainted)
+        else if (m_Landscape.IsLightStale)
         {
-            m_IsLightStale = false;
-            LightGround();
+            m_Landscape.LightGround();
         }
 
-        if (m_Work == null && m_Waiting.Count == 0 && m_Wanted is { } area)
-        {
-            m_Wanted = null;
-            m_Work = Begin(m_Makings, area);
-        }
+        if (m_Work != null || m_Waiting.Count > 0 || !m_IsStale)
+            return;
+        m_IsStale = false;
+        m_Work = Begin(makings);
+        Remember();
     }
 
-    private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(IslandMakings makings, Rect area)
+    private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(IslandMakings makings)
     {
-        var plan = new GroundPlan([.. m_Plots], [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings]);
+        Plot[] plots = m_Plots.Count > 0 ? [.. m_Plots] : m_Expected;
+        var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings]);
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
-        return Task.Run(() => (makings.Painter.Paint(plan, area), makings.Greenery.Grow(plan, m_Plants, known)));
+        return Task.Run(() => (makings.Painter.Paint(plan), makings.Greenery.Grow(plan, m_Plants, known)));
+    }
+
+    private void Take(GroundPainter painter, GroundTile[] tiles)
+    {
+        if (tiles.Length == 0)
+            return;
+        painter.Put(tiles);
+        m_Landscape!.IsLightStale = true;
     }
 
     /// <summary>Only squares where something else grows than before are touched.</summary>
@@ -90,8 +88,9 @@ public sealed partial class HomeIsland
     private void Plant(PlantBed bed)
     {
         Clear(bed.Place);
-        SceneObject made = AddMesh("Plants", bed.Shape!, null, order: 0);
-        MeshRenderer renderer = made.Get<MeshRenderer>()!;
+        SceneObject made = World.Create("Plants", Transform);
+        made.Add<MeshFilter>().Own = bed.Shape!;
+        MeshRenderer renderer = made.Add<MeshRenderer>();
         (renderer.CastShadows, renderer.Stands) = (bed.Place.HasShadow, true);
         m_Beds[bed.Place] = (bed.Stamp, made);
     }

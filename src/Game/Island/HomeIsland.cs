@@ -1,21 +1,14 @@
 using System.Collections;
-using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
 
 /// <summary>
 /// An island in its sea, with ground, plants, light and shadows. Tell it where buildings stand and call
-/// <see cref="Refresh(Plot)"/>: paint and plants make room. The work is done aside and shows a moment later.
+/// <see cref="Refresh"/>: paint and plants make room. The work is done aside and shows a moment later.
 /// </summary>
 public sealed partial class HomeIsland : BaseLoadingBehaviour
 {
-    /// <summary>How far from a trail the ground differs.</summary>
-    private const float TRAIL_REACH = 1.2f;
-
-    private const string LAST_SEEN = "LastIsland";
-
     private static HomeIsland? s_Current;
-    private static (string Data, Task<IslandMakings> Making)? s_Foreseen;
 
     private readonly List<Plot> m_Plots = [];
     private readonly List<Road> m_Roads = [];
@@ -30,19 +23,18 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     [Authored] private Model[] m_Plants = [];
 
     private IslandData m_Settings = null!;
-    private IslandMakings? m_Makings;
+    private Landscape? m_Landscape;
 
-    static HomeIsland() => Host.OnReset(static () =>
-    {
-        s_Current = null;
-        s_Foreseen = null;
-    });
+    /// <summary>What stands here most likely, until it is known.</summary>
+    private Plot[] m_Expected = [];
+
+    static HomeIsland() => Host.OnReset(static () => s_Current = null);
 
     /// <summary>The one in the present scene.</summary>
     public static HomeIsland? Current => s_Current.Exists() ? s_Current : null;
 
     /// <summary>Its ground is known.</summary>
-    public bool IsStanding => m_Makings != null;
+    public bool IsStanding => m_Landscape?.Makings != null;
 
     /// <summary>Where buildings stand.</summary>
     public IReadOnlyList<Plot> Plots => m_Plots;
@@ -53,11 +45,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Strength of the halos round lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
 
-    /// <summary>Begins with the island that the player saw last: he will most likely see it next.</summary>
+    /// <summary>Begins with the island that the player will most likely see first.</summary>
     public static void Foresee()
     {
-        if (Prefs.GetText(LAST_SEEN) is { Length: > 0 } data)
-            s_Foreseen = (data, Task.Run(() => IslandMakings.Make(IslandData.Load(data))));
+        if (LastIsland.Load() is { } last)
+            Landscape.Foresee(last.Data, new GroundPlan(last.Plots, last.Trails, [], []));
     }
 
     /// <summary>For scenes that don't mind waiting until it stands.</summary>
@@ -66,11 +58,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         HomeIsland island = World.Create("Island").Add<HomeIsland>();
         island.m_Settings = IslandData.Load(data);
         island.m_Plants = [.. Enum.GetNames<PlantKind>().Select(kind => loadModel($"{island.m_Settings.Plants}_{kind}"))];
-        island.Stand(IslandMakings.Make(island.m_Settings));
+        island.Stand(Landscape.Create(island.m_Settings));
         return island;
     }
 
-    public float Height(float x, float z) => m_Makings?.Shape.Height(x, z) ?? 0;
+    public float Height(float x, float z) => m_Landscape?.Makings?.Shape.Height(x, z) ?? 0;
 
     /// <summary>Whether there is water at a place.</summary>
     public bool IsSea(float x, float z) => Height(x, z) < IslandShape.WATER;
@@ -95,70 +87,70 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public void Scorch(Spot spot)
     {
         m_Scorches.Add(spot);
-        float reach = spot.Radius * 1.5f;
-        Want(new Rect(spot.Place.X - reach, spot.Place.Y - reach, reach * 2, reach * 2));
+        Refresh();
     }
 
-    /// <summary>Replaces what people tread between the buildings. Only where it differs the ground changes.</summary>
+    /// <summary>Replaces what people tread between the buildings.</summary>
     public void SetTrails(IReadOnlyCollection<Road> trails)
     {
-        Road[] changed = [.. m_Trails.Except(trails), .. trails.Except(m_Trails)];
+        if (m_Trails.SetEquals(trails))
+            return;
         m_Trails.Clear();
         m_Trails.UnionWith(trails);
-        foreach (Road road in changed)
-        {
-            Vector2 low = Vector2.Min(road.From, road.To) - new Vector2(TRAIL_REACH), high = Vector2.Max(road.From, road.To) + new Vector2(TRAIL_REACH);
-            Want(new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y));
-        }
+        Refresh();
     }
 
-    /// <summary>Paints and plants everything anew.</summary>
-    public void Refresh() => Want(GroundPainter.Everything);
-
-    /// <summary>As <see cref="Refresh()"/>, where one building came or went.</summary>
-    public void Refresh(Plot changed)
-    {
-        float width = changed.Width + GroundPainter.REACH * 2, depth = changed.Depth + GroundPainter.REACH * 2;
-        Want(new Rect(changed.X - width / 2, changed.Z - depth / 2, width, depth));
-    }
+    /// <summary>Paints and plants anew where something has changed.</summary>
+    public void Refresh() => m_IsStale = true;
 
     protected override void WhenCreated() => s_Current = this;
 
     protected override IEnumerator LoadingUpdate()
     {
-        if (m_Makings != null)
+        if (m_Landscape != null)
             yield break;
         m_Settings = IslandData.Load(m_Data);
-        Task<IslandMakings> making = s_Foreseen is { } guess && guess.Data == m_Data ? guess.Making : Task.Run(() => IslandMakings.Make(m_Settings));
-        s_Foreseen = null;
-        Prefs.SetText(LAST_SEEN, m_Data);
-        yield return Wait.Until(() => making.IsCompleted);
-        m_Makings = making.Result;
-        AddGlance();
-        foreach (Action add in Parts(m_Makings))
-        {
-            add();
-            yield return null;
-        }
-
+        Expect(LastIsland.Load());
+        Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []));
+        Stand(landscape);
         Refresh();
-        yield return Wait.Until(() => IsFresh);
-    }
 
-    protected override void PostLoadStart() => World.Destroy(m_Glance?.Object);
+        // Whoever else still loads may bring buildings.
+        yield return Wait.Until(() => IsFresh && LoadingManager.Get().IsLast(this));
+
+        // The first picture takes longest. It is drawn step by step while nobody sees it.
+        landscape.DrawShadows();
+        yield return null;
+        landscape.LightGround();
+        yield return null;
+        BraskUtil.GetMainCamera()?.RenderNow();
+    }
 
     protected override void EachFrame()
     {
         base.EachFrame();
         Work();
-        if (m_Glance.Exists())
-            m_Glance.RenderNow();
     }
 
-    protected override void WhenDestroyed()
+    private void Expect(LastIsland? last)
     {
-        base.WhenDestroyed();
-        foreach (Texture texture in m_Textures)
-            World.DestroyNow(texture);
+        if (last?.Data != m_Data)
+            return;
+        m_Expected = last.Plots;
+        m_Trails.UnionWith(last.Trails);
+    }
+
+    /// <summary>Battles take place elsewhere.</summary>
+    private void Remember()
+    {
+        if (m_Data.Length > 0 && m_Plots.Count > 0 && !GameFlowManager.InBattleOrReplay())
+            new LastIsland { Data = m_Data, Plots = [.. m_Plots], Trails = [.. m_Trails] }.Save();
+    }
+
+    private void Stand(Landscape landscape)
+    {
+        m_Landscape = landscape;
+        landscape.Transform.SetParent(Transform);
+        Daylight.Shine(m_Settings.Light, m_Settings.Sea);
     }
 }

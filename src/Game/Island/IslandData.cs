@@ -14,6 +14,9 @@ public sealed class IslandData
     public SeaData Sea = new();
 
     /// <param name="name">The name of the file, without its ending.</param>
-    public static IslandData Load(string name) =>
-        Json.Read<IslandData>(File.ReadAllText(Path.Combine(Resources.Folder, "islands", name + ".json")))!;
+    public static IslandData Load(string name) => Json.Read<IslandData>(File.ReadAllText(PathOf(name)))!;
+
+    public static bool Exists(string name) => File.Exists(PathOf(name));
+
+    private static string PathOf(string name) => Path.Combine(Resources.Folder, "islands", name + ".json");
 }

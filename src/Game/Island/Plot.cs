@@ -1,8 +1,15 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Game.Island;
 
 /// <summary>The rectangle a building stands on.</summary>
 /// <param name="IsSmall">Walls and traps: less trodden round them.</param>
-public readonly record struct Plot(float X, float Z, float Width, float Depth, bool IsSmall = false)
+public readonly record struct Plot(
+    [property: JsonInclude] float X,
+    [property: JsonInclude] float Z,
+    [property: JsonInclude] float Width,
+    [property: JsonInclude] float Depth,
+    [property: JsonInclude] bool IsSmall = false)
 {
     /// <summary>Distance to its rounded rim, negative inside.</summary>
     public float Distance(float x, float z, float corner)

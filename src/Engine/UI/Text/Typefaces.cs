@@ -14,6 +14,9 @@ internal static class Typefaces
     /// <param name="weight">As in the file's name: "Medium", "SemiBold", "Bold".</param>
     public static byte[] Get(string weight) => s_Files.Value[$"{FOLDER}{weight}.ttf"];
 
+    /// <summary>Reads them ahead of the first text, on any thread.</summary>
+    public static void Prepare() => _ = s_Files.Value;
+
     /// <summary>The package holds its files in one resource: a list of names, places and lengths, then the data.</summary>
     private static unsafe Dictionary<string, byte[]> Read()
     {

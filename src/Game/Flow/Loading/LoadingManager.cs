@@ -15,6 +15,9 @@ public sealed class LoadingManager : Behaviour
 
     public bool IsDoneLoading => m_LoadingBehaviours.Count == 0;
 
+    /// <summary>Nobody else is still loading.</summary>
+    public bool IsLast(BaseLoadingBehaviour behaviour) => m_LoadingBehaviours.Keys.All(id => id == behaviour.Id);
+
     /// <summary>What the loading screen is waiting for.</summary>
     public IEnumerable<string> Loading => m_LoadingBehaviours.Values;
 

@@ -9,17 +9,23 @@ public sealed class GameSplashManager : Behaviour
 
     protected override void WhenStarted()
     {
-        // What comes next is read meanwhile.
-        _ = AudioManager.Instance;
-        Island.HomeIsland.Foresee();
-        Resources.Prepare("Scenes/Bootstrap");
-        Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Run(Show());
+        Run(LookAhead());
     }
 
     private static IEnumerator Show()
     {
         yield return Wait.Seconds(DURATION);
         Scenes.Load("GameStart");
+    }
+
+    /// <summary>What comes next is made while the player reads the name, which shows first.</summary>
+    private static IEnumerator LookAhead()
+    {
+        yield return Wait.FrameEnd;
+        _ = AudioManager.Instance;
+        Resources.Prepare("Scenes/Bootstrap");
+        Resources.Prepare("LoadingScreen/BaseLoadingScreen");
+        Island.HomeIsland.Foresee();
     }
 }

@@ -1,0 +1,180 @@
+using System.Collections;
+using Task = System.Threading.Tasks.Task;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>
+/// Ground, sea and sun of an island. What is drawn for the first time takes long, even in a tiny picture: so each part is
+/// drawn once before the player sees it, one in a frame.
+/// </summary>
+internal sealed class Landscape : Behaviour
+{
+    private const float SUN_HEIGHT = 60;
+    private const int LIT_SIZE = 2048;
+
+    private static Landscape? s_Foreseen;
+
+    private string m_Data = "";
+    private Camera m_Lighter = null!;
+    private Sun m_Sun = null!;
+    private Texture[] m_Textures = [];
+
+    static Landscape() => Host.OnReset(static () => s_Foreseen = null);
+
+    /// <summary>None until everything stands.</summary>
+    public IslandMakings? Makings { get; private set; }
+
+    /// <summary>The shadows on the ground are those of another moment.</summary>
+    public bool IsLightStale { get; set; } = true;
+
+    /// <summary>Begins with an island that will be needed soon.</summary>
+    /// <param name="data">The name of its file.</param>
+    /// <param name="plan">What people have made of it.</param>
+    public static void Foresee(string data, GroundPlan plan)
+    {
+        s_Foreseen = Begin(data, plan);
+        s_Foreseen.Object.KeepAcrossScenes();
+    }
+
+    /// <summary>The foreseen one if it was the right guess; else it is made now.</summary>
+    public static Landscape Take(string data, GroundPlan plan)
+    {
+        Landscape? foreseen = s_Foreseen;
+        s_Foreseen = null;
+        if (foreseen.Exists() && foreseen.m_Data == data)
+            return foreseen;
+        World.Destroy(foreseen?.Object);
+        return Begin(data, plan);
+    }
+
+    /// <summary>At once, for scenes that don't mind waiting.</summary>
+    public static Landscape Create(IslandData settings)
+    {
+        Landscape made = World.Create("Landscape").Add<Landscape>();
+        IslandMakings makings = IslandMakings.Make(settings, GroundPlan.Empty);
+        foreach (Action add in made.Parts(makings))
+            add();
+        made.Makings = makings;
+        return made;
+    }
+
+    /// <summary>The paint is lit once, by a camera that looks straight down, whenever shadows or paint change.</summary>
+    public void LightGround()
+    {
+        IsLightStale = false;
+        m_Lighter.RenderNow();
+    }
+
+    /// <summary>Brings the shadows of what stands up to date, though no camera looks yet.</summary>
+    public void DrawShadows() => m_Sun.DrawNow(standing: true);
+
+    protected override void WhenDestroyed()
+    {
+        foreach (Texture texture in m_Textures)
+            World.DestroyNow(texture);
+    }
+
+    private static Landscape Begin(string data, GroundPlan plan)
+    {
+        Landscape made = World.Create("Landscape").Add<Landscape>();
+        made.m_Data = data;
+        made.Run(made.Build(Task.Run(() => IslandMakings.Make(IslandData.Load(data), plan))));
+        return made;
+    }
+
+    private IEnumerator Build(Task<IslandMakings> making)
+    {
+        yield return Wait.Until(() => making.IsCompleted);
+        Camera glance = Add("Glance").Add<Camera>();
+        glance.Enabled = false;
+        glance.Target = new RenderTexture(64, 64, name: "Glance") { Filter = TextureFilter.Mipmaps };
+        LookDown(glance);
+        glance.RenderNow();
+        yield return null;
+        foreach (Action add in Parts(making.Result))
+        {
+            add();
+            glance.RenderNow();
+            yield return null;
+        }
+
+        World.Destroy(glance.Object);
+        Makings = making.Result;
+    }
+
+    private Action[] Parts(IslandMakings makings)
+    {
+        var lit = new RenderTexture(LIT_SIZE, LIT_SIZE, depth: false, name: "Lit ground") { Filter = TextureFilter.Mipmaps };
+        m_Textures = [makings.Painter.Texture, lit, makings.Shore, makings.Waves];
+        return
+        [
+            () => AddSea(makings),
+            makings.Painter.Texture.Send,
+            lit.Send,
+            () => AddGround(makings, lit),
+            LightGround,
+            AddSun,
+            () => m_Sun.DrawNow(standing: false),
+            () => m_Sun.DrawNow(standing: true),
+        ];
+    }
+
+    private void AddGround(IslandMakings makings, RenderTexture lit)
+    {
+        var material = new Material("Brask/Standard/Ground");
+        material.SetTexture("_MainTex", makings.Painter.Texture);
+        material.SetTexture("_Lightmap", lit);
+        AddMesh("Ground", makings.Terrain, material, order: 1);
+
+        m_Lighter = Add("Ground light").Add<Camera>();
+        m_Lighter.Enabled = false;
+        m_Lighter.Target = lit;
+        m_Lighter.Replace(Shader.Find("Brask/Standard/GroundLight"), "Ground");
+        LookDown(m_Lighter);
+    }
+
+    private void AddSea(IslandMakings makings)
+    {
+        const float reach = 150;
+        var material = new Material("Brask/Sea");
+        material.SetTexture("_ShoreTex", makings.Shore);
+        material.SetTexture("_NoiseTex", makings.Waves);
+        material.SetVector("_ShoreArea", ShoreTexture.Area);
+        var sheet = new Mesh
+        {
+            Vertices = [new(-reach, 0, -reach), new(-reach, 0, reach), new(reach, 0, reach), new(reach, 0, -reach)],
+            Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
+        };
+        sheet.SetTriangles([0, 1, 2, 0, 2, 3]);
+        sheet.Upload();
+        AddMesh("Sea", sheet, material, order: -10).Transform.LocalPosition = new Vector3(0, IslandShape.WATER, 0);
+    }
+
+    private void AddSun()
+    {
+        m_Sun = Add("Sun").Add<Sun>();
+        m_Sun.Transform.Position = new Vector3(4, 0, 2);
+        m_Sun.Transform.LookAt(m_Sun.Transform.Position - Daylight.Sun);
+        m_Sun.StandingChanged += () => IsLightStale = true;
+    }
+
+    /// <summary>On all the painted ground.</summary>
+    private static void LookDown(Camera camera)
+    {
+        camera.Orthographic = true;
+        camera.HalfHeight = GroundPainter.WIDTH / 2;
+        camera.Transform.Position = new Vector3(GroundPainter.WEST + GroundPainter.WIDTH / 2, SUN_HEIGHT, GroundPainter.SOUTH + GroundPainter.WIDTH / 2);
+        camera.Transform.Euler = new Vector3(90, 0, 0);
+    }
+
+    private SceneObject Add(string name) => World.Create(name, Transform);
+
+    private SceneObject AddMesh(string name, Mesh mesh, Material material, int order)
+    {
+        SceneObject made = Add(name);
+        made.Add<MeshFilter>().Own = mesh;
+        MeshRenderer renderer = made.Add<MeshRenderer>();
+        (renderer.SharedMaterial, renderer.SortingOrder, renderer.CastShadows) = (material, order, false);
+        return made;
+    }
+}

@@ -1,0 +1,32 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game.Tests.Island;
+
+public sealed class GroundPainterTests : GameTest
+{
+    private static readonly Plot[] s_Plots = [new(3, -17, 6, 6), new(-5.5f, -9.5f, 1, 1, IsSmall: true)];
+    private static readonly Road[] s_Trails = [new(new Vector2(.1f, -14), new Vector2(1 / 3f, -9), .4f)];
+
+    [Fact]
+    public void Only_squares_that_look_different_are_painted()
+    {
+        var painter = new GroundPainter(new IslandShape(14), new Soil(IslandData.Load("ironvale").Soil));
+        GroundPlan plan = GroundPlan.Empty with { Plots = s_Plots, Roads = s_Trails };
+        int all = painter.Paint(plan).Length;
+        Assert.Empty(painter.Paint(plan with { Plots = [s_Plots[1], s_Plots[0]] }));
+
+        int moved = painter.Paint(plan with { Plots = [s_Plots[0], s_Plots[1] with { X = -6.5f }] }).Length;
+        Assert.InRange(moved, 1, all / 8);
+    }
+
+    /// <summary>Else the ground is painted again as soon as the player's buildings are known.</summary>
+    [Fact]
+    public void The_last_island_is_remembered_to_the_last_digit()
+    {
+        Assert.Null(LastIsland.Load());
+        new LastIsland { Data = "ironvale", Plots = s_Plots, Trails = s_Trails }.Save();
+        LastIsland last = LastIsland.Load()!;
+        Assert.Equal(("ironvale", s_Plots, s_Trails), (last.Data, last.Plots, last.Trails), static (a, b) =>
+            a.Item1 == b.Item1 && a.Item2.SequenceEqual(b.Item2) && a.Item3.SequenceEqual(b.Item3));
+    }
+}
