@@ -8,10 +8,13 @@ public sealed class InterfacePictureSource : IAssetSource
 {
     internal const string FOLDER = "pictures";
 
+    /// <summary>Changes with the form of the files: earlier ones are made anew.</summary>
+    private const string FORM = "2";
+
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         string folder = Path.Combine(content, FOLDER);
-        string version = VersionOf(folder);
+        string version = VersionOf(folder) + FORM;
         yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", version, () => InterfacePictures.Skins(folder)) { Source = FOLDER + "/skins.json" };
         yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", version, () => InterfacePictures.Icons(folder)) { Source = FOLDER + "/icons" };
     }

@@ -40,10 +40,8 @@ internal sealed class SheetPainter(float scale, params string[] skins)
             part.Picture.Dispose();
         }
 
-        using var bitmap = new SKBitmap(new SKImageInfo(WIDTH, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        Marshal.Copy(sheet, 0, bitmap.GetPixels(), sheet.Length);
-        using SKData data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return SpriteSheet.Write(new SpriteSheet.Index(scale, skins, places), data.ToArray());
+        int[] fromBelow = [.. sheet.Chunk(WIDTH).Reverse().SelectMany(static row => row)];
+        return SpriteSheet.Write(new SpriteSheet.Index(WIDTH, scale, skins, places), MemoryMarshal.AsBytes<int>(fromBelow));
     }
 
     private static Part[] Paint(Order order)

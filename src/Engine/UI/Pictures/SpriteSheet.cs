@@ -6,6 +6,8 @@ namespace Ironvale.Engine;
 /// <summary>One texture with many sprites. Loading it makes them known to <see cref="Engine.Sprites"/>.</summary>
 public sealed class SpriteSheet : EngineObject
 {
+    private const int PIXEL = 4;
+
     private static readonly JsonSerializerOptions s_Options = new() { IncludeFields = true };
 
     private readonly Texture m_Texture;
@@ -22,34 +24,42 @@ public sealed class SpriteSheet : EngineObject
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
+    /// <param name="Width">Of the texture.</param>
     /// <param name="Scale">Pixels of the texture in a canvas unit.</param>
     /// <param name="Skins">Those that it dresses; the first one is worn until another is chosen.</param>
     /// <param name="Places">By the sprites' names.</param>
-    public sealed record Index(float Scale, string[] Skins, Dictionary<string, Place> Places);
+    public sealed record Index(int Width, float Scale, string[] Skins, Dictionary<string, Place> Places);
 
     /// <param name="Rect">Pixels from the upper left corner: x, y, width, height.</param>
     /// <param name="Border">Pixels that aren't stretched: left, bottom, right, top.</param>
     /// <param name="Smaller">Where the same picture lies drawn smaller, largest first.</param>
     public sealed record Place(int[] Rect, int[]? Border = null, int[][]? Smaller = null);
 
-    /// <summary>A file that holds the places, then the texture.</summary>
-    public static byte[] Write(Index index, byte[] png)
+    /// <summary>
+    /// A file that holds the places, then the texture. Bundles pack it; unpacking a picture format as well would hold up the
+    /// first picture of the game.
+    /// </summary>
+    /// <param name="index">What lies where.</param>
+    /// <param name="pixels">Red, green, blue and opacity, row by row from below.</param>
+    public static byte[] Write(Index index, ReadOnlySpan<byte> pixels)
     {
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file, Encoding.UTF8);
         writer.Write(JsonSerializer.Serialize(index, s_Options));
-        writer.Write(png);
+        writer.Write(pixels);
         return file.ToArray();
     }
 
     /// <summary>Can run on any thread.</summary>
     public static SpriteSheet Read(byte[] file)
     {
-        (Index index, int texture) = ReadIndex(file);
-        return new SpriteSheet(Texture.Decode(file[texture..]), index);
+        (Index index, int start) = ReadIndex(file);
+        var texture = new Texture(index.Width, (file.Length - start) / index.Width / PIXEL);
+        file.AsSpan(start).CopyTo(texture.Pixels);
+        return new SpriteSheet(texture, index);
     }
 
-    /// <summary>Every name under which a sprite of the file can be asked for. The texture stays packed.</summary>
+    /// <summary>Every name under which a sprite of the file can be asked for. The texture is left alone.</summary>
     public static IEnumerable<string> ReadNames(byte[] file)
     {
         Index index = ReadIndex(file).Index;
@@ -67,7 +77,7 @@ public sealed class SpriteSheet : EngineObject
         return this;
     }
 
-    private static (Index Index, int Texture) ReadIndex(byte[] file)
+    private static (Index Index, int Start) ReadIndex(byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
         Index index = JsonSerializer.Deserialize<Index>(reader.ReadString(), s_Options) ?? throw new InvalidDataException("The sheet has no places");
