@@ -1,0 +1,24 @@
+namespace Ironvale.Game.Tests.Presentation;
+
+public sealed class BlurPostEffectTests : GameTest
+{
+    /// <summary>Cameras that stay blind would leave the player without a world.</summary>
+    [Fact]
+    public void Cameras_rest_while_anybody_wants_the_world_out_of_focus()
+    {
+        SceneObject eye = World.Create("Eye");
+        Camera camera = eye.Add<Camera>();
+        camera.Mask = 5;
+        BlurPostEffect blur = eye.Add<BlurPostEffect>();
+        var picture = new RenderTexture(8, 8);
+        Assert.False(blur.Enabled);
+
+        BlurPostEffect.StartBlur();
+        BlurPostEffect.StartBlur();
+        blur.ImagePass(picture, picture);
+        BlurPostEffect.StopBlur();
+        Assert.Equal((true, 0), (blur.Enabled, camera.Mask));
+        BlurPostEffect.StopBlur();
+        Assert.Equal((false, 5), (blur.Enabled, camera.Mask));
+    }
+}
