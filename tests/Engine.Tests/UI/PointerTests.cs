@@ -71,6 +71,36 @@ public sealed class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_drag_outlives_the_row_it_began_on()
+    {
+        ScrollView list = AddList();
+        Play(hand =>
+        {
+            hand.Move(new Vector2(50, 30));
+            hand.Press();
+            hand.Move(new Vector2(50, 60));
+            hand.Move(new Vector2(50, 90));
+        });
+        Assert.True(list.Dragging);
+        World.Destroy(list.Content!.Child(3).Object);
+        Play(hand => hand.Release());
+        Assert.False(list.Dragging);
+    }
+
+    [Fact]
+    public void A_press_on_a_button_stops_the_list_below_it()
+    {
+        ScrollView list = AddList();
+        Drag(new Vector2(50, 30), new Vector2(50, 180));
+        Frames(3);
+        Play(hand => hand.Press());
+        Frames();
+        float place = list.Position.Y;
+        Frames(5);
+        Assert.Equal(place, list.Position.Y);
+    }
+
+    [Fact]
     public void Leaving_a_pressed_thing_is_told()
     {
         RectTransform card = Box(Root, "Card", 0, 0, 100, 100);

@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// Moves a content that is larger than its window: by dragging, with what is left of the movement when let go, by wheel,
 /// and by code. Beyond its ends the content gives way like rubber and comes back.
 /// </summary>
-public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
+public sealed class ScrollView : Behaviour, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
 {
     /// <summary>What is left of the speed after a second.</summary>
     private const float LEFT_OVER = .135f;
@@ -62,7 +62,7 @@ public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPo
 
         set
         {
-            m_Velocity = m_Glide = Vector2.Zero;
+            Halt();
             Offset = new Vector2(value.X, 1 - value.Y) * Range;
         }
     }
@@ -108,10 +108,11 @@ public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPo
             MathF.Max(place.Right - window.Right, 0) - MathF.Max(window.X - place.X, 0),
             MathF.Max(window.Y - place.Y, 0) - MathF.Max(place.Top - window.Top, 0));
         Offset = Vector2.Clamp(Offset + way / scale, Vector2.Zero, Range);
-        m_Velocity = m_Glide = Vector2.Zero;
+        Halt();
     }
 
-    public void PointerDown(PointerEvent pointer) => m_Velocity = m_Glide = Vector2.Zero;
+    /// <summary>Ends what is left of a movement.</summary>
+    public void Halt() => m_Velocity = m_Glide = Vector2.Zero;
 
     public void PointerDragStart(PointerEvent pointer)
     {
@@ -188,7 +189,7 @@ public sealed class ScrollView : Behaviour, IPointerDown, IPointerDragStart, IPo
     {
         s_All.Remove(this);
         Dragging = false;
-        m_Velocity = m_Glide = Vector2.Zero;
+        Halt();
     }
 
     /// <summary>When the layouts have settled: content may have grown or shrunk.</summary>

@@ -14,6 +14,7 @@ internal static class PointerEvents
     private static SceneObject? s_PressedOn;
     private static SceneObject? s_ClickedOn;
     private static SceneObject? s_Dragged;
+    private static SceneObject? s_DragEndsFor;
 
     /// <summary>Something on a canvas lies under the pointer.</summary>
     public static bool IsOverUI { get; private set; }
@@ -43,7 +44,7 @@ internal static class PointerEvents
     {
         s_Event = new PointerEvent();
         s_Entered.Clear();
-        s_PressedOn = s_ClickedOn = s_Dragged = null;
+        s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
         IsOverUI = false;
     }
 
@@ -127,6 +128,9 @@ internal static class PointerEvents
         };
         Focus.LeaveTo(s_Event.Target);
         s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsResting == true ? null : Hearing<IPointerClick>(s_Event.Target);
+
+        // Also when a button in the list is pressed, which hears of it alone.
+        s_Event.Target?.GetAbove<ScrollView>()?.Halt();
         s_PressedOn = Tell<IPointerDown>(s_Event.Target, static (listener, e) => listener.PointerDown(e));
     }
 
@@ -138,7 +142,10 @@ internal static class PointerEvents
             if (Vector2.Distance(s_Event.Position, s_Event.PressPosition) < threshold)
                 return;
             s_Event.IsDragging = true;
+
+            // Known from the beginning: a list may throw the pressed row away while it is dragged.
             s_Dragged = Hearing<IPointerDrag>(s_Event.Pressed);
+            s_DragEndsFor = Hearing<IPointerDragEnd>(s_Event.Pressed);
             Tell<IPointerDragStart>(s_Event.Pressed, static (listener, e) => listener.PointerDragStart(e));
         }
 
@@ -151,9 +158,8 @@ internal static class PointerEvents
         TellAll<IPointerUp>(Hearing<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
         if (s_ClickedOn != null && !s_Event.IsClickTaken && Hearing<IPointerClick>(s_Event.Target) == s_ClickedOn)
             TellAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
-        if (s_Event.IsDragging)
-            Tell<IPointerDragEnd>(s_Event.Pressed, static (listener, e) => listener.PointerDragEnd(e));
+        TellAll<IPointerDragEnd>(s_DragEndsFor, static (listener, e) => listener.PointerDragEnd(e));
         s_Event.IsDragging = false;
-        s_PressedOn = s_ClickedOn = s_Dragged = null;
+        s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
     }
 }
