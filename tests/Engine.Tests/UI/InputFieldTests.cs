@@ -48,6 +48,45 @@ public sealed class InputFieldTests : InterfaceTest
         Assert.Equal("ABCDE", m_Field.Value);
     }
 
+    [Theory]
+    [InlineData("a🛶")]
+    [InlineData("ae\u0301")]
+    [InlineData("a👩‍🔧")]
+    public void Composed_letters_stay_whole(string text)
+    {
+        m_Field.Limit = 2;
+        Play(hand =>
+        {
+            hand.Click(new Vector2(20, 20));
+            hand.Type(text);
+        });
+        Assert.Equal("a", m_Field.Value[..1]);
+        Assert.DoesNotContain(m_Field.Value, char.IsSurrogate);
+        m_Field.Limit = 0;
+        m_Field.Value = text;
+        Play(hand =>
+        {
+            hand.Click(new Vector2(290, 20));
+            hand.Press(Key.Backspace);
+        });
+        Assert.Equal("a", m_Field.Value);
+    }
+
+    [Fact]
+    public void What_is_left_of_a_long_text_comes_back_into_view()
+    {
+        Play(hand =>
+        {
+            hand.Click(new Vector2(20, 20));
+            hand.Type(new string('m', 60));
+            for (int i = 0; i < 50; i++)
+                hand.Press(Key.Backspace);
+        });
+        Frames();
+        Assert.Equal(10, m_Field.Value.Length);
+        Assert.True(m_Field.Label!.Rect.ScreenRect.X >= 0);
+    }
+
     [Fact]
     public void Tells_changes_inside_the_call()
     {

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Ironvale.Engine;
 
 /// <summary>
@@ -137,15 +140,14 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
             MoveCaret(m_Value.Length, isSelecting);
     }
 
-    /// <summary>Letters of two parts are passed and removed as one.</summary>
-    private int Before(int index) => index > 1 && char.IsLowSurrogate(m_Value[index - 1]) ? index - 2 : Math.Max(index - 1, 0);
+    /// <summary>A letter that is composed of several signs is passed and removed as one.</summary>
+    private int Before(int index) => StringInfo.ParseCombiningCharacters(m_Value).LastOrDefault(start => start < index);
 
-    private int After(int index) =>
-        index < m_Value.Length - 1 && char.IsHighSurrogate(m_Value[index]) ? index + 2 : Math.Min(index + 1, m_Value.Length);
+    private int After(int index) => StringInfo.ParseCombiningCharacters(m_Value).FirstOrDefault(start => start > index, m_Value.Length);
 
     private void MoveCaret(int index, bool keepsAnchor)
     {
-        m_Caret = Math.Clamp(index, 0, m_Value.Length);
+        m_Caret = After(Math.Clamp(index, 0, m_Value.Length) - 1);
         if (!keepsAnchor)
             m_Anchor = m_Caret;
         m_CaretSince = Time.RealNow;
@@ -156,14 +158,21 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
     {
         string rest = m_Value.Remove(First, Last - First), accepted = "";
         int at = First;
-        foreach (char letter in letters)
+        foreach (Rune letter in letters.EnumerateRunes())
         {
-            char taken = Filter?.Invoke(rest.Insert(at, accepted), at + accepted.Length, letter) ?? letter;
-            if (taken != '\0' && !char.IsControl(taken) && (Limit == 0 || rest.Length + accepted.Length < Limit))
+            string taken = Pass(rest.Insert(at, accepted), at + accepted.Length, letter.ToString());
+            if (Limit == 0 || rest.Length + accepted.Length + taken.Length <= Limit)
                 accepted += taken;
         }
 
         Set(rest.Insert(at, accepted), at + accepted.Length);
+    }
+
+    /// <summary>What is taken of a letter: all of its parts or none.</summary>
+    private string Pass(string text, int at, string letter)
+    {
+        string taken = Filter == null ? letter : string.Concat(letter.Select((part, i) => Filter(text, at + i, part)));
+        return taken.Any(char.IsControl) ? "" : taken;
     }
 
     private void Remove(bool before)
@@ -176,7 +185,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
     private void Set(string value, int caret)
     {
         if (Limit > 0 && value.Length > Limit)
-            value = value[..Limit];
+            value = value[..(char.IsHighSurrogate(value[Limit - 1]) ? Limit - 1 : Limit)];
         bool isNew = value != m_Value;
         m_Value = value;
         MoveCaret(caret, keepsAnchor: false);
@@ -223,14 +232,15 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         mark.Rect.LocalPosition = new Vector3(x + width / 2, line.Y + line.Height / 2, 0);
     }
 
-    /// <summary>Moves the label so far that the caret stays inside the window.</summary>
+    /// <summary>Moves the label so far that the caret stays inside the window, and no room stays free that hidden letters need.</summary>
     private void KeepInView(float caret)
     {
         if (Label!.Rect.Parent is not RectTransform window)
             return;
         RectTransform label = Label.Rect;
         float at = label.LocalPosition.X + caret, left = window.Rect.X + CARET_WIDTH, right = window.Rect.Right - CARET_WIDTH;
-        float way = at > right ? right - at : at < left ? left - at : 0;
+        float begin = label.LocalPosition.X + label.Rect.X, end = label.LocalPosition.X + Label.CaretAt(m_Value.Length).X;
+        float way = at > right ? right - at : MathF.Max(MathF.Max(left - at, 0), MathF.Min(right - end, left - begin));
         if (way != 0)
             label.LocalPosition += new Vector3(way, 0, 0);
     }
