@@ -72,16 +72,18 @@ public abstract class Graphic : Behaviour
     internal void Refresh(float scale)
     {
         Vector2 size = Rect.Size;
-        if (!m_IsStale && m_BuiltSize == size && m_BuiltScale == scale && m_BuiltGeneration == Generation)
+        int generation = Generation;
+        if (!m_IsStale && m_BuiltSize == size && m_BuiltScale == scale && m_BuiltGeneration == generation)
             return;
         m_IsStale = false;
-        (m_BuiltSize, m_BuiltScale) = (size, scale);
+
+        // Building may itself move textures: then the begin of the mesh is out of date already.
+        (m_BuiltSize, m_BuiltScale, m_BuiltGeneration) = (size, scale, generation);
         m_Mesh.Clear();
         Build(m_Mesh, scale);
         if (Get<Shadow>() is { IsRunning: true } shadow)
             m_Mesh.AddShadow(shadow.Offset, shadow.Color);
         m_Mesh.Measure();
-        m_BuiltGeneration = Generation;
     }
 
     private protected void Change<T>(ref T field, T value)

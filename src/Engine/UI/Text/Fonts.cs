@@ -9,7 +9,6 @@ internal static class Fonts
     private static readonly string[] s_Collection = ["ja", "ko", "zh-CN", "zh-TW"];
 
     private static readonly Dictionary<FontWeight, FontFace> s_Latin = [];
-    private static readonly Dictionary<(int, string), FontFace?> s_Known = [];
     private static FontFace[]? s_Asian;
     private static string s_Language = "";
 
@@ -23,7 +22,6 @@ internal static class Fonts
                 return;
             s_Language = value;
             s_Asian = null;
-            s_Known.Clear();
             GlyphAtlas.Clear();
         }
     }
