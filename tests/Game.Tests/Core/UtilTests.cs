@@ -27,6 +27,21 @@ public class UtilTests
         Assert.Equal("1 234.50", Util.FormatNumber(1234.5f, 2));
     }
 
+    /// <summary>Icons that fly across the screen rise, whichever way they go; upright ways swing left going up and right coming down.</summary>
+    [Theory]
+    [InlineData(10, 10, 0, 10)]
+    [InlineData(10, -10, 10, 0)]
+    [InlineData(-10, 10, 0, 10)]
+    [InlineData(-10, -10, -10, 0)]
+    [InlineData(0, 10, -5, 5)]
+    [InlineData(0, -10, 5, -5)]
+    public void FlightsBendUpwards(float x, float y, float apexX, float apexY)
+    {
+        var end = new Vector2(x, y);
+        Vector2 middle = Util.Lerp2DArc4(Vector2.Zero, end, .5f, .5f, .5f), apex = 2 * middle - end / 2;
+        Assert.True(Util.Approximately2(new Vector2(apexX, apexY), apex), $"{apex}");
+    }
+
     [Fact]
     public void CirclesCrossEachOtherAndRays()
     {

@@ -42,12 +42,9 @@ public static partial class Util
         return Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
     }
 
-    private static Vector2 SideOf(Vector2 direction)
-    {
-        var side = new Vector2(direction.Y, -direction.X);
-        bool flips = direction.Y < 0 || direction.Y >= 0 == direction.X >= 0;
-        return flips ? -side : side;
-    }
+    /// <summary>The upper side of a way; upright ways have their left side going up and their right side coming down.</summary>
+    private static Vector2 SideOf(Vector2 direction) =>
+        direction.X >= 0 ? new Vector2(-direction.Y, direction.X) : new Vector2(direction.Y, -direction.X);
 
     private static Vector3 Bend(Vector3 start, Vector3 control, Vector3 end, float delta) =>
         Maths.Lerp(Maths.Lerp(start, control, delta), Maths.Lerp(control, end, delta), delta);
