@@ -52,7 +52,15 @@ public static class SafeFile
 
     private static void Abandon(FileStream stream, string beside)
     {
-        stream.Dispose();
+        try
+        {
+            stream.Dispose();
+        }
+        catch (IOException)
+        {
+            // On a full disk closing fails as well: it tries to write the rest.
+        }
+
         File.Delete(beside);
     }
 }

@@ -26,21 +26,15 @@ public sealed class SheetPack : ISheetSource, IDisposable
 
     public void Dispose() => m_Archive.Dispose();
 
-    /// <summary>Writes beside the target first, so that a reader never meets half a file.</summary>
-    public static void Write(string path, IEnumerable<string> sheetNames, ISheetSource source)
+    public static void Write(string path, IEnumerable<string> sheetNames, ISheetSource source) => SafeFile.Write(path, file =>
     {
-        string unfinished = path + ".new";
-        using (var archive = new ZipArchive(File.Create(unfinished), ZipArchiveMode.Create))
+        using var archive = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true);
+        foreach (string name in sheetNames)
         {
-            foreach (string name in sheetNames)
-            {
-                if (source.Read(name) is not { } bytes)
-                    continue;
-                using Stream stream = archive.CreateEntry(name).Open();
-                stream.Write(bytes);
-            }
+            if (source.Read(name) is not { } bytes)
+                continue;
+            using Stream stream = archive.CreateEntry(name).Open();
+            stream.Write(bytes);
         }
-
-        File.Move(unfinished, path, true);
-    }
+    });
 }
