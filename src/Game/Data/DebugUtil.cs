@@ -14,7 +14,7 @@ public static class DebugUtil
         Str.AddLine($"CPU: {Device.Processor}, {Device.Memory} MB");
         Str.AddLine($"GPU: {Device.GraphicsName}, {Device.GraphicsText}");
         Str.AddLine($"OS: {Device.Os}");
-        Str.Add($"SCREEN: {Display.Width}x{Display.Height}");
+        Str.Add($"QLTY: {QualityManager.GetQuality()} {Display.Width}x{Display.Height}");
         return Str.Finish();
     }
 }
