@@ -56,6 +56,20 @@ public class BattleTests : ServerTest
         Assert.Equal("pve win", report.GetProperty("logType").GetString());
     }
 
+    [Fact]
+    public async Task A_spell_that_was_used_up_stays_so_until_it_is_paid_for()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        Dictionary<string, object> result = Result(0, "ID", "Camp_1");
+        result["spell_units"] = new[] { new { coreid = "Sp_Gen_Flare", charges = 0 } };
+        await player.Send("/invasion/campaign_battle_done", result);
+
+        JsonElement units = (await player.Login()).GetProperty("user").GetProperty("units");
+
+        Assert.Equal(0, Assert.Single(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Sp_Gen_Flare").Value.GetProperty("charges").GetInt32());
+    }
+
     private static async Task<int> CountAreas(ScriptedPlayer player) =>
         (await player.Send("/user_base/process_stolen_resource")).GetProperty("resourceBoat").GetProperty("nodeCount").GetInt32();
 

@@ -12,8 +12,8 @@ internal sealed class Card
     /// <summary>When it was injured; 0 while it is well.</summary>
     public long Injured { get; set; }
 
-    /// <summary>Charges left of a spell; below 0 it never runs out.</summary>
-    public int Charges { get; set; } = -1;
+    /// <summary>Charges left of a spell; below 0 it never runs out. Stored states leave out a 0, so nothing else may stand for it.</summary>
+    public int Charges { get; set; }
 
     /// <summary>A new card, its spell charges full.</summary>
     public static Card Make(DesignTables tables, string name) =>
