@@ -48,7 +48,8 @@ public sealed class SocketMessaging : IMessaging
     public void Unsubscribe(IReadOnlyList<string> channels)
     {
         m_Channels.RemoveAll(channels.Contains);
-        SendSubscription("unsub", channels, MessagingOperation.Unsubscribe);
+        if (m_IsConnected)
+            SendSubscription("unsub", channels, MessagingOperation.Unsubscribe);
     }
 
     public void Publish(string channel, IReadOnlyDictionary<string, string> message, bool store, Action<MessagingStatus> done) =>
@@ -136,11 +137,6 @@ public sealed class SocketMessaging : IMessaging
         string? answer = await Receive(socket);
         if (answer == null || ErrorOf(JsonElement.Parse(answer)) != null)
             throw new WebSocketException("the server refused the connection");
-        // What the lost connection did not send any more counts as failed.
-        while (m_Outbox.Reader.TryRead(out _))
-        {
-        }
-
         Host.Post(Connected);
     }
 
@@ -153,10 +149,17 @@ public sealed class SocketMessaging : IMessaging
             SendSubscription("sub", [.. m_Channels], MessagingOperation.Subscribe);
     }
 
-    /// <summary>What was asked and not answered fails; it is not known whether it happened.</summary>
+    /// <summary>
+    /// What was asked and not answered fails; it is not known whether it happened. What is asked from now on waits for the
+    /// next connection.
+    /// </summary>
     private void Lose(string reason)
     {
         m_IsConnected = false;
+        while (m_Outbox.Reader.TryRead(out _))
+        {
+        }
+
         Action<JsonElement>[] waiting = [.. m_Waiting.Values];
         m_Waiting.Clear();
         JsonElement failure = JsonSerializer.SerializeToElement(new { error = true, info = reason });
