@@ -171,8 +171,18 @@ public sealed partial class GameFlowManager
         }
         else
         {
+            ForceFaction();
             Log.Info("[GameFlowManager] Login: No special game state requested, choosing player base");
             SetGameMode(GameMode.Base);
         }
+    }
+
+    /// <summary>Developers can begin every run on one side.</summary>
+    private static void ForceFaction()
+    {
+        if (BraskDebugOptions.CheatForceBrask.IsSet())
+            PlayerWallet.Get()?.SetPlayerFaction(Faction.Brask);
+        if (BraskDebugOptions.CheatForceSkarn.IsSet())
+            PlayerWallet.Get()?.SetPlayerFaction(Faction.Skarn);
     }
 }

@@ -6,7 +6,6 @@ namespace Ironvale.Game.UI;
 public sealed class SafeZone : Behaviour
 {
     private const float WIDEST = 21 / 9f;
-    private const float MILLIMETRES_PER_INCH = 25.4f;
 
     /// <summary>In pixels.</summary>
     public static float Width => MathF.Min(Display.Width, Display.Height * WIDEST);
@@ -42,9 +41,6 @@ public sealed class SafeZone : Behaviour
     }
 
     /// <summary>Designers give millimetres.</summary>
-    private static float Margin(string tunable)
-    {
-        float dpi = Display.Dpi > 0 ? Display.Dpi : Core.Util.DEFAULT_DPI;
-        return DBManager.IsDataAvailable ? DBManager.Tables.Globals.GetFloat(tunable) * dpi / MILLIMETRES_PER_INCH : 0;
-    }
+    private static float Margin(string tunable) =>
+        DBManager.IsDataAvailable ? DBManager.Tables.Globals.GetFloat(tunable) * Core.Util.GetDPMM() : 0;
 }
