@@ -50,6 +50,83 @@ public class LifecycleTests : EngineTest
         Assert.Equal(["parent created", "child created", "parent enabled"], Lines);
     }
 
+    /// <summary>A refused duplicate destroys itself, a panel moves below another one: its neighbours come alive all the same.</summary>
+    [Theory]
+    [InlineData("created", "object gone")]
+    [InlineData("created", "component gone")]
+    [InlineData("enabled", "object gone")]
+    [InlineData("enabled", "component gone")]
+    [InlineData("enabled", "moved away")]
+    public void WhoLeavesInAHookCostsNobodyElseHis(string hook, string change)
+    {
+        SceneObject parent = World.Create("parent");
+        parent.Active = false;
+        SceneObject first = World.Create("first", parent.Transform), last = World.Create("last", parent.Transform);
+        Recorder leaving = first.Add<Recorder>();
+        first.Add<Recorder>().Tag = "beside";
+        last.Add<Recorder>();
+        leaving.During = now =>
+        {
+            if (now != hook)
+                return;
+            if (change == "moved away")
+                first.Transform.SetParent(null);
+            else
+                World.DestroyNow(change == "object gone" ? first : leaving);
+        };
+        parent.Active = true;
+        Assert.Single(Lines, "last enabled");
+        Assert.Equal(change == "object gone" ? 0 : 1, Lines.Count(line => line == "beside enabled"));
+        Host.Step(FRAME);
+        Assert.Contains("last frame", Lines);
+    }
+
+    [Fact]
+    public void HooksMayDestroyWhatIsBeingDestroyed()
+    {
+        SceneObject parent = World.Create("parent");
+        string[] names = ["a", "b", "c"];
+        SceneObject[] children = [.. names.Select(name => World.Create(name, parent.Transform))];
+        foreach (SceneObject child in children)
+        {
+            child.Add<Recorder>().During = hook =>
+            {
+                if (hook != "destroyed")
+                    return;
+                World.DestroyNow(parent);
+                foreach (SceneObject other in children)
+                    World.DestroyNow(other);
+            };
+        }
+
+        World.Destroy(parent);
+        Host.Step(FRAME);
+        Assert.Equal(names.Select(name => name + " destroyed"), Lines.Where(line => line.EndsWith("destroyed")).Order());
+        Assert.DoesNotContain(children.Append(parent), thing => thing.Exists());
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void NothingBringsBackWhatIsDestroyed()
+    {
+        SceneObject box = World.Create("box");
+        Recorder recorder = box.Add<Recorder>();
+        RoutineHandle? late = null;
+        recorder.During = hook =>
+        {
+            if (hook != "destroyed")
+                return;
+            box.Active = false;
+            box.Active = true;
+            late = recorder.Run(new[] { 1, 2 }.GetEnumerator());
+        };
+        World.DestroyNow(box);
+        box.KeepAcrossScenes();
+        Assert.Equal("box destroyed", Lines[^1]);
+        Assert.False(late!.Running);
+        Assert.Null(World.Find("box"));
+    }
+
     [Fact]
     public void AFailingHookDoesNotStopTheFrame()
     {

@@ -25,11 +25,14 @@ public abstract class Behaviour : Component
         }
     }
 
-    public sealed override bool IsRunning => m_Enabled && base.IsRunning;
+    public sealed override bool IsRunning => m_Enabled && !IsLeaving && base.IsRunning;
 
     internal bool WasCreated { get; set; }
 
     internal bool WasStarted { get; set; }
+
+    /// <summary>Its last hooks are being called; nothing brings it back.</summary>
+    internal bool IsLeaving { get; set; }
 
     /// <summary>True between <see cref="WhenEnabled"/> and <see cref="WhenDisabled"/>.</summary>
     internal bool IsMember { get; set; }

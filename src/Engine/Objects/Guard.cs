@@ -14,4 +14,11 @@ internal static class Guard
             Log.Exception(problem);
         }
     }
+
+    /// <summary>Tells every listener of an event.</summary>
+    public static void Raise(Action? listeners)
+    {
+        foreach (Action listener in Delegate.EnumerateInvocationList(listeners))
+            Call(listener, static l => l());
+    }
 }

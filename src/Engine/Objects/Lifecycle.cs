@@ -45,15 +45,28 @@ internal sealed class Lifecycle(SceneObject owner)
 
     private void Create()
     {
-        for (int i = 0; i < owner.Components.Count && owner.ActiveInTree; i++)
+        for (int i = 0; i < owner.Components.Count && owner.ActiveInTree;)
         {
-            if (owner.Components[i] is Behaviour behaviour)
+            Component component = owner.Components[i];
+            if (component is Behaviour behaviour)
                 Create(behaviour);
+            i = Next(owner.Components, i, component);
         }
 
-        for (int i = 0; i < owner.Transform.ChildCount && owner.ActiveInTree; i++)
-            owner.Transform.Child(i).Object.Lifecycle.Create();
+        for (int i = 0; i < owner.Transform.ChildCount && owner.ActiveInTree;)
+        {
+            Transform child = owner.Transform.Child(i);
+            child.Object.Lifecycle.Create();
+            i = Next(owner.Transform.Children, i, child);
+        }
     }
+
+    /// <summary>
+    /// Hooks may take away, add or move components and children. Then the walk begins anew, so that nobody is left out;
+    /// who had his turn is not called again.
+    /// </summary>
+    private static int Next<T>(IReadOnlyList<T> all, int place, T visited) where T : class =>
+        place < all.Count && all[place] == visited ? place + 1 : 0;
 
     private static void Create(Behaviour behaviour)
     {
@@ -65,17 +78,25 @@ internal sealed class Lifecycle(SceneObject owner)
 
     private void Switch()
     {
-        for (int i = 0; i < owner.Components.Count; i++)
+        for (int i = 0; i < owner.Components.Count;)
         {
-            if (owner.Components[i] is not Behaviour behaviour)
-                continue;
-            Refresh(behaviour);
-            if (!owner.ActiveInTree)
-                behaviour.StopAll();
+            Component component = owner.Components[i];
+            if (component is Behaviour behaviour)
+            {
+                Refresh(behaviour);
+                if (!owner.ActiveInTree)
+                    behaviour.StopAll();
+            }
+
+            i = Next(owner.Components, i, component);
         }
 
-        for (int i = 0; i < owner.Transform.ChildCount; i++)
-            owner.Transform.Child(i).Object.Lifecycle.Switch();
+        for (int i = 0; i < owner.Transform.ChildCount;)
+        {
+            Transform child = owner.Transform.Child(i);
+            child.Object.Lifecycle.Switch();
+            i = Next(owner.Transform.Children, i, child);
+        }
     }
 
     /// <summary>Parents first: off, then gone.</summary>
@@ -83,10 +104,20 @@ internal sealed class Lifecycle(SceneObject owner)
     {
         if (owner.IsDestroyed)
             return;
-        for (int i = 0; i < owner.Components.Count; i++)
-            Retire(owner.Components[i]);
-        for (int i = owner.Transform.ChildCount - 1; i >= 0; i--)
-            owner.Transform.Child(i).Object.Lifecycle.Destroy();
+        for (int i = 0; i < owner.Components.Count;)
+        {
+            Component component = owner.Components[i];
+            Retire(component);
+            i = Next(owner.Components, i, component);
+        }
+
+        for (int i = 0; i < owner.Transform.ChildCount;)
+        {
+            Transform child = owner.Transform.Child(i);
+            child.Object.Lifecycle.Destroy();
+            i = Next(owner.Transform.Children, i, child);
+        }
+
         owner.ActiveInTree = false;
         owner.MarkDestroyed();
     }
@@ -94,10 +125,11 @@ internal sealed class Lifecycle(SceneObject owner)
     /// <summary>Ends one component for good.</summary>
     public static void Retire(Component component)
     {
-        if (component.IsDestroyed)
+        if (component.IsDestroyed || component is Behaviour { IsLeaving: true })
             return;
         if (component is Behaviour behaviour)
         {
+            behaviour.IsLeaving = true;
             if (behaviour.IsMember)
                 Members.Leave(behaviour);
             behaviour.StopAll();

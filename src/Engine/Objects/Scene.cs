@@ -14,6 +14,8 @@ public sealed class Scene(string name)
     /// <summary>Takes a root object over from its former scene.</summary>
     internal void Adopt(SceneObject root)
     {
+        if (root.IsDestroyed)
+            return;
         root.Transform.RootScene?.m_Roots.Remove(root);
         root.Transform.RootScene = this;
         m_Roots.Add(root);

@@ -187,8 +187,8 @@ public class Transform : Component
 
     public void DetachChildren()
     {
-        while (m_Children.Count > 0)
-            m_Children[0].SetParent(null);
+        foreach (Transform child in m_Children.ToArray())
+            child.SetParent(null);
     }
 
     /// <summary>True for the object itself, too.</summary>

@@ -10,9 +10,9 @@ internal static class Routines
     public static RoutineHandle Start(Behaviour owner, IEnumerator routine)
     {
         var handle = new RoutineHandle(owner, routine);
-        if (!owner.Object.ActiveInTree)
+        if (!owner.Object.ActiveInTree || owner.IsLeaving)
         {
-            Log.Warning($"[Routines] {handle.Method} was not started: \"{owner.Name}\" is inactive");
+            Log.Warning($"[Routines] {handle.Method} was not started: \"{owner.Name}\" is inactive or being destroyed");
             handle.Stop();
             return handle;
         }
