@@ -22,8 +22,21 @@ public class RoutineTests : EngineTest
         RoutineHandle failing = m_Owner.Run(Fails());
         RoutineHandle waiting = m_Owner.Run(WaitsFor(failing));
         Host.Step(FRAME);
-        Assert.True(failing.Failed && waiting.Failed);
-        Assert.False(waiting.Running);
+        RoutineHandle late = m_Owner.Run(WaitsFor(failing));
+        Assert.True(failing.Failed && waiting.Failed && late.Failed);
+        Assert.False(waiting.Running || late.Running);
+        Assert.Single(Problems);
+    }
+
+    [Fact]
+    public void AFailingConditionEndsOnlyItsOwnRoutine()
+    {
+        int asked = 0;
+        RoutineHandle failing = m_Owner.Run(Waits(Wait.Until(() => ++asked > 1 ? throw new InvalidOperationException("boom") : false), "never"));
+        m_Owner.Run(Waits(Wait.Until(() => asked > 1), "goes on"));
+        Host.Step(FRAME);
+        Assert.True(failing.Failed);
+        Assert.Equal(["goes on"], m_Steps);
         Assert.Single(Problems);
     }
 

@@ -43,16 +43,18 @@ public sealed class RoutineHandle
     {
         if (!Running || m_IsMoving || MomentOf(m_WaitsFor) != moment || m_Since >= Time.FrameCount && moment != Moment.Tick)
             return;
-        if (IsOver(m_WaitsFor))
-            Move();
+        Move();
     }
 
-    /// <summary>Runs until the next wait.</summary>
+    /// <summary>Runs until the next wait, if the present one is over.</summary>
     internal void Move()
     {
         m_IsMoving = true;
         try
         {
+            // Conditions are the game's own code and may fail like any other part of the routine.
+            if (!IsOver(m_WaitsFor))
+                return;
             while (Running && m_Calls.TryPeek(out IEnumerator? call))
             {
                 if (!call.MoveNext())
@@ -94,7 +96,8 @@ public sealed class RoutineHandle
                 (other.m_Waiters ??= []).Add(this);
                 return false;
             case RoutineHandle { Failed: true }:
-                throw new InvalidOperationException("The routine waited for has failed");
+                End(failed: true);
+                return true;
             case RoutineHandle:
                 return true;
             case IPending pending:
