@@ -70,7 +70,8 @@ public sealed class Animator : Behaviour
             return;
 
         m_Skeleton.Relax();
-        for (int i = 0; i < m_Layers.Length; i++)
+        bool wasRunning = IsRunning;
+        for (int i = 0; i < m_Layers.Length && IsRunning == wasRunning; i++)
             m_Layers[i].Advance(seconds * Speed, m_Skeleton);
 
         m_Skeleton.Apply();

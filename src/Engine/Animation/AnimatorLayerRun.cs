@@ -51,6 +51,7 @@ internal sealed class AnimatorLayerRun
     public void Rewind()
     {
         m_Current.Start(m_Layer.States[0], 0);
+        m_Next.Start(m_Layer.States[0], 0);
         m_Transition = null;
         m_Wanted = NONE;
         m_Entered = false;
@@ -83,15 +84,15 @@ internal sealed class AnimatorLayerRun
         else
             Live(seconds);
 
-        if (m_Wanted != NONE)
+        // Who is told of a state may switch the animator off: then nothing is entered until it is on again.
+        if (m_Entered && m_Wanted != NONE)
             Jump();
-        else if (m_Transition == null && Choose() is { } transition)
+        else if (m_Entered && m_Transition == null && Choose() is { } transition)
             Begin(transition);
 
+        // The second one may have been left in this step, but not before its last events.
         m_Current.RaiseEvents(m_Animator.Object);
-        if (m_Transition != null)
-            m_Next.RaiseEvents(m_Animator.Object);
-
+        m_Next.RaiseEvents(m_Animator.Object);
         Pose(skeleton);
     }
 
@@ -113,7 +114,9 @@ internal sealed class AnimatorLayerRun
                 Arrive();
         }
 
-        Update(m_Current);
+        // On the way from a state to itself, its former stay is over.
+        if (m_Entered && m_Transition?.To != m_Current.Place)
+            Update(m_Current);
         if (m_Transition != null)
             Update(m_Next);
     }
@@ -150,9 +153,9 @@ internal sealed class AnimatorLayerRun
         m_Next.Start(m_Layer.States[transition.To], transition.To);
         if (transition.To == m_Current.Place)
             Exit(m_Current);
-
-        Enter(m_Next);
-        if (transition.Blend <= 0)
+        if (m_Transition == transition)
+            Enter(m_Next);
+        if (m_Transition == transition && transition.Blend <= 0)
             Arrive();
     }
 
@@ -168,12 +171,15 @@ internal sealed class AnimatorLayerRun
     /// <summary>Goes where the game sent it, whatever runs.</summary>
     private void Jump()
     {
+        int wanted = m_Wanted;
+        m_Wanted = NONE;
         if (m_Transition != null)
             Arrive();
-
-        Exit(m_Current);
-        m_Current.Start(m_Layer.States[m_Wanted], m_Wanted);
-        m_Wanted = NONE;
+        if (m_Entered)
+            Exit(m_Current);
+        if (!m_Entered)
+            return;
+        m_Current.Start(m_Layer.States[wanted], wanted);
         Enter(m_Current);
     }
 

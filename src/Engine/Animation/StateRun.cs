@@ -34,18 +34,21 @@ internal sealed class StateRun
 
     public bool HasPassed(float exit) => m_Now >= (m_State.Loops ? exit : Math.Min(exit, 1));
 
-    /// <summary>Calls what the clip asks for between the last two moments.</summary>
+    /// <summary>Calls what the clip asks for since the last time.</summary>
     public void RaiseEvents(SceneObject target)
     {
-        if (m_State.Clip is not { Events.Length: > 0 } clip || m_Now <= m_Before)
+        (double from, double to) = (m_Before, m_Now);
+        m_Before = m_Now;
+        if (to <= from || m_State.Clip is not { Events.Length: > 0 } clip)
             return;
 
-        for (double lap = Math.Floor(m_Before); lap < m_Now; lap++)
+        bool isOver = !m_State.Loops && to >= 1;
+        for (double lap = Math.Floor(from); lap < to; lap++)
         {
             foreach (ClipEvent moment in clip.Events)
             {
                 double at = lap + moment.Time / clip.Length;
-                if (at >= m_Before && (at < m_Now || !m_State.Loops && at >= 1))
+                if (at >= from && (at < to || isOver))
                     target.Send(moment.Method, moment.Argument);
             }
         }

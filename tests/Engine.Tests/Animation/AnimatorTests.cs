@@ -81,6 +81,56 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void A_state_entered_anew_is_updated_once_a_frame_with_its_new_time()
+    {
+        Animator animator = Make("""{ "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.2 }""");
+        animator.Set("Attack");
+        Frames(20);
+        animator.Set("Attack");
+        Frames();
+        m_Diary.Times.Clear();
+        Frames(2);
+        Assert.Equal([1 / 30f, 2 / 30f], m_Diary.Times);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1)]
+    public void Events_at_the_end_of_a_clip_are_called_once_though_the_state_is_left_there(double blend)
+    {
+        Animator animator = Make($$"""
+            { "from": "Idle", "to": "Attack", "when": ["Attack"] },
+            { "from": "Attack", "to": "Empty", "blend": {{blend}} }
+            """);
+        animator.Set("Attack");
+        Frames(40);
+        Assert.Equal(NameId.Of("Empty"), animator.Current().Hash);
+        Assert.Equal(1, animator.Get<Diary>()!.Blows);
+    }
+
+    [Theory]
+    [InlineData("+Attack", "")]
+    [InlineData("+Attack", ", \"blend\": 0.1")]
+    [InlineData("Attack", "")]
+    [InlineData("-Idle", "")]
+    public void A_state_may_switch_its_own_model_off(string moment, string blend)
+    {
+        Animator animator = Make($$"""{ "from": "*", "to": "Attack", "when": ["Attack"]{{blend}} }""");
+        Frames();
+        m_Diary.During = line => animator.Object.Active &= line != moment;
+        animator.Set("Attack");
+        Frames(5);
+        Assert.False(animator.Object.Active);
+        Assert.Empty(Problems);
+
+        m_Diary.During = null;
+        m_Diary.Lines.Clear();
+        animator.Object.Active = true;
+        Frames(2);
+        Assert.Equal(["+Idle", "Idle"], m_Diary.Lines);
+    }
+
+    [Fact]
     public void Joints_blend_from_one_clip_to_the_next_and_return_to_rest()
     {
         Animator animator = Make("""
@@ -134,7 +184,7 @@ public sealed class AnimatorTests : EngineTest
             ["idle"] = ClipReader.Read("idle", Parse("""
                 { "length": 1, "joints": { "arm": {} }, "events": [ { "at": 0.25, "call": "Chime" } ] }
                 """)),
-            ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } }, "draw": { "arm": [[0, false]] } }""")),
+            ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } }, "draw": { "arm": [[0, false]] }, "events": [ { "at": 1, "call": "Strike" } ] }""")),
         };
         var reader = new AnimatorReader(clip => clips.GetValueOrDefault(clip.Text), text => new Writer { Diary = m_Diary, State = text.AsText() });
         SceneObject model = World.Create("Model");
@@ -158,9 +208,24 @@ public sealed class AnimatorTests : EngineTest
     {
         public List<string> Lines { get; } = [];
 
+        /// <summary>Seconds into the state, at each update of "Attack".</summary>
+        public List<float> Times { get; } = [];
+
+        public Action<string>? During { get; set; }
+
         public int Chimes { get; private set; }
 
+        public int Blows { get; private set; }
+
         public void Chime() => Chimes++;
+
+        public void Strike() => Blows++;
+
+        public void Write(string line)
+        {
+            Lines.Add(line);
+            During?.Invoke(line);
+        }
     }
 
     private sealed class Writer : StateBehaviour
@@ -168,10 +233,15 @@ public sealed class AnimatorTests : EngineTest
         public Diary Diary = null!;
         public string State = "";
 
-        public override void Enter(Animator animator, StateInfo state, int layer) => Diary.Lines.Add($"+{State}");
+        public override void Enter(Animator animator, StateInfo state, int layer) => Diary.Write($"+{State}");
 
-        public override void Update(Animator animator, StateInfo state, int layer) => Diary.Lines.Add(State);
+        public override void Update(Animator animator, StateInfo state, int layer)
+        {
+            Diary.Write(State);
+            if (State == "Attack")
+                Diary.Times.Add(state.Normalised * state.Length);
+        }
 
-        public override void Exit(Animator animator, StateInfo state, int layer) => Diary.Lines.Add($"-{State}");
+        public override void Exit(Animator animator, StateInfo state, int layer) => Diary.Write($"-{State}");
     }
 }
