@@ -123,20 +123,21 @@ public sealed class ParticleSystem : Behaviour
         m_Time += seconds;
         if (m_Time < 0)
             return;
-        EmitBetween(MathF.Max(before, 0), MathF.Min(m_Time, Main.Duration), first: before <= 0);
-        if (m_Time < Main.Duration)
+        bool isOver = m_Time >= Main.Duration;
+        Emitting = !isOver || Main.Loop;
+        EmitBetween(MathF.Max(before, 0), MathF.Min(m_Time, Main.Duration));
+        if (!isOver || !Main.Loop)
             return;
-        if (Main.Loop)
-            m_Time %= MathF.Max(Main.Duration, STEP);
-        else
-            Emitting = false;
+        m_Time %= MathF.Max(Main.Duration, STEP);
+        EmitBetween(0, m_Time);
     }
 
-    private void EmitBetween(float from, float to, bool first)
+    /// <summary>A burst at the very end belongs to the next round, if there is one.</summary>
+    private void EmitBetween(float from, float to)
     {
         foreach (ParticleBurst burst in Emission.Bursts)
         {
-            if ((burst.Time > from || (first && burst.Time == from)) && burst.Time <= to)
+            if (burst.Time >= from && (burst.Time < to || (burst.Time == to && !Emitting)))
                 Emit(burst.Count);
         }
 

@@ -51,6 +51,20 @@ public sealed class ParticleSystemTests : EngineTest
         Assert.Equal(7, system.Count);
     }
 
+    [Fact]
+    public void BurstsComeOnceInEachRoundAndNoneWhileTheGameStandsStill()
+    {
+        ParticleSystem system = Make(loop: true);
+        system.Main = new ParticleMain { Duration = .35f, Loop = true, Lifetime = 9 };
+        system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 7)] };
+        Time.Scale = 0;
+        TestWindow.Frames(5);
+        Assert.Equal(0, system.Count);
+        Time.Scale = 1;
+        TestWindow.Frames(30);
+        Assert.Equal(3 * 7, system.Count);
+    }
+
     /// <summary>Ten a second for one second, each living for half of one.</summary>
     private static ParticleSystem Make(bool loop)
     {
