@@ -10,6 +10,8 @@ public sealed class Camera : Behaviour
 
     private static readonly List<Camera> s_All = [];
 
+    /// <summary>What was set, or 0; only this goes to copies, which may draw into pictures of other shapes.</summary>
+    [Authored]
     private float m_Aspect;
 
     /// <summary>The enabled ones, by depth.</summary>
@@ -51,7 +53,6 @@ public sealed class Camera : Behaviour
     public float Far { get; set; } = 400;
 
     /// <summary>Width by height; that of the picture unless it is set. 0 gives it back.</summary>
-    [Authored]
     public float Aspect
     {
         get => m_Aspect > 0 ? m_Aspect : PixelSize.X / PixelSize.Y;

@@ -62,7 +62,8 @@ public static class Display
         if (width == Width && height == Height)
             return;
         (Width, Height) = (width, height);
-        Changed?.Invoke();
+        RenderTexture.DropSpare();
+        Guard.Raise(Changed);
     }
 
     /// <summary>Looks what has become of the window since the last frame.</summary>

@@ -24,9 +24,6 @@ public static class Graphics
 
     private static (int Calls, int Triangles) Drawing { get; set; }
 
-    /// <summary>Raised when the cameras are done: whoever listens draws on top of the whole picture.</summary>
-    public static event Action? Overlay;
-
     /// <summary>Draws into a texture until the next call; none is the window.</summary>
     public static void SetTarget(RenderTexture? target)
     {
@@ -79,7 +76,6 @@ public static class Graphics
         SetTarget(null);
         Batch.UseScreen();
         Stage.DrawScreen();
-        Overlay?.Invoke();
         Batch.Flush();
         Drawn = Drawing;
         Display.SaveCaptures();
@@ -89,12 +85,11 @@ public static class Graphics
 
     internal static void Reset()
     {
-        Overlay = null;
         ShowsWorld = true;
         s_Copy = null;
         Lightmaps.List = [];
         Picture.Reset();
-        RenderTexture.Reset();
+        RenderTexture.DropSpare();
         Shader.Reset();
         Display.Reset();
         if (Window.IsOpen)

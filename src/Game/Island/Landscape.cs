@@ -98,6 +98,7 @@ internal sealed class Landscape : Behaviour
             yield return null;
         }
 
+        World.Destroy(glance.Target);
         World.Destroy(glance.Object);
         Makings = making.Result;
     }

@@ -62,6 +62,30 @@ public sealed class CameraTests : EngineTest
         Assert.Same(second, Camera.Main);
     }
 
+    [Fact]
+    public void ACopyFollowsTheShapeOfItsOwnPicture()
+    {
+        Camera original = Make(orthographic: false), copy = World.Copy(original);
+        copy.Target = new RenderTexture(100, 100);
+        Display.Resize(1000, 1000);
+        Assert.Equal((1, 1), (original.Aspect, copy.Aspect));
+        copy.Aspect = 3;
+        Assert.Equal(3, World.Copy(copy).Aspect);
+    }
+
+    [Fact]
+    public void PicturesForAMomentGoWhenTheWindowChanges()
+    {
+        RenderTexture picture = RenderTexture.Temporary(1200, 600);
+        RenderTexture.ReturnTemporary(picture);
+        Assert.Same(picture, RenderTexture.Temporary(1200, 600));
+        RenderTexture.ReturnTemporary(picture);
+        Display.Changed += () => throw new InvalidOperationException("boom");
+        Display.Resize(1000, 600);
+        Assert.False(picture.Exists());
+        Assert.Single(Problems);
+    }
+
     /// <summary>Sees 20 metres of height at a distance of 10.</summary>
     private static Camera Make(bool orthographic)
     {

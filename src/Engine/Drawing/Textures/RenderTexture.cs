@@ -53,7 +53,8 @@ public sealed class RenderTexture : Texture
 
     protected override void Release() => Free();
 
-    internal static void Reset()
+    /// <summary>Nobody will ask for these sizes again when the window has another one.</summary>
+    internal static void DropSpare()
     {
         foreach (RenderTexture texture in s_Spare)
             World.DestroyNow(texture);
