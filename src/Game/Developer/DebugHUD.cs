@@ -83,7 +83,7 @@ public sealed class DebugHUD : Behaviour
         yield return $"svn: {build.GetSvnRevision()}  tc: {build.GetTeamCityBuildNum()}  env: {build.GetBuildEnv()}";
         if (PlayerWallet.Get() is { } wallet)
             yield return $"uid: {wallet.GetUserID()}";
-        yield return $"{Device.GraphicsName} {Display.Width}x{Display.Height}";
+        yield return $"{Device.GraphicsName} {Display.Width}x{Display.Height} quality: {QualityManager.GetQuality()}";
         if (ABMs.Loading().Count() is > 0 and var loads)
             yield return $"dls: {loads}";
         yield return $"ping: {(int)LagManager.AvgLag}ms";
