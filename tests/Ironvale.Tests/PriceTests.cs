@@ -61,6 +61,22 @@ public sealed class PriceTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void A_store_has_the_same_room_for_both_of_them_while_it_grows()
+    {
+        LogIn();
+        PlayerBaseData bases = PlayerData.GetPlayerBaseData();
+        bases.ClearBuildings();
+        var shown = new PlayerBuilding();
+        shown.InitializeFromUpdate(1, new PlayerData.BuildingUpdate { buildingType = "BBuild_OilStor05", state = "1" });
+        bases.AddBuilding(shown);
+        var side = new Side();
+        side.Buildings[1] = new Building { Type = "BBuild_OilStor05", WorkStarted = NOW };
+
+        long room = new Home(new DesignTables(Sheets, static text => Assert.Fail(text)), side).GetCapacity(CurrencyType.Oil);
+        Assert.Equal(PlayerBase.GetStorageCapacityForType(CurrencyType.Oil), room);
+    }
+
     /// <summary>With this in his wallet the game lets the player do it.</summary>
     private static long[] Show(BuildingData row, Way way)
     {

@@ -29,7 +29,8 @@ internal sealed class Home(DesignTables tables, Side side)
 
     public int Count(string name) => All.Count(entry => entry.Row.m_Name == name);
 
-    public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, Standing);
+    /// <summary>A store that grows has its new room from the start, as the game shows it.</summary>
+    public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, All.Select(entry => entry.Row));
 
     /// <summary>The one builder of the base is free; work whose time is over only waits to be reported.</summary>
     public bool HasBuilder(long now) => All.All(entry => GetSecondsLeft(entry.Building, entry.Row, now) <= EARLY);
