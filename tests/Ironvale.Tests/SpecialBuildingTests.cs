@@ -12,7 +12,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         base.Sheets,
         ("BBuild_HQ12", 3, -17), ("BBuild_OilStor05", -6, -9), ("BBuild_MetalStor05", 12, -9),
         (WEST_POST, -8.5f, -14.5f), (EAST_POST, -2.5f, -14.5f),
-        ("BBuild_Dynamo03", 5.5f, -8.5f), ("BDef_Lamp03", 1.5f, -8.5f));
+        ("BBuild_Dynamo03", 5.5f, -8.5f), ("BDef_Lamp03", 1.5f, -8.5f), ("BDef_Lamp02", 15.5f, -1.5f));
 
     private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
 
@@ -76,13 +76,21 @@ public sealed class SpecialBuildingTests : WholeGameTest
         RunUntil(lamp.HasPower);
         Assert.False(lamp.IsActive);
 
+        PowerServerBehaviour server = dynamo.GetUnit()!.Get<PowerServerBehaviour>()!;
+        server.ShowCircleFX();
+        Assert.Equal(lamp.GetUnit(), Lit());
         Vector3 home = dynamo.GetPosition();
-        dynamo.SetPosition(home + new Vector3(10, 0, 0));
+        dynamo.SetPosition(new Vector3(11.5f, 0, -1.5f));
         RunUntil(() => lamp.IsActive);
+        server.ShowCircleFX();
+        Host.Step(1 / 30.0);
+        Assert.Equal(Find("BDef_Lamp02").GetUnit(), Lit());
         dynamo.SetPosition(home);
         RunUntil(() => !lamp.IsActive);
         dynamo.DestroyBuilding();
         RunUntil(() => lamp.IsActive);
+
+        Unit? Lit() => dynamo.GetUnit()!.Object.GetAllBelow<BraskBeamBehaviour>().Single().m_OverrideTargetUnit;
     }
 
     [Fact]

@@ -6,6 +6,7 @@ namespace Ironvale.Game;
 internal sealed class PowerBeams(int count)
 {
     private readonly SceneObject?[] m_BeamFX = new SceneObject?[count];
+    private readonly Unit?[] m_Targets = new Unit?[count];
 
     /// <summary>Draws, keeps or removes the beam of a slot.</summary>
     /// <param name="slot">Its place.</param>
@@ -14,15 +15,16 @@ internal sealed class PowerBeams(int count)
     /// <param name="to">Where it ends.</param>
     public void Show(int slot, Unit from, PowerServerBehaviour? server, Unit? to)
     {
-        if (server == null == !m_BeamFX[slot].Exists())
+        // A slot that became free may have been taken by somebody else at once.
+        bool isShown = m_BeamFX[slot].Exists();
+        if (server == null ? !isShown : isShown && m_Targets[slot] == to)
             return;
         AudioManager.Instance?.PlaySoundAtTransformAndForget(from.Transform, server == null ? "building_loose_power" : "building_gain_power");
+        World.Destroy(m_BeamFX[slot]);
         if (server == null)
-        {
-            World.Destroy(m_BeamFX[slot]);
             return;
-        }
 
+        m_Targets[slot] = to;
         SceneObject beam = m_BeamFX[slot] = World.Copy(server.BeamFXPrefab);
         Util.AssignParent(beam.Transform, from.Transform);
         beam.Transform.LocalPosition = new Vector3(0, from.GetExtents().Y / 2, 0);
