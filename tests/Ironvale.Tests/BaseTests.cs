@@ -38,8 +38,12 @@ public sealed class BaseTests : WholeGameTest
         EnterBase();
         PlayerBuilding pump = Place("BBuild_OilProd");
         PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_OilStor");
-        Assert.True(store.GetUnit()!.Get<BuildingAddOnBehaviour>()!.IsAttached(pump.GetUnit()!));
+        BuildingAddOnBehaviour slots = store.GetUnit()!.Get<BuildingAddOnBehaviour>()!;
+        BuildingUnitPlayerBase inWork = pump.GetUnit()!;
+        Assert.True(slots.IsAttached(inWork));
         Finish(pump);
+        RunUntil(() => pump.GetUnit() != inWork);
+        Assert.True(slots.IsAttached(pump.GetUnit()!));
         Pass(TimeSpan.FromHours(3));
         RunUntil(() => pump.GetUncollectedProduction() > 0);
         long before = Oil;
@@ -69,6 +73,29 @@ public sealed class BaseTests : WholeGameTest
         Moves.SelectBuilding(turret);
         turret.SetPosition(free);
         Moves.ClearBuildingSelection();
+        EnterBaseAgain();
+        Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+    }
+
+    [Fact]
+    public void A_building_moved_before_the_server_has_answered_for_it_stays_there()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        WaitForServer();
+        line.Losing = ("/user_base/start_construction", 2);
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
+        PlayerBuilding turret = Moves.SelectedBuilding!;
+        Construction.ConfirmConstruction();
+        Moves.ConfirmBuildingPlacement();
+        RunUntil(turret.IsUnderConstruction);
+        Vector3 free = turret.GetPosition() + new Vector3(0, 0, 4);
+        turret.SetPosition(free);
+        Moves.ClearBuildingSelection();
+        Assert.False(turret.HasServerID);
+
         EnterBaseAgain();
         Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
     }
@@ -113,20 +140,19 @@ public sealed class BaseTests : WholeGameTest
 
         // Tank traps come in rows: the next one waits for its place as soon as one is accepted.
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")));
-        for (int i = 0; i < 3; i++)
+        while (Construction.ConstructionPending)
         {
             RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
-            Assert.True(Construction.ConstructionPending);
             Construction.ConfirmConstruction();
             Moves.ConfirmBuildingPlacement();
         }
 
-        Moves.ClearBuildingSelection();
-        Assert.False(Construction.ConstructionPending);
-
+        // The last one is still selected when the player leaves.
+        int[] rows = [.. RowsOfTraps()];
+        Assert.Equal(6, rows.Length);
         EnterBaseAgain();
         Assert.Equal(2, BraskUtil.GetPlayerHQLevel());
-        Assert.Equal(3, Buildings.Count(building => building.GetData().m_Name == "BDef_TankTrap"));
+        Assert.Equal(rows, RowsOfTraps());
     }
 
     [Fact]
@@ -144,5 +170,15 @@ public sealed class BaseTests : WholeGameTest
         unknown.InitializeFromUpdate(99, new PlayerData.BuildingUpdate { buildingType = "BDef_Trebuchet01", state = "1" });
         PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
         Assert.Equal(count, Buildings.Count);
+
+        // Whoever changes sides cancels it, too.
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
+        PlayerInfo.ButtonChangeFaction();
+        Assert.Equal(count, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask).Count);
     }
+
+    /// <summary>For each tank trap, how many walls its row has.</summary>
+    private static IEnumerable<int> RowsOfTraps() =>
+        Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>()).OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount()).Order();
 }

@@ -66,6 +66,16 @@ public sealed class BuildingAddOnBehaviour : Behaviour
         }
     }
 
+    /// <summary>A building keeps its slot when it gets a new scene object.</summary>
+    public static void Replace(Unit old, Unit next)
+    {
+        foreach (BuildingAddOnBehaviour owner in Owners)
+        {
+            if (Array.IndexOf(owner.m_AddOns, old) is >= 0 and var slot)
+                owner.m_AddOns[slot] = next;
+        }
+    }
+
     /// <summary>The free slot that is nearest to a point.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {

@@ -72,6 +72,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     internal void TakeOver(BuildingUnitPlayerBase old)
     {
         Transform.Rotation = old.Transform.Rotation;
+        BuildingAddOnBehaviour.Replace(old, this);
         if (old.ConstructionSite.Exists())
             SetConstructionSite(old.ConstructionSite);
         old.ConstructionSite = null;

@@ -99,7 +99,12 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         ConstructionPending = false;
         AudioManager.Instance?.PlaySoundAndForget("building_place");
         building.ConfirmConstruction();
-        if (building.GetData().m_Role != BuildingRole.Wall || !CanBuild(building))
+        if (building.GetData().m_Role != BuildingRole.Wall)
+            return;
+
+        // The request that builds it saves what it is joined to.
+        TTNetwork.WriteNetworkState();
+        if (!CanBuild(building))
             return;
 
         // Walls come in rows: the next post follows before the server has named this one.

@@ -34,6 +34,9 @@ public sealed partial class PlayerBuilding
     /// <summary>The server knows it. Until it has answered for a new building the id is 0, or -1 for a wall that the next one follows.</summary>
     public bool HasServerID => m_BuildingID > 0;
 
+    /// <summary>It was moved before the server had answered for it.</summary>
+    public bool IsMoveUnreported { get; set; }
+
     public BuildingData GetData() => m_Data ?? throw new InvalidOperationException("The building has no row");
 
     public int GetTypeID() => m_Data?.m_ID ?? CardData.INVALID_ID;

@@ -74,8 +74,12 @@ public sealed partial class ServerInterface
             WhenRefused(ForgetSpeedUp)));
     }
 
+    /// <summary>Of a building that the server can't name yet, the move is told as soon as it can.</summary>
     public void ReportBuildingMove(PlayerBuilding building)
     {
+        building.IsMoveUnreported = !building.HasServerID;
+        if (building.IsMoveUnreported)
+            return;
         Vector3 position = building.GetPosition();
         Ask("/user_base/move_building", Json.Write(new MoveBuilding
         {
@@ -101,6 +105,8 @@ public sealed partial class ServerInterface
     private static bool OnStartConstruction(PlayerBuilding building, ConstructBuildingResponse reply)
     {
         building.SetBuildingID(reply.buildingID);
+        if (building.IsMoveUnreported)
+            Get()?.ReportBuildingMove(building);
         SetCurrenciesIfPresent(CurrencySource.start_construction, reply.cur);
         if (reply.state != 0)
         {

@@ -123,6 +123,7 @@ public sealed partial class PlayerInfo : Behaviour
     public static void ButtonChangeFaction()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         Wallet.SetPlayerFaction(Factions.OppositeFaction(Wallet.GetPlayerFaction()));
         GameFlowManager.SetGameMode(GameMode.Base);
         Features.StoreSchedule?.Refresh();
