@@ -14,6 +14,7 @@ public sealed class SmallDesign : ISheetSource
     public const int CAMP_OIL = 200;
     public const int POST_LEVELS = 99;
     public const int RAID_OIL = 300;
+    public const int AREA_CREDITS = 16;
     public const int PUMP_CAPACITY = 150;
     public const int BOX_PRICE = 5;
     public const int LEVEL_CREDITS = 40;
@@ -203,7 +204,7 @@ public sealed class SmallDesign : ISheetSource
             new MapNodeData { m_ID = "PVP_Z1_A2_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 2, m_AreaUnlockCost = 100 });
         Add(new ResourceStealing { m_OppHQLvl = 1, m_StoredOilPercent = 0.2f, m_MaxOilAvailable = 1000 });
         Add(new MapTunableData { RadarLevel = 0, InvasionsMax = 2, PVPAreas = 2 });
-        Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = 16 });
+        Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = AREA_CREDITS });
         Add(new PvPRank { m_PvPTier = 1 }, new PvPRank { m_PvPTier = 2, m_VPUnlocked = 20, m_VPDemoted = 10 });
         Add(Map("Camp_1", PveMapType.Campaign, 30001, 0), Map("Camp_2", PveMapType.Campaign, 30002, 30001), Map("Raider", PveMapType.Challenge, 0, 0));
     }

@@ -57,6 +57,21 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_freed_area_earns_from_the_victory_on_although_nobody_looks_at_the_boat()
+    {
+        const int CREDITS = 4;
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/invasion/unlock_area", new { areaID = 2, instantBuild = 0 });
+        string node = (await player.Send("/invasion/load")).GetProperty("addedNodes")[0].GetProperty("node").GetString()!;
+        long before = Currency((await player.Send("/invasion/pve_done", Result(2, "node", node))).GetProperty("cur"))[CREDITS];
+
+        Wait(TimeSpan.FromHours(3));
+
+        Assert.Equal(before + 3 * SmallDesign.AREA_CREDITS, Currency((await player.Send("/user_base/collect_resource_boat")).GetProperty("cur"))[CREDITS]);
+    }
+
+    [Fact]
     public async Task A_spell_that_was_used_up_stays_so_until_it_is_paid_for()
     {
         ScriptedPlayer player = NewPlayer();

@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Builds and upgrades. The client already shows a building when it asks for it, so whatever breaks a rule is refused
 /// and a fresh login puts things right.
 /// </summary>
-internal sealed class Construction(DesignTables tables, TaskBook tasks, EventScores events)
+internal sealed class Construction(DesignTables tables, Territory territory, TaskBook tasks, EventScores events)
 {
     private const int COMPLETE = 0;
     private const int IN_WORK = 1;
@@ -144,6 +144,8 @@ internal sealed class Construction(DesignTables tables, TaskBook tasks, EventSco
     {
         building.WorkStarted = 0;
         building.CountedAt = request.Now;
+        // A better radar may open areas.
+        territory.UpdateBoat(request.Player, request.Now);
         Experience.Add(tables, request.Player, row.m_PlayerXP);
         NoteDeed(request, row);
         return row.m_PlayerXP;

@@ -4,7 +4,6 @@ namespace Ironvale.Server;
 internal sealed class Harvest(DesignTables tables, Territory territory, Raids raids, TaskBook tasks)
 {
     private const int FIRST_HARVEST_DONE = 200;
-    private const double HOUR = 3600;
 
     /// <summary>A full wallet takes nothing, any other takes everything.</summary>
     [Answers("/user_base/collect_resource")]
@@ -21,9 +20,9 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
     public object CollectBoat(Request request)
     {
         Player player = request.Player;
-        UpdateBoat(player, request.Now);
+        territory.UpdateBoat(player, request.Now);
         CreditBoat boat = player.Played.Boat;
-        long amount = Load(boat, request.Now);
+        long amount = territory.GetLoad(boat, request.Now);
         player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), amount, "credit boat");
         if (amount > 0)
             tasks.Note(request, AchievableType.ResourceCollect, (int)CurrencyType.Unit);
@@ -36,7 +35,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
     public object Report(Request request)
     {
         Player player = request.Player;
-        UpdateBoat(player, request.Now);
+        territory.UpdateBoat(player, request.Now);
         object[] activityLog = raids.Settle(request);
         var home = new Home(tables, player.Played);
         return new
@@ -77,21 +76,5 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         player.Wallet.Change(slot, amount, building.Type);
         if (amount > 0)
             tasks.Note(request, AchievableType.ResourceCollect, (int)producer.m_ProductionType);
-    }
-
-    private long Load(CreditBoat boat, long now) =>
-        ResourceRules.GetBoatCredits(tables, boat.Areas, boat.Amount, Math.Max(0, now - boat.StartTime) / HOUR);
-
-    /// <summary>The boat loads faster the more areas a side holds; what it has loaded until then stays.</summary>
-    private void UpdateBoat(Player player, long now)
-    {
-        CreditBoat boat = player.Played.Boat;
-        int areas = territory.GetHeld(player).Length - player.Played.Invasions.Count;
-        if (boat.StartTime == 0)
-            boat.StartTime = now;
-        if (boat.Areas == areas)
-            return;
-
-        (boat.Amount, boat.StartTime, boat.Areas) = (Load(boat, now), now, areas);
     }
 }

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Settles battles against bases that no player owns: camps, invasions and those of the tutorial.</summary>
-internal sealed class Battles(DesignTables tables, Spoils spoils, TaskBook tasks, EventScores events)
+internal sealed class Battles(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
     [Answers("/invasion/campaign_battle_done")]
     public object FinishCamp(Request request)
@@ -51,7 +51,7 @@ internal sealed class Battles(DesignTables tables, Spoils spoils, TaskBook tasks
         };
         if (result.IsWon)
         {
-            player.Played.Invasions.Remove(node);
+            territory.Free(player, node, request.Now);
             events.Note(request, AchievableType.WinBattlePVE, player.Faction.ToString());
             events.Note(request, AchievableType.WinBattleAny, player.Faction.ToString());
         }

@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 /// Battles between players. A match is opened against the enemy on a node and counts once, however often its result
 /// is reported.
 /// </summary>
-internal sealed class Matches(DesignTables tables, Spoils spoils, TaskBook tasks, EventScores events)
+internal sealed class Matches(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
     private const long LIFE = 3600;
     private const string SELECT = "select id, node, created, stakes, reply from match where attacker = @userId and ";
@@ -104,7 +104,7 @@ internal sealed class Matches(DesignTables tables, Spoils spoils, TaskBook tasks
     private void NoteVictory(Request request, string node)
     {
         string side = request.Player.Faction.ToString();
-        request.Player.Played.Invasions.Remove(node);
+        territory.Free(request.Player, node, request.Now);
         tasks.Note(request, AchievableType.PVPWin, NameId.Of(node));
         events.Note(request, AchievableType.WinBattlePVP, side);
         events.Note(request, AchievableType.WinBattleAny, side);

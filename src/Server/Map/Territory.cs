@@ -4,6 +4,7 @@ namespace Ironvale.Server;
 internal sealed class Territory(DesignTables tables, ServerSettings settings)
 {
     private const long MINUTE = 60;
+    private const double HOUR = 3600;
 
     /// <summary>Up to this headquarters level nobody meets an enemy who pays in Gold.</summary>
     private const int LAST_WITHOUT_GOLD = 8;
@@ -41,6 +42,14 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
         foreach (MapNodeData node in free[..due])
             side.Invasions.Add(node.m_ID, new Invasion { MapId = enemies[Random.Shared.Next(enemies.Length)].m_ID, Since = now });
         side.LastInvasion = now;
+        UpdateBoat(player, now);
+    }
+
+    /// <summary>The enemy on a node is beaten, and its area earns credits again.</summary>
+    public void Free(Player player, string node, long now)
+    {
+        player.Played.Invasions.Remove(node);
+        UpdateBoat(player, now);
     }
 
     /// <summary>Another enemy takes the place of the one on a node.</summary>
@@ -52,6 +61,23 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
         string next = others.Length > 0 ? others[Random.Shared.Next(others.Length)].m_ID : last;
         player.Played.Invasions[node] = new Invasion { MapId = next, Since = now, Known = true };
     }
+
+    /// <summary>
+    /// The credit boat loads faster the more areas a side holds; what it has loaded until now stays. Due with every change
+    /// of their number: the player may be away for long before he looks at the boat.
+    /// </summary>
+    public void UpdateBoat(Player player, long now)
+    {
+        CreditBoat boat = player.Played.Boat;
+        int areas = GetHeld(player).Length - player.Played.Invasions.Count;
+        if (boat.StartTime == 0)
+            boat.StartTime = now;
+        if (boat.Areas != areas)
+            (boat.Amount, boat.StartTime, boat.Areas) = (GetLoad(boat, now), now, areas);
+    }
+
+    public long GetLoad(CreditBoat boat, long now) =>
+        ResourceRules.GetBoatCredits(tables, boat.Areas, boat.Amount, Math.Max(0, now - boat.StartTime) / HOUR);
 
     private PveMapData[] GetEnemies(Faction faction, int hqLevel) =>
     [

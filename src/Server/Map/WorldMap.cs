@@ -39,6 +39,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         if (bought)
         {
             player.Played.Areas.Add(id);
+            territory.UpdateBoat(player, request.Now);
             tasks.Note(request, AchievableType.MapNodeUnlock, NameId.Of(area!.m_ID));
         }
 
