@@ -157,8 +157,8 @@ public sealed partial class PlayerWallet : Behaviour
     /// <summary>Both sides share the level; the one with more experience drives it.</summary>
     private void UpdateLevel()
     {
-        PlayerProgressionDB levels = DBManager.Tables.PlayerProgression;
-        while (levels.Get(m_Level) is { } row && Math.Max(m_BraskXP, m_SkarnXP) >= (int)row.m_XPToNext + (int)row.m_TotalXP)
+        int reached = PlayerLevels.GetLevelAfter(DBManager.Tables, m_Level, Math.Max(m_BraskXP, m_SkarnXP));
+        while (m_Level < reached)
         {
             m_Level++;
             AccountsManager.SetBraskPlayerLevel(m_Level);
