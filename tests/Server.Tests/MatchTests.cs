@@ -40,6 +40,24 @@ public class MatchTests : ServerTest
     }
 
     [Fact]
+    public async Task A_result_that_names_the_match_before_counts_for_the_one_that_was_fought()
+    {
+        ScriptedPlayer ann = NewPlayer();
+        ScriptedPlayer bo = NewPlayer();
+        await ann.Login();
+        await bo.Login();
+        int first = await Fight(0);
+        Assert.NotEqual(first, await Fight(first));
+
+        async Task<int> Fight(int known)
+        {
+            await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+            await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
+            return (await ann.Send("/pvp/finishPVP", Result(known))).GetProperty("replay_id").GetInt32();
+        }
+    }
+
+    [Fact]
     public async Task The_record_of_a_match_is_taken_once_from_its_attacker_and_given_by_address()
     {
         ScriptedPlayer ann = NewPlayer();

@@ -20,7 +20,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         return new { pvpID = invasion?.Opponent == null ? 0 : Open(request, node, invasion.Opponent) };
     }
 
-    /// <summary>The client may report a battle before it has learnt the number of its match; then the node decides.</summary>
+    /// <summary>The client may report a battle before it has learnt the number of its match, and names the one before; the node decides.</summary>
     [Answers("/pvp/finishPVP")]
     public object Finish(Request request)
     {
@@ -63,8 +63,8 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     private static Match? Find(Request request, int id, string node)
     {
         string userId = request.Player.UserId;
-        Match? match = request.Data.First<Match>(SELECT + "id = @id", new { userId, id })
-            ?? request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node });
+        Match? match = request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node })
+            ?? request.Data.First<Match>(SELECT + "node = @node and id = @id", new { userId, node, id });
         if (match != null || request.Player.Played.Invasions.GetValueOrDefault(node)?.Opponent is not { } opponent)
             return match;
         return request.Data.First<Match>(SELECT + "id = @id", new { userId, id = Open(request, node, opponent) });
