@@ -10,6 +10,8 @@ public class MatchTests : ServerTest
     private const int OIL = 2;
     private const int SKARN_OIL = 6;
 
+    private static readonly string[] s_Squad = ["Troop_Deckhand", new('x', 900)];
+
     [Fact]
     public async Task A_raid_pays_the_attacker_once_and_costs_its_victim_when_he_comes_home()
     {
@@ -33,6 +35,7 @@ public class MatchTests : ServerTest
         JsonElement home = await bo.Send("/user_base/process_stolen_resource");
         JsonElement report = Assert.Single(home.GetProperty("activityLog").EnumerateArray());
         Assert.Equal(("pvp defence loss", ann.UserId), (report.GetProperty("logType").GetString(), report.GetProperty("data2").GetString()));
+        Assert.Contains("\"deployed_units\":[\"Troop_Deckhand\"]", report.GetProperty("data1").GetString());
         Assert.Equal(1500 - loot, Currency(home.GetProperty("cur"))[SKARN_OIL]);
         JsonElement later = await bo.Send("/user_base/process_stolen_resource");
         Assert.Empty(later.GetProperty("activityLog").EnumerateArray());
@@ -77,8 +80,9 @@ public class MatchTests : ServerTest
         Assert.Equal([1, 2, 3], await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
     }
 
+    /// <summary>Half of the oil, won with a card and something that is none.</summary>
     private static object Result(int match) =>
-        new { pvpID = match, node = NODE, result = 2, OilPct_stored = 0.5f, squad_units = Array.Empty<string>(), deployed_units = Array.Empty<string>() };
+        new { pvpID = match, node = NODE, result = 2, OilPct_stored = 0.5f, squad_units = s_Squad, deployed_units = s_Squad };
 
     private async Task<bool> Upload(ScriptedPlayer player, int id)
     {

@@ -17,11 +17,14 @@ internal sealed class BattleResult
 
     public bool IsWon => Stars > 0;
 
-    /// <summary>Three stars need the headquarters; only cards that were taken along can be put down, and only those soaked.</summary>
-    public static BattleResult Read(Fields result)
+    /// <summary>
+    /// Three stars need the headquarters; only cards that were taken along can be put down, and only those soaked. The names
+    /// are kept in the reports of both players, so there must be such cards.
+    /// </summary>
+    public static BattleResult Read(DesignTables tables, Fields result)
     {
         int stars = Math.Clamp(result.Int("result"), 0, BEST);
-        string[] squad = ReadNames(result, "squad_units");
+        string[] squad = [.. ReadNames(result, "squad_units").Where(name => tables.GetCardDataByName(name) != null)];
         string[] deployed = [.. ReadNames(result, "deployed_units").Intersect(squad)];
         return new BattleResult
         {
@@ -29,7 +32,7 @@ internal sealed class BattleResult
             Squad = squad,
             Deployed = deployed,
             Injured = [.. ReadNames(result, "injured_units").Intersect(deployed)],
-            Destroyed = result.Has("destroyed_buildings") ? result.Ints("destroyed_buildings") : [],
+            Destroyed = result.Has("destroyed_buildings") ? [.. result.Ints("destroyed_buildings").Distinct()] : [],
             SpellCharges = result.Has("spell_units")
                 ? result.Objects("spell_units")
                     .DistinctBy(spell => spell.Text("coreid"))

@@ -7,7 +7,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
     public object FinishCamp(Request request)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(request.Body);
+        BattleResult result = BattleResult.Read(tables, request.Body);
         if (!tables.PveMaps.TryGet(request.Body.Text("ID"), out PveMapData? map)
             || map.m_Type is not (PveMapType.Campaign or PveMapType.Tutorial)
             || map.m_RequiredCompleteID != 0 && !player.Owns(map.m_RequiredCompleteID))
@@ -39,7 +39,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
     {
         Player player = request.Player;
         string node = request.Body.Text("node");
-        BattleResult result = BattleResult.Read(request.Body);
+        BattleResult result = BattleResult.Read(tables, request.Body);
         if (!player.Played.Invasions.TryGetValue(node, out Invasion? invasion) || tables.PveMaps.Get(invasion.MapId) is not { } map)
             return Spoils.Describe(player, new BattleRewards());
 

@@ -73,7 +73,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     private object Settle(Request request, Match match, Opponent opponent)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(request.Body);
+        BattleResult result = BattleResult.Read(tables, request.Body);
         var stakes = JsonSerializer.Deserialize<Stakes>(match.Stakes)!;
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards
