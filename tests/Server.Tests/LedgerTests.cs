@@ -28,4 +28,21 @@ public sealed class LedgerTests : IDisposable
         int stored = await ledger.Run(data => data.First<int>("select count(*) from meta"));
         Assert.Equal(1 + works.Count(work => work.IsCompletedSuccessfully), stored);
     }
+
+    [Fact]
+    public void An_older_world_is_copied_and_brought_up_to_date()
+    {
+        using (SqliteConnection old = Database.Open(m_Folder))
+        {
+            old.Execute("insert into meta values ('kept', 'x'); drop index mail_read_reader; pragma user_version = 1");
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            using SqliteConnection world = Database.Open(m_Folder);
+            Assert.Equal(2, world.ExecuteScalar<int>("select (select count(*) from meta) + (select count(*) from sqlite_master where name = 'mail_read_reader')"));
+        }
+
+        Assert.Single(Directory.GetFiles(m_Folder, "*.v1"));
+    }
 }

@@ -8,7 +8,7 @@ namespace Ironvale.Server;
 internal static class Database
 {
     private const string FILE = "ironvale.db";
-    private const int SCHEMA = 1;
+    private const int SCHEMA = 2;
     private const int COPIES_KEPT = 3;
 
     /// <summary>The first bytes of every database.</summary>
