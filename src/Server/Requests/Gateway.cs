@@ -36,7 +36,9 @@ internal sealed class Gateway(
     {
         string path = context.Request.Path.Value!.Trim();
         string sid = context.Request.Headers[GameWire.SESSION_HEADER].ToString();
-        using RateLimitLease lease = await m_Pace.AcquireAsync(sid.Length > 0 ? sid : $"{context.Connection.RemoteIpAddress}");
+        // What needs no session is paced by address: anybody can make up sessions, and passwords take long to check.
+        bool hasSession = sid.Length > 0 && router.FindForAnyone(path) == null;
+        using RateLimitLease lease = await m_Pace.AcquireAsync(hasSession ? sid : $"{context.Connection.RemoteIpAddress}");
         if (!lease.IsAcquired)
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
