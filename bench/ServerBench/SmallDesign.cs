@@ -206,7 +206,8 @@ public sealed class SmallDesign : ISheetSource
         Add(new MapTunableData { RadarLevel = 0, InvasionsMax = 2, PVPAreas = 2 });
         Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = AREA_CREDITS });
         Add(new PvPRank { m_PvPTier = 1 }, new PvPRank { m_PvPTier = 2, m_VPUnlocked = 20, m_VPDemoted = 10 });
-        Add(Map("Camp_1", PveMapType.Campaign, 30001, 0), Map("Camp_2", PveMapType.Campaign, 30002, 30001), Map("Raider", PveMapType.Challenge, 0, 0));
+        Add(Map("Camp_1", PveMapType.Campaign, 30001, 0), Map("Camp_2", PveMapType.Campaign, 30002, 30001), Map("Raider", PveMapType.Challenge, 0, 0),
+            Map("Lesson", PveMapType.Tutorial, 0, 0));
     }
 
     private static PveMapData Map(string id, PveMapType type, int key, int needed) => new()

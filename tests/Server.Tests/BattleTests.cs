@@ -72,6 +72,19 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_lesson_costs_no_charge_and_pays_once()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        JsonElement first = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Lesson"));
+        JsonElement second = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Lesson"));
+
+        Assert.Equal(SmallDesign.CAMP_OIL / 2, first.GetProperty("rewards").GetProperty("Oil").GetInt64());
+        Assert.Equal(Currency(first.GetProperty("cur")), Currency(second.GetProperty("cur")));
+        Assert.False(second.GetProperty("giveCargoReward").GetBoolean());
+    }
+
+    [Fact]
     public async Task A_spell_that_was_used_up_stays_so_until_it_is_paid_for()
     {
         ScriptedPlayer player = NewPlayer();

@@ -14,6 +14,10 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
             throw new Refusal("a battle that is not open");
 
         bool isCamp = map.m_Type == PveMapType.Campaign;
+        // Nothing else limits them: they cost no charge.
+        if (!isCamp && result.IsWon && !player.Belongings.Lessons.Add(map.m_ID))
+            return Spoils.Describe(player, new BattleRewards());
+
         int best = player.Belongings.Keys.GetValueOrDefault(map.m_CompleteID);
         bool isFirstBest = isCamp && result.Stars == Spoils.BEST && best < Spoils.BEST;
         var rewards = new BattleRewards

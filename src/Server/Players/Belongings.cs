@@ -13,6 +13,9 @@ internal sealed class Belongings
     public SortedDictionary<string, int> Items { get; init; } = [];
     public List<DisplayModifier> Modifiers { get; init; } = [];
     public SortedSet<string> Gifts { get; init; } = [];
+
+    /// <summary>Battles of the tutorial that were won.</summary>
+    public SortedSet<string> Lessons { get; init; } = [];
     public SortedDictionary<string, PurchaseCount> Purchases { get; init; } = [];
 
     /// <summary>By the run of the locker.</summary>
