@@ -5,17 +5,19 @@ namespace Ironvale.Game.UI;
 /// <param name="Muted">For what matters less.</param>
 /// <param name="Accent">Names and levels on plates.</param>
 /// <param name="OnAccent">On the primary button.</param>
-public sealed record SkinInks(Color Text, Color Muted, Color Accent, Color OnAccent)
+/// <param name="Fill">For the line that tells how full a store is.</param>
+public sealed record SkinInks(Color Text, Color Muted, Color Accent, Color OnAccent, Color Fill)
 {
-    public static SkinInks Ironvale { get; } = new(Color.Parse("FFFCF3"), Color.Parse("C2D8D1"), Color.Parse("FFB56B"), Color.Parse("2B0F00"));
+    public static SkinInks Ironvale { get; } = new(Color.Parse("FFFCF3"), Color.Parse("C2D8D1"), Color.Parse("FFB56B"), Color.Parse("2B0F00"), Color.Parse("F6E9C8"));
 
-    public static SkinInks Skarn { get; } = new(Color.Parse("F7FBFE"), Color.Parse("B9C8D6"), Color.Parse("8FEAF8"), Color.White);
+    public static SkinInks Skarn { get; } = new(Color.Parse("F7FBFE"), Color.Parse("B9C8D6"), Color.Parse("8FEAF8"), Color.White, Color.Parse("8FEAF8"));
 
     public Color this[Ink ink] => ink switch
     {
         Ink.Muted => Muted,
         Ink.Accent => Accent,
         Ink.OnAccent => OnAccent,
+        Ink.Fill => Fill,
         _ => Text,
     };
 }

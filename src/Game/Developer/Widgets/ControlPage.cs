@@ -177,7 +177,7 @@ internal sealed class ControlPage : IWidgetPage
             Image share = Kit.Show(Kit.Over(line, "Share"), "");
             share.Kind = ImageKind.Filled;
             share.Amount = stores[i].Share;
-            share.Color = isFull ? ink : Color.Parse("F6E9C8");
+            share.Color = isFull ? ink : Skin.Inks.Fill;
         }
     }
 }

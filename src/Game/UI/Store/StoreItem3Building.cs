@@ -29,7 +29,6 @@ public sealed class StoreItem3Building : StoreItem3
         LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(building.m_BuildTime));
         Costs!.Initialize(building);
         UpdatePurchasable();
-        BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
         RegisterWithTutorial(building);
     }
 
@@ -90,6 +89,7 @@ public sealed class StoreItem3Building : StoreItem3
         PurchaseButton!.Object.Active = m_Purchasable;
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
+        BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
         LocUtil.AssignText(CantBuildText, isLocked
             ? LocUtil.Localize("Text_STORE_NoBuild_HQLevel", building.m_HQUnlockReq)
             : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));

@@ -37,12 +37,13 @@ public sealed partial class StoreScreen
                 bars.UndoTheTimeWarp();
         }
 
+        // Before the HUD counts what is new.
+        MarkSeen(m_CurrentPage);
         BraskUtil.Manager?.ShowHUD();
         ShowMarkers(true);
         if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen) || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom))
             BraskUtil.Manager?.HideMost();
         AudioManager.Instance?.SetMenuOpenState(false);
-        MarkSeen(m_CurrentPage);
         m_CurrentPage = m_LastNonAlliancePage;
     }
 

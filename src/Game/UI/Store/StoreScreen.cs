@@ -45,6 +45,7 @@ public sealed partial class StoreScreen : Screen
     public void OnTabChanged()
     {
         MarkSeen(m_CurrentPage);
+        CheckBadges();
         m_CurrentPage = GetOpenPage();
         if (m_CurrentPage >= StorePage.Alliance)
             return;

@@ -7,7 +7,6 @@ public class ResourceBar : LoadingClientBehaviour, IResourceBar
 {
     private const float LEAST_FILL = .001f;
 
-    private Color m_DefaultTextColor = Color.White;
     private float m_CurrentAnchor = 1;
     private float m_Timer;
     private int m_IncrementCount;
@@ -116,9 +115,13 @@ public class ResourceBar : LoadingClientBehaviour, IResourceBar
         Write(amount);
     }
 
-    public void ChangeColorByCapacity() => Number!.Color = IsFull()
-        ? BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ) ?? m_DefaultTextColor
-        : m_DefaultTextColor;
+    /// <summary>Number and line of a full store stand out.</summary>
+    public void ChangeColorByCapacity()
+    {
+        Color? full = IsFull() ? BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ) : null;
+        Number!.Color = full ?? Skin.Inks.Text;
+        Bar?.Get<Image>()?.Color = full ?? Skin.Inks.Fill;
+    }
 
     public void PlayCollectParticle()
     {
@@ -130,7 +133,6 @@ public class ResourceBar : LoadingClientBehaviour, IResourceBar
 
     protected override void WhenEnabled()
     {
-        m_DefaultTextColor = Skin.Inks.Text;
         CanAnimateFill = false;
         Write(0);
     }
