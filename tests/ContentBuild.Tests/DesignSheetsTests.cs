@@ -71,6 +71,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("settings/GlobalTunables.csv", "DiamondsPerOil,0.008", "DiamondsPerOil,0", "Value")]
     [InlineData("tasks/MegaMissionData.csv", "Mega_2,1,75,,60", "Mega_2,1,75,Gold,60", "RewardCargoID")]
     [InlineData("tasks/TipsData.csv", "Tip_FirstRank", "Tip_FirstRank_Tip_PostHero", "ID")]
+    [InlineData("tasks/AchievementsData.csv", ",Ach_WinchHand01,2,", ",Ach_WinchHand,2,", "RequiredID")]
     [InlineData("cards/numbers.csv", "Sp_B_Fog,SmokeDurationSec,6,time,Duration,", "Sp_B_Fog,SmokeDurationSec,6,,,\nSp_B_Fog,AtkDuration,6,,,", "SmokeDurationSec")]
     [InlineData("tasks/GoToData.csv", "GoTo_Bag", "GoTo_Sack", "GoToID")]
     [InlineData("settings/LocalNotificationData.csv", "Notification_ID_OilMax", "Notification_ID_OilFull", "")]
@@ -89,6 +90,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("Text_UI_Yes,Yes", "", "fr,Text_UI_Yes,Oui", "doesn't exist")]
     [InlineData("Text_ENUM_Oil,Oil", "", "", "there is no text")]
     [InlineData("Text_DYN_RequiresHQLevel,Needs HQ {0}", "Text_DYN_RequiresHQLevel,Needs HQ {1}", "", "fills in 1")]
+    [InlineData("Text_Crate_Free,Free Crate", "Text_Crate_Free,Free Crate {0}", "", "0 arguments into")]
     [InlineData("", "", "fr,Text_DYN_RequiresHQLevel,Demande le niveau", "other arguments")]
     public void Texts_are_held_against_English(string sound, string spoilt, string foreign, string message)
     {

@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Checks;
 /// <summary>Whatever a row names exists, in the form its column wants.</summary>
 internal sealed class LinkCheck : ITableCheck
 {
-    public IEnumerable<Problem> Check(DesignSheets design) => CheckRows(design).Concat(CheckCards(design));
+    public IEnumerable<Problem> Check(DesignSheets design) => CheckRows(design).Concat(CheckCards(design)).Concat(CheckTasks(design));
 
     private static IEnumerable<Problem> CheckRows(DesignSheets design)
     {
@@ -33,6 +33,16 @@ internal sealed class LinkCheck : ITableCheck
             IDataDictItem<string> keyed => keyed.GetID(),
             _ => Cell.KeyOf(item),
         };
+
+    /// <summary>Tasks wait for others of their own sheet; one that waits for nobody's task would never appear.</summary>
+    private static IEnumerable<Problem> CheckTasks(DesignSheets design) =>
+        from sheet in Sheets.All
+        where sheet.Row.IsSubclassOf(typeof(AchievableData))
+        let tasks = design.Rows[sheet.Name].Cast<AchievableData>()
+        let ids = tasks.Select(task => task.ID).ToHashSet()
+        from task in tasks
+        where task.RequiredID.Length > 0 && !ids.Contains(task.RequiredID)
+        select new Problem(sheet.Name, task.ID, "RequiredID", $"there is no \"{task.RequiredID}\"");
 
     private static IEnumerable<Problem> CheckCards(DesignSheets design)
     {

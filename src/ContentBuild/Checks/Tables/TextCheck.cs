@@ -28,8 +28,13 @@ internal sealed partial class TextCheck : ITableCheck
                 yield return new Problem(Languages.ENGLISH, key, "text", $"the game fills in {arguments} arguments");
         }
 
-        foreach ((Cell cell, _) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0 && !english.ContainsKey(found.Cell.Text)).DistinctBy(found => found.Cell.Text))
-            yield return cell.Report($"there is no text {cell.Text}");
+        foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
+        {
+            if (!english.TryGetValue(cell.Text, out string? text))
+                yield return cell.Report($"there is no text {cell.Text}");
+            else if (CountArguments(text) > mark.Arguments)
+                yield return cell.Report($"the game fills {mark.Arguments} arguments into {cell.Text}");
+        }
     }
 
     private static IEnumerable<Problem> CheckLanguage(TextFolder texts, string code)
