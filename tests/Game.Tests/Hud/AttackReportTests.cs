@@ -50,6 +50,18 @@ public sealed class AttackReportTests : GameTest
         Assert.Equal(oil, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
     }
 
+    /// <summary>The answer doesn't know of it yet.</summary>
+    [Fact]
+    public void What_is_collected_while_the_server_answers_is_not_stolen()
+    {
+        m_Hud.AskForAttacks();
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Oil, 100, CurrencySource.collect_resources);
+
+        m_Hud.ProcessAttacks(new ServerInterface.AttackResultsResponse { cur = [0, 10, 15, 30, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
+
+        Assert.Equal(115, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
+    }
+
     private static ServerInterface.ActivityLogItem Item(string id, string type, string info, string trophies) =>
         new() { id = id, logType = type, data1 = info, data2 = "them", data3 = "Typo Raven", data4 = trophies };
 }

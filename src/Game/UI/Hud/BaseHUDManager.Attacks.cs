@@ -7,14 +7,24 @@ namespace Ironvale.Game;
 public sealed partial class BaseHUDManager
 {
     private PlayerAttackedData? m_Report;
+    private KnownStores? m_Known;
 
     /// <summary>Hears of every new battle of the log.</summary>
     public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
 
+    public void AskForAttacks()
+    {
+        m_Known?.Close();
+        m_Known = new KnownStores();
+        ServerInterface.GetAttackResults(static reply => Get()?.ProcessAttacks(reply) ?? true);
+    }
+
     /// <summary>Only the screen is left out on the first visit of a device; the amounts always count.</summary>
     public bool ProcessAttacks(ServerInterface.AttackResultsResponse reply)
     {
-        PlayerAttackedData report = ReadLosses(reply.cur ?? []);
+        KnownStores known = m_Known ?? new KnownStores();
+        known.Close();
+        PlayerAttackedData report = ReadLosses(known, reply.cur ?? []);
         bool isFirstVisit = !ProcessLogs(reply.activityLog ?? [], report);
         if (isFirstVisit || !report.HasNews || !ScreenManager.IsBuilt(ScreenType.PlayerAttacked))
         {
@@ -29,8 +39,12 @@ public sealed partial class BaseHUDManager
 
         if (reply.totalTrophies != null)
             PlayerWallet.Get()!.SetTrophies(reply.totalTrophies);
-        foreach (ServerInterface.ResourceBuilding building in reply.resourceBuildings ?? [])
-            PlayerData.GetPlayerBaseData().GetBuilding(building.id)?.SetUncollectedProduction(building.uncollectedResource);
+        foreach (ServerInterface.ResourceBuilding left in reply.resourceBuildings ?? [])
+        {
+            if (PlayerData.GetPlayerBaseData().GetBuilding(left.id) is { } building && !known.WasCollected(building))
+                building.SetUncollectedProduction(left.uncollectedResource);
+        }
+
         Features.CreditBoat?.Init(reply.resourceBoat);
         return true;
     }
@@ -83,18 +97,12 @@ public sealed partial class BaseHUDManager
         PlayerPreferences.SetBothFactionLastAttack(heroes, villains);
     }
 
-    /// <summary>What the server holds against what is known here.</summary>
-    private static PlayerAttackedData ReadLosses(long[] amounts)
+    private static PlayerAttackedData ReadLosses(KnownStores known, long[] amounts) => new()
     {
-        long[] known = CurrencyManager.Instance.GetCurrencies();
-        return new PlayerAttackedData { mineralLoss = Change(CurrencyType.Metal), oilLoss = Change(CurrencyType.Oil), intelLoss = Change(CurrencyType.Gold) };
-
-        long Change(CurrencyType type)
-        {
-            int slot = (int)BraskUtil.ConvertCurrency(type);
-            return slot >= 0 && slot < Math.Min(amounts.Length, known.Length) ? amounts[slot] - known[slot] : 0;
-        }
-    }
+        mineralLoss = known.GetChange(CurrencyType.Metal, amounts),
+        oilLoss = known.GetChange(CurrencyType.Oil, amounts),
+        intelLoss = known.GetChange(CurrencyType.Gold, amounts),
+    };
 
     private static int? ReadID(ServerInterface.ActivityLogItem item) =>
         int.TryParse(item.id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? id : null;

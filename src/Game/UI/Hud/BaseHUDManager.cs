@@ -50,12 +50,13 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
     protected override void PostLoadStart()
     {
         ResourceCanvas.Get()?.SetupResourceBar();
-        ServerInterface.GetAttackResults(static reply => Get()?.ProcessAttacks(reply) ?? true);
+        AskForAttacks();
     }
 
     protected override void WhenDestroyed()
     {
         m_Report?.Settle();
+        m_Known?.Close();
         if (s_Singleton != this)
             return;
         s_Singleton = null;
