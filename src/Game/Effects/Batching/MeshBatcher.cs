@@ -38,10 +38,11 @@ public static class MeshBatcher
     /// <param name="onEnd">What becomes of the merged renderers.</param>
     public static Mesh[] CombineBatch(Transform? newParent, bool singleBatch, ActionOnEnd onEnd)
     {
-        List<Piece> pieces = [.. s_Renderers.Where(static renderer => renderer.Exists()).SelectMany(PiecesOf)];
+        s_Renderers.RemoveAll(static renderer => !renderer.Exists() || MeshOf(renderer) == null);
+        List<Piece> pieces = [.. s_Renderers.SelectMany(PiecesOf)];
         IEnumerable<IGrouping<(int, int), Piece>> batches = pieces.GroupBy(piece => (piece.Renderer.LightmapIndex, singleBatch ? 0 : piece.Material.Id));
         Mesh[] made = [.. batches.OrderBy(static batch => batch.Key.Item1).SelectMany(batch => Combine([.. batch], newParent))];
-        foreach (MeshRenderer renderer in s_Renderers.Where(static renderer => renderer.Exists()))
+        foreach (MeshRenderer renderer in s_Renderers)
         {
             if (onEnd == ActionOnEnd.Disable)
                 renderer.Enabled = false;
@@ -53,11 +54,12 @@ public static class MeshBatcher
         return made;
     }
 
+    private static Mesh? MeshOf(MeshRenderer renderer) => renderer.Get<MeshFilter>()?.Seen;
+
     /// <summary>A renderer without materials shows all its parts in the common one.</summary>
     private static IEnumerable<Piece> PiecesOf(MeshRenderer renderer)
     {
-        if (renderer.Get<MeshFilter>()?.Seen is not { } mesh)
-            yield break;
+        Mesh mesh = MeshOf(renderer)!;
         Material[] materials = renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials : [.. Enumerable.Repeat(Renderer.Standard!, mesh.SubMeshes)];
         for (int part = 0; part < Math.Min(materials.Length, mesh.SubMeshes); part++)
             yield return new Piece(renderer, mesh, part, materials[part]);

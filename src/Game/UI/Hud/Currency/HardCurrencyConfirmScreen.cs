@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -16,7 +15,7 @@ public sealed class HardCurrencyConfirmScreen : Screen
 
     public void InitializeUpgradeBuilding(string name, long cost, Action callback)
     {
-        string price = cost.ToString(CultureInfo.InvariantCulture);
+        string price = Core.Util.FormatNumber(cost);
         Initialize(
             LocUtil.Localize("Text_HardCurrencyConfirm_Title01"), LocUtil.Localize("Text_HardCurrencyConfirm_Message01", price, name), price, callback);
         UISheenStandard.EnableLoopingSheenAnimation(BuyButton?.Object);

@@ -23,6 +23,9 @@ public sealed partial class ResourceCanvas
     public void UseLayout(Layout layout)
     {
         CurrentLayout = layout;
+        // It would point at another counter now.
+        if (Tooltip!.IsOpen())
+            Tooltip.CloseTooltip();
         switch (layout)
         {
             case Layout.Main:
