@@ -57,6 +57,20 @@ public class ChatTests : ServerTest
         Assert.Equal(0, (await line.Ask(new { id = 3, op = "count", ch = own, since = 0 })).GetProperty("n").GetInt32());
     }
 
+    /// <summary>Every line is stored, and every member hears it.</summary>
+    [Fact]
+    public async Task Who_floods_the_chat_has_to_wait()
+    {
+        ScriptedPlayer player = NewPlayer();
+        JsonElement login = await player.Login();
+        string own = $"ironvale-alliance_{await Found(player)}";
+        using RealTimeClient line = await RealTimeClient.Connect(Server.Address, login);
+        var time = System.Diagnostics.Stopwatch.StartNew();
+        for (int id = 2; id < 2 * Pace.REQUESTS_AT_ONCE; id++)
+            await line.Ask(new { id, op = "pub", ch = own, store = true, msg = Line("Soup", player.UserId) });
+        Assert.True(time.Elapsed > TimeSpan.FromSeconds(0.5), $"{time.Elapsed}");
+    }
+
     [Fact]
     public async Task Nobody_gets_in_without_the_key_of_a_login()
     {

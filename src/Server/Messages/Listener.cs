@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
+using System.Threading.RateLimiting;
 
 namespace Ironvale.Server;
 
@@ -34,12 +35,12 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     public async Task Run(CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        using var pace = new TokenBucketRateLimiter(Pace.Limits);
         Task sending = SendAll(end);
         try
         {
             while (await Receive(end.Token) is { } frame && await Answer(frame))
-            {
-            }
+                (await pace.AcquireAsync(1, end.Token)).Dispose();
 
             m_Outbox.Writer.TryComplete();
             await sending;

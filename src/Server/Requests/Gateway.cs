@@ -18,19 +18,9 @@ internal sealed class Gateway(
 
     /// <summary>The one request that brings a file. It comes beside the others and has no number.</summary>
     private const string UPLOAD = "/replay/upload";
-    private const int REQUESTS_AT_ONCE = 30;
-    private const int REQUESTS_PER_STEP = 3;
-    private const int STEPS_PER_SECOND = 10;
-    private const int MOST_WAITING = 1000;
 
-    private readonly PartitionedRateLimiter<string> m_Pace = PartitionedRateLimiter.Create<string, string>(caller =>
-        RateLimitPartition.GetTokenBucketLimiter(caller, _ => new TokenBucketRateLimiterOptions
-        {
-            TokenLimit = REQUESTS_AT_ONCE,
-            TokensPerPeriod = REQUESTS_PER_STEP,
-            ReplenishmentPeriod = TimeSpan.FromSeconds(1.0 / STEPS_PER_SECOND),
-            QueueLimit = MOST_WAITING,
-        }));
+    private readonly PartitionedRateLimiter<string> m_Pace =
+        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => Pace.Limits));
 
     public async Task Answer(HttpContext context)
     {
