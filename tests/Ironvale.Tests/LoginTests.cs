@@ -36,25 +36,29 @@ public class LoginTests : OnlineTest
         Assert.Equal(id, PlayerWallet.Get()!.GetUserID());
     }
 
-    [Fact]
-    public void The_first_login_ties_the_account_to_the_players_identity()
+    /// <summary>A device without an account, and one whose account is gone with the world it was in.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("sunken")]
+    public void The_first_login_ties_the_account_to_the_players_identity(string known)
     {
+        AccountsManager.SetBraskPlayerID(known);
         World.Create("Accounts").Add<SocialLinkManager>().Object.Add<AccountsManager>();
         Finish(GameFlowManager.Get().Run(GameFlowManager.InitializeEndpoints()));
-        string? known = null;
-        AccountsManager.Instance!.Init(reply => known = reply?.userid);
-        RunUntil(() => known != null);
-        Assert.Empty(known!);
+        string? linked = null;
+        AccountsManager.Instance!.Init(reply => linked = reply?.userid);
+        RunUntil(() => linked != null);
+        Assert.Empty(linked!);
         LogIn();
 
         ISignIn identity = Host.Services.FirstParty;
         ServerInterface.GetSavedSocialLinkForBrask(SocialLinkManager.FIRST_PARTY, identity.UserId, reply => Note(reply.userid));
-        RunUntil(() => known!.Length > 0);
-        Assert.Equal(PlayerWallet.Get()!.GetUserID(), known);
+        RunUntil(() => linked!.Length > 0);
+        Assert.Equal(PlayerWallet.Get()!.GetUserID(), linked);
 
         bool Note(string? id)
         {
-            known = id ?? "nobody";
+            linked = id is { Length: > 0 } ? id : "nobody";
             return true;
         }
     }

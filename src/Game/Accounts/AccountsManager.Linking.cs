@@ -100,9 +100,14 @@ public sealed partial class AccountsManager
         FacebookBraskLink = null;
     }
 
-    /// <summary>Every answer to a request that links the account.</summary>
+    /// <summary>
+    /// Every answer to a request that links the account. An account that the server doesn't know is replaced by the login,
+    /// and the new one is linked then.
+    /// </summary>
     public void OnServerLinkComplete(ServerInterface.SocialLinkResponse reply)
     {
+        if (Str.IsEmpty(reply.userid))
+            WaitForLogin = true;
         m_LinkAccountCallback?.Invoke(reply);
         Log.Info($"[AccountsManager] Linked {reply.userid}, this device plays {GetBraskPlayerID()}");
     }
