@@ -13,6 +13,12 @@ public sealed class Model : EngineObject
         Whole = whole;
         Drawn = seen * 3 < whole.Triangles().Length ? FirstTriangles(whole, seen) : whole;
         Glows = glows;
+        Parts = [.. Enumerable.Repeat(Bounds.Empty, joints.Count)];
+        for (int i = 0; i < whole.Vertices.Length; i++)
+        {
+            ref Bounds part = ref Parts[(int)whole.Uv2[i].X];
+            part = part.With(whole.Vertices[i]);
+        }
     }
 
     public IReadOnlyList<ModelJoint> Joints { get; }
@@ -24,6 +30,9 @@ public sealed class Model : EngineObject
     public Mesh Drawn { get; }
 
     public IReadOnlyList<GlowPoint> Glows { get; }
+
+    /// <summary>The box around what each joint carries, in the rest pose; empty where it carries nothing.</summary>
+    internal Bounds[] Parts { get; }
 
     /// <summary>The rest pose of each joint in the space of the model. A corner moves with its joint's pose × the inverse of this.</summary>
     public Matrix4x4[] RestPoses()

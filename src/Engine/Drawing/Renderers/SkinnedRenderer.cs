@@ -12,6 +12,8 @@ public sealed class SkinnedRenderer : PooledRenderer
     private Transform[] m_Joints = [];
     private Matrix4x4[] m_FromRest = [];
     private int[] m_Versions = [];
+    private Bounds m_Bounds;
+    private long m_BoundsStamp = -1;
     private bool m_WasCreated;
 
     [Authored]
@@ -31,7 +33,19 @@ public sealed class SkinnedRenderer : PooledRenderer
     /// <summary>The objects that move the parts, in the order of the model's joints.</summary>
     public IReadOnlyList<Transform> Joints => m_Joints;
 
-    public override Bounds Bounds => m_Model?.Whole.Bounds.Transform(Transform.Matrix) ?? new Bounds(Transform.Position, Transform.Position);
+    /// <summary>Movements may carry a model far away from its object.</summary>
+    public override Bounds Bounds
+    {
+        get
+        {
+            long stamp = 0;
+            foreach (Transform joint in m_Joints)
+                stamp += joint.Version;
+            if (stamp != m_BoundsStamp)
+                (m_Bounds, m_BoundsStamp) = (Measure(), stamp);
+            return m_Joints.Length > 0 ? m_Bounds : new Bounds(Transform.Position, Transform.Position);
+        }
+    }
 
     private protected override Mesh? Mesh => m_Model?.Whole;
 
@@ -68,8 +82,22 @@ public sealed class SkinnedRenderer : PooledRenderer
         }
     }
 
+    private Bounds Measure()
+    {
+        Bounds box = Bounds.Empty;
+        for (int i = 0; i < m_Joints.Length; i++)
+        {
+            Bounds part = m_Model!.Parts[i];
+            if (part.Min.X <= part.Max.X)
+                box = box.With(part.Transform(m_FromRest[i] * m_Joints[i].Matrix));
+        }
+
+        return box;
+    }
+
     private void BindJoints()
     {
+        m_BoundsStamp = -1;
         IReadOnlyList<ModelJoint> joints = m_Model?.Joints ?? [];
         Matrix4x4[] rest = m_Model?.RestPoses() ?? [];
         m_Joints = new Transform[joints.Count];

@@ -1,0 +1,25 @@
+namespace Ironvale.Engine.Tests;
+
+public sealed class SkinnedRendererTests : EngineTest
+{
+    [Fact]
+    public void ItsBoxGoesWithTheJoints()
+    {
+        MeshBuilder built = new(1, "spine");
+        built.Box(0, 0, 0, 2, 1, 2, Vector3.One, 0);
+        using (built.Joint("arm", new Vector3(0, 1, 0)))
+            built.Box(0, 1, 0, 1, 1, 1, Vector3.One, 0);
+        SkinnedRenderer renderer = World.Create("Boat").Add<SkinnedRenderer>();
+        renderer.Model = ModelBaker.Bake("Boat", built, ModelFacing.Forward);
+        renderer.Transform.Position = new Vector3(5, 0, 0);
+        AssertBox(new(4, 0, -1), new(6, 2, 1), renderer.Bounds);
+
+        renderer.Joints[1].Position += new Vector3(0, 3, 0);
+        AssertBox(new(4, 0, -1), new(6, 5, 1), renderer.Bounds);
+        renderer.Joints[0].Position += new Vector3(0, 0, 20);
+        AssertBox(new(4, 0, 19), new(6, 5, 21), renderer.Bounds);
+    }
+
+    private static void AssertBox(Vector3 min, Vector3 max, Bounds box) =>
+        Assert.True(Vector3.Distance(min, box.Min) + Vector3.Distance(max, box.Max) < .001f, box.ToString());
+}
