@@ -71,8 +71,8 @@ public static class Files
     internal static void Open(HostOptions options)
     {
         s_IsTemporary = options is { Headless: true, DataFolder: null };
-        Folder = Path.GetFullPath(
-            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}") : options.DataFolder ?? PlayersFolder(options.Title));
+        Folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(
+            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}") : options.DataFolder ?? PlayersFolder(options.Title)));
     }
 
     /// <summary>Where a product keeps its things when nobody says otherwise.</summary>

@@ -53,7 +53,17 @@ internal sealed partial class LogFile : IDisposable
         }
     }
 
-    public void Dispose() => m_Out.Dispose();
+    public void Dispose()
+    {
+        try
+        {
+            m_Out.Dispose();
+        }
+        catch (IOException)
+        {
+            // What didn't fit on a full disk is still in the stream's memory.
+        }
+    }
 
     [GeneratedRegex("</?color[^>]*>")]
     private static partial Regex ColourTag();

@@ -6,11 +6,11 @@ namespace Ironvale.Engine;
 public static class Prefs
 {
     private const string FILE = "preferences.json";
-    private const double LEAST_PAUSE = 2;
+    private const double LEAST_PAUSE = 2, PAUSE_AFTER_FAILURE = 30;
 
     private static readonly Dictionary<string, object> s_Values = [];
     private static bool s_IsChanged;
-    private static double s_Saved;
+    private static double s_Due;
 
     public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
 
@@ -39,14 +39,13 @@ public static class Prefs
     {
         if (!s_IsChanged)
             return;
-        s_IsChanged = false;
-        s_Saved = Time.RealNow;
-        Files.WriteText(FILE, Json.Write(s_Values, indented: true));
+        s_IsChanged = !Files.WriteText(FILE, Json.Write(s_Values, indented: true));
+        s_Due = Time.RealNow + (s_IsChanged ? PAUSE_AFTER_FAILURE : LEAST_PAUSE);
     }
 
     internal static void SaveWhenDue()
     {
-        if (s_IsChanged && Time.RealNow - s_Saved >= LEAST_PAUSE)
+        if (s_IsChanged && Time.RealNow >= s_Due)
             Save();
     }
 
@@ -54,7 +53,7 @@ public static class Prefs
     {
         s_Values.Clear();
         s_IsChanged = false;
-        s_Saved = 0;
+        s_Due = 0;
         if (Files.ReadText(FILE) is not { } text)
             return;
         try

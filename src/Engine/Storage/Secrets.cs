@@ -11,7 +11,6 @@ public static class Secrets
     private const int KEY_SIZE = 32;
     private const int NONCE_SIZE = 12;
     private const int TAG_SIZE = 16;
-    private const UnixFileMode OWNER = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>None when there is no such secret, or when it was made on another machine or by another user.</summary>
     public static string? Get(string name)
@@ -32,7 +31,7 @@ public static class Secrets
     {
         try
         {
-            WriteOwn(PathOf(name), Protect(Encoding.UTF8.GetBytes(text)));
+            PrivateFile.Write(PathOf(name), Protect(Encoding.UTF8.GetBytes(text)));
             return true;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
@@ -51,7 +50,7 @@ public static class Secrets
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
-            Directory.CreateDirectory(folder, OWNER | UnixFileMode.UserExecute);
+            Directory.CreateDirectory(folder, PrivateFile.OWNER | UnixFileMode.UserExecute);
         return Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..32]);
     }
 
@@ -81,25 +80,10 @@ public static class Secrets
     private static byte[] Key()
     {
         string path = PathOf(KEY_FILE);
-        if (!File.Exists(path))
-            WriteOwn(path, RandomNumberGenerator.GetBytes(KEY_SIZE));
-        return File.ReadAllBytes(path);
-    }
-
-    /// <summary>Closed to others from its first byte on.</summary>
-    private static void WriteOwn(string path, byte[] bytes)
-    {
-        string beside = path + ".new";
-        File.Delete(beside);
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = OWNER;
-        using (var stream = new FileStream(beside, options))
-        {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
-        }
-
-        File.Move(beside, path, overwrite: true);
+        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KEY_SIZE } known)
+            return known;
+        byte[] key = RandomNumberGenerator.GetBytes(KEY_SIZE);
+        PrivateFile.Write(path, key);
+        return key;
     }
 }

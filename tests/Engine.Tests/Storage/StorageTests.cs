@@ -26,6 +26,25 @@ public sealed class StorageTests : EngineTest
         Assert.Equal("{ \"i\": 3", Files.ReadText("preferences.json.damaged"));
     }
 
+    [Fact]
+    public void Preferences_that_could_not_be_written_are_written_later()
+    {
+        string file = Files.Resolve("preferences.json");
+        Directory.CreateDirectory(file);
+        Prefs.SetInt("i", 3);
+        Prefs.Save();
+        Directory.Delete(file);
+        Restart();
+        Assert.Equal(3, Prefs.GetInt("i"));
+    }
+
+    [Fact]
+    public void A_folder_may_be_given_with_a_slash_at_its_end()
+    {
+        Restart(m_Folder + Path.DirectorySeparatorChar);
+        Assert.True(Files.WriteText("a", "b"));
+    }
+
     [Theory]
     [InlineData("../outside")]
     [InlineData("a/../../outside")]
@@ -54,6 +73,17 @@ public sealed class StorageTests : EngineTest
             Directory.GetFiles(Files.Folder, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("sesame"));
     }
 
+    [Fact]
+    public void Damaged_secrets_are_gone_but_new_ones_can_be_kept()
+    {
+        Secrets.Set("word", "open sesame");
+        foreach (string file in Directory.GetFiles(Files.Folder, "*", SearchOption.AllDirectories))
+            File.WriteAllText(file, "");
+        Assert.Null(Secrets.Get("word"));
+        Assert.True(Secrets.Set("word", "sesame"));
+        Assert.Equal("sesame", Secrets.Get("word"));
+    }
+
     [Theory]
     [InlineData("https://example.org/a", true)]
     [InlineData("mailto:a@example.org", true)]
@@ -62,9 +92,9 @@ public sealed class StorageTests : EngineTest
     [InlineData("/usr/bin/true", false)]
     public void Only_harmless_addresses_open(string address, bool opens) => Assert.Equal(opens, App.OpenUrl(address));
 
-    private void Restart()
+    private void Restart(string? folder = null)
     {
         Host.Dispose();
-        Host.Start(new HostOptions { Headless = true, DataFolder = m_Folder });
+        Host.Start(new HostOptions { Headless = true, DataFolder = folder ?? m_Folder });
     }
 }

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Ironvale.Engine;
 
@@ -18,27 +19,23 @@ public sealed class LocalSignIn(string identity, string place = "") : ISignIn
 
     public void Authenticate(Action<bool, string> done)
     {
-        Task<string?> reading = Task.Run(ReadOrMake);
+        Task<string> reading = Task.Run(ReadOrMake);
         Arrivals.Expect(reading, () =>
         {
-            UserId = reading.IsCompletedSuccessfully ? reading.Result ?? "" : "";
+            UserId = reading.IsCompletedSuccessfully ? reading.Result : "";
             done(IsSignedIn, IsSignedIn ? "" : "The identity can't be kept on this machine");
         });
     }
 
-    private string? ReadOrMake()
+    private string ReadOrMake()
     {
         string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), App.ProductName + " identities");
-        string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(identity + place)))[..ID_BYTES]);
-        if (File.Exists(file))
-            return File.ReadAllText(file);
+        string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(identity + place)))[..ID_BYTES]);
+        if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } known)
+            return known;
         Directory.CreateDirectory(folder);
         string id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(ID_BYTES));
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var writer = new StreamWriter(file, options);
-        writer.Write(id);
+        PrivateFile.Write(file, Encoding.UTF8.GetBytes(id));
         return id;
     }
 }
