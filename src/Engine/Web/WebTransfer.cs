@@ -11,7 +11,7 @@ public sealed class WebTransfer : IPending
 {
     private const int BUFFER = 64 * 1024;
 
-    private static readonly HttpClient s_Client = new(new SocketsHttpHandler { UseCookies = false })
+    private static readonly HttpClient s_Client = new(new SocketsHttpHandler { UseCookies = false, Proxy = Proxy.Instance })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };

@@ -109,6 +109,7 @@ public sealed class SocketMessaging : IMessaging
             try
             {
                 using var socket = new ClientWebSocket();
+                socket.Options.Proxy = Proxy.Instance;
                 await socket.ConnectAsync(SocketAddress(m_Settings.Origin), m_End.Token);
                 await Greet(socket);
                 pause = 1;
