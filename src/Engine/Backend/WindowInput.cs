@@ -25,9 +25,10 @@ internal sealed class WindowInput : IInputSource
 
     public static WindowInput Instance { get; } = new();
 
+    /// <summary>Empty also when something else than a text was copied.</summary>
     public static string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 

@@ -4,10 +4,11 @@ namespace Ironvale.Engine.Tests;
 
 public sealed class FocusTests : InterfaceTest
 {
+    private readonly List<string> m_Pressed = [];
+
     [Fact]
     public void Keys_go_through_what_can_be_pressed()
     {
-        List<string> pressed = [];
         AddButton("LowerLeft", 0, 0);
         AddButton("UpperRight", 300, 200);
         AddButton("UpperLeft", 0, 205);
@@ -17,16 +18,23 @@ public sealed class FocusTests : InterfaceTest
             foreach (Key key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Up, Key.Enter })
                 hand.Press(key);
         });
-        Assert.Equal(["UpperLeft", "UpperRight", "LowerLeft", "UpperLeft"], pressed);
+        Assert.Equal(["UpperLeft", "UpperRight", "LowerLeft", "UpperLeft"], m_Pressed);
+    }
 
-        Button AddButton(string name, float x, float y)
+    [Fact]
+    public void What_was_closed_comes_back_without_the_keyboard()
+    {
+        Button buy = AddButton("Buy", 0, 0);
+        buy.Clicked.Add(() => buy.Object.Active = false);
+        Play(hand =>
         {
-            RectTransform rect = Box(Root, name, x, y, 100, 50);
-            Add<Image>(rect);
-            var button = Add<Button>(rect);
-            button.Clicked.Add(() => pressed.Add(name));
-            return button;
-        }
+            hand.Press(Key.Tab);
+            hand.Press(Key.Enter);
+        });
+        Frames();
+        buy.Object.Active = true;
+        Play(hand => hand.Press(Key.Enter));
+        Assert.Equal(["Buy"], m_Pressed);
     }
 
     [Fact]
@@ -39,6 +47,15 @@ public sealed class FocusTests : InterfaceTest
         Play(hand => hand.Press(Key.Escape));
         Frames(3);
         Assert.Equal(1, taken);
+    }
+
+    private Button AddButton(string name, float x, float y)
+    {
+        RectTransform rect = Box(Root, name, x, y, 100, 50);
+        Add<Image>(rect);
+        var button = Add<Button>(rect);
+        button.Clicked.Add(() => m_Pressed.Add(name));
+        return button;
     }
 
     private sealed class BackListener : Behaviour

@@ -37,9 +37,25 @@ public static class Focus
 
     internal static void Update()
     {
+        ForgetHidden();
         if (Keys.Pressed(Key.Tab))
             Step(Keys.Held(Key.Shift) ? -1 : 1);
-        if (Input.IsFullScreenShortcut || Current is not { } current || current.TakesKeys())
+        if (!Input.IsFullScreenShortcut && Current is { } current)
+            Guard.Call(current, static control => HandKeys(control));
+    }
+
+    /// <summary>A popup that opens again begins without the keyboard, or Enter would press what nobody has chosen.</summary>
+    private static void ForgetHidden()
+    {
+        if (s_Current is not { IsRunning: false } hidden)
+            return;
+        s_Current = null;
+        hidden.WhenFocusLost();
+    }
+
+    private static void HandKeys(Control current)
+    {
+        if (current.TakesKeys())
             return;
         if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space))
             current.Press();
