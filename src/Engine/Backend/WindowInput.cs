@@ -22,6 +22,8 @@ internal sealed class WindowInput : IInputSource
     private static readonly MouseButton[] s_Buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
 
     private readonly StringBuilder m_Typed = new();
+    private readonly QuickClicks m_Clicks = new();
+    private bool m_IsHere;
 
     public static WindowInput Instance { get; } = new();
 
@@ -34,13 +36,18 @@ internal sealed class WindowInput : IInputSource
 
     public void Read(InputState state)
     {
-        // In another window, whatever was held counts as let go.
-        if (!Raylib.IsWindowFocused())
+        // In another window, whatever was held counts as let go, and clicks are not ours.
+        bool wasHere = m_IsHere, isClicked = m_Clicks.Take();
+        m_IsHere = Raylib.IsWindowFocused();
+        if (!m_IsHere)
             return;
         state.Position = ToPixels(Raylib.GetMousePosition());
         state.Wheel = Raylib.GetMouseWheelMove();
         for (int i = 0; i < s_Buttons.Length; i++)
             state.Buttons[i] = Raylib.IsMouseButtonDown(s_Buttons[i]);
+
+        // A click that is over already is down in this frame and up in the next.
+        state.Buttons[0] |= isClicked && wasHere && Raylib.IsCursorOnScreen() && !Input.Former.Buttons[0];
         foreach ((Key key, KeyboardKey physical) in s_Keys)
             ReadKey(state, key, physical);
         ReadTyped(state);

@@ -1,0 +1,102 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Engine;
+
+/// <summary>A second connection to the X server that hears nothing but presses of the mouse's buttons.</summary>
+internal sealed unsafe partial class X11Presses
+{
+    private const string X11 = "libX11.so.6", INPUT = "libXi.so.6";
+    private const int ALL_MASTERS = 1, RAW_PRESS = 15, LEFT = 1;
+
+    private readonly nint m_Display;
+
+    private X11Presses(nint display) => m_Display = display;
+
+    /// <summary>None when the system lacks the extension that tells of them.</summary>
+    public static X11Presses? Open()
+    {
+        try
+        {
+            int major = 2, minor = 2;
+            nint display = OpenDisplay(0);
+            if (display == 0 || QueryVersion(display, ref major, ref minor) != 0)
+                return null;
+            int wanted = 1 << RAW_PRESS;
+            var mask = new EventMask { Device = ALL_MASTERS, Length = sizeof(int), Mask = &wanted };
+            SelectEvents(display, DefaultRootWindow(display), &mask, 1);
+            Flush(display);
+            return new X11Presses(display);
+        }
+        catch (DllNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Whether the left button went down since the last call.</summary>
+    public bool Take()
+    {
+        bool isPressed = false;
+        while (Pending(m_Display) > 0)
+        {
+            Event next;
+            NextEvent(m_Display, &next);
+            if (GetEventData(m_Display, &next) == 0)
+                continue;
+            isPressed |= next.Data->Button == LEFT;
+            FreeEventData(m_Display, &next);
+        }
+
+        return isPressed;
+    }
+
+    [LibraryImport(X11, EntryPoint = "XOpenDisplay")]
+    private static partial nint OpenDisplay(nint name);
+
+    [LibraryImport(X11, EntryPoint = "XDefaultRootWindow")]
+    private static partial nint DefaultRootWindow(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XFlush")]
+    private static partial int Flush(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XPending")]
+    private static partial int Pending(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XNextEvent")]
+    private static partial int NextEvent(nint display, Event* next);
+
+    [LibraryImport(X11, EntryPoint = "XGetEventData")]
+    private static partial int GetEventData(nint display, Event* next);
+
+    [LibraryImport(X11, EntryPoint = "XFreeEventData")]
+    private static partial void FreeEventData(nint display, Event* next);
+
+    [LibraryImport(INPUT, EntryPoint = "XIQueryVersion")]
+    private static partial int QueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport(INPUT, EntryPoint = "XISelectEvents")]
+    private static partial int SelectEvents(nint display, nint window, EventMask* masks, int count);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct EventMask
+    {
+        public int Device;
+        public int Length;
+        public int* Mask;
+    }
+
+    /// <summary>As large as the largest event.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct Event
+    {
+        [FieldOffset(48)]
+        public RawPress* Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct RawPress
+    {
+        [FieldOffset(56)]
+        public int Button;
+    }
+}
