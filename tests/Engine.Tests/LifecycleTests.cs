@@ -136,6 +136,7 @@ public class LifecycleTests : EngineTest
                 throw new InvalidOperationException("boom");
         };
         World.Create("good").Add<Recorder>();
+        Log.Line += (_, _, _) => throw new InvalidOperationException("Who shows what went wrong fails, too");
         Host.Step(FRAME);
         Assert.Contains("good frame", Lines);
         Assert.Single(Problems);

@@ -38,16 +38,33 @@ public static class Log
 
     private static void Write(string text, string stack, LogKind kind)
     {
+        Keep(text, stack, kind);
+        if (Environment.CurrentManagedThreadId == s_MainThread)
+            Tell(text, stack, kind);
+        else
+            Host.Post(() => Tell(text, stack, kind));
+    }
+
+    private static void Keep(string text, string stack, LogKind kind)
+    {
         string line = $"{DateTime.UtcNow:HH:mm:ss.fff} {kind}: {LogFile.Plain(text)}" + (kind == LogKind.Exception ? "\n" + stack : "");
         lock (s_Writing)
         {
             Console.WriteLine(line);
             s_File?.Write(line);
         }
+    }
 
-        if (Environment.CurrentManagedThreadId == s_MainThread)
+    private static void Tell(string text, string stack, LogKind kind)
+    {
+        try
+        {
             Line?.Invoke(text, stack, kind);
-        else
-            Host.Post(() => Line?.Invoke(text, stack, kind));
+        }
+        catch (Exception problem)
+        {
+            // Whoever failed would only fail again if he were told of it.
+            Keep($"{problem.GetType().Name}: {problem.Message}", problem.StackTrace ?? "", LogKind.Exception);
+        }
     }
 }
