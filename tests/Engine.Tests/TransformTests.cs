@@ -20,6 +20,7 @@ public class TransformTests : EngineTest
         Assert.True((place.Forward - Vector3.UnitX).Length() < 1e-5f);
         place.LookAt(new Vector3(0, 0, 5));
         Assert.True((place.Forward - Vector3.UnitZ).Length() < 1e-5f);
+        Assert.Equal(Quaternion.Identity, Maths.Look(Vector3.Zero, Vector3.UnitY));
     }
 
     [Fact]

@@ -37,9 +37,14 @@ public static class Maths
         return rest < 0 ? rest + 360 : rest;
     }
 
-    /// <summary>The rotation that turns +z to <paramref name="forward"/> and +y as near as possible to <paramref name="up"/>.</summary>
+    /// <summary>
+    /// The rotation that turns +z to <paramref name="forward"/> and +y as near as possible to <paramref name="up"/>.
+    /// Without a direction nothing is turned.
+    /// </summary>
     public static Quaternion Look(Vector3 forward, Vector3 up)
     {
+        if (forward.LengthSquared() == 0)
+            return Quaternion.Identity;
         Vector3 z = Vector3.Normalize(forward), x = Vector3.Cross(up, z);
         if (x.LengthSquared() < 1e-10f)
             x = Vector3.Cross(MathF.Abs(z.Y) > .9f ? Vector3.UnitZ : Vector3.UnitY, z);

@@ -181,18 +181,21 @@ public sealed class SceneObject : EngineObject
             Transform.Child(i).Object.SetLayer(layer);
     }
 
-    /// <summary>Calls the method of this name on every component of this object; none is required to have it.</summary>
+    /// <summary>
+    /// Calls the method of this name on every component of this object; none is required to have it. What is inactive in the
+    /// hierarchy is not reached.
+    /// </summary>
     public void Send(string method, object? argument = null)
     {
+        if (!ActiveInTree)
+            return;
         for (int i = 0; i < m_Components.Count; i++)
             NamedCalls.Call(m_Components[i], method, argument);
     }
 
-    /// <summary>As <see cref="Send"/>, on the whole tree; objects that are inactive in the hierarchy are not reached.</summary>
+    /// <summary>As <see cref="Send"/>, on the whole tree.</summary>
     public void Broadcast(string method, object? argument = null)
     {
-        if (!ActiveInTree)
-            return;
         Send(method, argument);
         for (int i = 0; i < Transform.ChildCount; i++)
             Transform.Child(i).Object.Broadcast(method, argument);

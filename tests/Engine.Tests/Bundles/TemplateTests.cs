@@ -8,7 +8,8 @@ public class TemplateTests : EngineTest
             "Tint": "#FF000080", "Way": "linear", "Numbers": [1, 2], "m_Hidden": 9, "Counts": { "x": 1 },
             "Parts": [ { "type": "Specimen.Wheel", "Size": 4, "Spinning": true } ],
             "Child": "@Arm/Hand", "Other": "@Arm", "Model": "Machine", "Asset": "Numbers",
-            "Clicked": [ { "on": "@/:Specimen", "call": "Press", "with": 5 }, { "on": "@Arm", "call": "Press", "with": 2 } ] } ],
+            "Clicked": [ { "on": "@/:Specimen", "call": "Press", "with": 5 }, { "on": "@Arm", "call": "Press", "with": 2 },
+              { "on": "@Arm", "call": "set_Active", "with": false } ] } ],
           "children": [ { "name": "Arm", "pos": [0, 1, 0], "components": [ { "type": "Specimen", "Whole": 1 } ],
             "children": [ { "name": "Hand", "active": false } ] } ] }
         """;
@@ -50,6 +51,7 @@ public class TemplateTests : EngineTest
         Assert.Equal(7, copy.Measured);
         copy.Clicked.Raise();
         Assert.Equal((5, 2, 0, 0), (copy.Pressed, copy.Other.Pressed, first.Pressed, second.Pressed));
+        Assert.False(copy.Other.Object.Active);
     }
 
     [Fact]

@@ -14,12 +14,7 @@ public sealed class BoundCall
     /// <param name="value">Goes to a method that takes an argument when the file gives none.</param>
     public void Raise(object? value = null)
     {
-        object? argument = HasArgument ? With : value;
-        if (!On.Exists())
-            return;
-        if (On is SceneObject target)
-            target.Send(Call, argument);
-        else
-            NamedCalls.Call(On, Call, argument);
+        if (On.Exists())
+            NamedCalls.Call(On, Call, HasArgument ? With : value);
     }
 }
