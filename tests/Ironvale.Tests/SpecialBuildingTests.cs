@@ -112,7 +112,17 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.Equal("", Posts.Hero);
         card.ChooseButton!.Press();
         Assert.Equal("Hero_Grannik", Posts.Hero);
-        card.ChooseButton.Press();
+
+        Carry(card.Transform, screen.DragTargets[0]);
+        screen.Close();
+        RunUntil(() => !screen.Object.Active);
+        Input.Inject.Release();
+        screen.Open();
+        screen.Initialize(garrison);
+        WaitASecond();
+        Assert.Equal("Hero_Grannik", Posts.Hero);
+
+        screen.Object.GetBelow<UnitGarrisonPanel>()!.ChooseButton!.Press();
         screen.Close();
 
         EnterBaseAgain();
@@ -190,8 +200,16 @@ public sealed class SpecialBuildingTests : WholeGameTest
         return PlayerBaseMoveManager.ValidateMove(place, building);
     }
 
-    /// <summary>Holds something on a canvas for a moment, and then carries it to another place.</summary>
+    /// <summary>Holds something on a canvas for a moment, carries it to another place and lets go.</summary>
     private void Hold(Transform thing, RectTransform target)
+    {
+        UnitGarrisonScreen screen = thing.Object.GetAbove<UnitGarrisonScreen>()!;
+        Carry(thing, target);
+        Input.Inject.Release();
+        RunUntil(() => !screen.IsDragging());
+    }
+
+    private void Carry(Transform thing, RectTransform target)
     {
         UnitGarrisonScreen screen = thing.Object.GetAbove<UnitGarrisonScreen>()!;
         DateTime settled = DateTime.UtcNow.AddSeconds(1);
@@ -201,7 +219,5 @@ public sealed class SpecialBuildingTests : WholeGameTest
         RunUntil(screen.IsDragging);
         Input.Inject.Move(target.ScreenRect.Center);
         Host.Step(1 / 30.0);
-        Input.Inject.Release();
-        RunUntil(() => !screen.IsDragging());
     }
 }

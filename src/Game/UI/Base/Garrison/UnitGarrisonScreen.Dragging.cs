@@ -19,8 +19,11 @@ public sealed partial class UnitGarrisonScreen
 
     public bool IsDragging() => m_Dragged != null;
 
+    /// <summary>Not from a screen that is just closing.</summary>
     public void StartDragging(Vector2 position, UnitGarrisonPanel panel)
     {
+        if (!IsOpen())
+            return;
         m_Dragged = panel;
         ScrollRect!.Vertical = false;
         panel.SetCarried(true);
@@ -40,15 +43,21 @@ public sealed partial class UnitGarrisonScreen
     public void EndDrag()
     {
         UnitGarrisonPanel panel = m_Dragged!;
-        m_Dragged = null;
-        ScrollRect!.Vertical = true;
-        panel.SetCarried(false);
-        DragItem!.Object.Active = false;
         bool isDropped = Array.Exists(DragTargets, static target => target.Object.ActiveInTree && target.Contains(Pointer.Position));
-        foreach (RectTransform target in DragTargets)
-            target.LocalScale = Vector3.One;
+        PutBack();
         if (isDropped)
             UnitSelected(panel.GetUnit().GetData().m_Name);
+    }
+
+    /// <summary>Nothing is carried any more.</summary>
+    private void PutBack()
+    {
+        m_Dragged?.SetCarried(false);
+        m_Dragged = null;
+        ScrollRect!.Vertical = true;
+        DragItem!.Object.Active = false;
+        foreach (RectTransform target in DragTargets)
+            target.LocalScale = Vector3.One;
     }
 
     protected override void PostLoadUpdate()

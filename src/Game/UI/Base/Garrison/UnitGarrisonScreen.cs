@@ -98,6 +98,7 @@ public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
 
     protected override void OnClose()
     {
+        PutBack();
         BraskUtil.Manager?.ShowHUD();
         if (m_Building != null)
             PlayerBaseMoveManager.DoBuildingMove(m_Building);
