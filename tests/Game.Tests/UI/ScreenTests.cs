@@ -63,6 +63,20 @@ public sealed class ScreenTests : InterfaceTest
     }
 
     [Fact]
+    public void A_screen_without_content_goes_away_again()
+    {
+        TestScreen screen = MakeScreen(ScreenType.FREE1);
+        Run(.1);
+        screen.IsEmpty = true;
+        screen.Open();
+        Run(ANIMATED);
+
+        Assert.False(screen.Object.Active);
+        Assert.Equal(0, ScreenManager.Get().GetStackCount());
+        Assert.Equal("open close closed", screen.Story);
+    }
+
+    [Fact]
     public void The_first_opening_waits_until_everything_has_loaded_and_keeps_its_callback()
     {
         TestScreen screen = MakeScreen(ScreenType.FREE1);

@@ -13,7 +13,15 @@ public sealed class TestScreen : Screen
 
     public override bool CanClose() => MayClose;
 
-    protected override void OnOpen() => Diary.Add("open");
+    /// <summary>It finds nothing to show and closes while it opens.</summary>
+    public bool IsEmpty { get; set; }
+
+    protected override void OnOpen()
+    {
+        Diary.Add("open");
+        if (IsEmpty)
+            Close();
+    }
 
     protected override void OnOpenDone() => Diary.Add("opened");
 

@@ -52,6 +52,9 @@ public abstract class Screen : LoadingClientBehaviour
         Object.Active = true;
         GetCanvas().Rest();
         OnOpen();
+        // A screen that has nothing to show closes again at once.
+        if (!m_Open)
+            return;
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().PushStack(this);
         ScreenManager.ScreenOpened(this);
