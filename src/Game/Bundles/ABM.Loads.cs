@@ -55,10 +55,13 @@ public sealed partial class ABM
             Release(needed, reference);
     }
 
+    /// <summary>Nobody waits any more for what was asked for; a scene that is still to come would join those of another mode.</summary>
+    public void DropLoads() => m_LoadOperations.RemoveAll(static handle => !handle.IsPersistent());
+
     /// <summary>At a change of the game's mode: everything goes that is not persistent.</summary>
     public void Clear()
     {
-        m_LoadOperations.RemoveAll(static handle => !handle.IsPersistent());
+        DropLoads();
         m_References.Clear();
         foreach ((string name, LoadedAssetBundle bundle) in m_LoadedAssetBundles.ToList())
         {

@@ -88,6 +88,8 @@ public static class ABMs
     public static void SetAutomaticBundleDownloadingAllowed(bool allowed) =>
         s_ManagerList.ForEach(manager => manager.SetAutomaticBundleDownloadingAllowed(allowed));
 
+    public static void DropLoads() => s_ManagerList.ForEach(static manager => manager.DropLoads());
+
     public static void Clear() => s_ManagerList.ForEach(static manager => manager.Clear());
 
     public static void Reset() => s_ManagerList.ForEach(static manager => manager.Reset());

@@ -59,6 +59,7 @@ public sealed partial class GameFlowManager
         m_StopWatch.Reset();
         FXManager.GameStateChanging();
         LoadingScreen.Show();
+        ABMs.DropLoads();
         ABMs.SetBackgroundDownloadingAllowed(false);
         ABMs.SetAutomaticBundleDownloadingAllowed(false);
         AudioManager.Instance?.SetGameState(AudioManager.GameState.LOADING, false);
