@@ -53,6 +53,51 @@ public sealed class StartTests : WholeGameTest
             .Select(static words => Enum.Parse<GameMode>(words[2])));
     }
 
+    /// <summary>What was about to be loaded has no place in the next mode.</summary>
+    [Fact]
+    public void Scenes_of_a_mode_that_was_given_up_never_come()
+    {
+        const int FRAMES = 8;
+        Begin();
+        for (int frame = 0; frame < FRAMES; frame++)
+        {
+            Watch(IsAtHome, 60);
+            GameFlowManager.SetGameMode(GameMode.Base);
+            Watch(static () => Scenes.All is [{ Name: "Empty" }] && BraskABM.Instance.IsLoading);
+            for (int i = 0; i < frame; i++)
+                Host.Step(1 / 30.0);
+            GameFlowManager.ForceGameMode(GameMode.Login);
+            Watch(static () => GameClientRPC.Instance!.IsBusy);
+            Assert.Equal(["Empty"], Scenes.All.Select(static scene => scene.Name));
+        }
+    }
+
+    /// <summary>The server is away in the very moment in which the game asks whose identity this is; later, a password is gone.</summary>
+    [Fact]
+    public void A_device_that_cannot_log_in_by_itself_finds_the_players_account()
+    {
+        Begin();
+        Watch(IsAtHome, 60);
+        string id = AccountsManager.GetBraskPlayerID();
+        using var line = new LossyLine(Server.Address);
+
+        AccountsManager.SetBraskPlayerID("");
+        RestartGame(line.Address);
+        line.Trouble = ("/social_link/get", Mishap.CutShort);
+        Begin();
+        Watch(ServerScreen.IsOpen);
+        line.Trouble = default;
+        ServerScreen.Get()!.ButtonAccept();
+        Watch(IsAtHome, 60);
+        Assert.Equal(id, AccountsManager.GetBraskPlayerID());
+
+        AccountsManager.SetBraskPlayerPassword("");
+        RestartGame();
+        Begin();
+        Watch(IsAtHome, 60);
+        Assert.Equal(id, AccountsManager.GetBraskPlayerID());
+    }
+
     [Fact]
     public void Without_room_for_downloads_the_game_starts_all_the_same()
     {
@@ -62,8 +107,13 @@ public sealed class StartTests : WholeGameTest
         Assert.NotEmpty(Buildings);
     }
 
+    private static bool IsAtHome() =>
+        GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes() && !GameClientRPC.Instance!.IsBusy;
+
+    /// <summary>As the program does: it knows no tables before its content is there.</summary>
     private static void Begin()
     {
+        DBManager.Source = null;
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
         GameWorld.IntroduceLooks();

@@ -46,6 +46,24 @@ public sealed partial class AccountsManager
         }
     }
 
+    /// <summary>As <see cref="Init"/>, and once more when that start was cut short.</summary>
+    public void FindLinkedAccount(Action<ServerInterface.SocialLinkResponse?> callback)
+    {
+        if (SocialLinkManager.Instance!.IsInitialized)
+            TryToLinkFirstParty(callback);
+        else
+            Init(callback);
+    }
+
+    /// <summary>The linked account becomes this device's when it can't log in by itself.</summary>
+    public bool TryRecover(ServerInterface.SocialLinkResponse? linked)
+    {
+        if (Str.IsEmpty(linked?.userid) || !NeedsAccount())
+            return false;
+        RecoverAccount(FIRST_PARTY, linked!);
+        return true;
+    }
+
     public void TryToLinkFirstParty(Action<ServerInterface.SocialLinkResponse?> callback)
     {
         m_LinkAccountCallback = callback;

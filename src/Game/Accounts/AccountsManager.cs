@@ -19,6 +19,9 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetBraskPlayerPassword(string password) => Secrets.Set(PASSWORD, password);
 
+    /// <summary>This device can't log in by itself: it is new, or its password is gone.</summary>
+    public static bool NeedsAccount() => GetBraskPlayerID().Length == 0 || GetBraskPlayerPassword().Length == 0;
+
     public static string GetBraskPlayerName() => Prefs.GetText(PLAYER_NAME);
 
     public static void SetBraskPlayerName(string name) => Prefs.SetText(PLAYER_NAME, name);

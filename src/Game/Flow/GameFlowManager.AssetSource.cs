@@ -69,8 +69,23 @@ public sealed partial class GameFlowManager
     private IEnumerator InternalHotfixFlowUpdate()
     {
         yield return InitializeEndpoints();
+        if (AccountsManager.NeedsAccount())
+            yield return RecoverAccount();
         yield return HotfixFlowUpdate();
         yield return LoginFlowUpdate();
+    }
+
+    /// <summary>The start was cut short before it could ask. The player would get another account beside his own.</summary>
+    private static IEnumerator RecoverAccount()
+    {
+        bool isAnswered = false;
+        AccountsManager accounts = AccountsManager.Instance!;
+        accounts.FindLinkedAccount(linked =>
+        {
+            isAnswered = true;
+            accounts.TryRecover(linked);
+        });
+        yield return WaitFor(() => isAnswered, static () => "the linked account");
     }
 
     private static IEnumerator LoadLanguages()

@@ -84,11 +84,7 @@ public sealed class Bootstrap : Behaviour
 
         string local = AccountsManager.GetBraskPlayerID();
         Log.Info($"[Bootstrap] OnSocialAccountLinkComplete we linked with the following id: {reply.userid}");
-        if (Str.IsEmpty(reply.userid) || reply.userid == local)
-            return;
-        if (local.Length == 0)
-            AccountsManager.Instance!.RecoverAccount(AccountsManager.FIRST_PARTY, reply);
-        else
+        if (!AccountsManager.Instance!.TryRecover(reply) && !Str.IsEmpty(reply.userid) && reply.userid != local)
             m_SocialConflictResponse = reply;
     }
 
