@@ -72,6 +72,17 @@ public class ChatTests : ServerTest
     }
 
     [Fact]
+    public async Task A_login_ends_the_line_of_the_one_before()
+    {
+        ScriptedPlayer player = NewPlayer();
+        using RealTimeClient old = await RealTimeClient.Connect(Server.Address, await player.Login());
+        using RealTimeClient present = await RealTimeClient.Connect(Server.Address, await player.Login());
+
+        Assert.True((await old.Next()).GetProperty("closed").GetBoolean());
+        Assert.Equal(0, (await present.Ask(new { id = 2, op = "count", ch = "ironvale-alliance_0", since = 0 })).GetProperty("n").GetInt32());
+    }
+
+    [Fact]
     public async Task Nobody_gets_in_without_the_key_of_a_login()
     {
         using RealTimeClient line = await RealTimeClient.Connect(Server.Address);

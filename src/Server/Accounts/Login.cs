@@ -2,7 +2,7 @@ namespace Ironvale.Server;
 
 /// <summary>Lets players in. A device without an account gets a new one.</summary>
 internal sealed class Login(
-    Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, GameClock clock, Journal journal)
+    Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal)
 {
     [AnswersAnyone("/user/createAndLogin")]
     public async Task<object?> CreateAndLogin(Fields body)
@@ -38,6 +38,7 @@ internal sealed class Login(
         JoinRequests.Settle(data, player, now);
         PlayerStore.Save(data, player);
         journal.Note(data, player);
+        hub.Disconnect(data, player.UserId);
         return record.Write(data, player, Session.Open(data, player.UserId, now), password, now);
     }
 }

@@ -61,6 +61,13 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
             listener.Forget(channel);
     });
 
+    /// <summary>The session of these connections is over.</summary>
+    public void Disconnect(Transaction data, string userId) => data.AfterCommit(() =>
+    {
+        foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
+            listener.End();
+    });
+
     public IEnumerable<string> Present(string channel) =>
         m_Listeners.Keys.Where(listener => listener.Hears(channel)).Select(listener => listener.UserId!).Distinct();
 }

@@ -17,6 +17,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 
     private readonly ConcurrentDictionary<string, bool> m_Channels = [];
     private readonly Channel<string> m_Outbox = Channel.CreateBounded<string>(MOST_UNSENT);
+    private volatile bool m_IsEnding;
 
     /// <summary>None until the connection said who it is.</summary>
     public string? UserId { get; private set; }
@@ -29,7 +30,14 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     public void Send(string frame)
     {
         if (!m_Outbox.Writer.TryWrite(frame))
-            m_Outbox.Writer.TryComplete();
+            End();
+    }
+
+    /// <summary>Sends what is left, then closes the connection.</summary>
+    public void End()
+    {
+        m_IsEnding = true;
+        m_Outbox.Writer.TryComplete();
     }
 
     public async Task Run(CancellationToken stop)
@@ -39,12 +47,11 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         Task sending = SendAll(end);
         try
         {
-            while (await Receive(end.Token) is { } frame && await Answer(frame))
+            while (await Receive(end.Token) is { } frame && !m_IsEnding && await Answer(frame))
                 (await pace.AcquireAsync(1, end.Token)).Dispose();
 
-            m_Outbox.Writer.TryComplete();
+            End();
             await sending;
-            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
@@ -58,6 +65,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         {
             await foreach (string frame in m_Outbox.Reader.ReadAllAsync(end.Token))
                 await socket.SendAsync(Encoding.UTF8.GetBytes(key == null ? frame : AesText.Encrypt(frame, key)), WebSocketMessageType.Text, true, end.Token);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
