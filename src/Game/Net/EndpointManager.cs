@@ -23,6 +23,9 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     /// <summary>The endpoint in force; none before the first answer. Read it at each use.</summary>
     public static Endpoint? CurrentEndpoint { get; private set; }
 
+    /// <summary>Known also while the endpoint is asked for anew: requests go on meanwhile, and must not turn into plain texts.</summary>
+    public static bool UsesEncryption => CurrentEndpoint?.UseEncryption ?? GameClientRPC.DefaultEncryptionKey.Length > 0;
+
     /// <summary>The endpoints folder of the server, ending in "/endpoints/"; a server that starts with the game sets it a little later.</summary>
     public static string EndpointURL { get; set; } = "";
 

@@ -197,7 +197,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private WebTransfer Post(RPCRequestBase request)
     {
         string body = Str.IsEmpty(request.RequestJson) ? "{}" : request.RequestJson!;
-        if (EndpointManager.CurrentEndpoint is { UseEncryption: true })
+        if (EndpointManager.UsesEncryption)
             body = AesText.Encrypt(body, request.UseDefaultEncryption ? DefaultEncryptionKey : EncryptionKey);
         m_FormData["json"] = body;
         WebTransfer transfer = WebTransfer.PostForm(m_GameServerURL + request.RequestPath, m_FormData);

@@ -13,7 +13,7 @@ public sealed partial class ServerInterface
 
         GameClientRPC? client = GameClientRPC.Instance;
         string text = Body(("replay_id", replayID), ("replay_version", App.Version));
-        if (client != null && EndpointManager.CurrentEndpoint is { UseEncryption: true })
+        if (client != null && EndpointManager.UsesEncryption)
             text = AesText.Encrypt(text, client.EncryptionKey);
         client?.RequestIndependently(new RPCRequestForMultiPartFormSection<SaveReplayResponse>(
             "/replay/upload", [FormPart.File(fileName, data), FormPart.Text("json", text)], static reply =>

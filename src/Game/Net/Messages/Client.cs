@@ -19,7 +19,7 @@ public sealed class Client
             SubscribeKey = config.SubKey,
             PublishKey = config.PubKey,
             AccessKey = config.AuthKey,
-            CipherKey = EndpointManager.CurrentEndpoint is { UseEncryption: true } ? GameClientRPC.DefaultEncryptionKey : "",
+            CipherKey = EndpointManager.UsesEncryption ? GameClientRPC.DefaultEncryptionKey : "",
         });
         m_Client.Message += message => OnMessageReceived?.Invoke(message);
         m_Client.Status += HandleStatus;

@@ -114,7 +114,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
     private bool Decode(string text, string sessionKey)
     {
         string? json = text;
-        if (text.Length > 0 && EndpointManager.CurrentEndpoint is { UseEncryption: true })
+        if (text.Length > 0 && EndpointManager.UsesEncryption)
         {
             json = AesText.Decrypt(text, ReplyKey(sessionKey));
             if (json == null)
