@@ -37,6 +37,15 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
+    public void What_lies_on_a_canvas_is_a_rectangle()
+    {
+        m_Bundle = TestBundle.Open("a", ("Note.json", """{ "template": "Note", "children": [ { "name": "Line", "components": [ { "type": "Text", "Value": "a" } ] } ] }"""));
+        SceneObject made = World.Copy(Resources.Find<Template>("Note")!);
+        Assert.IsType<RectTransform>(made.Transform.Child(0));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void References_lead_into_the_copy_and_controls_reach_their_methods()
     {
         m_Bundle = TestBundle.Open("a", ("Machine.json", BASE), ("Numbers.json", """{ "asset": "SpecimenAsset" }"""));

@@ -26,6 +26,12 @@ internal sealed class ObjectPlan
 
     public List<ObjectPlan> Children { get; } = [];
 
+    public void Add(ComponentPlan component)
+    {
+        Components.Add(component);
+        HasRectangle |= component.Type.IsAssignableTo(typeof(IFlat));
+    }
+
     public ObjectPlan? Find(string path)
     {
         ObjectPlan? place = this;

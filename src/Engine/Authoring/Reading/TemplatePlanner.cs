@@ -74,7 +74,7 @@ internal sealed class TemplatePlanner(IContent content)
                 break;
             case "components":
                 foreach (ContentNode component in value.AsList())
-                    content.Try(() => plan.Components.Add(ReadComponent(component, scope)));
+                    content.Try(() => plan.Add(ReadComponent(component, scope)));
                 break;
             case "children":
                 foreach (ContentNode child in value.AsList())

@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// The root of everything flat. Whatever stands below it is drawn in the order of the tree. World x and y of things on a
 /// canvas are pixels of the screen, unless the canvas stands in the scene.
 /// </summary>
-public sealed class Canvas : Behaviour
+public sealed class Canvas : Behaviour, IFlat
 {
     /// <summary>Seconds in which the second click of two comes.</summary>
     private const float DOUBLE_CLICK = .3f;

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Rules over everything on and below its object: opacity and touches.</summary>
-public sealed class Group : Behaviour
+public sealed class Group : Behaviour, IFlat
 {
     private float m_Alpha = 1;
 

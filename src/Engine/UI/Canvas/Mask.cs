@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Shows only what lies inside its rectangle, or inside the shape of the image beside it. Touches end there, too.</summary>
-public sealed class Mask : Behaviour
+public sealed class Mask : Behaviour, IFlat
 {
     /// <summary>Takes the shape of the image's sprite, stretched over the rectangle.</summary>
     [Authored]

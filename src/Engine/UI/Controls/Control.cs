@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// Something to press. Its face, the image beside it, shows the states: for a sprite "Button" there may be "Button_Hover",
 /// "Button_Pressed" and "Button_Disabled". Pressed controls sink, and their labels with them.
 /// </summary>
-public abstract class Control : Behaviour, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+public abstract class Control : Behaviour, IFlat, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     internal const float DISABLED_ALPHA = .6f;
 

@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// Moves a content that is larger than its window: by dragging, with what is left of the movement when let go, by wheel,
 /// and by code. Beyond its ends the content gives way like rubber and comes back.
 /// </summary>
-public sealed class ScrollView : Behaviour, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
+public sealed class ScrollView : Behaviour, IFlat, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
 {
     /// <summary>What is left of the speed after a second.</summary>
     private const float LEFT_OVER = .135f;

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Makes its rectangle as large as the content beside it wants: a text, a row, a grid.</summary>
-public sealed class FitContent : Behaviour
+public sealed class FitContent : Behaviour, IFlat
 {
     private bool m_Horizontal;
     private bool m_Vertical = true;

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Gives its active children their places. Switched off, it leaves them where they are.</summary>
-public abstract class LayoutGroup : Behaviour, ILayoutSize
+public abstract class LayoutGroup : Behaviour, IFlat, ILayoutSize
 {
     private readonly List<RectTransform> m_Members = [];
     private Vector4 m_Padding;
