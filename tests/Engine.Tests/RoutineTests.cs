@@ -71,6 +71,34 @@ public class RoutineTests : EngineTest
         Assert.Equal(["cleaned"], m_Steps);
     }
 
+    /// <summary>The one that is waited for ends first, which must not let the other one go on.</summary>
+    [Theory]
+    [InlineData("stopped", false)]
+    [InlineData("inactive", false)]
+    [InlineData("inactive", true)]
+    [InlineData("destroyed", false)]
+    [InlineData("destroyed", true)]
+    public void WhoEndsTogetherWithWhatHeWaitsForDoesNotGoOn(string end, bool onChild)
+    {
+        Recorder waiter = onChild ? World.Create("child", m_Owner.Transform).Add<Recorder>() : m_Owner;
+        RoutineHandle first = m_Owner.Run(CleansUp()), second = waiter.Run(Follows(first)), elsewhere = World.Create("other").Add<Recorder>().Run(Follows(first));
+        if (end == "stopped")
+            m_Owner.StopAll();
+        else if (end == "inactive")
+            m_Owner.Object.Active = false;
+        else
+            World.DestroyNow(m_Owner.Object);
+        Host.Step(FRAME);
+        Assert.False(first.Running || second.Running || elsewhere.Running);
+        Assert.Equal(["cleaned", "went on"], m_Steps);
+    }
+
+    private IEnumerator Follows(RoutineHandle other)
+    {
+        yield return other;
+        m_Steps.Add("went on");
+    }
+
     private IEnumerator Outer()
     {
         m_Steps.Add("outer");

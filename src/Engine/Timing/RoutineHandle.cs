@@ -29,13 +29,27 @@ public sealed class RoutineHandle
 
     public void Stop()
     {
+        Halt();
+        Wake(failed: false);
+    }
+
+    /// <summary>Stops it together with others of its owner. Who waits for it may be one of them, so he goes on only when routines next do.</summary>
+    internal void StopWithOwner()
+    {
+        Halt();
+        foreach (RoutineHandle waiter in m_Waiters ?? [])
+            (waiter.m_WaitsFor, waiter.m_Since) = (null, Time.FrameCount - 1);
+        m_Waiters = null;
+    }
+
+    private void Halt()
+    {
         if (!Running)
             return;
         Running = false;
         // A routine that stops itself is disposed of when its present part has ended.
         if (!m_IsMoving)
             Dispose();
-        Wake(failed: false);
     }
 
     /// <summary>Goes on if what it waits for belongs to this moment of the frame and is over.</summary>

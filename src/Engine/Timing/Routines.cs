@@ -40,7 +40,7 @@ internal static class Routines
         for (int i = 0; i < s_All.Count && owner.Routines > 0; i++)
         {
             if (s_All[i].Owner == owner && (method == null || s_All[i].Method == method))
-                s_All[i].Stop();
+                s_All[i].StopWithOwner();
         }
     }
 
