@@ -1,4 +1,5 @@
-using Ironvale.Game.Core;
+using Ironvale.Game.UI;
+using Util = Ironvale.Game.Core.Util;
 
 namespace Ironvale.Tests;
 
@@ -134,9 +135,16 @@ public sealed class BaseTests : WholeGameTest
 
         int count = Buildings.Count;
         PlayerWallet.Get()!.SetAreaUnlockLevel(1);
-        Construction.SpawnAreaBuildings(new ServerInterface.AreaUnlock { areaUnlock1 = new() { buildingID = 501 }, areaUnlock2 = new() { buildingID = 502 } });
+        Grant(Faction.Brask, 1, 501);
         RunUntil(() => Buildings.Count == count + 2);
         Assert.Equal(new Vector3(-6, 0, 9), PlayerData.GetPlayerBaseData().GetBuilding(501)!.GetPosition());
+        Grant(Faction.Brask, 2, 503);
+        RunUntil(() => Buildings.Count == count + 3);
+        Assert.Null(World.Find("Marker_PowerRange"));
+
+        // The answer may come when the player is on the other side.
+        Grant(Faction.Skarn, 1, 505);
+        Assert.Equal(5, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Skarn).Count);
 
         // Tank traps come in rows: the next one waits for its place as soon as one is accepted.
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")));
@@ -162,6 +170,7 @@ public sealed class BaseTests : WholeGameTest
         int count = Buildings.Count;
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
         Assert.False(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")), "The second of two quick clicks does nothing");
+        Assert.False(ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.UpgradeButton!.Active, "It doesn't even stand yet");
         RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
         Construction.CancelConstruction();
         Assert.Equal((count, false), (Buildings.Count, Construction.ConstructionPending));
@@ -177,6 +186,10 @@ public sealed class BaseTests : WholeGameTest
         PlayerInfo.ButtonChangeFaction();
         Assert.Equal(count, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask).Count);
     }
+
+    private static void Grant(Faction faction, int landArea, int id) => PlayerBaseConstructionManager.SpawnAreaBuildings(
+        DBManager.Tables.BuildingUnlocks.GetAtStage(landArea, faction)!,
+        new ServerInterface.AreaUnlock { areaUnlock1 = new() { buildingID = id }, areaUnlock2 = new() { buildingID = id + 1 } });
 
     /// <summary>For each tank trap, how many walls its row has.</summary>
     private static IEnumerable<int> RowsOfTraps() =>

@@ -108,11 +108,12 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     private void UnlockZone()
     {
         int level = AreaLevel + 1;
+        BaseAreaBuildingUnlocks land = FindRow(level)!;
         PlayerWallet.Get()!.SetAreaUnlockLevel(level);
         FXManager.Spawn(m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
         m_AreaTimer = EFFECT_DURATION;
         MapInfo.Get()?.UpdateBuildableAreas();
         TopDownCameraManager.UpdateZone();
-        ServerInterface.Get()?.VerifyAreaUnlock(level);
+        ServerInterface.Get()?.VerifyAreaUnlock(land);
     }
 }

@@ -59,29 +59,27 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>The building enters its base when its scene object stands.</summary>
     public PlayerBuilding? SpawnBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)
     {
-        if (DBManager.Tables.Buildings.Get(typeID) is not { } row)
-            return null;
-        var building = new PlayerBuilding();
-        building.InitializeWithType(typeID, state);
-        building.SetPosition(position);
-        PlayerBasePrefabLoader.Instance?.LoadUnitModel(row);
-        m_NewBuildings.Add(building);
+        PlayerBuilding? building = CreateBuilding(typeID, position, state);
+        if (building != null)
+            m_NewBuildings.Add(building);
         return building;
     }
 
-    /// <summary>Puts up what comes with new land.</summary>
-    public void SpawnAreaBuildings(ServerInterface.AreaUnlock buildings)
+    /// <summary>Puts up what comes with new land. Whoever has left that base meanwhile finds it there when he returns.</summary>
+    public static void SpawnAreaBuildings(BaseAreaBuildingUnlocks land, ServerInterface.AreaUnlock buildings)
     {
-        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        if (DBManager.Tables.BuildingUnlocks.GetAtStage(PlayerWallet.Get()!.GetAreaUnlockLevel(), faction) is not { } row)
-            return;
-        Spawn(row.m_BuildingUnlockID, row.m_Building1Xpos, row.m_Building1Zpos, buildings.areaUnlock1);
-        Spawn(row.m_Building2UnlockID, row.m_Building2Xpos, row.m_Building2Zpos, buildings.areaUnlock2);
+        Spawn(land.m_BuildingUnlockID, land.m_Building1Xpos, land.m_Building1Zpos, buildings.areaUnlock1);
+        Spawn(land.m_Building2UnlockID, land.m_Building2Xpos, land.m_Building2Zpos, buildings.areaUnlock2);
 
         void Spawn(int typeID, float x, float z, ServerInterface.ConstructBuildingResponse? built)
         {
-            if (built != null)
-                SpawnBuilding(typeID, new Vector3(x, 0, z), PlayerBuilding.ConstructionState.Completed)?.SetBuildingID(built.buildingID);
+            if (built == null || CreateBuilding(typeID, new Vector3(x, 0, z), PlayerBuilding.ConstructionState.Completed) is not { } building)
+                return;
+            building.SetBuildingID(built.buildingID);
+            if (Instance is { } manager && PlayerWallet.Get()!.GetPlayerFaction() == land.m_Faction)
+                manager.m_NewBuildings.Add(building);
+            else
+                PlayerData.GetPlayerBaseData().AddBuilding(building);
         }
     }
 
@@ -211,6 +209,17 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         return false;
+    }
+
+    private static PlayerBuilding? CreateBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)
+    {
+        if (DBManager.Tables.Buildings.Get(typeID) is not { } row)
+            return null;
+        var building = new PlayerBuilding();
+        building.InitializeWithType(typeID, state);
+        building.SetPosition(position);
+        PlayerBasePrefabLoader.Instance?.LoadUnitModel(row);
+        return building;
     }
 
     private static void Begin(PlayerBuilding building)

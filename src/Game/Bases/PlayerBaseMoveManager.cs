@@ -145,7 +145,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     {
         TTNetwork.ValidatePosition(building);
         BuildingAddOnBehaviour.ValidatePosition(building, snap: true);
-        ShowPowerRelations(building, show: true);
+        // What comes with new land was not chosen.
+        if (building == SelectedBuilding)
+            ShowPowerRelations(building, show: true);
         ShowSelectedBuildingFX();
         SkirtManager.CreateSkirts();
     }

@@ -53,8 +53,8 @@ public sealed partial class ServerInterface
         building,
         OnVerifyCompletion);
 
-    public void VerifyAreaUnlock(int areaLevel) => Ask<PlayerData.AreaUnlockUpdate>(
-        "/user_base/purchase_base_area", Body(("baseAreaLevel", areaLevel)), OnVerifyAreaUnlock);
+    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Ask<BaseAreaBuildingUnlocks, PlayerData.AreaUnlockUpdate>(
+        "/user_base/purchase_base_area", Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
 
     /// <summary>Only one speed-up may wait at a time.</summary>
     public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)
@@ -148,7 +148,7 @@ public sealed partial class ServerInterface
         return UpdateAchievables(reply.achievables);
     }
 
-    private static bool OnVerifyAreaUnlock(PlayerData.AreaUnlockUpdate reply)
+    private static bool OnVerifyAreaUnlock(BaseAreaBuildingUnlocks land, PlayerData.AreaUnlockUpdate reply)
     {
         if (reply.areaUnlock == null)
         {
@@ -159,7 +159,7 @@ public sealed partial class ServerInterface
         if (!UpdateAchievables(reply.achievables))
             return false;
         SetCurrenciesIfPresent(CurrencySource.complete_area_unlock, reply.cur);
-        PlayerBaseConstructionManager.Instance?.SpawnAreaBuildings(reply.areaUnlock);
+        PlayerBaseConstructionManager.SpawnAreaBuildings(land, reply.areaUnlock);
         return true;
     }
 

@@ -57,7 +57,7 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         bool canCollect = !isAwaiting && building.IsProducer() && !building.IsStorage() && building.IsCollectionAvailable();
         InfoButton!.Active = !isAwaiting;
         UpgradeButton!.Active = !isAwaiting && !isBusy && building.GetData().m_Role != BuildingRole.Wall && !building.IsMaxLevel();
-        AcceptButton!.Active = isAwaiting && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
+        AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;
         SpeedUpButton!.Active = isBusy && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
         InstantButton!.Active = building.HasServerID && isBusy;
@@ -86,14 +86,19 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
 
         // A queued upgrade begins while it is open.
         LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {m_Building.GetData().m_Level}");
-        if (m_Building.GetUnit() is not { } unit)
-            return;
-        if (m_Building.GetData().m_Role == BuildingRole.Wall)
+        SetButtonsActive();
+        if (m_Building.GetUnit() is { } unit)
+            ShowUnit(unit);
+        if (BackButton.IsPressed())
+            ButtonCancel();
+    }
+
+    /// <summary>A new building stands some moments after the screen has opened.</summary>
+    private void ShowUnit(BuildingUnitPlayerBase unit)
+    {
+        if (m_Building!.GetData().m_Role == BuildingRole.Wall)
             LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
         if (!Frame!.HasTarget)
             Frame.Follow(unit);
-        SetButtonsActive();
-        if (BackButton.IsPressed())
-            ButtonCancel();
     }
 }
