@@ -20,7 +20,7 @@ internal sealed class LocalServer : IDisposable
             ContentFolder = Path.Combine(Resources.Folder, "bundles"),
             Key = Key,
             Developer = isDeveloper,
-            ReplacesDamagedWorld = true,
+            IsPlayersOwn = true,
         });
     }
 

@@ -50,7 +50,7 @@ public sealed class GameServer : IDisposable
     {
         options.Check();
         CreateFolder(options.DataFolder);
-        if (options.ReplacesDamagedWorld)
+        if (options.IsPlayersOwn)
             Database.PutDamagedAside(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>

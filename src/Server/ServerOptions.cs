@@ -38,10 +38,10 @@ public sealed record ServerOptions
     public string? SettingsFile { get; init; }
 
     /// <summary>
-    /// A world whose file is damaged is put aside and a new one begins, or its player could never play again. Where others
-    /// play too, its keeper decides.
+    /// The only player's own server, whose key nobody else knows. It never keeps him out: a world whose file is damaged is
+    /// put aside and a new one begins, and a password that his device has lost is replaced.
     /// </summary>
-    public bool ReplacesDamagedWorld { get; init; }
+    public bool IsPlayersOwn { get; init; }
 
     /// <summary>Where the log is shown besides its file.</summary>
     public TextWriter? Console { get; init; }

@@ -58,10 +58,10 @@ public class DeviceTests : ServerTest
     }
 
     [Fact]
-    public async Task A_damaged_world_is_put_aside_and_a_sound_one_is_not()
+    public async Task A_players_own_server_lets_him_in_without_his_password_and_with_a_damaged_world()
     {
         string folder = Path.Combine(Folder, "own");
-        ServerOptions options = new() { DataFolder = folder, Sheets = new SmallDesign(), ReplacesDamagedWorld = true };
+        ServerOptions options = new() { DataFolder = folder, Sheets = new SmallDesign(), IsPlayersOwn = true };
         string first = await Play();
         Assert.Equal(first, await Play(first));
         File.WriteAllBytes(Path.Combine(folder, "ironvale.db"), new byte[9000]);
@@ -72,8 +72,11 @@ public class DeviceTests : ServerTest
         {
             using GameServer server = GameServer.Start(options);
             using var player = new ScriptedPlayer(server.Address);
-            JsonElement reply = await player.Try("/user/login", new { userid = userId, password = "" });
-            return reply.TryGetProperty("user", out JsonElement user) ? user.GetProperty("userid").GetString()! : userId;
+            JsonElement user = (await player.Send("/user/login", new { userid = userId, password = "" })).GetProperty("user");
+            string password = user.GetProperty("password").GetString()!;
+            JsonElement again = await player.Send("/user/login", new { userid = user.GetProperty("userid").GetString(), password });
+            Assert.Equal(password, again.GetProperty("user").GetProperty("password").GetString());
+            return user.GetProperty("userid").GetString()!;
         }
     }
 }
