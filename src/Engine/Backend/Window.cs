@@ -36,6 +36,9 @@ internal static class Window
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         Raylib.SetWindowMinSize(Display.LEAST_WIDTH, Display.LEAST_HEIGHT);
         Raylib.SetExitKey(KeyboardKey.Null);
+
+        // On a scaled screen Raylib divides the pointer's place by a factor that is wrong as soon as the window is resized.
+        Raylib.SetMouseScale(1, 1);
         IsOpen = true;
         Age++;
     }

@@ -48,18 +48,28 @@ internal sealed class WindowInput : IInputSource
 
         // A click that is over already is down in this frame and up in the next.
         state.Buttons[0] |= isClicked && wasHere && Raylib.IsCursorOnScreen() && !Input.Former.Buttons[0];
-        foreach ((Key key, KeyboardKey physical) in s_Keys)
-            ReadKey(state, key, physical);
+        ReadKeys(state);
         ReadTyped(state);
         ReadFingers(state);
     }
 
-    private static void ReadKey(InputState state, Key key, KeyboardKey physical)
+    private static void ReadKeys(InputState state)
     {
-        if (Raylib.IsKeyDown(physical))
-            state.Held.Add(key);
-        if (Raylib.IsKeyPressed(physical) || Raylib.IsKeyPressedRepeat(physical))
+        foreach ((Key key, KeyboardKey physical) in s_Keys)
+        {
+            if (Raylib.IsKeyDown(physical))
+                state.Held.Add(key);
+            if (Raylib.IsKeyPressedRepeat(physical))
+                state.Pressed.Add(key);
+        }
+
+        // Also those that were let go again within the frame.
+        for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
+        {
+            Key key = Array.Find(s_Keys, known => (int)known.Physical == pressed).Key;
             state.Pressed.Add(key);
+            state.Held.Add(key);
+        }
     }
 
     private void ReadTyped(InputState state)
@@ -81,10 +91,10 @@ internal sealed class WindowInput : IInputSource
         state.Buttons[0] = true;
     }
 
-    /// <summary>The window counts from the upper left corner and in its own units, which may be larger than pixels.</summary>
+    /// <summary>The window counts from the upper left corner, on a Mac in units that are larger than pixels.</summary>
     private static Vector2 ToPixels(Vector2 point)
     {
-        float scale = (float)Window.Width / Raylib.GetScreenWidth();
+        float scale = OperatingSystem.IsMacOS() ? (float)Window.Width / Raylib.GetScreenWidth() : 1;
         return new Vector2(point.X * scale, Window.Height - point.Y * scale);
     }
 }
