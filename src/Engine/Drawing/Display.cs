@@ -22,7 +22,7 @@ public static class Display
     /// <summary>Dots per inch of the monitor; 0 when it doesn't say or can't be right.</summary>
     public static float Dpi { get; private set; }
 
-    /// <summary>Raised early in the frame after the size has changed. Keep no pixel numbers over frames.</summary>
+    /// <summary>Raised early in the frame after the size has changed; canvases have theirs by then. Keep no pixel numbers over frames.</summary>
     public static event Action? Changed;
 
     public static bool FullScreen
@@ -63,6 +63,7 @@ public static class Display
             return;
         (Width, Height) = (width, height);
         RenderTexture.DropSpare();
+        Canvas.FitAll();
         Guard.Raise(Changed);
     }
 

@@ -17,9 +17,10 @@ public sealed class LayoutTests : InterfaceTest
         Frames();
         Assert.Equal(new Rect(2160 - 20 - 200, 1440 - 40 - 100, 200, 100), corner.ScreenRect);
         Assert.Equal(new Rect(60, 0, 2040, 80), band.ScreenRect);
+        Rect heard = default;
+        Display.Changed += () => heard = corner.ScreenRect;
         Display.Resize(1280, 720);
-        Frames();
-        Assert.Equal(new Rect(1280 - 10 - 100, 720 - 20 - 50, 100, 50), corner.ScreenRect);
+        Assert.Equal(new Rect(1280 - 10 - 100, 720 - 20 - 50, 100, 50), heard);
     }
 
     [Theory]

@@ -68,8 +68,14 @@ public sealed class Canvas : Behaviour, IFlat
         Rect.OwnCanvas = null;
     }
 
+    internal static void FitAll()
+    {
+        foreach (Canvas canvas in s_All)
+            canvas.Fit();
+    }
+
     /// <summary>Lays a root over the whole screen.</summary>
-    internal void Fit()
+    private void Fit()
     {
         if (!IsRoot || Mode == CanvasMode.World)
             return;

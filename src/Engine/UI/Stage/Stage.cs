@@ -17,8 +17,7 @@ internal static class Stage
     /// <summary>Settles layouts, then looks through all canvases.</summary>
     public static void Update()
     {
-        for (int i = 0; i < Canvas.All.Count; i++)
-            Canvas.All[i].Fit();
+        Canvas.FitAll();
         LayoutPass.Run();
         ScrollView.SettleAll();
 

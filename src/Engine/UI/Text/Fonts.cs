@@ -9,6 +9,7 @@ internal static class Fonts
     private static readonly string[] s_Collection = ["ja", "ko", "zh-CN", "zh-TW"];
 
     private static readonly Dictionary<FontWeight, FontFace> s_Latin = [];
+    private static readonly Dictionary<string, byte[]> s_Files = [];
     private static FontFace[]? s_Asian;
     private static string s_Language = "";
 
@@ -56,7 +57,9 @@ internal static class Fonts
             FontFace? face = null;
             try
             {
-                byte[] file = File.ReadAllBytes(path);
+                // Some have 20 MB and stay in memory: another language takes its face from the same file.
+                if (!s_Files.TryGetValue(path, out byte[]? file))
+                    s_Files[path] = file = File.ReadAllBytes(path);
                 face = new FontFace(file, path.Contains("CJK") && path.EndsWith(".ttc") ? index : 0, isAsian: true);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or InvalidDataException)
