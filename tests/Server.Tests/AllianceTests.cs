@@ -57,6 +57,27 @@ public class AllianceTests : ServerTest
         Assert.Contains(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Troop_Bosun" && unit.Value.GetProperty("amount").GetInt32() == 2);
     }
 
+    [Fact]
+    public async Task Officers_change_all_that_an_alliance_says_of_itself_and_pay_for_its_name_only()
+    {
+        (ScriptedPlayer leader, int id) = await Found(visibility: 0);
+        ScriptedPlayer soldier = NewPlayer();
+        await soldier.Login();
+        await soldier.Send("/alliance/joinPublicAlliance", new { allianceid = id });
+        var wish = new { newname = "", description = "Tea", banner = 7, visibility = 1, pvpTier = 200, faction = 1, language = 2 };
+
+        Assert.Equal(0, (await soldier.Send("/alliance/updateInfo", wish)).GetProperty("allianceInfo").GetProperty("faction").GetInt32());
+        JsonElement changed = await leader.Send("/alliance/updateInfo", wish);
+        JsonElement info = changed.GetProperty("allianceInfo");
+        Assert.Equal(0, changed.GetProperty("cost").GetInt32());
+        Assert.Equal(
+            ("Tea", 7, 1, 200, 1, 2),
+            (info.GetProperty("description").GetString(), Number("banner"), Number("visible"), Number("pvpTier"), Number("faction"), Number("language")));
+        Assert.Equal(10, (await leader.Send("/alliance/updateInfo", new { newname = "Kettle Crew", banner = 7, visibility = 1, pvpTier = 200, faction = 1 })).GetProperty("cost").GetInt32());
+
+        int Number(string name) => info.GetProperty(name).GetInt32();
+    }
+
     private static async Task<int> GetAlliance(ScriptedPlayer player) =>
         (await player.Login()).GetProperty("user").GetProperty("allianceinfo").GetProperty("allianceID").GetInt32();
 

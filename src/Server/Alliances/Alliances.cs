@@ -45,8 +45,10 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         AllianceRecords.Alliance alliance = AllianceRecords.Find(request.Data, id)!;
         string wished = request.Body.Text("newname", "");
         string name = wished.Length > 0 ? wished : alliance.Name;
+        int faction = request.Body.Int("faction", alliance.Faction);
         int price = name == alliance.Name ? 0 : GetPrice() / 2;
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
+            && faction is 0 or 1
             && IsNameFree(request.Data, name, id)
             && IsAllowed(request.Body.Text("description", ""), 0, LONGEST_DESCRIPTION)
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
@@ -58,11 +60,11 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
                 AllianceLog.Add(request.Data, id, request.Now, "description changed", player.Name, request.Body.Text("description", ""));
             request.Data.Change(
                 """
-                update alliance set name = @name, folded_name = @folded, private = @hidden, min_trophies = @trophies,
+                update alliance set name = @name, folded_name = @folded, faction = @faction, private = @hidden, min_trophies = @trophies,
                     language = @language, banner = @banner, description = @description
                 where id = @id
                 """,
-                ReadColumns(request, name, alliance.Faction, id, alliance.Language));
+                ReadColumns(request, name, faction, id, alliance.Language));
         }
 
         return new { cost = changed ? price : 0, allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!) };
