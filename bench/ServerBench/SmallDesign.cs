@@ -195,7 +195,8 @@ public sealed class SmallDesign : ISheetSource
         var second = new AchievementData { ID = "Ach_HQ2", Type = AchievableType.BuildLvlOr, Val1 = 2, RequiredID = "Ach_HQ1" };
         second.SetStr1("BBuild_HQ");
         Add(Reward(first, TASK_DIAMONDS), Reward(second, TASK_DIAMONDS));
-        Add(Reward(new TipsData { ID = "Tip_Hero", Type = AchievableType.PostHero }, TASK_DIAMONDS));
+        Add(Reward(new TipsData { ID = "Tip_Hero", Type = AchievableType.PostHero }, TASK_DIAMONDS),
+            Reward(new TipsData { ID = "Tip_Join", Type = AchievableType.AllianceJoin }, TASK_DIAMONDS));
     }
 
     private void AddMap()

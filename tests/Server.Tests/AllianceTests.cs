@@ -20,6 +20,8 @@ public class AllianceTests : ServerTest
 
         await leader.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
         Assert.Equal(id, await GetAlliance(player));
+        JsonElement joined = (await player.Send("/achievement/get_list ")).GetProperty("tips").GetProperty("Tip_Join");
+        Assert.Equal(1, joined.GetProperty("cur_count").GetInt32());
 
         await player.Send("/alliance/kickUser", new { userid = leader.UserId });
         await leader.Send("/alliance/adjustRank", new { userid = player.UserId, newRank = 12000 });

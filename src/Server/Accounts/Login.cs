@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Lets players in. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
-    ServerOptions options, ServerSettings settings)
+    ServerOptions options, ServerSettings settings, TaskBook tasks)
 {
     [AnswersAnyone("/user/createAndLogin")]
     public async Task<object?> CreateAndLogin(Fields body) =>
@@ -49,7 +49,8 @@ internal sealed class Login(
         long now = clock.Now;
         settlement.Settle(player, now);
         player.Belongings.MailLanguage = null;
-        JoinRequests.Settle(data, player, now);
+        if (JoinRequests.Settle(data, player, now))
+            tasks.Note(player, now, AchievableType.AllianceJoin);
         PlayerStore.Save(data, player);
         journal.Note(data, player);
         hub.Disconnect(data, player.UserId);

@@ -52,20 +52,21 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
         return new { userInOtherAlliance = elsewhere, otherUserName = asking.Name };
     }
 
-    /// <summary>Lets a player into the alliance that accepted him, unless he found another one.</summary>
-    public static void Settle(Transaction data, Player player, long now)
+    /// <summary>Lets a player into the alliance that accepted him, unless he found another one; tells whether he is new there.</summary>
+    public static bool Settle(Transaction data, Player player, long now)
     {
         int? id = data.First<int?>(
             "select alliance_id from join_request where userid = @UserId and entry = @ACCEPTED order by id desc", new { player.UserId, ACCEPTED });
         if (id == null)
-            return;
+            return false;
 
         data.Change("delete from join_request where userid = @UserId", new { player.UserId });
         if (player.AllianceId != null)
-            return;
+            return false;
 
         (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (id, AllianceRank.SOLDIER, now);
         AllianceLog.Add(data, id.Value, now, "user joined", player.Name);
+        return true;
     }
 
     private void SendWelcome(Request request, int id, string userId)

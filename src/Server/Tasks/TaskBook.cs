@@ -15,10 +15,12 @@ internal sealed class TaskBook(DesignTables tables)
         [AchievableType.BuildUpgradeOr, AchievableType.WinStreakOr, AchievableType.BaseDefenseOr];
 
     /// <summary>Adds a deed to every task that it counts for.</summary>
-    public void Note(Request request, AchievableType deed, int argument = -1, Faction faction = Faction.None, int amount = 1)
+    public void Note(Request request, AchievableType deed, int argument = -1, Faction faction = Faction.None, int amount = 1) =>
+        Note(request.Player, request.Now, deed, argument, faction, amount);
+
+    public void Note(Player player, long now, AchievableType deed, int argument = -1, Faction faction = Faction.None, int amount = 1)
     {
-        Player player = request.Player;
-        Refresh(player, request.Now);
+        Refresh(player, now);
         foreach (AchievableData task in tables.Achievements.GetValues())
             Note(task, player.Belongings.Tasks);
         foreach (AchievableData task in tables.Tips.GetValues())
