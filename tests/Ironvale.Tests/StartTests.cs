@@ -16,6 +16,7 @@ public sealed class StartTests : WholeGameTest
     [InlineData("/AndroidDataABM/bin", Mishap.Silence)]
     [InlineData("/AndroidDataABM/bin", Mishap.Damage)]
     [InlineData("/user/createAndLogin", Mishap.CutShort)]
+    [InlineData("/gamestate/shared", Mishap.Damage)]
     public void Whatever_fails_on_the_way_the_player_is_told_and_gets_in_when_it_works_again(string path, Mishap mishap)
     {
         using var line = new LossyLine(Server.Address);

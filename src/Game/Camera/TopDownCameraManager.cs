@@ -126,6 +126,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (m_CameraPositionData is not { } zone)
             return;
         Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
+        // It comes down to where it may stay; in a wide window it would jump there at the end of its way.
+        Distance = zone.DefaultZoom;
+        Transform.Position = ClampPositionToBounds(Transform.Position);
         Distance = zone.MaxZoom;
         m_ZoomAdjust = MathF.Max(zone.MaxZoom - zone.DefaultZoom, 0);
         m_CameraIsReady = true;

@@ -9,14 +9,8 @@ public sealed class CameraTests : GameTest
     {
         DBManager.Source = new OneZone();
         Scenes.Create("Test");
-        SceneObject rig = World.Create("Rig");
-        rig.Active = false;
-        m_Distance = World.Create("Distance", rig.Transform).Transform;
-        m_Distance.LocalEuler = new Vector3(90, 0, 0);
-        World.Create("Camera", m_Distance).Add<Camera>().IsMain = true;
-        m_Rig = rig.Add<TopDownCameraManager>();
-        AuthoredType.Of(typeof(TopDownCameraManager)).Find("m_ZoomTransform")!.Set(m_Rig, m_Distance);
-        rig.Active = true;
+        m_Rig = MakeRig();
+        m_Distance = m_Rig.Transform.Child(0);
         LoadingManager.Get().RequestPostLoadStart();
         Run(6);
     }
@@ -31,6 +25,18 @@ public sealed class CameraTests : GameTest
         TopDownCameraManager.Zoom();
         Run(6);
         Assert.InRange(Distance, 32, 32.2f);
+    }
+
+    [Fact]
+    public void In_a_wide_window_the_view_comes_down_where_it_may_stay()
+    {
+        Display.Resize(5120, 1080);
+        World.DestroyNow(m_Rig.Object);
+        TopDownCameraManager rig = MakeRig();
+        Run(.2);
+        float start = rig.Transform.Position.X;
+        Run(6);
+        Assert.Equal(start, rig.Transform.Position.X, .1f);
     }
 
     [Fact]
@@ -64,6 +70,19 @@ public sealed class CameraTests : GameTest
         Input.Inject.Wheel(5);
         Run(1);
         Assert.InRange(Distance, 43, 47);
+    }
+
+    private static TopDownCameraManager MakeRig()
+    {
+        SceneObject rig = World.Create("Rig");
+        rig.Active = false;
+        Transform distance = World.Create("Distance", rig.Transform).Transform;
+        distance.LocalEuler = new Vector3(90, 0, 0);
+        World.Create("Camera", distance).Add<Camera>().IsMain = true;
+        var manager = rig.Add<TopDownCameraManager>();
+        AuthoredType.Of(typeof(TopDownCameraManager)).Find("m_ZoomTransform")!.Set(manager, distance);
+        rig.Active = true;
+        return manager;
     }
 
     private static void Run(double seconds)
