@@ -19,6 +19,23 @@ public class TimeTests : GameTest
         Assert.Equal(0, timer.GetRemainingTime());
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void AnHourOfFramesTakesAnHourOffALongTimer(int framesPerSecond)
+    {
+        const float DAY = 24 * 3600;
+        const float HOUR = 3600;
+        var timer = new SafeTimer(DAY);
+        for (int frame = 1; frame <= HOUR * framesPerSecond; frame++)
+        {
+            Now += TimeSpan.FromSeconds(1.0 / framesPerSecond);
+            timer.Update();
+        }
+
+        Assert.Equal(DAY - HOUR, timer.GetRemainingTime(), .1f);
+    }
+
     [Fact]
     public void TheSlowestEventWinsAndHandlesAreUsedAgain()
     {

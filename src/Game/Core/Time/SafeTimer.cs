@@ -6,7 +6,9 @@ namespace Ironvale.Game;
 public sealed class SafeTimer
 {
     private DateTime m_LastUpdateTime;
-    private float m_RemainingTime = -1;
+
+    /// <summary>A frame is too short to be taken off hours in a float: the timer would run too fast, too slow or not at all.</summary>
+    private double m_RemainingTime = -1;
 
     /// <summary>An idle timer, which reads as done.</summary>
     public SafeTimer()
@@ -27,11 +29,11 @@ public sealed class SafeTimer
         if (IsDone())
             return;
         DateTime now = Clock.Utc;
-        m_RemainingTime -= (float)(now - m_LastUpdateTime).TotalSeconds;
+        m_RemainingTime -= (now - m_LastUpdateTime).TotalSeconds;
         m_LastUpdateTime = now;
     }
 
-    public float GetRemainingTime() => MathF.Max(m_RemainingTime, 0);
+    public float GetRemainingTime() => (float)Math.Max(m_RemainingTime, 0);
 
     /// <summary>Lengthens or shortens a running timer; a done one stays done.</summary>
     public void ApplyDeltaTime(float deltaTime)
