@@ -9,7 +9,9 @@ public sealed partial class PlayerBuilding
     private CurrencyType m_ProductionType = CurrencyType.None;
     private int m_ProductionPerHour;
     private int m_StorageCapacity;
-    private float m_UncollectedProduction;
+
+    /// <summary>What a frame adds is too small for a float once some thousands are there: the game would fall behind its server.</summary>
+    private double m_UncollectedProduction;
     private ResourceCollectionMarker? m_ResourceCollectionMarker;
 
     /// <summary>The player was refused for lack of room and is not asked again before there is some.</summary>
@@ -49,7 +51,7 @@ public sealed partial class PlayerBuilding
         }
 
         int amount = GetUncollectedProduction();
-        float percent = m_StorageCapacity > 0 ? Math.Clamp(m_UncollectedProduction / m_StorageCapacity, 0, 1) : 1;
+        float percent = m_StorageCapacity > 0 ? (float)Math.Clamp(m_UncollectedProduction / m_StorageCapacity, 0, 1) : 1;
         m_UncollectedProduction -= amount;
         if (PlayerWallet.Get()?.HasKey((int)TutorialKey.ResourceChunk) == false)
             (amount, percent) = (m_StorageCapacity, 1);
@@ -102,7 +104,7 @@ public sealed partial class PlayerBuilding
         }
 
         float seconds = MathF.Max(m_ProductionTimer.GetUpdatedDeltaTime(), 0);
-        m_UncollectedProduction = MathF.Min(m_UncollectedProduction + (m_ProductionPerHour / SECONDS_PER_HOUR * seconds), m_StorageCapacity);
+        m_UncollectedProduction = Math.Min(m_UncollectedProduction + (m_ProductionPerHour / SECONDS_PER_HOUR * seconds), m_StorageCapacity);
     }
 
     private void UpdateCollectionMarker()
