@@ -51,7 +51,7 @@ public sealed class GameServer : IDisposable
         options.Check();
         CreateFolder(options.DataFolder);
         if (options.IsPlayersOwn)
-            Database.PutDamagedAside(options.DataFolder);
+            DamagedWorld.PutAside(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {

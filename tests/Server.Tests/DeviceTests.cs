@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Dapper;
 using Ironvale.ServerBench;
+using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server.Tests;
 
@@ -60,13 +62,32 @@ public class DeviceTests : ServerTest
     [Fact]
     public async Task A_players_own_server_lets_him_in_without_his_password_and_with_a_damaged_world()
     {
+        const int PAGE = 4096;
         string folder = Path.Combine(Folder, "own");
         ServerOptions options = new() { DataFolder = folder, Sheets = new SmallDesign(), IsPlayersOwn = true };
         string first = await Play();
         Assert.Equal(first, await Play(first));
-        File.WriteAllBytes(Path.Combine(folder, "ironvale.db"), new byte[9000]);
-        Assert.NotEqual(first, await Play(first));
-        Assert.Equal(9000, new FileInfo(Path.Combine(folder, "ironvale.db.damaged")).Length);
+        int index;
+        using (SqliteConnection connection = Database.Open(folder))
+            index = connection.ExecuteScalar<int>("select rootpage from sqlite_master where name = 'mail_owner'");
+        Damage(index * PAGE - PAGE, PAGE);
+        Assert.Equal(first, await Play(first));
+        Assert.True(File.Exists(Path.Combine(folder, "ironvale.db.damaged")));
+        foreach (int sound in (int[])[0, 5000])
+        {
+            byte[] world = Damage(sound);
+            Assert.NotEqual(first, first = await Play(first));
+            Assert.Equal(world, File.ReadAllBytes(Path.Combine(folder, "ironvale.db.damaged")));
+        }
+
+        byte[] Damage(int from, int? length = null)
+        {
+            string file = Path.Combine(folder, "ironvale.db");
+            byte[] world = File.ReadAllBytes(file);
+            world.AsSpan(from, length ?? world.Length - from).Clear();
+            File.WriteAllBytes(file, world);
+            return world;
+        }
 
         async Task<string> Play(string userId = "")
         {

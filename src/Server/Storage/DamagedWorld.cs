@@ -1,0 +1,76 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Ironvale.Server;
+
+/// <summary>
+/// Puts a damaged world aside, for whoever may still read it. All of it that can be read goes on in a new file; without its
+/// players there is nothing to go on with.
+/// </summary>
+internal static class DamagedWorld
+{
+    private const int CORRUPT = 11, NO_DATABASE = 26;
+
+    private static readonly string[] s_Needed = ["account", "player"];
+
+    public static void PutAside(string folder)
+    {
+        string path = Database.PathIn(folder);
+        string copy = path + ".copy";
+        if (!File.Exists(path) || IsSound(path))
+            return;
+
+        File.Delete(copy);
+        bool isSaved = Save(path, copy);
+        foreach (string part in (string[])["", "-wal", "-shm"])
+        {
+            if (File.Exists(path + part))
+                File.Move(path + part, path + ".damaged" + part, overwrite: true);
+        }
+
+        if (isSaved)
+            File.Move(copy, path);
+        else
+            File.Delete(copy);
+    }
+
+    /// <summary>A full disk, or somebody else at work, says nothing against the world.</summary>
+    private static bool IsSound(string path)
+    {
+        try
+        {
+            using SqliteConnection world = Database.OpenFile(path);
+            return world.ExecuteScalar<string>("pragma quick_check(1)") == "ok";
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is CORRUPT or NO_DATABASE)
+        {
+            return false;
+        }
+    }
+
+    private static bool Save(string path, string copy)
+    {
+        using SqliteConnection world = Database.OpenFile(copy);
+        Database.BringUpToDate(world, copy);
+        string[] tables = [.. world.Query<string>("select name from sqlite_master where type = 'table' and name not like 'sqlite_%'")];
+        return Try(world, "pragma foreign_keys = off; attach @path as old", new { path })
+            && tables.Count(table => !Copy(world, table) && s_Needed.Contains(table)) == 0;
+    }
+
+    /// <summary>The condition keeps the database from taking over the indices, and their damage.</summary>
+    private static bool Copy(SqliteConnection world, string table) =>
+        Try(world, $"insert into main.{table} select * from old.{table} where true");
+
+    private static bool Try(SqliteConnection world, string sql, object? values = null)
+    {
+        try
+        {
+            world.Execute(sql, values);
+            return true;
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
+    }
+}
