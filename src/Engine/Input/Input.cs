@@ -23,11 +23,11 @@ public static class Input
         source?.Read(State);
         Pointer.Update();
         Keys.Update();
-        if (Keys.Pressed(Key.F11) || IsFullScreenShortcut)
+        if (Keys.Down(Key.F11) || IsFullScreenShortcut)
             Display.FullScreen = !Display.FullScreen;
     }
 
-    internal static bool IsFullScreenShortcut => Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter);
+    internal static bool IsFullScreenShortcut => Keys.Held(Key.Alt) && Keys.Down(Key.Enter);
 
     internal static void Reset()
     {

@@ -12,6 +12,9 @@ public static class Keys
     /// <summary>Went down in this frame, or is held and repeats.</summary>
     public static bool Pressed(Key key) => Input.State.Pressed.Contains(key);
 
+    /// <summary>Went down in this frame. For what shall happen once, however long the key is held.</summary>
+    public static bool Down(Key key) => Pressed(key) && !Input.Former.Held.Contains(key);
+
     public static bool Held(Key key) => Input.State.Held.Contains(key);
 
     /// <summary>Whoever acts on <see cref="BackKey"/> takes it away from the others.</summary>
@@ -23,5 +26,5 @@ public static class Keys
         return wasThere;
     }
 
-    internal static void Update() => BackKey = Pressed(Key.Escape) && !Input.Former.Held.Contains(Key.Escape);
+    internal static void Update() => BackKey = Down(Key.Escape);
 }

@@ -38,6 +38,19 @@ public sealed class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void A_held_key_presses_once()
+    {
+        AddButton("Buy", 0, 0);
+        Play(hand =>
+        {
+            hand.Press(Key.Tab);
+            hand.Press(Key.Enter);
+            hand.Press(Key.Enter);
+        });
+        Assert.Equal(["Buy"], m_Pressed);
+    }
+
+    [Fact]
     public void The_back_key_is_taken_once()
     {
         int taken = 0;

@@ -110,7 +110,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
             Remove(before: true);
         if (Keys.Pressed(Key.Delete))
             Remove(before: false);
-        if (Keys.Pressed(Key.Enter))
+        if (Keys.Down(Key.Enter))
             Submitted.Raise(m_Value);
         return !Keys.Pressed(Key.Up) && !Keys.Pressed(Key.Down);
     }

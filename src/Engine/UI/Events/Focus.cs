@@ -57,7 +57,7 @@ public static class Focus
     {
         if (current.TakesKeys())
             return;
-        if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space))
+        if (Keys.Down(Key.Enter) || Keys.Down(Key.Space))
             current.Press();
         foreach ((Key key, Vector2 way) in s_Arrows)
         {
