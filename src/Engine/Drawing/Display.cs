@@ -59,7 +59,8 @@ public static class Display
     /// <summary>Takes another size, as if the player had pulled at the window. For runs without one.</summary>
     public static void Resize(int width, int height)
     {
-        if (width == Width && height == Height)
+        // Some systems take all size from a minimised window, and nothing can be laid out on none.
+        if (width <= 0 || height <= 0 || (width == Width && height == Height))
             return;
         (Width, Height) = (width, height);
         RenderTexture.DropSpare();

@@ -23,6 +23,20 @@ public sealed class LayoutTests : InterfaceTest
         Assert.Equal(new Rect(1280 - 10 - 100, 720 - 20 - 50, 100, 50), heard);
     }
 
+    [Fact]
+    public void A_minimised_window_without_any_size_leaves_all_in_place()
+    {
+        Root.Object.Add<CanvasScaler>();
+        RectTransform row = Box(Root, "Row", 0, 0, 400, 40);
+        Add<Row>(row);
+        Box(row, "Part", 0, 0, 100, 10);
+        string before = Places(row);
+        Display.Resize(0, 0);
+        Frames();
+        Display.Resize(1000, 600);
+        Assert.Equal(before, Places(row));
+    }
+
     [Theory]
     [InlineData(300, "0:100 110:100", "what they want, at the start")]
     [InlineData(160, "0:75 85:75", "both squeezed by the same share")]
