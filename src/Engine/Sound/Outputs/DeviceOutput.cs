@@ -10,8 +10,10 @@ internal sealed class DeviceOutput : ISoundOutput
 {
     private const int PAUSE_MS = 4;
 
+    /// <summary>Counted in pauses, not by the clock: after a machine has slept its device needs a moment, but is not lost.</summary>
+    private const int PATIENCE = 2000 / PAUSE_MS;
+
     private static readonly TimeSpan s_Retry = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(2);
 
     private readonly Mixer m_Mixer;
     private readonly ISoundDevice m_Device;
@@ -58,7 +60,7 @@ internal sealed class DeviceOutput : ISoundOutput
     /// <summary>Returns when the device has stopped taking samples.</summary>
     private void Feed()
     {
-        for (long fed = Stopwatch.GetTimestamp(); !m_Closing && Stopwatch.GetElapsedTime(fed) < s_Patience; Thread.Sleep(PAUSE_MS))
+        for (int idle = 0; !m_Closing && idle < PATIENCE; idle++, Thread.Sleep(PAUSE_MS))
         {
             while (m_Device.Hungry)
             {
@@ -68,7 +70,7 @@ internal sealed class DeviceOutput : ISoundOutput
                     m_Mixer.Mix(m_Block);
 
                 m_Device.Feed(m_Block);
-                fed = Stopwatch.GetTimestamp();
+                idle = 0;
             }
         }
     }
