@@ -24,6 +24,16 @@ internal static class Stage
         // Lists have filled their windows with new rows.
         LayoutPass.Run();
         Sort();
+        int letters = GlyphAtlas.Generation;
+        Collect();
+
+        // The letters' picture was full and began anew: texts that were built before still point into the old one.
+        if (letters != GlyphAtlas.Generation)
+            Collect();
+    }
+
+    private static void Collect()
+    {
         s_Elements.Clear();
         s_FirstOverlay = 0;
         foreach (Canvas canvas in s_Canvases)
