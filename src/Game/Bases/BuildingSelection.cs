@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A selected building also has arrows: one over its roof, and four round it when it can be moved.</summary>
+/// <summary>A selected building that can be moved also has four arrows round it.</summary>
 public sealed class BuildingSelection : UnitSelection
 {
     private const float ARROW_SIZE = 1.5f;
@@ -12,7 +12,6 @@ public sealed class BuildingSelection : UnitSelection
     private readonly List<SceneObject> m_Arrows = [];
 
     [Authored] private Template? m_ArrowPrefab;
-    [Authored] private Template? m_TopArrowPrefab;
 
     /// <summary>The span of the arrows round a building.</summary>
     public static Vector3 GetArrowExtents(Unit unit)
@@ -50,14 +49,14 @@ public sealed class BuildingSelection : UnitSelection
             Get<PowerServerBehaviour>()?.HideCircleFX();
         if (!selected || Unit is not BuildingUnit unit)
             return;
-        if (m_ArrowPrefab != null && unit.PlayerBuilding?.CanMove() == true)
+
+        // What stands in a store's slots is coloured with it, but stays where it is.
+        if (m_ArrowPrefab != null && unit.PlayerBuilding is { } building && building.CanMove() && building == PlayerBaseMoveManager.Instance?.SelectedBuilding)
         {
             for (int i = 0; i < SIDES; i++)
                 m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
         }
 
-        if (m_TopArrowPrefab != null)
-            m_Arrows.Add(World.Copy(m_TopArrowPrefab, Transform.FindDeep("loc_top01")?.Position ?? unit.GetTop(), Quaternion.Identity, Transform));
         Get<PowerServerBehaviour>()?.ShowCircleFX();
     }
 }
