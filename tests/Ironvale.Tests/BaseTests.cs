@@ -57,6 +57,21 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(after, Oil);
     }
 
+    /// <summary>The button that finishes for Diamonds comes up where "Build" has been.</summary>
+    [Fact]
+    public void The_second_of_two_quick_clicks_on_build_spends_no_diamonds()
+    {
+        EnterBase();
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        var context = (BuildingContextScreen)ScreenManager.Get().GetScreen<IBuildingContext>(ScreenType.BuildingContext)!;
+        RunUntil(() => context.AcceptButton!.Active);
+        PlayerBuilding turret = context.Building!;
+        context.ButtonAccept();
+        RunUntil(() => context.InstantButton!.Active);
+        context.ButtonInstant();
+        Assert.True(turret.IsUnderConstruction());
+    }
+
     [Fact]
     public void Buildings_move_only_to_where_there_is_room()
     {
