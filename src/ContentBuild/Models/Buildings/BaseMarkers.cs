@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// What points at buildings: arrows round and over a selected one, the sign that it can be upgraded, and the frame of
+/// What points at buildings: arrows round a selected one, the sign that it can be upgraded, and the frame of
 /// a free slot, three cells wide, the room for one more tank trap, and the reach of a power building.
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
@@ -12,7 +12,6 @@ internal sealed class BaseMarkers : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Marker_MoveArrow", MoveArrow),
-        new("Marker_TopArrow", TopArrow) { Facing = ModelFacing.Backward },
         new("Marker_Upgrade", Upgrade) { Facing = ModelFacing.Backward },
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
@@ -24,17 +23,6 @@ internal sealed class BaseMarkers : IModelSource
     {
         using (m.Glowing(.50f))
             m.Prism([V(-.62f, .35f), V(0, 1.15f), V(.62f, .35f), V(0, .58f)], .10f, .28f, .05f, Grey, White);
-    }
-
-    /// <summary>A plate that faces the game's camera and points down at what is below.</summary>
-    private static void TopArrow(MeshBuilder m)
-    {
-        using (m.Glowing(.50f))
-        using (m.At(TurnX(40) * TurnY(-35) * Move(0, 1.1f, 0)))
-        {
-            m.Prism([V(-.62f, -.12f), V(0, .55f), V(.62f, -.12f)], 0, .14f, .04f, Grey, White);
-            m.Prism(Outline.Shift(Outline.Rectangle(.46f, .55f), 0, -.36f), 0, .14f, .04f, Grey, White);
-        }
     }
 
     /// <summary>Two steps up.</summary>
@@ -81,18 +69,21 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>The corners of the place where a producer may stand.</summary>
+    /// <summary>The place where a producer may stand: its corners, and a plus that asks for one.</summary>
     private static void Slot(MeshBuilder m)
     {
-        const float EDGE = 1.42f;
-        using (m.Glowing(.4f))
+        const float EDGE = 1.38f;
+        Vector3 blue = Hex(0x62D2FF);
+        using (m.Glowing(.55f))
         {
+            m.Box(0, .05f, 0, 1, .05f, .24f, blue, 0);
+            m.Box(0, .05f, 0, .24f, .05f, 1, blue, 0);
             for (int i = 0; i < 4; i++)
             {
                 using (m.At(0, 0, 0, i * 90))
                 {
-                    m.Box(-EDGE + .3f, .05f, EDGE, .7f, .05f, .12f, White, 0);
-                    m.Box(EDGE - .3f, .05f, EDGE, .7f, .05f, .12f, White, 0);
+                    m.Box(-EDGE + .3f, .05f, EDGE, .8f, .05f, .2f, blue, 0);
+                    m.Box(EDGE - .3f, .05f, EDGE, .8f, .05f, .2f, blue, 0);
                 }
             }
         }
