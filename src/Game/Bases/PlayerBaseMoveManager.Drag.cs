@@ -97,6 +97,8 @@ public sealed partial class PlayerBaseMoveManager
         if (SelectedBuilding is not { } building)
             return;
         building.GetUnit()?.SetDragged(false);
+        if (IsDragging)
+            TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         bool isValid = ValidateMove(building.GetPosition(), building);
         if (isValid)
             ShowBuildGrid(false);
