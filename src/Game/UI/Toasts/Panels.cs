@@ -5,6 +5,9 @@ internal static class Panels
 {
     private const float SMALL_ICON = 40, ENLARGED = 1.3f;
 
+    /// <summary>What every panel leaves free at the window's edge.</summary>
+    private const float EDGE = 16;
+
     /// <summary>Lines without a text are hidden.</summary>
     public static void Write(Text? line, string? text, Align? align = null)
     {
@@ -20,6 +23,13 @@ internal static class Panels
     {
         icon.TakeSpriteSize();
         EnlargeSmall(icon);
+    }
+
+    /// <summary>The place of the pivot that is nearest to a point and leaves the panel inside the room.</summary>
+    public static Vector2 KeepInside(Vector2 point, Vector2 size, Vector2 pivot, Vector2 room)
+    {
+        Vector2 least = (size * pivot) + new Vector2(EDGE);
+        return Vector2.Max(least, Vector2.Min(point, room - (size * (Vector2.One - pivot)) - new Vector2(EDGE)));
     }
 
     public static void EnlargeSmall(Image icon)

@@ -77,9 +77,8 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
         Vector2 pivot = hangs ? m_UsualPivot with { Y = 1 - m_UsualPivot.Y } : m_UsualPivot;
         Rect.Pivot = pivot;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
-        Vector2 least = size * pivot;
-        Rect.AnchoredPosition = Vector2.Max(least, Vector2.Min(point, room - size + least));
-        PlaceMark(point.X - Rect.AnchoredPosition.X + least.X, hangs);
+        Rect.AnchoredPosition = Panels.KeepInside(point, size, pivot, room);
+        PlaceMark(point.X - Rect.AnchoredPosition.X + (size.X * pivot.X), hangs);
     }
 
     private void PlaceMark(float place, bool isOnTop)

@@ -110,8 +110,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     {
         if (Rect.Parent is not RectTransform parent || parent.ToLocal(Pointer.Position) is not { } local)
             return;
-        Vector2 size = Rect.Size, least = size * Rect.Pivot;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
-        Rect.AnchoredPosition = Vector2.Max(least, Vector2.Min(local - parent.Rect.Position, parent.Size - size + least));
+        Rect.AnchoredPosition = Panels.KeepInside(local - parent.Rect.Position, Rect.Size, Rect.Pivot, parent.Size);
     }
 }
