@@ -109,7 +109,7 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
 
     private void UpdatePips()
     {
-        PipsText!.Value = string.Join(' ', StoryStrings.Select((_, page) => page == m_Index ? '|' : '_'));
+        PipsText!.Value = string.Join(' ', StoryStrings.Select((_, page) => page == m_Index ? '●' : '○'));
         BackButtonPulse?.SetPulsing(m_Index > 0);
         ForwardButtonPulse?.SetPulsing(m_Index < StoryStrings.Length - 1);
     }
