@@ -34,8 +34,17 @@ public sealed partial class PlayerInfo
             return;
         if (ScreenManager.IsBuilt(ScreenType.PlayerProgression))
             ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.LevelUp));
+        else if (Wallet.GetPlayerLevel() > m_InfoLevel)
+            CheerLevel();
         m_InfoLevel = Wallet.GetPlayerLevel();
         m_LevelTriggered = true;
+    }
+
+    /// <summary>A notice, for as long as no screen does it.</summary>
+    private static void CheerLevel()
+    {
+        AudioManager.Instance?.PlaySoundAndForget("ui_player_levelup");
+        Features.Toasts?.Show(LocUtil.Localize("Text_LevelUp_Reached", Wallet.GetPlayerLevel()));
     }
 
     /// <summary>Where experience flies to.</summary>
