@@ -53,9 +53,14 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         LevelText!.Object.Active = !isComplete;
         LevelArrow!.Active = !isComplete;
         if (isComplete)
+        {
+            LocUtil.AssignText(UpgradeLevelText, $"{LocUtil.Localize("Text_UI_Level")} {to.m_Level}");
             Offer!.ShowMessage(LocUtil.Localize("Text_NOTIFY_UpgradeComplete"), BraskColorManager.BraskColors.UpgradeHQ);
+        }
         else
+        {
             Offer!.Initialize(Building, to);
+        }
     }
 
     protected override void OnCloseDone()
