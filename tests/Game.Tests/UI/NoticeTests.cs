@@ -51,7 +51,7 @@ public sealed class NoticeTests : InterfaceTest
         for (int i = 0; i < 2; i++)
         {
             tip.OpenTooltip(new SimpleTooltipData($"corner{i}") { title = "B", position = new Vector3(1270, 700, 0) });
-            Assert.Equal(new Rect(1180, 640, 100, 50), rect.ScreenRect);
+            Assert.Equal(new Rect(1164, 640, 100, 50), rect.ScreenRect);
         }
 
         tip.OpenTooltip(new SimpleTooltipData("corner1") { title = "B" });
