@@ -79,6 +79,9 @@ public sealed partial class GameFlowManager
     private static void PrepareForScenes(GameMode mode)
     {
         UI.InterceptInputBehaviour.Clear();
+        // Whoever put it up may never hear the answer that he waited for.
+        if (LoadingScreenManager.Instance is { IsOverlayActive: true } cover)
+            cover.HideLoadingOverlay();
         Shore.Reset();
         LoadingManager.Get().Reset();
         Log.Info($"[GameFlowManager] Resetting loading manager. Pending mode: {mode}");
