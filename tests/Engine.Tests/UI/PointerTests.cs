@@ -101,6 +101,16 @@ public sealed class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_moved_list_may_close_others()
+    {
+        ScrollView[] lists = [AddList(), AddList(), AddList()];
+        lists[2].Changed.Add(_ => Array.ForEach(lists, list => list.Object.Active = false));
+        lists[2].Position = Vector2.Zero;
+        Frames();
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void Leaving_a_pressed_thing_is_told()
     {
         RectTransform card = Box(Root, "Card", 0, 0, 100, 100);

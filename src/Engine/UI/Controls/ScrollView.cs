@@ -195,7 +195,7 @@ public sealed class ScrollView : Behaviour, IFlat, IPointerDragStart, IPointerDr
     /// <summary>When the layouts have settled: content may have grown or shrunk.</summary>
     internal static void SettleAll()
     {
-        for (int i = s_All.Count - 1; i >= 0; i--)
+        for (int i = 0; i < s_All.Count; i++)
             Guard.Call(s_All[i], static view => view.Settle());
     }
 
