@@ -10,7 +10,8 @@ internal static class Fonts
 
     private static readonly Dictionary<FontWeight, FontFace> s_Latin = [];
     private static readonly Dictionary<string, byte[]> s_Files = [];
-    private static FontFace[]? s_Asian;
+    private static readonly List<FontFace> s_Asian = [];
+    private static IEnumerator<FontFace>? s_Unopened;
     private static string s_Language = "";
 
     /// <summary>As in "ja" or "zh-TW". Chinese, Japanese and Korean share signs but write some of them differently.</summary>
@@ -22,7 +23,8 @@ internal static class Fonts
             if (s_Language == value)
                 return;
             s_Language = value;
-            s_Asian = null;
+            s_Asian.Clear();
+            s_Unopened = null;
             GlyphAtlas.Clear();
         }
     }
@@ -40,24 +42,34 @@ internal static class Fonts
         FontFace latin = Latin(weight);
         if (latin.Glyph(letter.Value) != 0)
             return latin;
-        foreach (FontFace face in s_Asian ??= [.. OpenAsian()])
+        for (int i = 0; i < s_Asian.Count || OpenNext(); i++)
         {
-            if (face.Glyph(letter.Value) != 0)
-                return face;
+            if (s_Asian[i].Glyph(letter.Value) != 0)
+                return s_Asian[i];
         }
 
         return latin;
     }
 
+    /// <summary>The files are large: one is read only when those before it lack a letter.</summary>
+    private static bool OpenNext()
+    {
+        s_Unopened ??= OpenAsian().GetEnumerator();
+        if (!s_Unopened.MoveNext())
+            return false;
+        s_Asian.Add(s_Unopened.Current);
+        return true;
+    }
+
     private static IEnumerable<FontFace> OpenAsian()
     {
         int index = Math.Max(Array.IndexOf(s_Collection, Language), 0);
-        foreach (string path in SystemFonts.FindAll())
+        foreach (string path in SystemFonts.FindAll(Language))
         {
             FontFace? face = null;
             try
             {
-                // Some have 20 MB and stay in memory: another language takes its face from the same file.
+                // They stay in memory: another language takes its face from the same file.
                 if (!s_Files.TryGetValue(path, out byte[]? file))
                     s_Files[path] = file = File.ReadAllBytes(path);
                 face = new FontFace(file, path.Contains("CJK") && path.EndsWith(".ttc") ? index : 0, isAsian: true);

@@ -3,23 +3,28 @@ namespace Ironvale.Engine;
 /// <summary>Finds the system's faces for Asian scripts, which are too large to ship.</summary>
 internal static class SystemFonts
 {
-    /// <summary>File names by preference; the first that exists is taken.</summary>
-    private static readonly string[] s_Files =
+    /// <summary>File names by preference, with the language in whose forms a file has the shared signs; empty where it has all.</summary>
+    private static readonly (string Name, string Language)[] s_Files =
     [
-        "NotoSansCJK-Bold.ttc", "NotoSansCJKjp-Bold.otf", "NotoSansCJK-Regular.ttc", "SourceHanSans-Bold.ttc",
-        "YuGothB.ttc", "msyhbd.ttc", "meiryob.ttc", "malgunbd.ttf", "msjhbd.ttc", "msgothic.ttc",
-        "ヒラギノ角ゴシック W6.ttc", "Hiragino Sans GB.ttc", "AppleSDGothicNeo.ttc", "STHeiti Medium.ttc", "Arial Unicode.ttf",
-        "DroidSansFallbackFull.ttf", "wqy-zenhei.ttc",
+        ("NotoSansCJK-Bold.ttc", ""), ("NotoSansCJKjp-Bold.otf", ""), ("NotoSansCJK-Regular.ttc", ""), ("SourceHanSans-Bold.ttc", ""),
+        ("YuGothB.ttc", "ja"), ("msyhbd.ttc", "zh-CN"), ("meiryob.ttc", "ja"), ("malgunbd.ttf", "ko"), ("msjhbd.ttc", "zh-TW"), ("msgothic.ttc", "ja"),
+        ("ヒラギノ角ゴシック W6.ttc", "ja"), ("Hiragino Sans GB.ttc", "zh-CN"), ("AppleSDGothicNeo.ttc", "ko"), ("STHeiti Medium.ttc", "zh-TW"),
+        ("Arial Unicode.ttf", ""), ("DroidSansFallbackFull.ttf", ""), ("wqy-zenhei.ttc", ""),
     ];
 
-    /// <summary>All faces found, best first; several, because one file seldom has all scripts.</summary>
-    public static IEnumerable<string> FindAll()
+    /// <summary>
+    /// All faces found, best first; several, because one file seldom has all scripts. Those of the language lead, or its texts
+    /// would be a mixture of two faces.
+    /// </summary>
+    public static IEnumerable<string> FindAll(string language)
     {
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
         ILookup<string, string> found = Folders().Where(Directory.Exists)
             .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", options))
             .ToLookup(path => Path.GetFileName(path), StringComparer.OrdinalIgnoreCase);
-        return s_Files.Where(found.Contains).Select(name => found[name].First());
+        return s_Files.Where(file => found.Contains(file.Name))
+            .OrderBy(file => file.Language.Length > 0 && file.Language != language)
+            .Select(file => found[file.Name].First());
     }
 
     private static IEnumerable<string> Folders()
