@@ -100,6 +100,23 @@ public sealed class StartTests : WholeGameTest
     }
 
     [Fact]
+    public void A_player_whose_account_can_no_longer_be_reached_begins_a_new_one()
+    {
+        AccountsManager.SetSocialLinkingEnabled(false);
+        Begin();
+        Watch(IsAtHome, 60);
+        string id = AccountsManager.GetBraskPlayerID();
+
+        AccountsManager.SetSocialLinkingEnabled(true);
+        AccountsManager.SetBraskPlayerPassword("");
+        RestartGame();
+        Begin();
+        Watch(IsAtHome, 60);
+        Assert.NotEqual(id, AccountsManager.GetBraskPlayerID());
+        Assert.NotEmpty(Buildings);
+    }
+
+    [Fact]
     public void Without_room_for_downloads_the_game_starts_all_the_same()
     {
         Assert.True(Files.Write("bundles", []));

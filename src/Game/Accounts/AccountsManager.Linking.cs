@@ -153,7 +153,7 @@ public sealed partial class AccountsManager
     private void OnGetFirstPartySocialComplete(ServerInterface.SocialLinkResponse reply)
     {
         FirstPartyBraskLink = reply;
-        if (Str.IsEmpty(reply.userid) && GetBraskPlayerID().Length == 0)
+        if (Str.IsEmpty(reply.userid) && NeedsAccount())
         {
             WaitForLogin = true;
         }

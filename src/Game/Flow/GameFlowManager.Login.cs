@@ -50,11 +50,17 @@ public sealed partial class GameFlowManager
         AccountsManager.SetBraskPlayerPassword(player.password ?? "");
     }
 
-    /// <summary>No session has a key yet. The text holds the password and must never be logged.</summary>
+    /// <summary>
+    /// No session has a key yet. The text holds the password and must never be logged. An account whose password is gone and that
+    /// the server knows to be unlinked can't be reached: the player begins a new one instead of being refused for ever.
+    /// </summary>
     private RPCRequestDict CreateLoginRequest()
     {
         string id = AccountsManager.GetBraskPlayerID();
-        return id.Length == 0
+        bool isLost = id.Length > 0 && AccountsManager.Instance!.WaitForLogin && AccountsManager.NeedsAccount();
+        if (isLost)
+            Log.Warning($"[GameFlowManager] Login: The password of {id} is gone, a new account takes its place");
+        return id.Length == 0 || isLost
             ? new RPCRequestDict("/user/createAndLogin", "", OnLogin) { UseDefaultEncryption = true }
             : new RPCRequestDict(
                 "/user/login",
