@@ -22,10 +22,10 @@ internal sealed unsafe class GpuTexture
             return;
         }
 
-        m_HasMipmaps = texture.WithMipmaps != null;
-        fixed (byte* pixels = texture.WithMipmaps ?? texture.Pixels)
+        // The card takes much longer to make the smaller versions of a picture.
+        m_HasMipmaps = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba && texture.Pixels.Length > 0;
+        fixed (byte* pixels = m_HasMipmaps ? Mipmaps.Make(texture.Pixels, texture.Width, texture.Height) : texture.Pixels)
             Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
-        texture.WithMipmaps = null;
         texture.TakeChangedRows();
         if (texture.Format == TextureFormat.Alpha)
             ReadAsWhite();

@@ -62,7 +62,7 @@ public static class AssetFormats
     private static Texture ReadPicture(byte[] bytes)
     {
         Texture texture = Texture.Decode(bytes);
-        texture.PrepareMipmaps();
+        texture.Filter = TextureFilter.Mipmaps;
         return texture;
     }
 

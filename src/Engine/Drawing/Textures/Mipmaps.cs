@@ -8,7 +8,7 @@ internal static class Mipmaps
     /// <summary>With the picture itself.</summary>
     public static int Count(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
-    /// <summary>The picture and all smaller ones in a row, as graphics cards take them. Works on any thread.</summary>
+    /// <summary>The picture and all smaller ones in a row, as graphics cards take them.</summary>
     public static byte[] Make(byte[] pixels, int width, int height)
     {
         int count = Count(width, height), size = 0;

@@ -42,9 +42,6 @@ public class Texture : EngineObject
     /// <summary>Its copy on the graphics card, once it was drawn.</summary>
     internal GpuTexture? Gpu { get; set; }
 
-    /// <summary>The pixels with all smaller versions, until the graphics card has them. None lets the card make them.</summary>
-    internal byte[]? WithMipmaps { get; set; }
-
     /// <summary>Reads a PNG or JPEG file.</summary>
     public static Texture Decode(byte[] file, string name = "")
     {
@@ -54,13 +51,6 @@ public class Texture : EngineObject
         for (int y = 0; y < image.Height; y++)
             image.Data.AsSpan(y * row, row).CopyTo(texture.Pixels.AsSpan((image.Height - 1 - y) * row));
         return texture;
-    }
-
-    /// <summary>Lets it be shown much smaller than it is. Works on any thread, before it is drawn.</summary>
-    public void PrepareMipmaps()
-    {
-        Filter = TextureFilter.Mipmaps;
-        WithMipmaps = Mipmaps.Make(Pixels, Width, Height);
     }
 
     /// <summary>Sends it to the graphics card ahead of its first use, which then takes less time.</summary>
