@@ -76,7 +76,7 @@ internal static class Commands
     {
         builder.Build(anyway);
         string kind = anyway ? "warning" : "error";
-        foreach (Problem problem in builder.Problems)
+        foreach (Problem problem in builder.Problems.Distinct())
             Console.Error.WriteLine($"content : {kind} : {problem}");
         return builder.Problems.Count == 0 || anyway ? 0 : 1;
     }

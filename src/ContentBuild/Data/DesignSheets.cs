@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Data;
 /// <summary>The design data of the game, built from the folder that designers edit.</summary>
 public sealed class DesignSheets : ISheetSource
 {
-    private readonly List<Problem> m_Problems = [];
+    private readonly List<Problem> m_Problems;
 
     public SheetSet Rows { get; } = new();
 
@@ -21,8 +21,9 @@ public sealed class DesignSheets : ISheetSource
     /// <summary>The same tables as the game sees them.</summary>
     public DesignTables Tables { get; }
 
-    private DesignSheets(string folder)
+    private DesignSheets(string folder, List<Problem> problems)
     {
+        m_Problems = problems;
         var design = new DesignFolder(folder, m_Problems);
         foreach (ISheetMaker maker in GetMakers(design))
             maker.Make(design, Rows);
@@ -34,12 +35,22 @@ public sealed class DesignSheets : ISheetSource
     }
 
     /// <param name="folder">The designers' tables; the texts lie in a folder beside it.</param>
+    /// <exception cref="DesignException">The tables lack so much that the others can't be made.</exception>
     public static DesignSheets Build(string folder)
     {
-        var sheets = new DesignSheets(folder);
-        foreach (Type type in typeof(ITableCheck).Assembly.GetTypes().Where(type => typeof(ITableCheck).IsAssignableFrom(type) && !type.IsAbstract))
-            sheets.m_Problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
-        return sheets;
+        List<Problem> problems = [];
+        try
+        {
+            var sheets = new DesignSheets(folder, problems);
+            foreach (Type type in typeof(ITableCheck).Assembly.GetTypes().Where(type => typeof(ITableCheck).IsAssignableFrom(type) && !type.IsAbstract))
+                problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
+            return sheets;
+        }
+        catch (Exception fault) when (problems.Count > 0)
+        {
+            // What follows from a missing row tells nobody anything; the missing row does.
+            throw new DesignException(problems, fault);
+        }
     }
 
     /// <summary>Writes what a game server needs: all tables, and the texts in which it speaks to players.</summary>

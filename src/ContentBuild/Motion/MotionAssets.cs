@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Motion;
 /// Clips and animators. Files in <c>animators</c> begin with "kind" (what all of a kind can do), with "animators" (who is of
 /// which kind, and which clips differ) or with "animator" (a whole one, written by hand).
 /// </summary>
-internal sealed class MotionAssets : IAssetSource
+public sealed class MotionAssets : IAssetSource
 {
     /// <summary>Clips are shared, so they lie in a bundle of their own.</summary>
     private const string CLIPS = "motion";
@@ -17,7 +17,9 @@ internal sealed class MotionAssets : IAssetSource
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
-        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips")), files = Read(Path.Combine(content, "animators"));
+        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips"), (text, name) => MotionForm.CheckClip(text, name));
+        HashSet<string> names = [.. clips.Keys.Select(file => Path.GetFileNameWithoutExtension(file))];
+        Dictionary<string, JsonObject> files = Read(Path.Combine(content, "animators"), (text, _) => MotionForm.CheckAnimators(text, names));
         return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, clips)];
     }
 
@@ -55,19 +57,16 @@ internal sealed class MotionAssets : IAssetSource
         AssetFile.OfText(bundle, Path.GetFileName(file), content.ToJsonString()) with { Source = source };
 
     /// <summary>All files of a folder by their path below the content folder.</summary>
-    private static Dictionary<string, JsonObject> Read(string folder) => !Directory.Exists(folder) ? [] : Directory
+    private static Dictionary<string, JsonObject> Read(string folder, Action<ContentNode, string> check) => !Directory.Exists(folder) ? [] : Directory
         .EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal)
-        .ToDictionary(path => $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}", Parse);
+        .ToDictionary(path => $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}", path => Parse(path, check));
 
-    private static JsonObject Parse(string path)
+    private static JsonObject Parse(string path, Action<ContentNode, string> check)
     {
-        try
-        {
-            return JsonNode.Parse(File.ReadAllText(path), documentOptions: s_Options)!.AsObject();
-        }
-        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
-        {
-            throw new ContentException(path, (int)((problem as JsonException)?.LineNumber ?? 0) + 1, problem.Message);
-        }
+        byte[] text = File.ReadAllBytes(path);
+        ContentNode written = ContentNode.Parse($"{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}", text);
+        written.AsRecord();
+        check(written, Path.GetFileNameWithoutExtension(path));
+        return JsonNode.Parse(text, documentOptions: s_Options)!.AsObject();
     }
 }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Ironvale.ContentBuild.Checks;
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Pictures;
+using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild.Packing;
 
@@ -29,6 +30,17 @@ public sealed class ContentBuilder(string content, string work, string target)
         catch (ContentException problem)
         {
             Report(problem);
+            return false;
+        }
+        catch (DesignException problems)
+        {
+            m_Problems.AddRange(problems.Problems);
+            return false;
+        }
+        catch (IOException problem)
+        {
+            // An editor may be writing the file right now.
+            m_Problems.Add(new Problem("content", "", "", problem.Message));
             return false;
         }
         catch (AggregateException problems) when (problems.InnerExceptions.All(problem => problem is ContentException))
@@ -72,6 +84,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         var packed = new PackedContent(FindAssets(files.GetAwaiter().GetResult(), sheets), m_Problems);
         packed.ReadAll();
         Check(packed, sheets.Tables);
+        PlainFiles.Check(content, Report);
         if (m_Problems.Count > 0 && !anyway)
             return false;
 
@@ -120,7 +133,7 @@ public sealed class ContentBuilder(string content, string work, string target)
             asset => asset.File.Name,
             asset => new AssetSource(asset.File.Name, asset.File.Bundle, asset.File.Source, kind => asset.Format.Gives(kind) ? Array.Find(packed.Get(asset), kind.IsInstanceOfType) : null),
             StringComparer.OrdinalIgnoreCase);
-        var set = new ContentSet(tables, assets);
+        var set = new ContentSet(tables, assets, SoundWorkshop.Names(Path.Combine(content, SoundWorkshop.FOLDER)));
         foreach (Type type in typeof(IContentCheck).Assembly.GetTypes().Where(type => typeof(IContentCheck).IsAssignableFrom(type) && !type.IsAbstract))
             m_Problems.AddRange(((IContentCheck)Activator.CreateInstance(type)!).Check(set));
     }
@@ -140,6 +153,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         }
 
         ShippedBundles.Write(content, target, sets);
+        PlainFiles.Write(content, target);
 
         var resources = new BundleSet(PackedNames.RESOURCES, target, known);
         count += resources.Pack(PackedNames.RESOURCES, [.. packed.All.Where(asset => asset.File.Bundle == PackedNames.RESOURCES)]);

@@ -17,12 +17,12 @@ internal static class ShippedBundles
     public static void Write(string content, string target, IReadOnlyDictionary<string, BundleSet> sets)
     {
         string list = Path.Combine(content, LIST);
-        Dictionary<string, string[]> wanted = File.Exists(list) ? JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllText(list), s_Options)! : [];
-        Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(sets[set.Key], set.Value));
+        Dictionary<string, string[]> wanted = File.Exists(list) ? WrittenRecord.Read<Dictionary<string, string[]>>(list, LIST, s_Options) : [];
+        Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(sets.GetValueOrDefault(set.Key) ?? throw new ContentException(LIST, 1, $"There is no content set \"{set.Key}\"; known are {string.Join(", ", sets.Keys)}"), set.Value));
         foreach ((string set, string[] names) in shipped)
         {
             foreach (string name in names)
-                Copy(sets[set].PathOf(name), Path.Combine(target, FOLDER, App.Platform, name));
+                PlainFiles.Copy(sets[set].PathOf(name), Path.Combine(target, FOLDER, App.Platform, name));
         }
 
         string manifest = Json.Write(new Dictionary<string, object> { [App.Platform] = shipped }, indented: true), path = Path.Combine(target, FOLDER, MANIFEST);
@@ -39,14 +39,5 @@ internal static class ShippedBundles
     {
         string[] found = [.. set.States.Keys.Where(name => pattern.EndsWith('*') ? name.StartsWith(pattern[..^1], StringComparison.Ordinal) : name == pattern)];
         return found.Length > 0 ? found : throw new ContentException(LIST, 1, $"There is no bundle \"{pattern}\"");
-    }
-
-    private static void Copy(string from, string to)
-    {
-        if (File.Exists(to) && File.GetLastWriteTimeUtc(to) == File.GetLastWriteTimeUtc(from))
-            return;
-        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-        File.Copy(from, to, overwrite: true);
-        File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(from));
     }
 }

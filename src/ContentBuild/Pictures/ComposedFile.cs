@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
@@ -7,12 +8,19 @@ namespace Ironvale.ContentBuild.Pictures;
 /// <param name="Pictures">By bundle, then by name: frame, icons, and what to do with them.</param>
 internal sealed record ComposedFile(Dictionary<string, string> Icons, Dictionary<string, Dictionary<string, string>> Pictures)
 {
+    private const string FILE = "composed.json";
+
+    /// <summary>Where its author finds it.</summary>
+    public const string SOURCE = InterfacePictureSource.FOLDER + "/" + FILE;
+
     private static readonly JsonSerializerOptions s_Options = new()
     {
         PropertyNameCaseInsensitive = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true,
     };
 
-    public static ComposedFile Read(string path) => JsonSerializer.Deserialize<ComposedFile>(File.ReadAllText(path), s_Options)!;
+    public static ComposedFile Read(string folder) => WrittenRecord.Read<ComposedFile>(Path.Combine(folder, FILE), SOURCE, s_Options);
 }

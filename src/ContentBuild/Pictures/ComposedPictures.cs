@@ -9,17 +9,17 @@ public sealed class ComposedPictures : IAssetSource
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
-        string folder = Path.Combine(content, InterfacePictureSource.FOLDER), version = InterfacePictureSource.VersionOf(folder);
-        ComposedFile file = ComposedFile.Read(Path.Combine(folder, "composed.json"));
+        string folder = Path.Combine(content, InterfacePictureSource.FOLDER);
+        ComposedFile file = ComposedFile.Read(folder);
         var composer = new PictureComposer(folder);
         foreach ((string bundle, Dictionary<string, string> pictures) in file.Pictures)
         {
             foreach ((string name, string recipe) in pictures)
             {
                 string plain = recipe.Replace(" " + DONE, "");
-                yield return Make(bundle, name, () => composer.Compose(plain, done: false));
+                yield return Make(bundle, name, plain, done: false);
                 if (plain != recipe)
-                    yield return Make(bundle, name + "_Done", () => composer.Compose(plain, done: true));
+                    yield return Make(bundle, name + "_Done", plain, done: true);
             }
         }
 
@@ -27,10 +27,10 @@ public sealed class ComposedPictures : IAssetSource
         {
             string icon = Path.GetFileNameWithoutExtension(path);
             if (file.Icons.FirstOrDefault(one => icon.StartsWith(one.Key)).Value is { } bundle)
-                yield return Make(bundle, icon, () => composer.Compose($"plain {icon}", done: false));
+                yield return Make(bundle, icon, $"plain {icon}", done: false);
         }
 
-        AssetFile Make(string bundle, string name, Func<byte[]> draw) =>
-            new(bundle, name + ".png", version, draw) { Source = $"{InterfacePictureSource.FOLDER}/composed.json ({name})" };
+        AssetFile Make(string bundle, string name, string recipe, bool done) =>
+            new(bundle, name + ".png", composer.VersionOf(recipe, done), () => composer.Compose(recipe, done)) { Source = $"{ComposedFile.SOURCE} ({name})" };
     }
 }

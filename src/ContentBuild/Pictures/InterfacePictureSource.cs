@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
@@ -14,16 +15,24 @@ public sealed class InterfacePictureSource : IAssetSource
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         string folder = Path.Combine(content, FOLDER);
-        string version = VersionOf(folder) + FORM;
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", version, () => InterfacePictures.Skins(folder)) { Source = FOLDER + "/skins.json" };
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", version, () => InterfacePictures.Icons(folder)) { Source = FOLDER + "/icons" };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", VersionOf(Path.Combine(folder, "skins.json"), Path.Combine(folder, "skin")), () => InterfacePictures.Skins(folder)) { Source = FOLDER + "/skins.json" };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", VersionOf(Path.Combine(folder, "icons")), () => InterfacePictures.Icons(folder)) { Source = FOLDER + "/icons" };
     }
 
-    internal static string VersionOf(string folder)
+    private static IEnumerable<string> FilesOf(string path) => Directory.Exists(path)
+        ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        : File.Exists(path) ? [path] : [];
+
+    /// <summary>Changes with these files and with those in these folders.</summary>
+    private static string VersionOf(params string[] paths)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in paths.SelectMany(FilesOf))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
             hash.AppendData(File.ReadAllBytes(file));
-        return Convert.ToHexString(hash.GetHashAndReset());
+        }
+
+        return Convert.ToHexString(hash.GetHashAndReset()) + FORM;
     }
 }

@@ -23,15 +23,21 @@ public static class InterfacePictures
             {
                 Dictionary<string, string> values = With(colors, sprite.With);
                 string name = $"{skin}_{sprite.Name}";
-                Add(name, drawings[sprite.Drawing].Fill(values), sprite);
+                Add(name, sprite.Drawing, values, 0, sprite);
                 foreach ((string state, SkinState look) in sprite.HasStates ? file.States : [])
-                    Add($"{name}_{state}", drawings[look.Drawing ?? sprite.Drawing].Fill(With(values, look.With), look.Light), sprite);
+                    Add($"{name}_{state}", look.Drawing ?? sprite.Drawing, With(values, look.With), look.Light, sprite);
             }
         }
 
         return sheet.Finish();
 
-        void Add(string name, string svg, SkinSprite sprite) => sheet.Add(name, () => [SvgPainter.Paint(svg, SCALE)], sprite.Border);
+        void Add(string name, string drawing, Dictionary<string, string> values, float light, SkinSprite sprite)
+        {
+            if (!drawings.TryGetValue(drawing, out DrawingTemplate? template))
+                throw new InvalidDataException($"{name}: there is no drawing \"{drawing}\" in the folder \"skin\"");
+            string svg = template.Fill(values, light);
+            sheet.Add(name, () => [SvgPainter.Paint(Path.Combine(folder, "skin", drawing + ".svg"), svg, SCALE)], sprite.Border);
+        }
     }
 
     public static byte[] Icons(string folder)
@@ -40,7 +46,7 @@ public static class InterfacePictures
         foreach (string path in Directory.EnumerateFiles(Path.Combine(folder, "icons"), "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string svg = File.ReadAllText(path);
-            sheet.Add(Path.GetFileNameWithoutExtension(path), () => [.. s_IconSizes.Select(size => SvgPainter.PaintIcon(svg, size))]);
+            sheet.Add(Path.GetFileNameWithoutExtension(path), () => [.. s_IconSizes.Select(size => SvgPainter.PaintIcon(path, svg, size))]);
         }
 
         return sheet.Finish();

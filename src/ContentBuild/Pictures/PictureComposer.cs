@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Ironvale.ContentBuild.Pictures;
@@ -7,10 +8,27 @@ internal sealed class PictureComposer(string folder)
 {
     private const float SCALE = 2;
 
+    /// <summary>Raise it when the same recipe is to look different.</summary>
+    private const int FORM = 1;
+
     /// <summary>Height of a single icon as a share of the frame's; side by side they take less.</summary>
     private const float ALONE = .6f, PLAIN = .96f, TICK = .36f;
 
     private const string PLAIN_FRAME = "plain", TICK_ICON = "Icon_Accept", DONE_FRAME = "medal_done";
+
+    private readonly ConcurrentDictionary<string, string> m_Drawings = [];
+
+    /// <summary>Changes with the recipe and with the drawings that it names.</summary>
+    public string VersionOf(string recipe, bool done)
+    {
+        string[] words = recipe.Split(' ');
+        IEnumerable<string> drawings =
+        [
+            PathOf("frames", done ? DONE_FRAME : words[0]),
+            .. words[1..].Append(done ? TICK_ICON : "").Where(word => word.Length > 0 && !int.TryParse(word, out _)).Select(icon => PathOf("icons", icon)),
+        ];
+        return string.Join('\n', drawings.Select(Read).Prepend($"{FORM} {recipe} {done}"));
+    }
 
     /// <param name="recipe">Frame, icons, each with a number to pile it up.</param>
     /// <param name="done">In the colour of what has been reached, with a tick.</param>
@@ -18,7 +36,8 @@ internal sealed class PictureComposer(string folder)
     public byte[] Compose(string recipe, bool done)
     {
         string[] words = recipe.Split(' ');
-        using SKBitmap picture = SvgPainter.Paint(Read("frames", done ? DONE_FRAME : words[0]), SCALE);
+        string frame = PathOf("frames", done ? DONE_FRAME : words[0]);
+        using SKBitmap picture = SvgPainter.Paint(frame, Read(frame), SCALE);
         using var canvas = new SKCanvas(picture);
         List<(string Icon, int Count)> icons = [];
         foreach (string word in words[1..])
@@ -54,10 +73,13 @@ internal sealed class PictureComposer(string folder)
 
     private void Draw(SKCanvas canvas, string icon, float x, float y, float size)
     {
-        using SKBitmap picture = SvgPainter.PaintIcon(Read("icons", icon), (int)size);
+        string path = PathOf("icons", icon);
+        using SKBitmap picture = SvgPainter.PaintIcon(path, Read(path), (int)size);
         using SKImage image = SKImage.FromBitmap(picture);
         canvas.DrawImage(image, x - picture.Width / 2f, y - picture.Height / 2f, new SKSamplingOptions());
     }
 
-    private string Read(string kind, string name) => File.ReadAllText(Path.Combine(folder, kind, name + ".svg"));
+    private string PathOf(string kind, string name) => Path.Combine(folder, kind, name + ".svg");
+
+    private string Read(string path) => m_Drawings.GetOrAdd(path, static path => File.Exists(path) ? File.ReadAllText(path) : "");
 }

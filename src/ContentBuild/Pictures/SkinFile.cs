@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
@@ -19,5 +20,5 @@ public sealed record SkinFile(
         UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
     };
 
-    public static SkinFile Read(string path) => JsonSerializer.Deserialize<SkinFile>(File.ReadAllText(path), s_Options)!;
+    public static SkinFile Read(string path) => WrittenRecord.Read<SkinFile>(path, $"{InterfacePictureSource.FOLDER}/{Path.GetFileName(path)}", s_Options);
 }

@@ -1,3 +1,4 @@
+using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -13,9 +14,10 @@ internal static class SvgPainter
 
     private static readonly SKColor s_Outline = new(0x0A, 0x16, 0x22);
 
-    public static SKBitmap Paint(string svg, float scale)
+    /// <param name="path">Of the drawing, for complaints.</param>
+    public static SKBitmap Paint(string path, string svg, float scale)
     {
-        using SKSvg drawing = Read(svg);
+        using SKSvg drawing = Read(path, svg);
         SKRect bounds = drawing.Picture!.CullRect;
         var bitmap = new SKBitmap((int)MathF.Ceiling(bounds.Width * scale), (int)MathF.Ceiling(bounds.Height * scale));
         using var canvas = new SKCanvas(bitmap);
@@ -26,9 +28,9 @@ internal static class SvgPainter
     }
 
     /// <summary>An icon with the dark line round its whole figure, drawn for one size.</summary>
-    public static SKBitmap PaintIcon(string svg, int size)
+    public static SKBitmap PaintIcon(string path, string svg, int size)
     {
-        using SKSvg drawing = Read(svg);
+        using SKSvg drawing = Read(path, svg);
         var bitmap = new SKBitmap(size, size);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
@@ -47,19 +49,22 @@ internal static class SvgPainter
         return bitmap;
     }
 
-    private static SKSvg Read(string svg)
+    private static SKSvg Read(string path, string svg)
     {
+        string source = $"{InterfacePictureSource.FOLDER}/{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}";
+        if (svg.Length == 0)
+            throw new ContentException(source, 1, "There is no such drawing, or it is empty");
         var drawing = new SKSvg();
         try
         {
             if (drawing.FromSvg(svg) != null)
                 return drawing;
         }
-        catch (Exception fault)
+        catch (XmlException fault)
         {
-            throw new InvalidDataException($"This is no SVG drawing: {fault.Message}", fault);
+            throw new ContentException(source, Math.Max(1, fault.LineNumber), $"This is no SVG drawing: {fault.Message}");
         }
 
-        throw new InvalidDataException("This is no SVG drawing");
+        throw new ContentException(source, 1, "This is no SVG drawing");
     }
 }

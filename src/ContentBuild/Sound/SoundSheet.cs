@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Sound;
 
@@ -35,16 +36,23 @@ public sealed class SoundSheet
     public SoundBus[] Buses = [];
     public SoundSnapshot[] Snapshots = [];
 
+    private string m_Path = "";
+
+    private string Source => $"{SoundWorkshop.FOLDER}/{Path.GetFileName(m_Path)}";
+
     public static SoundSheet Read(string path)
     {
-        try
-        {
-            return JsonSerializer.Deserialize<SoundSheet>(File.ReadAllText(path), s_Form)!;
-        }
-        catch (JsonException fault)
-        {
-            throw new InvalidDataException($"{path}: {fault.Message}", fault);
-        }
+        var sheet = new SoundSheet { m_Path = path };
+        SoundSheet read = WrittenRecord.Read<SoundSheet>(path, sheet.Source, s_Form);
+        read.m_Path = path;
+        return read;
+    }
+
+    /// <summary>A fault of one of the sounds, or of the whole sheet when nothing is called so.</summary>
+    internal ContentException Error(string sound, string problem)
+    {
+        ContentNode text = ContentNode.Parse(Source, File.ReadAllBytes(m_Path));
+        return (text["sounds"]?[sound] ?? text).Error(problem);
     }
 
     /// <summary>Everything that decides how a recipe sounds, as text.</summary>

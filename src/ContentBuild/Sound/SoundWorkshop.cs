@@ -15,6 +15,9 @@ public static class SoundWorkshop
 
     public const string FILE = BANK + ".bank";
 
+    /// <summary>The sheets' folder below the content folder.</summary>
+    public const string FOLDER = "sounds";
+
     /// <summary>Changes whenever the result of <see cref="Build"/> would.</summary>
     public static string Version(string sheets) =>
         string.Join('\n', [SYNTHESIZER.ToString(), .. Sheets(sheets).Select(File.ReadAllText)]);
@@ -47,6 +50,16 @@ public static class SoundWorkshop
         };
     }
 
+    /// <summary>The names under which the game finds a sound.</summary>
+    public static HashSet<string> Names(string sheets)
+    {
+        SoundSheet[] all = [.. Sheets(sheets).Select(SoundSheet.Read)];
+        HashSet<string> buses = [.. all.SelectMany(sheet => sheet.Buses).Select(bus => bus.Name)];
+        if (Array.Find(all, sheet => sheet.Sounds.Count > 0 && !buses.Contains(sheet.Bus)) is { } lost)
+            throw lost.Error("", $"There is no bus \"{lost.Bus}\"; known are {string.Join(", ", buses)}");
+        return [.. all.SelectMany(sheet => sheet.Sounds).Where(sound => sound.Value.Takes > 0).Select(sound => sound.Key)];
+    }
+
     private static IEnumerable<string> Sheets(string folder) => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal);
 
     private static void Record(Recording recording, Dictionary<string, Layer[]> instruments, string work)
@@ -68,7 +81,7 @@ public static class SoundWorkshop
         }
         catch (Exception fault)
         {
-            throw new InvalidDataException($"The sound {recording.Name} can't be made: {fault.Message}", fault);
+            throw recording.Sheet.Error(recording.Name, $"The sound {recording.Name} can't be made: {fault.Message}");
         }
     }
 

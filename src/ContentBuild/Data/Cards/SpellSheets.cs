@@ -17,7 +17,12 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
 
         foreach (DesignRow hero in design["hero_spells"])
         {
-            SoldierData first = sheets.Of<SoldierData>().First(soldier => soldier.m_Name == hero["Hero"]);
+            if (sheets.Of<SoldierData>().Find(soldier => soldier.m_Name == hero["Hero"]) is not { } first)
+            {
+                hero.Report("Hero", $"there is no hero \"{hero["Hero"]}\"");
+                continue;
+            }
+
             for (int level = 1; level <= HERO_LEVELS; level++)
             {
                 Add(MakeHeroSpell(first, level, "A", hero.Choice<SpellRole>("Role A"), FIRST_HERO_COOLDOWN), sheets);

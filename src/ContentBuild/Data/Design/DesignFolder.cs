@@ -23,9 +23,12 @@ public sealed class DesignFolder
         get
         {
             m_Used.Add(name);
-            if (m_Files.TryGetValue(name, out DesignFile? file))
+            DesignFile? file = m_Files.GetValueOrDefault(name);
+            if (file is { Rows.Count: > 0 })
                 return file.Rows;
-            m_Problems.Add(new Problem(name, "", "", "there is no such table"));
+            var problem = new Problem(name, "", "", file == null ? "there is no such table" : "the table has no rows");
+            if (!m_Problems.Contains(problem))
+                m_Problems.Add(problem);
             return [];
         }
     }

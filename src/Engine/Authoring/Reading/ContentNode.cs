@@ -59,7 +59,7 @@ public sealed class ContentNode
         }
         catch (JsonException problem)
         {
-            throw new ContentException(file, (int)(problem.LineNumber ?? 0) + 1, "This is not valid JSON: " + problem.Message);
+            throw new ContentException(file, (int)(problem.LineNumber ?? 0) + 1, "This is not valid JSON: " + problem.Message.Split(" LineNumber:")[0]);
         }
     }
 

@@ -1,0 +1,48 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Ironvale.Game.Island;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Islands and shaders lie beside the program as they are written; the game reads them itself.</summary>
+internal static class PlainFiles
+{
+    private const string ISLANDS = "islands", SHADERS = "shaders";
+
+    /// <summary>Without comments, as the game reads them.</summary>
+    private static readonly JsonSerializerOptions s_Island = new() { IncludeFields = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
+    public static void Check(string content, Action<ContentException> report)
+    {
+        foreach (string path in FilesOf(content, ISLANDS))
+        {
+            try
+            {
+                WrittenRecord.Read<IslandData>(path, Path.GetRelativePath(content, path).Replace('\\', '/'), s_Island);
+            }
+            catch (ContentException problem)
+            {
+                report(problem);
+            }
+        }
+    }
+
+    public static void Write(string content, string target)
+    {
+        foreach (string path in FilesOf(content, ISLANDS).Concat(FilesOf(content, SHADERS)))
+            Copy(path, Path.Combine(target, Path.GetRelativePath(content, path)));
+    }
+
+    /// <summary>Leaves the file alone when it is there already.</summary>
+    public static void Copy(string from, string to)
+    {
+        if (File.Exists(to) && File.GetLastWriteTimeUtc(to) == File.GetLastWriteTimeUtc(from))
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Copy(from, to, overwrite: true);
+        File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(from));
+    }
+
+    private static string[] FilesOf(string content, string folder) =>
+        Directory.Exists(Path.Combine(content, folder)) ? Directory.GetFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories) : [];
+}

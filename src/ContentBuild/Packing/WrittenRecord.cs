@@ -1,0 +1,27 @@
+using System.Text.Json;
+
+namespace Ironvale.ContentBuild.Packing;
+
+/// <summary>Reads what designers write as one record. Whatever is wrong with it is told with file and line.</summary>
+internal static class WrittenRecord
+{
+    /// <param name="source">The file as its author knows it: from the content folder on.</param>
+    public static T Read<T>(string path, string source, JsonSerializerOptions form)
+    {
+        if (!File.Exists(path))
+            throw new ContentException(source, 1, "The game needs this file, but it isn't there");
+        string text = File.ReadAllText(path);
+        ContentNode.Parse(source, System.Text.Encoding.UTF8.GetBytes(text)).AsRecord();
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, form)!;
+        }
+        catch (JsonException fault)
+        {
+            string problem = fault.InnerException is JsonException
+                ? fault.Message
+                : $"{fault.Path?.TrimStart('$', '.')}: nothing here is called so, or its value has another form";
+            throw new ContentException(source, (int)(fault.LineNumber ?? 0) + 1, problem);
+        }
+    }
+}
