@@ -68,6 +68,28 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void A_row_of_posts_ends_with_the_money_also_while_the_server_is_slow()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        WaitForServer();
+        line.Losing = ("/user_base/start_construction", 3);
+        long[] poor = CurrencyManager.Instance.GetCurrencies();
+        poor[(int)FactionCurrency.Oil] = DBManager.Tables.Buildings.Get(NameId.Of(POST + "01"))!.m_CostResourceOil;
+        CurrencyManager.Instance.SetCurrencies(poor, CurrencySource.start_construction);
+        Assert.True(Construction.ConstructBuilding(NameId.Of(POST + "01")));
+        for (int i = 0; i < 2; i++)
+        {
+            RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+            Construction.ConfirmConstruction();
+        }
+
+        Assert.False(Construction.ConstructionPending);
+        Assert.Equal(3, Buildings.Count(static building => building.GetData().m_Name == POST));
+    }
+
+    [Fact]
     public void A_lamp_burns_as_long_as_a_dynamo_stands_near()
     {
         EnterBase();

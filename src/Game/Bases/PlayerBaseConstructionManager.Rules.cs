@@ -60,6 +60,15 @@ public sealed partial class PlayerBaseConstructionManager
             && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
     }
 
+    /// <summary>What the server hasn't taken yet for the posts before is spent all the same.</summary>
+    private static bool CanPay(PlayerBuilding building)
+    {
+        long[] costs = GetConstructionCosts(building.GetTypeID(), building.CanSpendHardCurrency);
+        foreach (PlayerBuilding before in Buildings.Where(other => other != building && !other.HasServerID && !building.CanSpendHardCurrency))
+            costs = [.. costs.Zip(GetConstructionCosts(before.GetTypeID(), before.CanSpendHardCurrency), static (one, other) => one + other)];
+        return CurrencyManager.Instance.CanAffordCosts(costs);
+    }
+
     private static bool Overlap(BuildingUnit unit, Vector3 location, Vector2 extents)
     {
         Vector3 distance = Vector3.Abs(unit.GetGridPosition() - location);

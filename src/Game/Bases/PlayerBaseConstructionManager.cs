@@ -88,7 +88,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     {
         if (!ConstructionPending || PlayerBaseMoveManager.Instance?.SelectedBuilding is not { } building)
             return;
-        if (!CurrencyManager.Instance.CanAffordCosts(GetConstructionCosts(building.GetTypeID(), building.CanSpendHardCurrency)))
+        if (!CanPay(building))
         {
             CancelConstruction();
             return;
