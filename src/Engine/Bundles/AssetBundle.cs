@@ -27,7 +27,8 @@ public sealed class AssetBundle : EngineObject
     /// <summary>The loaded ones.</summary>
     internal static IReadOnlyCollection<AssetBundle> All => s_Loaded.Values;
 
-    public static bool IsLoaded(string name) => s_Loaded.ContainsKey(name);
+    /// <summary>The loaded one of this name.</summary>
+    public static AssetBundle? Find(string name) => s_Loaded.GetValueOrDefault(name);
 
     /// <summary>Opens a bundle. None when it is damaged or when one of its name is loaded already.</summary>
     public static AssetBundle? Open(byte[] bytes) => Read(new MemoryStream(bytes, writable: false))?.Enter();

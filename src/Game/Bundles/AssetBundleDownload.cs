@@ -115,7 +115,7 @@ public sealed class AssetBundleDownload
     private void TakeResult()
     {
         // The same bundle may have come another way meanwhile; it can't be loaded twice.
-        Bundle = StreamingBundlesManager.Instance.GetBundle(Name) ?? ABMs.GetLoadedBundle(Name) ?? m_Request.Bundle;
+        Bundle = m_Request.Bundle ?? AssetBundle.Find(Name);
         if (Bundle != null)
         {
             m_Progress = m_Request.ReceivedBytes;

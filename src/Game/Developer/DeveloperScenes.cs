@@ -37,7 +37,7 @@ public static class DeveloperScenes
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [])
         {
             string name = Path.GetRelativePath(folder, file).Replace('\\', '/').Split('/', 3)[^1];
-            if (AssetBundle.IsLoaded(name) || AssetBundle.Open(file) is not { } bundle)
+            if (AssetBundle.Find(name) != null || AssetBundle.Open(file) is not { } bundle)
                 continue;
             StreamingBundlesManager.Instance.Enter(name, bundle);
             if (name == LocUtil.BUNDLE_NAME)

@@ -14,7 +14,7 @@ public sealed class BundleDownloadTests : GameTest
         string hash = BundleCache.HashOf(bytes);
         Files.Write("bundles/" + hash, bytes);
         AssetBundleDownload first = Start(hash);
-        Run(() => AssetBundle.IsLoaded("reef"));
+        Run(() => AssetBundle.Find("reef") != null);
         first.Abort();
         AssetBundleDownload second = Start(hash);
         Run(() =>
@@ -23,6 +23,23 @@ public sealed class BundleDownloadTests : GameTest
             return second.IsDone;
         });
         Assert.NotNull(second.Bundle);
+    }
+
+    /// <summary>It can't be opened twice, so asking for it again and again would end a load never.</summary>
+    [Fact]
+    public void What_is_open_already_is_taken_as_it_is()
+    {
+        byte[] bytes = TestBundle.Pack("reef", ("Note.txt", "Coral"));
+        string hash = BundleCache.HashOf(bytes);
+        Files.Write("bundles/" + hash, bytes);
+        AssetBundle open = AssetBundle.Open(bytes)!;
+        AssetBundleDownload download = Start(hash);
+        Run(() =>
+        {
+            download.Update();
+            return download.IsDone;
+        });
+        Assert.Same(open, download.Bundle);
     }
 
     private static AssetBundleDownload Start(string hash)
