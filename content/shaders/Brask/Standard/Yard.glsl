@@ -1,6 +1,7 @@
-// Ground painted by its corners: slabs or grass over earth. _Share tells which colour of the paint says how much of the cover is left.
+// Ground painted by its corners: slabs on earth, or earth alone where the island's grass is worn off. _Share tells which colour of
+// the paint says how much of the cover is left.
 #include "Brask/Light.glsl"
-uniform vec4 _Cover = vec4(.52, .64, .30, 1);
+uniform vec4 _Cover = vec4(.60, .58, .53, 1);
 uniform vec4 _Earth = vec4(.72, .56, .35, 1);
 uniform vec4 _Share = vec4(0, 1, 0, 0);
 uniform float _Slabs = 0;
@@ -42,10 +43,11 @@ void main() {
     // It frays where it ends.
     float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5;
     float left = smoothstep(.44, .54, dot(paint, _Share.rgb) + fray * .6);
+    if (_Slabs < .5 && left > .5)
+        discard;
     vec2 laid = ground * 1.25 + vec2(floor(ground.y * 1.25) * .5, 0), joint = abs(fract(laid) - .5);
     float slab = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
-    vec3 cover = _Cover.rgb * mix(.94 + .10 * blot(ground * 1.3), slab, _Slabs);
-    vec3 surface = mix(_Earth.rgb * (.92 + .12 * blot(ground * 3.)), cover, left);
+    vec3 surface = mix(_Earth.rgb * (.92 + .12 * blot(ground * 3.)), _Cover.rgb * slab, left * _Slabs);
     vec3 light = surface * surface * (ambient + sunlit * standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, fog), 1);
 }
