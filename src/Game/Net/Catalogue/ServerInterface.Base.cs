@@ -66,10 +66,10 @@ public sealed partial class ServerInterface
         }
 
         m_SpeedUpBuildingID = building.GetBuildingID();
-        Ask(new RPCRequestResponseWithCache<object?, SpeedUpResponse>(
+        Ask(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
             "/user_base/item_speedup",
             Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
-            Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining),
+            new SpeedUp(building, item, Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
             OnSpeedUpBuilding,
             WhenRefused(ForgetSpeedUp)));
     }
@@ -163,14 +163,20 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private bool OnSpeedUpBuilding(object? analytics, SpeedUpResponse reply)
+    /// <summary>The end of another building's work may have ended the wait already, so the request knows its building.</summary>
+    private bool OnSpeedUpBuilding(SpeedUp used, SpeedUpResponse reply)
     {
-        PlayerData.GetPlayerBaseData().GetBuilding(m_SpeedUpBuildingID)?.DoSpeedUp(reply.speedupAmount);
+        // The work was over before the server heard of the item, and it was not taken.
+        if (reply.speedupAmount == 0)
+            PlayerWallet.Get()?.GetItems().Add(used.Item, 1);
+        used.Building.DoSpeedUp(reply.speedupAmount);
         m_SpeedUpBuildingID = 0;
-        Features.Analytics?.SpeedupUsedAnalytics(analytics);
+        Features.Analytics?.SpeedupUsedAnalytics(used.Analytics);
         GetAchievementList();
         return true;
     }
+
+    private readonly record struct SpeedUp(PlayerBuilding Building, ItemData Item, object? Analytics);
 
     private sealed class MoveBuilding
     {
