@@ -6,6 +6,7 @@ public sealed class LineBreakingTests : InterfaceTest
 {
     [Theory]
     [InlineData("Put the kettle on", "Put the kettle")]
+    [InlineData("Somewhat less oil: 36 000", "Somewhat less oil:")]
     [InlineData("船を今出せ。", "船を今出")]
     [InlineData("他们大家说“好”", "他们大家说")]
     [InlineData("주전자를 올려", "주전자를")]

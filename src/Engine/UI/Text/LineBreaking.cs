@@ -2,16 +2,21 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>Where lines may end. Scripts without blanks break between any two signs, but not before closing marks.</summary>
+/// <summary>
+/// Where lines may end. Scripts without blanks break between any two signs, but not before closing marks; the blanks
+/// that part the thousands of a number hold it together.
+/// </summary>
 internal static class LineBreaking
 {
     private const string NEVER_FIRST = "、。，．・：；？！）」』】〕》〉ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;?!)]}%…”’";
     private const string NEVER_LAST = "（「『【〔《〈([{“‘";
 
-    public static Joint After(Rune letter, Rune next)
+    public static Joint After(Rune before, Rune letter, Rune next)
     {
         if (letter.Value == '\n')
             return Joint.End;
+        if (letter.Value == ' ' && Rune.IsDigit(before) && Rune.IsDigit(next))
+            return Joint.Closed;
         if (letter.Value is ' ' or '\t' or 0x3000)
             return Joint.Blank;
         if (letter.Value is '-' or 0x200B)

@@ -42,6 +42,7 @@ internal sealed class TextLayout
         if (style.Capitals)
             text = Capitalise(text, rich);
         bool isAsian = false;
+        Rune before = default;
         for (int i = 0; i < text.Length;)
         {
             if (rich && text[i] == '<' && m_Tags.Read(text.AsSpan(i)) is > 0 and int length)
@@ -54,10 +55,11 @@ internal sealed class TextLayout
             Rune next = default;
             if (i + used < text.Length)
                 Rune.DecodeFromUtf16(text.AsSpan(i + used), out next, out _);
-            Letter letter = Make(rune, next, style, size, scale, i);
+            Letter letter = Make(rune, LineBreaking.After(before, rune, next), style, size, scale, i);
             isAsian |= letter.Face is { IsAsian: true };
             m_Letters.Add(letter);
             i += used;
+            before = rune;
         }
 
         FontFace face = Fonts.Latin(style.Weight);
@@ -65,9 +67,8 @@ internal sealed class TextLayout
         Baseline = MathF.Round((LineHeight + (face.Ascent - face.Descent) * size) / 2);
     }
 
-    private Letter Make(Rune rune, Rune next, TypeStyle style, float size, float scale, int source)
+    private Letter Make(Rune rune, Joint joint, TypeStyle style, float size, float scale, int source)
     {
-        Joint joint = LineBreaking.After(rune, next);
         if (rune.Value is '\n' or '\r' or 0x200B)
             return new Letter(null, 0, default, 0, null, source, joint);
         FontWeight weight = m_Tags.IsBold ? FontWeight.Bold : style.Weight;
