@@ -24,6 +24,7 @@ public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
     [Authored] public Image? SelectedUnitPortrait { get; private set; }
     [Authored] public Text? SelectedUnitNameText { get; private set; }
     [Authored] public Text? SelectedUnitLevelText { get; private set; }
+    [Authored] public SceneObject? SelectedUnitInfo { get; private set; }
 
     /// <summary>Copied for each card, beside itself.</summary>
     [Authored] public UnitGarrisonPanel? SourcePanel { get; private set; }
@@ -118,6 +119,8 @@ public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
             World.Destroy(panel.Object);
         m_Panels.Clear();
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        bool hasCardPage = ScreenManager.IsBuilt(ScreenType.UnitInfoScreen);
+        SelectedUnitInfo!.Active = hasCardPage;
         foreach (RosterUnit card in PlayerWallet.Get()!.GetUnitRoster().Values)
         {
             SoldierData row = card.GetData();
@@ -129,6 +132,7 @@ public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
             panel.Select(row.m_Name == m_SelectedUnitName);
             panel.ChooseButton!.Clicked.Add(() => UnitSelected(panel));
             panel.InfoButton!.Clicked.Add(() => UnitInfo(card));
+            panel.InfoButton.Object.Active = hasCardPage;
             m_Panels[row.m_Name] = panel;
         }
 
