@@ -6,7 +6,7 @@ namespace Ironvale.Game.Developer;
 internal sealed class Hud : IDeveloperScene
 {
     private const float WIDTH = 170, HEIGHT = 44, GAP = 6;
-    private const int ROWS = 10;
+    private const int ROWS = 11;
 
     private static readonly string[] s_Parts =
     [
@@ -89,6 +89,8 @@ internal sealed class Hud : IDeveloperScene
             attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 }, new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
         }));
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));
+        Add(ground, "Hero's post", () => Screens.OpenScreen<IBuildingContext>(ScreenType.GarrisonScreen)?.Initialize(Find("Build_HeroPost")));
+        Add(ground, "Language", () => Screens.OpenScreen(ScreenType.ChooseLanguage));
     }
 
     private void Collect(CurrencyType type)
