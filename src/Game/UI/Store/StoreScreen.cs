@@ -78,7 +78,7 @@ public sealed partial class StoreScreen : Screen
         PlayerBuilding? busy = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         BusyBuilder!.Active = busy != null && IsBuildingPage(m_CurrentPage);
         if (busy != null)
-            LocUtil.AssignText(BusyBuilderText, $"{LocUtil.Localize("Text_Building_Busy")}: {LocUtil.Localize(busy.GetData().m_TextName)}, {UI.Util.SecondsToString(busy.GetConstructionTime())}");
+            LocUtil.LocalizeAndAssignText(BusyBuilderText, "Text_Building_Busy", LocUtil.Localize(busy.GetData().m_TextName), UI.Util.SecondsToString(busy.GetConstructionTime()));
     }
 
     private static bool IsBuildingPage(StorePage page) => page is StorePage.Defence or StorePage.Support;
