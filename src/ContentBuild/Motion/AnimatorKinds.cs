@@ -3,9 +3,20 @@ using System.Text.Json.Nodes;
 namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>What all of a kind can do. A kind may be "like" another one and say only what differs.</summary>
-internal sealed class AnimatorKinds(IEnumerable<JsonObject> files)
+internal sealed class AnimatorKinds
 {
-    private readonly Dictionary<string, JsonObject> m_Kinds = files.ToDictionary(file => file["kind"]!.GetValue<string>());
+    private readonly Dictionary<string, (string Source, JsonObject Text)> m_Kinds = [];
+
+    /// <param name="files">By where their author finds them.</param>
+    public AnimatorKinds(IEnumerable<KeyValuePair<string, JsonObject>> files)
+    {
+        foreach ((string source, JsonObject file) in files)
+        {
+            string name = file["kind"]!.GetValue<string>();
+            if (!m_Kinds.TryAdd(name, (source, file)))
+                throw new ContentException(source, 1, $"The kind \"{name}\" stands in {m_Kinds[name].Source} already; call one of them otherwise");
+        }
+    }
 
     /// <param name="row">{ "kind": "people", "Attack": "people_throw", "onHit": { "Attack": "wp_throw" } }: plain texts are clips of states.</param>
     public JsonObject With(JsonObject row)
@@ -15,11 +26,14 @@ internal sealed class AnimatorKinds(IEnumerable<JsonObject> files)
         return Merge(Find(row["kind"]!.GetValue<string>()), changes);
     }
 
-    private JsonObject Find(string name)
+    /// <param name="steps">From the kind that was asked for.</param>
+    private JsonObject Find(string name, int steps = 0)
     {
-        if (!m_Kinds.TryGetValue(name, out JsonObject? kind))
+        if (!m_Kinds.TryGetValue(name, out (string Source, JsonObject Text) kind))
             throw new KeyNotFoundException($"There is no kind \"{name}\"");
-        return kind["like"] is { } other ? Merge(Find(other.GetValue<string>()), kind) : kind;
+        if (steps > m_Kinds.Count)
+            throw new ContentException(kind.Source, 1, $"The kind \"{name}\" is like itself");
+        return kind.Text["like"] is { } other ? Merge(Find(other.GetValue<string>(), steps + 1), kind.Text) : kind.Text;
     }
 
     /// <summary>Records are laid over each other, lists are joined, all else is replaced.</summary>

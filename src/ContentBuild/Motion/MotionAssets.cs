@@ -27,7 +27,7 @@ public sealed class MotionAssets : IAssetSource
     private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
     {
         var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipFacts.Of));
-        var kinds = new AnimatorKinds(files.Values.Where(file => file.ContainsKey("kind")));
+        var kinds = new AnimatorKinds(files.Where(file => file.Value.ContainsKey("kind")));
         foreach ((string source, JsonObject file) in files)
         {
             if (file["animator"] is { } whole)

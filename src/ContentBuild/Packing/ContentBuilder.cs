@@ -122,8 +122,19 @@ public sealed class ContentBuilder(string content, string work, string target)
 
         HashSet<(string, string)> written = [.. assets.Where(asset => !asset.File.IsFallback).Select(asset => (asset.File.Name, asset.Key))];
         assets.RemoveAll(asset => asset.File.IsFallback && written.Contains((asset.File.Name, asset.Key)));
+        m_Problems.AddRange(CheckNames(assets));
         return assets;
     }
+
+    /// <summary>The game asks for assets by their names alone, and for bundles in lower case. Only pictures may lie in several.</summary>
+    private static IEnumerable<Problem> CheckNames(IReadOnlyCollection<PackedAsset> assets) =>
+        (from same in assets.Where(asset => asset.IsText).GroupBy(asset => (asset.File.Name.ToLowerInvariant(), asset.Key))
+         from other in same.Skip(1)
+         select new Problem(other.File.Source, "1", "", $"{same.First().File.Source} has this name already; call one of them otherwise"))
+        .Concat(
+            from bundle in assets.Select(asset => asset.File.Bundle).Distinct()
+            where bundle != bundle.ToLowerInvariant()
+            select new Problem($"bundles/{bundle}", "", "", "write the folder's name in lower case"));
 
     private void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
 

@@ -14,6 +14,8 @@ public sealed class FaultTests : IDisposable
     public FaultTests()
     {
         Write("clips/sail.json", """{ "clip": "sail", "length": 1 }""");
+        Write("animators/boats.json", """{ "kind": "boat", "states": { "Idle": "sail" } }""");
+        Write("animators/tugs.json", """{ "animators": { "Sea_Tug": { "kind": "boat" } } }""");
         Write("sounds/mixer.json", """{ "buses": [ { "name": "units" } ] }""");
         Directory.CreateDirectory(Path.Combine(m_Folder, "pictures/icons"));
         Write("pictures/composed.json", """{ "icons": {}, "pictures": {} }""");
@@ -25,6 +27,8 @@ public sealed class FaultTests : IDisposable
     [InlineData("clips/sail.json", "{ \"clip\": \"sail\", \"length\": 1,\n \"hits\": [1.5] }", 2)]
     [InlineData("clips/sail.json", "{ \"clip\": \"sail\", \"length\": 1, \"joints\": { \"bn_hull01\": {\n \"trun\": [] } } }", 2)]
     [InlineData("animators/boats.json", "{ \"kind\": \"boat\", \"states\": {\n \"Idle\": \"sial\" } }", 2)]
+    [InlineData("animators/boats.json", "{ \"kind\": \"boat\", \"like\": \"boat\", \"states\": {} }", 1)]
+    [InlineData("animators/tenders.json", "{ \"kind\": \"boat\", \"states\": {} }", 1)]
     [InlineData("sounds/units.json", "{ \"bus\": \"unitz\", \"sounds\": { \"horn\": {} } }", 1)]
     [InlineData("sounds/units.json", "{ \"bus\": \"units\", \"sounds\": {\n \"horn\": { \"levl\": 3 } } }", 2)]
     [InlineData("pictures/composed.json", "{ \"icons\": {}\n \"pictures\": {} }", 2)]
