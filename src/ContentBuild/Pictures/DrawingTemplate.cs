@@ -22,11 +22,13 @@ public sealed partial class DrawingTemplate(string name, string text)
         string value = Find(words[0]);
         return light > 0 && Color.TryParse(value, out Color color) ? ToHex(color * new Color(1 + light, 1 + light, 1 + light)) : value;
 
-        string Find(string word)
+        string Find(string word, int steps = 0)
         {
+            if (steps > values.Count)
+                throw new InvalidDataException($"{name}: \"{word}\" is called after itself");
             if (!values.TryGetValue(word, out string? found))
                 return float.TryParse(word, CultureInfo.InvariantCulture, out _) ? word : throw new InvalidDataException($"{name}: nothing is called \"{word}\"");
-            return found != word && values.ContainsKey(found) ? Find(found) : found;
+            return found != word && values.ContainsKey(found) ? Find(found, steps + 1) : found;
         }
     });
 

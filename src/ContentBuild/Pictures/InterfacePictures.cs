@@ -15,7 +15,7 @@ public static class InterfacePictures
     {
         SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
         Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
-            .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate(path, File.ReadAllText(path)));
+            .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate("skin/" + Path.GetFileName(path), File.ReadAllText(path)));
         var sheet = new SheetPainter(SCALE, [.. file.Skins.Keys]);
         foreach ((string skin, Dictionary<string, string> colors) in file.Skins)
         {
