@@ -93,8 +93,10 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
     }
 
-    [Fact]
-    public void A_building_moved_before_the_server_has_answered_for_it_stays_there()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_building_moved_before_the_server_has_answered_for_it_stays_there(bool leavesForOtherSide)
     {
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
@@ -111,9 +113,12 @@ public sealed class BaseTests : WholeGameTest
         turret.SetPosition(free);
         Moves.ClearBuildingSelection();
         Assert.False(turret.HasServerID);
+        if (leavesForOtherSide)
+            PlayerInfo.ButtonChangeFaction();
 
         EnterBaseAgain();
-        Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask);
+        Assert.Equal(free, buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
     }
 
     [Fact]

@@ -3,7 +3,10 @@ namespace Ironvale.Server;
 /// <summary>Moves buildings and sells more land.</summary>
 internal sealed class Layout(DesignTables tables, TaskBook tasks)
 {
-    /// <summary>A building that cannot stand where it was put keeps its place.</summary>
+    /// <summary>
+    /// A building that cannot stand where it was put keeps its place. The player may have changed sides before the game
+    /// could name it.
+    /// </summary>
     [Answers("/user_base/move_building")]
     public object? Move(Request request)
     {
@@ -11,10 +14,11 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
         int id = request.Body.Int("id");
         float x = request.Body.Float("x");
         float z = request.Body.Float("z");
-        if (player.Played.Buildings.TryGetValue(id, out Building? building)
+        Side side = Array.Find(player.Sides, side => side.Buildings.ContainsKey(id)) ?? player.Played;
+        if (side.Buildings.TryGetValue(id, out Building? building)
             && tables.Buildings.TryGet(NameId.Of(building.Type), out BuildingData? row)
             && row.CanMove()
-            && new Home(tables, player.Played).IsFree(row, x, z, id))
+            && new Home(tables, side).IsFree(row, x, z, id))
             (building.X, building.Z) = (x, z);
         BaseExtras.Read(tables, tasks, request);
         return null;
