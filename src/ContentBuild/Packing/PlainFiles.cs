@@ -14,22 +14,14 @@ internal static class PlainFiles
 
     public static void Check(string content, Action<ContentException> report)
     {
-        foreach (string path in FilesOf(content, ISLANDS))
-        {
-            try
-            {
-                WrittenRecord.Read<IslandData>(path, Path.GetRelativePath(content, path).Replace('\\', '/'), s_Island);
-            }
-            catch (ContentException problem)
-            {
-                report(problem);
-            }
-        }
+        foreach (ContentException fault in FilesOf(content, ISLANDS).Select(path => FaultOf(content, path)).OfType<ContentException>())
+            report(fault);
     }
 
+    /// <summary>Leaves out what is at fault.</summary>
     public static void Write(string content, string target)
     {
-        foreach (string path in FilesOf(content, ISLANDS).Concat(FilesOf(content, SHADERS)))
+        foreach (string path in FilesOf(content, ISLANDS).Where(path => FaultOf(content, path) == null).Concat(FilesOf(content, SHADERS)))
             Copy(path, Path.Combine(target, Path.GetRelativePath(content, path)));
     }
 
@@ -41,6 +33,19 @@ internal static class PlainFiles
         Directory.CreateDirectory(Path.GetDirectoryName(to)!);
         File.Copy(from, to, overwrite: true);
         File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(from));
+    }
+
+    private static ContentException? FaultOf(string content, string island)
+    {
+        try
+        {
+            WrittenRecord.Read<IslandData>(island, Path.GetRelativePath(content, island).Replace('\\', '/'), s_Island);
+            return null;
+        }
+        catch (ContentException fault)
+        {
+            return fault;
+        }
     }
 
     private static string[] FilesOf(string content, string folder) =>
