@@ -104,7 +104,7 @@ public sealed partial class StoreScreen : Screen
             return;
         foreach (BuildingData building in DBManager.Tables.Buildings.GetValues())
         {
-            if (building is not { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support } || building.m_Faction != faction)
+            if (building is not { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support } || building.m_Faction != faction || building.IsHQ())
                 continue;
             StorePage page = building.m_Class == BuildingClass.Defense ? StorePage.Defence : StorePage.Support;
             StoreItem3Building item = World.Copy(StoreItemBuildingSource!, StorePages[(int)page]!.Content);
@@ -121,6 +121,7 @@ public sealed partial class StoreScreen : Screen
         {
             bool isShown = page == m_CurrentPage;
             StorePages[(int)page]?.Object.Active = isShown;
+            StorePages[(int)page]?.Position = new Vector2(0, 1);
             if (StoreTabs.ElementAtOrDefault((int)page) is { } tab)
             {
                 tab.Object.Active = IsPageOpen(page);
