@@ -90,9 +90,8 @@ public sealed class StoreItem3Building : StoreItem3
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
-        LocUtil.AssignText(CantBuildText, isLocked
-            ? LocUtil.Localize("Text_STORE_NoBuild_HQLevel", building.m_HQUnlockReq)
-            : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
+        int? next = isLocked ? building.m_HQUnlockReq : DBManager.Tables.BuildingRestrictions.FindLevelFor(building.m_Name, built + 1);
+        LocUtil.AssignText(CantBuildText, next is { } level ? LocUtil.Localize("Text_STORE_NoBuild_HQLevel", level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
         NameText!.Color = m_Purchasable ? Skin.Inks.Text : Skin.Inks.Muted;
