@@ -43,6 +43,17 @@ public sealed class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void A_button_that_slides_away_from_under_a_still_pointer_is_clicked()
+    {
+        Button button = AddButton(Root, "Sliding", 100, 100);
+        Play(hand => hand.Move(new Vector2(110, 110)));
+        Play(hand => hand.Press());
+        ((RectTransform)button.Transform).AnchoredPosition += new Vector2(0, 200);
+        Play(hand => hand.Release());
+        Assert.Equal(["Sliding"], m_Clicked);
+    }
+
+    [Fact]
     public void Scrolling_a_list_by_its_buttons_clicks_none()
     {
         ScrollView list = AddList();

@@ -156,7 +156,9 @@ internal static class PointerEvents
     private static void Release()
     {
         TellAll<IPointerUp>(Hearing<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
-        if (s_ClickedOn != null && !s_Event.IsClickTaken && Hearing<IPointerClick>(s_Event.Target) == s_ClickedOn)
+
+        // Buttons that follow something in the world may slide away from under a pointer that stands still.
+        if (s_ClickedOn != null && !s_Event.IsClickTaken && (!s_Event.IsDragging || Hearing<IPointerClick>(s_Event.Target) == s_ClickedOn))
             TellAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
         TellAll<IPointerDragEnd>(s_DragEndsFor, static (listener, e) => listener.PointerDragEnd(e));
         s_Event.IsDragging = false;
