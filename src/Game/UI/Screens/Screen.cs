@@ -144,10 +144,14 @@ public abstract class Screen : LoadingClientBehaviour
         ApplyDepth(Depth);
         ScreenManager.Get().Register(this);
         OnAwake();
+
+        // Its template's empty texts and white pictures are not meant to be seen.
+        GetCanvas().Enabled = false;
     }
 
     protected override void PostLoadStart()
     {
+        GetCanvas().Enabled = true;
         OnPostLoadStart();
         m_Init = true;
         ScreenManager.Get().FindCamera(this);
