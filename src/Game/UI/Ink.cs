@@ -8,4 +8,5 @@ public enum Ink
     Accent,
     OnAccent,
     Fill,
+    Work,
 }
