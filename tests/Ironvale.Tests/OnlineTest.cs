@@ -37,7 +37,7 @@ public abstract class OnlineTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected GameServer StartServer(int port = 0, bool maintenance = false) => Server = GameServer.Start(new ServerOptions
+    protected GameServer StartServer(int port = 0, bool maintenance = false, bool isPlayersOwn = false) => Server = GameServer.Start(new ServerOptions
     {
         DataFolder = Path.Combine(m_Folder, "server"),
         Sheets = Sheets,
@@ -45,6 +45,7 @@ public abstract class OnlineTest : IDisposable
         Key = KEY,
         Port = port,
         Maintenance = maintenance,
+        IsPlayersOwn = isPlayersOwn,
         Developer = true,
     });
 
@@ -97,14 +98,17 @@ public abstract class OnlineTest : IDisposable
     }
 
     /// <summary>Frames pass until something is true; it fails after a while.</summary>
-    protected void RunUntil(Func<bool> test, double seconds = 20)
+    /// <param name="test">What is waited for.</param>
+    /// <param name="seconds">How long that may take.</param>
+    /// <param name="frame">What each frame lasts for the player. With 0 the server answers while no time passes for him.</param>
+    protected void RunUntil(Func<bool> test, double seconds = 20, double frame = 1 / 30.0)
     {
         DateTime end = DateTime.UtcNow.AddSeconds(seconds);
         while (!test())
         {
             Assert.True(DateTime.UtcNow < end, "It took too long. The log ended with:\n" + string.Join("\n", Lines.TakeLast(LAST_LINES)));
             Thread.Sleep(2);
-            Host.Step(1 / 30.0);
+            Host.Step(frame);
         }
     }
 }

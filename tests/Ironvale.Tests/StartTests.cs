@@ -99,9 +99,15 @@ public sealed class StartTests : WholeGameTest
         Assert.Equal(id, AccountsManager.GetBraskPlayerID());
     }
 
-    [Fact]
-    public void A_player_whose_account_can_no_longer_be_reached_begins_a_new_one()
+    /// <summary>The account is tied to no identity, and its password is gone.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_player_gets_a_lost_account_back_in_his_own_world_and_begins_a_new_one_elsewhere(bool isOwnWorld)
     {
+        Server.Dispose();
+        StartServer(isPlayersOwn: isOwnWorld);
+        RestartGame();
         AccountsManager.SetSocialLinkingEnabled(false);
         Begin();
         Watch(IsAtHome, 60);
@@ -112,7 +118,7 @@ public sealed class StartTests : WholeGameTest
         RestartGame();
         Begin();
         Watch(IsAtHome, 60);
-        Assert.NotEqual(id, AccountsManager.GetBraskPlayerID());
+        Assert.Equal(isOwnWorld, AccountsManager.GetBraskPlayerID() == id);
         Assert.NotEmpty(Buildings);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class AccountsManager
         }
     }
 
-    /// <summary>As <see cref="Init"/>, and once more when that start was cut short.</summary>
+    /// <summary>As <see cref="Init"/>, but may ask again: the start may have been cut short before there was an answer.</summary>
     public void FindLinkedAccount(Action<ServerInterface.SocialLinkResponse?> callback)
     {
         if (SocialLinkManager.Instance!.IsInitialized)

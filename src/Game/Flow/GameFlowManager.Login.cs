@@ -51,16 +51,13 @@ public sealed partial class GameFlowManager
     }
 
     /// <summary>
-    /// No session has a key yet. The text holds the password and must never be logged. An account whose password is gone and that
-    /// the server knows to be unlinked can't be reached: the player begins a new one instead of being refused for ever.
+    /// No session has a key yet. The text holds the password and must never be logged. When the password is gone, the server
+    /// decides what becomes of the account.
     /// </summary>
     private RPCRequestDict CreateLoginRequest()
     {
         string id = AccountsManager.GetBraskPlayerID();
-        bool isLost = id.Length > 0 && AccountsManager.Instance!.WaitForLogin && AccountsManager.NeedsAccount();
-        if (isLost)
-            Log.Warning($"[GameFlowManager] Login: The password of {id} is gone, a new account takes its place");
-        return id.Length == 0 || isLost
+        return id.Length == 0
             ? new RPCRequestDict("/user/createAndLogin", "", OnLogin) { UseDefaultEncryption = true }
             : new RPCRequestDict(
                 "/user/login",

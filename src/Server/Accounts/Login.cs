@@ -9,16 +9,16 @@ internal sealed class Login(
     public async Task<object?> CreateAndLogin(Fields body) =>
         await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
 
-    /// <summary>An account that this world does not know is replaced by a new one, or the device could never play again.</summary>
+    /// <summary>
+    /// Nobody is kept out for ever: an account that this world does not know, or whose password the device has lost, is
+    /// replaced by a new one. Only in a world of his own a player gets the lost one back, as nobody else could ask for it.
+    /// </summary>
     [AnswersAnyone("/user/login")]
     public async Task<object?> LoginWithPassword(Fields body)
     {
         string userId = body.Text("userid");
         string password = body.Text("password");
         string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
-        if (hashes.Length == 0)
-            return await CreateAndLogin(body);
-
         if (hashes.FirstOrDefault(hash => Secrets.Match(password, hash)) is { } known)
         {
             return await ledger.Run(data =>
@@ -28,13 +28,16 @@ internal sealed class Login(
             });
         }
 
-        if (!options.IsPlayersOwn)
-            throw new Refusal("wrong password");
-        return await EnterWithNewPassword((data, hash) =>
+        if (hashes.Length > 0 && options.IsPlayersOwn)
         {
-            Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount);
-            return PlayerStore.Load(data, userId)!;
-        });
+            return await EnterWithNewPassword((data, hash) =>
+            {
+                Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount);
+                return PlayerStore.Load(data, userId)!;
+            });
+        }
+
+        return hashes.Length == 0 || password.Length == 0 ? await CreateAndLogin(body) : throw new Refusal("wrong password");
     }
 
     private Task<object> EnterWithNewPassword(Func<Transaction, string, Player> find)
