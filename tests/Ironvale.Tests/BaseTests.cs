@@ -66,10 +66,21 @@ public sealed class BaseTests : WholeGameTest
         var context = (BuildingContextScreen)ScreenManager.Get().GetScreen<IBuildingContext>(ScreenType.BuildingContext)!;
         RunUntil(() => context.AcceptButton!.Active);
         PlayerBuilding turret = context.Building!;
+        WaitASecond();
         context.ButtonAccept();
-        RunUntil(() => context.InstantButton!.Active);
-        context.ButtonInstant();
+        RunUntil(() => context.InstantButton!.Active, frame: 0);
+        ClickInstant();
         Assert.True(turret.IsUnderConstruction());
+
+        WaitASecond();
+        ClickInstant();
+        Assert.False(turret.IsUnderConstruction());
+
+        void ClickInstant()
+        {
+            Input.Inject.Click(((RectTransform)context.InstantButton!.Transform).ScreenRect.Center);
+            RunUntil(static () => !Input.Inject.IsBusy);
+        }
     }
 
     [Fact]

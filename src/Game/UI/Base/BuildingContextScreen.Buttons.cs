@@ -5,11 +5,6 @@ namespace Ironvale.Game;
 /// <summary>What the buttons do, and who is posted in the building.</summary>
 public sealed partial class BuildingContextScreen
 {
-    /// <summary>Seconds in which the second of two quick clicks comes: it must not pay for what has taken the button's place.</summary>
-    private const float DOUBLE_CLICK = .4f;
-
-    private double m_AcceptTime = double.MinValue;
-
     private static ScreenManager Screens => ScreenManager.Get();
 
     public static string GetGarrisonedAirUnitName() => Posts.AirUnit;
@@ -39,10 +34,13 @@ public sealed partial class BuildingContextScreen
 
     public void ButtonAccept()
     {
-        m_AcceptTime = Time.RealNow;
         PlayerBaseConstructionManager.Instance?.ConfirmConstruction();
         Screens.OpenScreen(ScreenType.NonCombatHUD);
         PlayerBaseMoveManager.Instance?.ConfirmBuildingPlacement();
+
+        // One that costs Diamonds takes this button's place, unless the next wall is to be accepted.
+        if (PlayerBaseConstructionManager.Instance?.ConstructionPending != true)
+            GetCanvas().Rest();
     }
 
     public void ButtonCancel()
@@ -55,11 +53,7 @@ public sealed partial class BuildingContextScreen
 
     public void ButtonSpeedUp() => SpeedUpPopUp.Show(m_Building!);
 
-    public void ButtonInstant()
-    {
-        if (Time.RealNow > m_AcceptTime + DOUBLE_CLICK)
-            SpeedUpPopUp.FinishForDiamonds(m_Building!);
-    }
+    public void ButtonInstant() => SpeedUpPopUp.FinishForDiamonds(m_Building!);
 
     public void ButtonCollectResources() => m_Building!.CollectProduction(force: true);
 
