@@ -73,15 +73,15 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
 
     protected override void WhenEnabled()
     {
-        m_Refresh = true;
         m_Cameras = [.. Object.GetAllBelow<Camera>(inactive: true).Select(static camera => (camera, camera.Mask))];
+        m_Refresh = true;
+        Display.Changed += LookAgain;
     }
 
     protected override void WhenDisabled()
     {
-        foreach ((Camera camera, int mask) in m_Cameras)
-            camera.Mask = mask;
-        m_Cameras = [];
+        Display.Changed -= LookAgain;
+        WakeCameras();
     }
 
     protected override void WhenDestroyed() => World.DestroyNow(m_BlurTexture);
@@ -90,6 +90,19 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
     {
         if (s_Singleton.Exists())
             s_Singleton.Enabled = s_RefCount > 0;
+    }
+
+    private void WakeCameras()
+    {
+        foreach ((Camera camera, int mask) in m_Cameras)
+            camera.Mask = mask;
+    }
+
+    /// <summary>The old picture would be squeezed into the window's new shape.</summary>
+    private void LookAgain()
+    {
+        WakeCameras();
+        m_Refresh = true;
     }
 
     private void TakePicture(RenderTexture from)

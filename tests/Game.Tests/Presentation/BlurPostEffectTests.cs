@@ -18,6 +18,10 @@ public sealed class BlurPostEffectTests : GameTest
         blur.ImagePass(picture, picture);
         BlurPostEffect.StopBlur();
         Assert.Equal((true, 0), (blur.Enabled, camera.Mask));
+        Display.Resize(1000, 1000);
+        Assert.Equal(5, camera.Mask);
+        blur.ImagePass(picture, picture);
+        Assert.Equal(0, camera.Mask);
         BlurPostEffect.StopBlur();
         Assert.Equal((false, 5), (blur.Enabled, camera.Mask));
     }
