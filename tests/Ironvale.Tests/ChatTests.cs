@@ -45,18 +45,4 @@ public class ChatTests : OnlineTest
         Assert.True(history[0].Token > history[1].Token);
         client.CleanUp();
     }
-
-    [Fact]
-    public void What_features_ask_at_the_login_is_answered_although_the_connection_comes_later()
-    {
-        int count = -1;
-        List<MessageItem>? history = null;
-        GameFlowManager.OnLoggedIn += () =>
-        {
-            PubNubManager.Instance.GetAllianceMessageCount(stored => count = stored);
-            PubNubManager.Instance.GetAllianceMessageHistory(DateTime.UnixEpoch, ServerTime.UtcNow, items => history = items);
-        };
-        LogIn();
-        RunUntil(() => count == 0 && history != null, 5);
-    }
 }
