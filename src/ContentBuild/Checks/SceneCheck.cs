@@ -12,7 +12,10 @@ internal sealed class SceneCheck : IContentCheck
     ];
 
     public IEnumerable<Problem> Check(ContentSet content) =>
-        from named in s_Fixed.Select(scene => ("bundles", scene)).Concat(content.Tables.PveMaps.GetValues().Select(battle => ("PvEBattles", battle.m_MapScene))).Distinct()
-        where named.Item2.Length > 0 && !content.Assets.Contains(named.Item2)
-        select new Problem(named.Item1, named.Item2, "", "there is no scene of this name");
+        from named in s_Fixed.Select(scene => (Source: "bundles", Scene: scene)).Concat(Battlefields(content)).Distinct()
+        where named.Scene.Length > 0 && !content.Assets.Contains(named.Scene)
+        select new Problem(named.Source, named.Scene, "", "there is no scene of this name");
+
+    private static IEnumerable<(string Source, string Scene)> Battlefields(ContentSet content) =>
+        content.Tables.PveMaps.GetValues().Select(static battle => ("PvEBattles", battle.m_MapScene));
 }

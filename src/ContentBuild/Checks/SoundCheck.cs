@@ -17,15 +17,15 @@ internal sealed class SoundCheck : IContentCheck
         "ui_recharge", "ui_unit_levelup", "ui_player_levelup", "ui_player_levelup_close", "ui_cargo_drop_start", "ui_cargo_reveal",
         "ui_area_unlock", "ui_chat_send", "ui_chat_receive", "ui_battleresult_appear", "ui_victory_popup", "ui_victory_addon1", "ui_victory_addon2",
         "ui_victory_star1", "ui_victory_star2", "ui_victory_star3", "ui_counter_loop",
-        "building_place", "building_gain_power", "building_loose_power", "unit_enter_vehicle",
+        "building_place", "building_complete", "building_gain_power", "building_loose_power", "unit_enter_vehicle",
     ];
 
     public IEnumerable<Problem> Check(ContentSet content) =>
-        from named in s_Fixed.Select(sound => ("sounds", sound)).Concat(Movements(content)).Concat(Effects(content)).Distinct()
-        where named.Item2.Length > 0 && !content.Sounds.Contains(named.Item2)
-        select new Problem(named.Item1, named.Item2, "", "there is no sound of this name");
+        from named in s_Fixed.Select(sound => (Source: "sounds", Sound: sound)).Concat(Movements(content)).Concat(Effects(content)).Distinct()
+        where named.Sound.Length > 0 && !content.Sounds.Contains(named.Sound)
+        select new Problem(named.Source, named.Sound, "", "there is no sound of this name");
 
-    private static IEnumerable<(string, string)> Movements(ContentSet content) =>
+    private static IEnumerable<(string Source, string Sound)> Movements(ContentSet content) =>
         from found in content.All<AnimatorAsset>()
         from layer in found.Asset.Layers
         from state in layer.States
@@ -34,7 +34,7 @@ internal sealed class SoundCheck : IContentCheck
         from sound in new[] { track.m_AudioEventId, track.m_AudioEventOnStopId }
         select (found.Source.File, sound);
 
-    private static IEnumerable<(string, string)> Effects(ContentSet content) =>
+    private static IEnumerable<(string Source, string Sound)> Effects(ContentSet content) =>
         from found in content.All<Template>()
         from effect in found.Asset.Root.GetAllBelow<PlaySFX>(inactive: true)
         select (found.Source.File, effect.m_AudioEventId);

@@ -18,7 +18,7 @@ internal static class ShippedBundles
     {
         string list = Path.Combine(content, LIST);
         Dictionary<string, string[]> wanted = File.Exists(list) ? WrittenRecord.Read<Dictionary<string, string[]>>(list, LIST, s_Options) : [];
-        Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(sets.GetValueOrDefault(set.Key) ?? throw new ContentException(LIST, 1, $"There is no content set \"{set.Key}\"; known are {string.Join(", ", sets.Keys)}"), set.Value));
+        Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(Find(sets, set.Key), set.Value));
         foreach ((string set, string[] names) in shipped)
         {
             foreach (string name in names)
@@ -29,6 +29,9 @@ internal static class ShippedBundles
         if (!File.Exists(path) || File.ReadAllText(path) != manifest)
             SafeFile.Write(path, manifest);
     }
+
+    private static BundleSet Find(IReadOnlyDictionary<string, BundleSet> sets, string name) => sets.GetValueOrDefault(name)
+        ?? throw new ContentException(LIST, 1, $"There is no content set \"{name}\"; known are {string.Join(", ", sets.Keys)}");
 
     private static string[] Choose(BundleSet set, string[] patterns) =>
     [

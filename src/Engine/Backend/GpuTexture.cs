@@ -59,7 +59,7 @@ internal sealed unsafe class GpuTexture
         int row = texture.Pixels.Length / texture.Height;
         fixed (byte* pixels = texture.Pixels)
             Rlgl.UpdateTexture(Id, 0, from, texture.Width, to - from, FormatOf(texture.Format), pixels + from * row);
-        if (m_Filter == TextureFilter.Mipmaps)
+        if (m_HasMipmaps)
             MakeMipmaps(texture);
     }
 
