@@ -22,6 +22,31 @@ public sealed class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void What_a_list_holds_can_be_reached_until_something_lies_over_the_list()
+    {
+        RectTransform window = Box(Root, "List", 0, 0, 100, 50), content = Box(window, "Content", 0, 0, 5100, 50);
+        Add<Mask>(window);
+        Add<ScrollView>(window).Content = content;
+        AddButton("Near", 0, 0, content);
+        AddButton("Far", 5000, 0, content);
+        Play(hand =>
+        {
+            foreach (Key key in new[] { Key.Tab, Key.Tab, Key.Enter })
+                hand.Press(key);
+        });
+        Assert.Equal(["Far"], m_Pressed);
+
+        Add<Image>(Box(Root, "Veil", 0, 0, 1000, 1000));
+        Focus.Current = null;
+        Play(hand =>
+        {
+            hand.Press(Key.Tab);
+            hand.Press(Key.Enter);
+        });
+        Assert.Equal(["Far"], m_Pressed);
+    }
+
+    [Fact]
     public void What_was_closed_comes_back_without_the_keyboard()
     {
         Button buy = AddButton("Buy", 0, 0);
@@ -62,9 +87,9 @@ public sealed class FocusTests : InterfaceTest
         Assert.Equal(1, taken);
     }
 
-    private Button AddButton(string name, float x, float y)
+    private Button AddButton(string name, float x, float y, RectTransform? parent = null)
     {
-        RectTransform rect = Box(Root, name, x, y, 100, 50);
+        RectTransform rect = Box(parent ?? Root, name, x, y, 100, 50);
         Add<Image>(rect);
         var button = Add<Button>(rect);
         button.Clicked.Add(() => m_Pressed.Add(name));

@@ -129,7 +129,9 @@ public static class Focus
         control.Object.GetAbove<ScrollView>()?.Show(control.Rect);
     }
 
-    /// <summary>Usable controls that a pointer could press too, line by line.</summary>
+    private static bool IsOnTop(RectTransform rect) => PointerEvents.Find(rect.ScreenRect.Center)?.Transform.IsBelow(rect) == true;
+
+    /// <summary>Usable controls that a pointer could press too, if need be after moving their list, line by line.</summary>
     private static void FindReachable()
     {
         s_Reachable.Clear();
@@ -138,8 +140,7 @@ public static class Focus
             SceneObject place = Stage.Elements[i].Graphic.Object;
             if (!place.Exists() || place.Get<Control>() is not { IsRunning: true, IsUsable: true } control || s_Reachable.Contains(control))
                 continue;
-            SceneObject? hit = PointerEvents.Find(control.Rect.ScreenRect.Center);
-            if (hit?.Transform.IsBelow(control.Transform) == true || (hit != null && control.Object.GetAbove<ScrollView>() != null))
+            if (IsOnTop(control.Rect) || (control.Object.GetAbove<ScrollView>() is { } list && IsOnTop((RectTransform)list.Transform)))
                 s_Reachable.Add(control);
         }
 
