@@ -133,6 +133,18 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
+    public void Work_takes_no_longer_when_the_clock_is_set_back()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        WaitForServer();
+        Pass(TimeSpan.FromDays(-1));
+        RunUntil(() => !Buildings.Contains(turret) && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        turret = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+        Assert.InRange(turret.GetConstructionTime(), 1, turret.GetData().m_BuildTime * 60);
+    }
+
+    [Fact]
     public void A_tap_selects_a_building_and_one_on_the_grass_lets_it_go()
     {
         EnterBase();

@@ -12,6 +12,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     public const float REQUEST_TIMEOUT = 10;
     public const int MAX_RETRY = 5;
 
+    /// <summary>Seconds; clocks are put right by less all the time.</summary>
+    private const float LARGEST_CORRECTION = 60;
+
     private static int s_MsgID;
 
     private readonly List<RPCRequestBase> m_QueuedRequests = [];
@@ -156,10 +159,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         float limit = DBManager.Tables.Globals.TimeToForceRelogin;
         if (timeAway > limit)
         {
-            Log.Info($"[GameClientRPC] Idle more than {limit:F0}s, relogging...");
-            Deactivate();
-            // A mode that is just being loaded may wait for an answer that won't come any more.
-            GameFlowManager.ForceGameMode(GameMode.Login);
+            LogInAgain($"Idle more than {limit:F0}s");
             return;
         }
 
@@ -167,6 +167,14 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         {
             LogsEnabled = false,
         });
+    }
+
+    private void LogInAgain(string reason)
+    {
+        Log.Info($"[GameClientRPC] {reason}, relogging...");
+        Deactivate();
+        // A mode that is just being loaded may wait for an answer that won't come any more.
+        GameFlowManager.ForceGameMode(GameMode.Login);
     }
 
     private void QueueRequest(RPCRequestBase request)
@@ -239,7 +247,17 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     private void KeepAlive()
     {
-        if (!m_LoggedIn || m_TimeSinceLastRequest.GetUpdatedElapsedTime() <= DBManager.Tables.Globals.KeepAlivePeriod)
+        if (!m_LoggedIn)
+            return;
+        float idle = m_TimeSinceLastRequest.GetUpdatedElapsedTime();
+        if (idle < -LARGEST_CORRECTION && !GameFlowManager.InBattle())
+        {
+            // All work would take as much longer; a login counts it anew.
+            LogInAgain("The clock was set back");
+            return;
+        }
+
+        if (idle <= DBManager.Tables.Globals.KeepAlivePeriod)
             return;
         m_KeepAliveArgs["sessionID"] = SessionID;
         m_KeepAliveArgs["userID"] = PlayerWallet.Get()?.GetUserID() ?? "";
