@@ -66,13 +66,13 @@ public sealed class BaseTests : WholeGameTest
         var context = (BuildingContextScreen)ScreenManager.Get().GetScreen<IBuildingContext>(ScreenType.BuildingContext)!;
         RunUntil(() => context.AcceptButton!.Active);
         PlayerBuilding turret = context.Building!;
-        WaitASecond();
+        Idle();
         context.ButtonAccept();
         RunUntil(() => context.InstantButton!.Active, frame: 0);
         ClickInstant();
         Assert.True(turret.IsUnderConstruction());
 
-        WaitASecond();
+        Idle();
         ClickInstant();
         Assert.False(turret.IsUnderConstruction());
 

@@ -108,8 +108,7 @@ public sealed class HeadquartersTests : WholeGameTest
     {
         Button? button = null;
         RunUntil(() => (button = World.Find(path)?.Get<Button>()) is { IsRunning: true, IsUsable: true, IsUncovered: true });
-        DateTime still = DateTime.UtcNow.AddSeconds(.3);
-        RunUntil(() => DateTime.UtcNow > still);
+        Idle();
         Vector2 middle = button!.Rect.ScreenRect.Center;
         for (int i = 0; i < times; i++)
             Input.Inject.Click(middle);

@@ -141,7 +141,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Input.Inject.Release();
         screen.Open();
         screen.Initialize(garrison);
-        WaitASecond();
+        Idle();
         Assert.Equal("Hero_Grannik", Posts.Hero);
 
         screen.Object.GetBelow<UnitGarrisonPanel>()!.ChooseButton!.Press();
@@ -186,7 +186,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         int count = Buildings.Count;
         long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
         TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 100);
-        WaitASecond();
+        Idle();
         float before = FarthestView;
         ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
         Click(PlayerBaseBounds.ZONE_2_CENTER);
@@ -234,8 +234,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
     private void Carry(Transform thing, RectTransform target)
     {
         UnitGarrisonScreen screen = thing.Object.GetAbove<UnitGarrisonScreen>()!;
-        DateTime settled = DateTime.UtcNow.AddSeconds(1);
-        RunUntil(() => DateTime.UtcNow > settled);
+        Idle();
         Input.Inject.Move(((RectTransform)thing).ScreenRect.Center);
         Input.Inject.Press();
         RunUntil(screen.IsDragging);

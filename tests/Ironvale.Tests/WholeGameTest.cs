@@ -37,7 +37,7 @@ public abstract class WholeGameTest : OnlineTest
     protected void Tap(Vector3 place)
     {
         Click(place);
-        WaitASecond();
+        Idle();
     }
 
     protected void Click(Vector3 place)
@@ -47,10 +47,11 @@ public abstract class WholeGameTest : OnlineTest
         RunUntil(static () => !Input.Inject.IsBusy);
     }
 
-    protected void WaitASecond()
+    /// <summary>The player does nothing for a while of the game's own time, however slow this machine is.</summary>
+    protected void Idle(double seconds = 1)
     {
-        DateTime end = DateTime.UtcNow.AddSeconds(1);
-        RunUntil(() => DateTime.UtcNow > end);
+        double end = Time.RealNow + seconds;
+        RunUntil(() => Time.RealNow > end);
     }
 
     protected PlayerBuilding Place(string name)
