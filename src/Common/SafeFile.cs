@@ -3,9 +3,12 @@ namespace Ironvale;
 /// <summary>Writes files so that a reader, a crash or a full disk meets either the old file or the new one, never half of it.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="path">Its folder is made when it is missing.</param>
+    /// <param name="bytes">All of it.</param>
+    /// <param name="isPrivate">Closed to other users of the machine from the first byte on.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
-        using FileStream stream = Begin(path, out string beside);
+        using FileStream stream = Begin(path, out string beside, isPrivate);
         try
         {
             stream.Write(bytes);
@@ -36,11 +39,14 @@ public static class SafeFile
         }
     }
 
-    private static FileStream Begin(string path, out string beside)
+    private static FileStream Begin(string path, out string beside, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         beside = $"{path}.{Guid.NewGuid():N}.new";
-        return new FileStream(beside, FileMode.CreateNew, FileAccess.Write);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new FileStream(beside, options);
     }
 
     private static void Finish(FileStream stream, string beside, string path)

@@ -38,8 +38,8 @@ public sealed record ServerOptions
     public string? SettingsFile { get; init; }
 
     /// <summary>
-    /// The only player's own server, whose key nobody else knows. It never keeps him out: a world whose file is damaged is
-    /// put aside and a new one begins, and a password that his device has lost is replaced.
+    /// The only player's own server, whose key nobody else knows. It never keeps him out: of a damaged world
+    /// goes on what can be read, and a password that his device has lost is replaced.
     /// </summary>
     public bool IsPlayersOwn { get; init; }
 

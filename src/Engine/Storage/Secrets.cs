@@ -31,7 +31,7 @@ public static class Secrets
     {
         try
         {
-            PrivateFile.Write(PathOf(name), Protect(Encoding.UTF8.GetBytes(text)));
+            SafeFile.Write(PathOf(name), Protect(Encoding.UTF8.GetBytes(text)), isPrivate: true);
             return true;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
@@ -50,7 +50,7 @@ public static class Secrets
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
-            Directory.CreateDirectory(folder, PrivateFile.OWNER | UnixFileMode.UserExecute);
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         return Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..32]);
     }
 
@@ -83,7 +83,7 @@ public static class Secrets
         if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KEY_SIZE } known)
             return known;
         byte[] key = RandomNumberGenerator.GetBytes(KEY_SIZE);
-        PrivateFile.Write(path, key);
+        SafeFile.Write(path, key, isPrivate: true);
         return key;
     }
 }

@@ -60,11 +60,12 @@ public sealed partial class PlayerBaseConstructionManager
             && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
     }
 
-    /// <summary>What the server hasn't taken yet for the posts before is spent all the same.</summary>
+    /// <summary>Walls come in rows, and what the server hasn't taken yet for those before is spent all the same.</summary>
     private static bool CanPay(PlayerBuilding building)
     {
         long[] costs = GetConstructionCosts(building.GetTypeID(), building.CanSpendHardCurrency);
-        foreach (PlayerBuilding before in Buildings.Where(other => other != building && !other.HasServerID && !building.CanSpendHardCurrency))
+        IEnumerable<PlayerBuilding> unpaid = building.CanSpendHardCurrency ? [] : Buildings.Where(other => other != building && !other.HasServerID);
+        foreach (PlayerBuilding before in unpaid)
             costs = [.. costs.Zip(GetConstructionCosts(before.GetTypeID(), before.CanSpendHardCurrency), static (one, other) => one + other)];
         return CurrencyManager.Instance.CanAffordCosts(costs);
     }

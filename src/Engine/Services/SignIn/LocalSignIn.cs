@@ -33,9 +33,8 @@ public sealed class LocalSignIn(string identity, string place = "") : ISignIn
         string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(identity + place)))[..ID_BYTES]);
         if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } known)
             return known;
-        Directory.CreateDirectory(folder);
         string id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(ID_BYTES));
-        PrivateFile.Write(file, Encoding.UTF8.GetBytes(id));
+        SafeFile.Write(file, Encoding.UTF8.GetBytes(id), isPrivate: true);
         return id;
     }
 }

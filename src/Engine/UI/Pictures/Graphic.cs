@@ -77,7 +77,7 @@ public abstract class Graphic : Behaviour, IFlat
             return;
         m_IsStale = false;
 
-        // Building may itself move textures: then the begin of the mesh is out of date already.
+        // Building may itself begin the letters' picture anew: then the mesh is out of date already.
         (m_BuiltSize, m_BuiltScale, m_BuiltGeneration) = (size, scale, generation);
         m_Mesh.Clear();
         Build(m_Mesh, scale);
