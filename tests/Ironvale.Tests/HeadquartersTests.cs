@@ -51,6 +51,16 @@ public sealed class HeadquartersTests : WholeGameTest
     }
 
     [Fact]
+    public void Work_that_ends_before_the_page_about_it_has_loaded_frees_the_builder()
+    {
+        EnterBase();
+        Place("BDef_MGTurret");
+        BuilderBusyScreen.Ask(Row("BBuild_OilProd01"), canAfford: true);
+        Pass(TimeSpan.FromMinutes(5));
+        RunUntil(static () => Construction.ConstructionPending);
+    }
+
+    [Fact]
     public void An_upgrade_that_reaches_the_server_late_ends_later_but_well()
     {
         EnterBase();

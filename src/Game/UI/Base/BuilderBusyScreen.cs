@@ -102,7 +102,6 @@ public sealed class BuilderBusyScreen : Screen
     {
         m_TimeOut = TIME_OUT;
         m_TimeSlice = 0;
-        m_BuildingUnderConstruction = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         if (m_BuildingUnderConstruction == null)
             return;
         BuildingData busy = m_BuildingUnderConstruction.GetData();
@@ -131,6 +130,8 @@ public sealed class BuilderBusyScreen : Screen
         if (Screens.InstantiateScreen(ScreenType.BuilderBusy) is not BuilderBusyScreen screen)
             return;
         initialize(screen);
+        // The first time the page has to load: by then the work may be over.
+        screen.m_BuildingUnderConstruction = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         screen.Open();
     }
 
