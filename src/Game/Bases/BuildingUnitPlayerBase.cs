@@ -46,10 +46,14 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         World.Destroy(ConstructionSite);
         ConstructionSite = site;
         site.Transform.Position = GetGridPosition();
-        Stand(site);
-
         if (PlayerBuilding?.IsUnderConstruction() != true)
+        {
+            // It falls, and its shadow with it.
+            Stand(site, stands: false);
             return;
+        }
+
+        Stand(site);
 
         // Nobody sees a new building before the cover falls; one that grows is only scaffolded.
         if (GetBuildingData()?.m_Level == 1 && PlayerBuilding.GetData().m_Level == 1)
@@ -179,6 +183,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         m_ModelInstance?.Active = true;
         if (!ConstructionSite.Exists() || ConstructionSite.GetBelow<Animator>() is not { } animator)
             return;
+        Stand(ConstructionSite, stands: false);
         animator.SetBool(s_Instant, instant);
         animator.Set(s_Done);
     }
