@@ -17,6 +17,8 @@ public class UnitSelection : Behaviour
 
     /// <summary>Metres.</summary>
     [Authored] private float m_OutlineThickness = 0.13f;
+
+    /// <summary>Share of the normals in the way the rim is blown up; the rest leads away from the middle, which suits corners.</summary>
     [Authored] private float m_OutlineNormals = 1;
 
     /// <summary>Share of its height by which the rim is set back, so that only the outer one shows.</summary>
