@@ -76,6 +76,7 @@ internal sealed class IslandPlants : IModelSource
     /// <summary>Four blades of grass, one kind with a flower.</summary>
     private static void Tuft(MeshBuilder m, int seed, Flora flora)
     {
+        int blades = m.Corners.Count;
         for (int i = 0; i < 4; i++)
         {
             using (m.At(0, 0, 0, i * 90 + seed * 17))
@@ -86,6 +87,10 @@ internal sealed class IslandPlants : IModelSource
                 m.Triangle(V(.035f, 0, .03f), V(-.035f, 0, .03f), tip, colour * .85f, plain: true);
             }
         }
+
+        // They take the light of the ground they grow from; by their own, half of them would be black scratches on it.
+        for (int i = blades; i < m.Corners.Count; i++)
+            m.Corners[i] = m.Corners[i] with { Normal = Vector3.UnitY };
 
         if (seed % 2 == 1)
             m.Blob(V(.05f, .22f, .04f), V(.05f, .05f, .05f), flora.Flower, flora.Flower, seed, .1f, 0);
