@@ -58,7 +58,7 @@ void main() {
     // glints: a real reflection never meets this camera, so it is painted
     float bright = smoothstep(.40, .58, slow.b) * smoothstep(.8, 3., distance) * _Glints;
     if (bright > 0.) {
-        vec2 along = vec2(p.x * .82 - p.y * .57, p.x * .57 + p.y * .82) * vec2(.15, .42);
+        vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.15, .42);
         float spark = texture(_NoiseTex, along + vec2(time * .012, time * .004)).b * texture(_NoiseTex, along * 1.37 - vec2(time * .004, time * .015) + .3).b;
         c += vec3(.62, .72, .70) * smoothstep(.385, .44, spark) * (.3 + .7 * shade) * bright;
     }
