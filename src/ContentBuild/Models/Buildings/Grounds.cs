@@ -80,13 +80,13 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>A heap that is highest in the middle, two stumps of wall, a few things one still recognises, and smoke.</summary>
+    /// <summary>A heap that rises from the ground, also where no plinth is, and is highest in the middle: two stumps of wall, a few things one still recognises, and smoke.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
         float reach = cells * .42f, big = .35f + cells * .30f;
         Vector3 low = skarn ? DarkSlate * .6f : DarkStone * .6f, high = skarn ? LightSlate * .8f : Stone, soot = skarn ? Gunmetal * 1.3f : Leather * .55f;
         m.PaintHeight = .4f + cells * .2f;
-        m.Blob(V(0, -.02f, 0), V(cells * .50f, .10f + cells * .05f, cells * .46f), soot * .8f, soot * 1.25f, seed, .14f);
+        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * .50f, SKIRT_HEIGHT + .08f + cells * .05f, cells * .46f), soot * .8f, soot * 1.25f, seed, .14f);
         for (int i = 0; i < 13; i++)
         {
             float size = big * (.12f + .13f * Chance(i, seed));
