@@ -7,7 +7,7 @@ public sealed class Village : Behaviour
 {
     /// <summary>Seconds without a change until new trails are trodden; the first ones are there at once.</summary>
     private const float CALM = 1.5f;
-    private const int BUILDINGS_FOR_EACH = 4;
+    private const int SMALLEST = 3, BUILDINGS_FOR_EACH = 4;
 
     private readonly List<Villager> m_People = [];
 
@@ -41,7 +41,7 @@ public sealed class Village : Behaviour
     {
         m_Planning = null;
         island.SetTrails([.. trails.Trails.SelectMany(static trail => trail.Roads)]);
-        int count = trails.Trails.Length == 0 ? 0 : Math.Min(1 + trails.Doors.Length / BUILDINGS_FOR_EACH, m_Kinds.Length);
+        int count = trails.Trails.Length == 0 ? 0 : Math.Min(SMALLEST + trails.Doors.Length / BUILDINGS_FOR_EACH, m_Kinds.Length);
         while (m_People.Count > count)
         {
             World.Destroy(m_People[^1].Object);
