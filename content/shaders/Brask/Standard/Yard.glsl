@@ -41,13 +41,14 @@ float blot(vec2 at) {
 
 void main() {
     // It frays where it ends.
-    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5;
+    float middle = blot(ground * 2.6), fine = blot(ground * 7.), fray = middle * .6 + fine * .4 - .5;
     float left = smoothstep(.44, .54, dot(paint, _Share.rgb) + fray * .6);
     if (_Slabs < .5 && left > .5)
         discard;
     vec2 laid = ground * 1.25 + vec2(floor(ground.y * 1.25) * .5, 0), joint = abs(fract(laid) - .5);
     float slab = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
-    vec3 surface = mix(_Earth.rgb * (.92 + .12 * blot(ground * 3.)), _Cover.rgb * slab, left * _Slabs);
+    vec3 earth = _Earth.rgb * (.94 + .08 * fine - .05 * smoothstep(.42, .62, middle) + .06 * smoothstep(.80, .84, fine));
+    vec3 surface = mix(earth, _Cover.rgb * slab, left * _Slabs);
     vec3 light = surface * surface * (ambient + sunlit * standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, fog), 1);
 }
