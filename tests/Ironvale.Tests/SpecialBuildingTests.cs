@@ -90,6 +90,19 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void A_post_that_is_not_built_leaves_no_wall_behind()
+    {
+        EnterBase();
+        int walls = CountKeptWalls();
+        Assert.True(Construction.ConstructBuilding(NameId.Of(POST + "01")));
+        RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+        Moves.ClearBuildingSelection();
+        Assert.Equal(walls, CountKeptWalls());
+
+        static int CountKeptWalls() => PlayerData.GetPlayerBaseData().GetExtraData().braskTTNetwork.n1.Length;
+    }
+
+    [Fact]
     public void A_lamp_burns_as_long_as_a_dynamo_stands_near()
     {
         EnterBase();

@@ -100,10 +100,8 @@ public static partial class TTNetwork
         if (!building.IsDestroyed())
             FindConnections(trap);
         WallYard.Clear();
-        if (building.IsDestroyed())
-            return false;
         WriteNetworkState();
-        return true;
+        return !building.IsDestroyed();
     }
 
     /// <summary>Where a new trap would join one that stands, as near as possible to a point.</summary>
