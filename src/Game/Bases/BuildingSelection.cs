@@ -30,6 +30,9 @@ public sealed class BuildingSelection : UnitSelection
         if (color == Color)
             return;
         base.SetColor(color);
+
+        // It stands where others do, most likely inside of them.
+        (Unit as BuildingUnitPlayerBase)?.ShowInFront(color == HighlightColor.Invalid);
         if (Colors is not { } colors)
             return;
         foreach (SceneObject arrow in m_Arrows)

@@ -65,6 +65,17 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     /// <summary>While the player drags it about.</summary>
     public void SetDragged(bool dragged) => Stand(Object, !dragged);
 
+    /// <summary>Whether its model covers the buildings before it.</summary>
+    public void ShowInFront(bool inFront)
+    {
+        if (!m_ModelInstance.Exists())
+            return;
+        if (m_ModelInstance.Get<InFront>() is { } shown)
+            shown.Enabled = inFront;
+        else if (inFront)
+            m_ModelInstance.Add<InFront>();
+    }
+
     public void MoveTo(Vector3 position)
     {
         Transform.Position = position;

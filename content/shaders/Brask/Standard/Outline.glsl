@@ -17,7 +17,7 @@ void main() {
     vec3 way = mix(placeDirection(vertexPosition + vec3(0, .001, 0)), placeDirection(vertexNormal), _OutlineNormals);
     vec3 world = place() + way * _OutlineThickness;
     gl_Position = _ViewProjection * vec4(world, 1);
-    vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(world.y, 0.) * _OutlineDepth, 1);
+    vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(vertexPosition.y, 0.) * _OutlineDepth, 1);
     gl_Position.z = back.z / back.w * gl_Position.w;
 }
 #endif
