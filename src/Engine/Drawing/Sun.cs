@@ -59,17 +59,20 @@ public sealed class Sun : Behaviour
     {
         if (!Window.IsOpen)
             return;
-        DrawMap(standing);
+        if (standing)
+            DrawStanding();
+        else
+            DrawMoving();
         Shine();
     }
 
     internal void Draw()
     {
         if (Graphics.MovingShadows && (m_MovingAge != Window.Age || Time.FrameCount % 2 == 0))
-            DrawMap(standing: false);
+            DrawMoving();
         bool isChanged = m_Stamp != Stamp() || m_Age != Window.Age;
         if (isChanged)
-            DrawMap(standing: true);
+            DrawStanding();
         Shine();
         if (isChanged)
             StandingChanged?.Invoke();
@@ -77,20 +80,18 @@ public sealed class Sun : Behaviour
 
     private long Stamp() => Picture.StampOfStanding() * 31 + Transform.Version;
 
-    private void DrawMap(bool standing)
+    private void DrawStanding()
     {
-        if (standing)
-        {
-            (m_Stamp, m_Age) = (Stamp(), Window.Age);
-            m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
-            Picture.DrawDepth(View, m_Standing, standing);
-        }
-        else
-        {
-            m_MovingAge = Window.Age;
-            m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
-            Picture.DrawDepth(View, m_Moving, standing);
-        }
+        (m_Stamp, m_Age) = (Stamp(), Window.Age);
+        m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
+        Picture.DrawDepth(View, m_Standing, standing: true);
+    }
+
+    private void DrawMoving()
+    {
+        m_MovingAge = Window.Age;
+        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
+        Picture.DrawDepth(View, m_Moving, standing: false);
     }
 
     private void Shine()
