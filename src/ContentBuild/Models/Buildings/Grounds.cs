@@ -80,7 +80,10 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>A heap that rises from the ground, also where no plinth is, and is highest in the middle: two stumps of wall, a few things one still recognises, and smoke.</summary>
+    /// <summary>
+    /// A heap that rises from the ground, also where no plinth is, and is highest in the middle: two stumps of wall, a few
+    /// things one still recognises, and smoke.
+    /// </summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
         float reach = cells * .42f, big = .35f + cells * .30f;

@@ -81,7 +81,7 @@ public static partial class TTNetwork
     }
 
     /// <summary>A building was let go, or its placement was cancelled.</summary>
-    /// <returns>True when walls may have changed.</returns>
+    /// <returns>True when it stands, and its walls may have changed.</returns>
     public static bool EndMove(PlayerBuilding building)
     {
         s_LastPlace = default;
