@@ -24,9 +24,6 @@ public sealed class SkarnHeadquarters : IModelSource
             Storey(m, .85f, 2.25f, -.75f, 2.50f, .80f, 2.40f, Slate);
             CornerGlass(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
             Entrance(m, 1.72f);
-            for (int i = 0; i < 3; i++)
-                Chevron(m, .35f, 1.46f + i * .17f, 1.12f, .46f, Crimson * 1.1f);
-
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
 
@@ -56,7 +53,7 @@ public sealed class SkarnHeadquarters : IModelSource
 
     private static void Entrance(MeshBuilder m, float z)
     {
-        m.Box(.35f, 0, z + .06f, 1.70f, .92f, .36f, DarkSlate, .03f, closed: true);
+        m.Box(.35f, 0, z + .06f, 1.70f, .88f, .36f, DarkSlate, .03f, closed: true);
         m.Pane(.35f, .04f, z + .235f, 1.05f, .70f, .04f, Ice * .9f, .55f);
         m.Box(.35f, 0, z + .255f, .05f, .78f, .04f, Gunmetal, 0);
         m.Box(.35f, .82f, z + .38f, 1.90f, .10f, .74f, Crimson, .03f, Crimson * 1.12f, closed: true);

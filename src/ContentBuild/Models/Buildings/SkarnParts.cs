@@ -56,7 +56,8 @@ internal static class SkarnParts
                 Windows(m, depth, height, width / 2);
         }
 
-        Strip(m, x, y + height - .26f, z, width, depth);
+        // In front of the windows, which reach as high in a low storey.
+        Strip(m, x, y + height - .26f, z, width + .02f, depth + .02f);
         m.Box(x, y + height - .13f, z, width + .10f, .13f, depth + .10f, DarkSlate * 1.1f, .035f, roof ?? Slate, closed: true);
     }
 
