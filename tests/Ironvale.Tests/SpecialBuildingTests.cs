@@ -42,6 +42,23 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void Walls_stand_although_the_server_hears_of_them_after_a_change_of_sides()
+    {
+        EnterBase();
+        PlayerBuilding post = Find(EAST_POST);
+        Moves.SelectBuilding(post);
+        Assert.True(Drag(post, new Vector3(-3.5f, 0, -14.5f)));
+        TTNetwork.EndMove(post);
+        PlayerWallet.Get()!.SetPlayerFaction(Faction.Skarn);
+        ServerInterface.Get()!.ReportBuildingMove(post);
+        PlayerWallet.Get()!.SetPlayerFaction(Faction.Brask);
+        WaitForServer();
+
+        EnterBaseAgain();
+        Assert.Same(TrapOf(EAST_POST), TrapOf(WEST_POST).GetConnection(TTNetwork.E));
+    }
+
+    [Fact]
     public void Posts_are_placed_one_after_the_other_and_join_in_rows_of_three()
     {
         EnterBase();

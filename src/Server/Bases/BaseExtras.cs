@@ -16,7 +16,7 @@ internal static class BaseExtras
         m_SkarnAirUnit = player[Faction.Skarn].AirUnit,
     });
 
-    /// <summary>Takes over what the client says about the side that is played.</summary>
+    /// <summary>Takes over what the client says. A report on walls may come after the player has changed sides.</summary>
     public static void Read(DesignTables tables, TaskBook tasks, Request request)
     {
         if (!request.Body.Has("json"))
@@ -26,10 +26,8 @@ internal static class BaseExtras
         Fields extras = request.Body.Object("json");
         bool heroes = player.Faction == Faction.Brask;
         Side side = player.Played;
-        string traps = heroes ? "braskTTNetwork" : "skarnTTNetwork";
-        if (extras.Has(traps))
-            side.Traps = TrapNetwork.Read(extras.Object(traps), GetPosts(tables, side));
-
+        ReadTraps(tables, player[Faction.Brask], extras, "braskTTNetwork");
+        ReadTraps(tables, player[Faction.Skarn], extras, "skarnTTNetwork");
         string hero = extras.Text(heroes ? "braskHero" : "skarnHero", "");
         if (hero != side.Hero && CanPost(tables, player, hero, card => card.m_Class == SoldierClass.Hero))
         {
@@ -41,6 +39,12 @@ internal static class BaseExtras
         string airUnit = extras.Text(heroes ? "m_BraskAirUnit" : "m_SkarnAirUnit", "");
         if (CanPost(tables, player, airUnit, card => card.m_MoveType == MoveType.Air))
             side.AirUnit = airUnit;
+    }
+
+    private static void ReadTraps(DesignTables tables, Side side, Fields extras, string name)
+    {
+        if (extras.Has(name))
+            side.Traps = TrapNetwork.Read(extras.Object(name), GetPosts(tables, side));
     }
 
     private static TrapNetwork.Post[] GetPosts(DesignTables tables, Side side) =>

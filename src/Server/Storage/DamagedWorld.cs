@@ -57,9 +57,15 @@ internal static class DamagedWorld
             && tables.Count(table => !Copy(world, table) && s_Needed.Contains(table)) == 0;
     }
 
-    /// <summary>The condition keeps the database from taking over the indices, and their damage.</summary>
-    private static bool Copy(SqliteConnection world, string table) =>
-        Try(world, $"insert into main.{table} select * from old.{table} where true");
+    /// <summary>An older world may lack columns. The condition keeps the database from taking over the indices, and their damage.</summary>
+    private static bool Copy(SqliteConnection world, string table)
+    {
+        string columns = string.Join(", ", ColumnsOf(world, table, "main").Intersect(ColumnsOf(world, table, "old")));
+        return Try(world, $"insert into main.{table} ({columns}) select {columns} from old.{table} where true");
+    }
+
+    private static IEnumerable<string> ColumnsOf(SqliteConnection world, string table, string schema) =>
+        world.Query<string>("select name from pragma_table_info(@table, @schema)", new { table, schema });
 
     private static bool Try(SqliteConnection world, string sql, object? values = null)
     {
