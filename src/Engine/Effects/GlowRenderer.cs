@@ -5,8 +5,8 @@ public sealed class GlowRenderer : LooseRenderer
 {
     private const float SIZE = 1.5f;
 
-    /// <summary>How far halos are pulled towards the viewer, so that their own lamps don't cut them.</summary>
-    private const float PULL = .35f;
+    /// <summary>How far halos are pulled towards the viewer, so that neither their own lamps nor the eaves above cut them.</summary>
+    private const float PULL = .5f;
 
     private SkinnedRenderer? m_Body;
 

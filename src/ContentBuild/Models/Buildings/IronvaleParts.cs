@@ -15,7 +15,7 @@ internal static class IronvaleParts
     public static MeshBuilder.Scope StoneDeck(MeshBuilder m, int cells, int look)
     {
         float size = cells - .08f, tile = (size - .03f) / cells;
-        m.Prism(Outline.Rectangle(size, size, .15f), 0, DECK_HEIGHT - .045f, 0, Stone * .85f, Stone * .6f);
+        m.Prism(Outline.Rectangle(size, size, .15f), 0, DECK_HEIGHT - .03f, 0, Stone * .85f, Stone * .75f);
         for (int i = 0; i < cells * cells; i++)
         {
             int column = i % cells, row = i / cells;
