@@ -49,7 +49,7 @@ public sealed class Village : Behaviour
         }
 
         while (m_People.Count < count)
-            m_People.Add(Villager.Create(m_Kinds[m_People.Count], Transform));
+            m_People.Add(Villager.Create(m_Kinds[m_People.Count], Transform, m_People.Count));
         foreach (Villager villager in m_People)
             villager.Follow(trails);
     }

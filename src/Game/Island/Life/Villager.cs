@@ -7,18 +7,26 @@ internal sealed class Villager : Behaviour
 {
     private const float TURN = 300, NEAR = .12f, SHORTEST = 3, LONGEST = 9;
 
+    /// <summary>Metres between two who stand at the same door.</summary>
+    private const float ROOM = .6f;
+
     private static readonly NameHash s_Move = "Move", s_Idle = "Idle";
 
     private VillagerKind m_Kind = null!;
     private Animator m_Animator = null!;
     private TrailNet m_Trails = null!;
     private int m_Door = -1, m_CameFrom = -1;
+    private float m_Aside;
 
-    public static Villager Create(VillagerKind kind, Transform home)
+    /// <param name="kind">Who it is.</param>
+    /// <param name="home">Where all of them belong.</param>
+    /// <param name="number">Which of them; neighbours stand beside each other.</param>
+    public static Villager Create(VillagerKind kind, Transform home, int number)
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
+        villager.m_Aside = (number % 3 - 1) * ROOM;
         villager.m_Animator = made.Get<Animator>()!;
         return villager;
     }
@@ -31,20 +39,27 @@ internal sealed class Villager : Behaviour
         m_CameFrom = -1;
         m_Door = isNew ? Rng.Shared.Int(0, trails.Doors.Length) : trails.Nearest(Place);
         if (isNew)
-            Stand(trails.Doors[m_Door].Place);
+            Stand(OwnPlace());
         StopAll();
         Run(Live());
     }
 
     private Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
 
+    /// <summary>Along the wall of the house to which he goes.</summary>
+    private Vector2 OwnPlace()
+    {
+        (Vector2 place, Vector2 facing) = m_Trails.Doors[m_Door];
+        return place + new Vector2(-facing.Y, facing.X) * m_Aside;
+    }
+
     private IEnumerator Live()
     {
-        Vector2[] way = [m_Trails.Doors[m_Door].Place];
+        Vector2[] way = [];
         while (true)
         {
             m_Animator.Set(s_Move);
-            foreach (Vector2 point in way)
+            foreach (Vector2 point in way.SkipLast(1).Append(OwnPlace()))
             {
                 while (!Walk(point))
                     yield return null;
