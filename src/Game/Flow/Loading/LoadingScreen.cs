@@ -36,6 +36,9 @@ public sealed class LoadingScreen : Behaviour
     /// <summary>Its cover is up: what loads now belongs to the same wait.</summary>
     public static bool IsShown => Current is { m_Done: false };
 
+    /// <summary>Sends its picture ahead to the graphics card, which takes a moment.</summary>
+    public static void Prepare() => Find(ChooseBackground())?.Get<Image>()?.Sprite?.Texture.Send();
+
     public static void Show() => Current?.ShowCover();
 
     public static void Hide() => Current?.HideCover();
@@ -122,12 +125,14 @@ public sealed class LoadingScreen : Behaviour
             return;
         RemoveBackground();
         m_LoadingType = kind;
-        if (Resources.Load<Template>($"LoadingScreen/{TemplateOf(kind)}") is not { } template)
+        if (Find(kind) is not { } template)
             return;
         m_LoadingBG = World.Copy(template, parent: Transform);
         m_LoadingBG.Transform.SiblingIndex = 0;
         m_Controller = m_LoadingBG.GetBelow<ILoadingScreenController>();
     }
+
+    private static Template? Find(LoadingBackground kind) => Resources.Load<Template>($"LoadingScreen/{TemplateOf(kind)}");
 
     private static string TemplateOf(LoadingBackground kind) => kind switch
     {

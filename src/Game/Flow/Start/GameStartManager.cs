@@ -60,7 +60,10 @@ public sealed class GameStartManager : Behaviour
 
     private static IEnumerator LoadSignIn()
     {
-        yield return Wait.Seconds(SIGN_IN_WAIT);
+        Wait signIn = Wait.Seconds(SIGN_IN_WAIT);
+        yield return null;
+        LoadingScreen.Prepare();
+        yield return signIn;
         Scenes.Load("Bootstrap");
     }
 }
