@@ -109,6 +109,7 @@ public sealed class LoadingScreen : Behaviour
         bool showsBar = m_LoadingType != LoadingBackground.Install;
         LoadingBar!.Object.Active = showsBar;
         LoadingText!.Object.Active = showsBar;
+        LoadingPercentText!.Align = showsBar ? Align.Right : Align.Center;
         UpdateHint();
     }
 
