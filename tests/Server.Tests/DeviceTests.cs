@@ -30,6 +30,11 @@ public class DeviceTests : ServerTest
 
         await LogIn(password);
 
+        // Over a bad line the game asks again and again, within a second.
+        for (int i = 0; i < STARTS; i++)
+            second = await first.Send("/social_link/get", account);
+        await LogIn(second.GetProperty("password").GetString()!);
+
         async Task LogIn(string with) => Assert.Equal(
             first.UserId,
             (await first.Send("/user/login", new { userid = first.UserId, password = with })).GetProperty("user").GetProperty("userid").GetString());

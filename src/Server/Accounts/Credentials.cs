@@ -17,11 +17,11 @@ internal static class Credentials
             """
             delete from credential where userid = @userId and pass_hash in (
                 select pass_hash from (
-                    select pass_hash, row_number() over (partition by last_used = 0 order by last_used desc, created desc) as n
+                    select pass_hash, row_number() over (partition by last_used = 0 order by last_used desc, pass_hash = @hash desc, created desc) as n
                     from credential where userid = @userId)
                 where n > @kept)
             """,
-            new { userId, kept });
+            new { userId, hash, kept });
     }
 
     public static void Touch(Transaction data, string userId, string hash, long now) => data.Change(
