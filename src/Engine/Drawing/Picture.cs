@@ -27,13 +27,19 @@ internal static class Picture
         }
 
         Shader.Globals.Set(s_Time, new Vector4((float)Time.Now, (float)Time.RealNow, 0, 0));
-        if (Camera.All.Any(IsLooking))
-            Sun.Current?.Draw();
         Camera.Sort();
+        bool isLit = false;
         for (int i = 0; i < Camera.All.Count; i++)
         {
-            if (IsLooking(Camera.All[i]))
-                Draw(Camera.All[i]);
+            Camera camera = Camera.All[i];
+            if (!Graphics.ShowsWorld && !camera.Target.Exists())
+                continue;
+
+            // Shadows are drawn for the first one that sees anything; behind popups none may.
+            if (!isLit && camera.Mask != 0)
+                Sun.Current?.Draw();
+            isLit |= camera.Mask != 0;
+            Draw(camera);
         }
     }
 
@@ -110,8 +116,6 @@ internal static class Picture
         ParticleSystem.Reset();
         TrailRenderer.Reset();
     }
-
-    private static bool IsLooking(Camera camera) => Graphics.ShowsWorld || camera.Target.Exists();
 
     private static RenderTexture Frame()
     {

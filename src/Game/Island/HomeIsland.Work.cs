@@ -54,7 +54,6 @@ public sealed partial class HomeIsland
             return;
         m_IsStale = false;
         m_Work = Begin(makings);
-        Remember();
     }
 
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(IslandMakings makings)

@@ -25,6 +25,8 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private IslandData m_Settings = null!;
     private Landscape? m_Landscape;
 
+    private bool m_IsHome;
+
     /// <summary>What stands here most likely, until it is known.</summary>
     private Plot[] m_Expected = [];
 
@@ -109,6 +111,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         if (m_Landscape != null)
             yield break;
+        m_IsHome = !GameFlowManager.InBattleOrReplay();
         m_Settings = IslandData.Load(m_Data);
         Expect(LastIsland.Load());
         Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []));
@@ -126,6 +129,17 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         BraskUtil.GetMainCamera()?.RenderNow();
     }
 
+    /// <summary>Also for a player who never leaves in an orderly way.</summary>
+    protected override void PostLoadStart() => Remember();
+
+    protected override void WhenQuitting() => Remember();
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        Remember();
+    }
+
     protected override void EachFrame()
     {
         base.EachFrame();
@@ -140,10 +154,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_Trails.UnionWith(last.Trails);
     }
 
-    /// <summary>Battles take place elsewhere.</summary>
     private void Remember()
     {
-        if (m_Data.Length > 0 && m_Plots.Count > 0 && !GameFlowManager.InBattleOrReplay())
+        if (m_IsHome && m_Plots.Count > 0)
             new LastIsland { Data = m_Data, Plots = [.. m_Plots], Trails = [.. m_Trails] }.Save();
     }
 

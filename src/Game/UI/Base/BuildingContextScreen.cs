@@ -6,6 +6,7 @@ namespace Ironvale.Game;
 public sealed partial class BuildingContextScreen : Screen, IBuildingContext
 {
     private PlayerBuilding? m_Building;
+    private int m_Level;
 
     [Authored] public BuildingFrame? Frame { get; private set; }
     [Authored] public SceneObject? InfoButton { get; private set; }
@@ -37,6 +38,7 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         m_Building = building;
         bool isWall = building.GetData().m_Role == BuildingRole.Wall;
         LocUtil.AssignText(NameText, building.GetData().GetTextName());
+        ShowLevel();
         LocUtil.AssignText(TTCountText, "");
         TTCountText!.Object.Active = isWall;
         LevelText!.Object.Active = !isWall;
@@ -85,12 +87,19 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
             return;
 
         // A queued upgrade begins while it is open.
-        LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {m_Building.GetData().m_Level}");
+        if (m_Building.GetData().m_Level != m_Level)
+            ShowLevel();
         SetButtonsActive();
         if (m_Building.GetUnit() is { } unit)
             ShowUnit(unit);
         if (BackButton.IsPressed())
             ButtonCancel();
+    }
+
+    private void ShowLevel()
+    {
+        m_Level = m_Building!.GetData().m_Level;
+        LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {m_Level}");
     }
 
     /// <summary>A new building stands some moments after the screen has opened.</summary>
