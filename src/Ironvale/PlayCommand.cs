@@ -129,7 +129,7 @@ internal sealed class PlayCommand : RootCommand
 
     private static void StartGame()
     {
-        Game.GameWorld.IntroduceLooks();
+        Game.GameWorld.RegisterMaterials();
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);
         Game.GameStartManager.InitializeLanuages();

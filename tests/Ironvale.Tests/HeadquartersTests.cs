@@ -29,7 +29,7 @@ public sealed class HeadquartersTests : WholeGameTest
         CheckPaid(oil - 900, diamonds);
 
         // An item, then Diamonds for the rest, and a new building takes the builder over.
-        BuilderBusyScreen.Ask(Row("BBuild_OilProd01"), canAfford: true);
+        BuilderBusyScreen.Prompt(Row("BBuild_OilProd01"), canAfford: true);
         Click("BuilderBusy/Popup/Panel/Buttons/SpeedUp");
         float left = Headquarters.GetConstructionTime();
         Click("SpeedUp/Popup/Panel/Items/One", times: 1);
@@ -55,7 +55,7 @@ public sealed class HeadquartersTests : WholeGameTest
     {
         EnterBase();
         Place("BDef_MGTurret");
-        BuilderBusyScreen.Ask(Row("BBuild_OilProd01"), canAfford: true);
+        BuilderBusyScreen.Prompt(Row("BBuild_OilProd01"), canAfford: true);
         Pass(TimeSpan.FromMinutes(5));
         RunUntil(static () => Construction.ConstructionPending);
     }

@@ -12,7 +12,7 @@ public sealed class MaintenanceTests : WholeGameTest
         StartServer(port, maintenance: true);
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
-        GameWorld.IntroduceLooks();
+        GameWorld.RegisterMaterials();
         Scenes.Load("GameStart");
         RunUntil(static () => ConfirmationScreen.Instance is { Object.ActiveInTree: true });
         Assert.Equal((LocUtil.Localize("Text_UI_MaintenanceMode_Title"), false), (ConfirmationScreen.Instance!.TitleText!.Value, GameClientRPC.Instance!.IsActive));

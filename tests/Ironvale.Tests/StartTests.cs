@@ -140,7 +140,7 @@ public sealed class StartTests : WholeGameTest
         DBManager.Source = null;
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
-        GameWorld.IntroduceLooks();
+        GameWorld.RegisterMaterials();
         Scenes.Load("Bootstrap");
     }
 

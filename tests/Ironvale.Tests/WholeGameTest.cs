@@ -19,7 +19,7 @@ public abstract class WholeGameTest : OnlineTest
     {
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
-        GameWorld.IntroduceLooks();
+        GameWorld.RegisterMaterials();
         Scenes.Load("Bootstrap");
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
         // The story of the first installation takes all taps until it has been read.

@@ -76,7 +76,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private bool BuildAll(bool anyway)
     {
         long start = Stopwatch.GetTimestamp();
-        Game.GameWorld.Introduce();
+        Game.GameWorld.Register();
         Host.Start(new HostOptions { Headless = true });
         Task<AssetFile[]> files = Task.Run(FindFiles);
         DesignSheets sheets = DesignSheets.Build(Path.Combine(content, "data"));

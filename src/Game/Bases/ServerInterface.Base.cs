@@ -71,7 +71,7 @@ public sealed partial class ServerInterface
             Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
             new SpeedUp(building, item, Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
             OnSpeedUpBuilding,
-            WhenRefused(ForgetSpeedUp)));
+            WhenRefused(ClearPendingSpeedUp)));
     }
 
     /// <summary>Of a building that the server can't name yet, the move is told as soon as it can.</summary>
@@ -98,7 +98,7 @@ public sealed partial class ServerInterface
         });
 
     /// <summary>A new session begins without a pending speed-up.</summary>
-    public void ForgetSpeedUp() => m_SpeedUpBuildingID = 0;
+    public void ClearPendingSpeedUp() => m_SpeedUpBuildingID = 0;
 
     private static int Flag(bool value) => value ? 1 : 0;
 

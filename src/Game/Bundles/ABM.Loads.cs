@@ -15,7 +15,7 @@ public sealed partial class ABM
     private readonly HashSet<string> m_Persistent = [];
 
     /// <summary>Wanted before it was known where the content lies.</summary>
-    private readonly HashSet<string> m_AskedEarly = [];
+    private readonly HashSet<string> m_EarlyRequests = [];
     private readonly Dictionary<string, AssetBundleDownload> m_LoadFromCacheOperations = [];
     private readonly AssetBundleDownload?[] m_CacheloadSlots = new AssetBundleDownload?[MAX_CACHELOAD];
     private readonly List<BaseBundleHandle> m_LoadOperations = [];
@@ -91,7 +91,7 @@ public sealed partial class ABM
             m_References[name] = [reference];
 
         if (m_Manifest == null)
-            m_AskedEarly.Add(name);
+            m_EarlyRequests.Add(name);
         else
             LoadOrDownload(name);
     }
@@ -174,7 +174,7 @@ public sealed partial class ABM
     {
         m_References.Clear();
         m_Persistent.Clear();
-        m_AskedEarly.Clear();
+        m_EarlyRequests.Clear();
         m_LoadOperations.Clear();
         m_UnloadingAssetBundles.AddRange(m_LoadedAssetBundles.Values);
         m_LoadedAssetBundles.Clear();

@@ -152,9 +152,9 @@ public sealed partial class ABM : Behaviour
         if (m_Sizes != null)
             RegisterDownloads(m_Manifest!);
         IsInitialized = true;
-        foreach (string name in m_AskedEarly.SelectMany(WithDependencies).ToList())
+        foreach (string name in m_EarlyRequests.SelectMany(WithDependencies).ToList())
             LoadOrDownload(name);
-        m_AskedEarly.Clear();
+        m_EarlyRequests.Clear();
         Info($"Initialized, downloading {UIUtil.BytesToString(TotalDownloadSize)}/{UIUtil.BytesToString(TotalSize)}");
     }
 

@@ -3,10 +3,10 @@ namespace Ironvale.Game;
 /// <summary>What offers, events and tasks ask about the player at hand.</summary>
 public static partial class BraskUtil
 {
-    public static PlayerStanding GetPlayerStanding()
+    public static PlayerProgress GetPlayerProgress()
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        return new PlayerStanding(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), wallet.GetPvPTier(), GetPlayerHQLevel());
+        return new PlayerProgress(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), wallet.GetPvPTier(), GetPlayerHQLevel());
     }
 
     /// <summary>What the player's level allows in battle; the opening battle shows him what the future holds.</summary>

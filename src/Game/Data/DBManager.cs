@@ -26,7 +26,7 @@ public static class DBManager
             if (Source == null)
             {
                 Log.Error("DBManager.Tables Check DBManager.IsDataAvailable before use");
-                return NoSheets.Tables;
+                return EmptySheets.Tables;
             }
 
             return s_Tables = new DesignTables(Source, Log.Error);

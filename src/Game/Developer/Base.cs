@@ -36,7 +36,7 @@ internal class Base : IDeveloperScene
         SkirtManager.CreateSkirts();
         World.Copy(Resources.Find<Template>(Side == Faction.Skarn ? "Life_Skarn" : "Life_Ironvale")!);
         set.Finish(3, -9);
-        World.Create("Events").Add<Happenings>();
+        World.Create("Events").Add<DemoSequence>();
     }
 
     private PlayerData.PlayerUpdate MakePlayer()
@@ -64,7 +64,7 @@ internal class Base : IDeveloperScene
     }
 
     /// <summary>Every few seconds something happens to a building near the middle of the picture.</summary>
-    private sealed class Happenings : Behaviour
+    private sealed class DemoSequence : Behaviour
     {
         private const float PAUSE = 2;
 

@@ -7,7 +7,7 @@ public static class DeveloperScenes
 
     static DeveloperScenes()
     {
-        GameWorld.Introduce();
+        GameWorld.Register();
         Names = [.. Types.All(typeof(IDeveloperScene)).Select(type => type.Name)];
         Host.OnReset(static () => s_Open = null);
     }
@@ -19,7 +19,7 @@ public static class DeveloperScenes
     {
         if (Types.Find(name, typeof(IDeveloperScene)) is not { } type)
             return false;
-        GameWorld.IntroduceLooks();
+        GameWorld.RegisterMaterials();
         OpenBundles();
         _ = AudioManager.Instance;
         if (s_Open != null)

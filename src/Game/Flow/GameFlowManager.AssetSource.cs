@@ -140,7 +140,7 @@ public sealed partial class GameFlowManager
         }
 
         if (size > ABMs.GetTotalSize() * NOTHING_INSTALLED)
-            LoadingScreen.TellStory();
+            LoadingScreen.ShowStory();
 
         Log.Info("[GameFlowManager] Hotfix: ABM initialized");
     }

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 public sealed partial class GameFlowManager
 {
     /// <summary>For developer scenes: as if the mode's own scenes were there.</summary>
-    internal static void StandIn(GameMode mode) => Get().m_CurrentMode = mode;
+    internal static void SimulateMode(GameMode mode) => Get().m_CurrentMode = mode;
 
     /// <summary>The content has scenes for this mode. Buttons to other modes stay hidden.</summary>
     public static bool IsModeBuilt(GameMode mode) =>

@@ -105,7 +105,7 @@ public sealed partial class GameFlowManager
             ServerTime.UpdateTimeFromServer(seconds);
         PlayerWallet wallet = PlayerWallet.Get() ?? CreateWallet();
         wallet.InitWithJson(reply["user"].GetRawText());
-        ServerInterface.Get()?.ForgetSpeedUp();
+        ServerInterface.Get()?.ClearPendingSpeedUp();
         if (PartOf<ServerInterface.LoginRewardProgress[]>(reply, "login_rewards") is { } calendars)
             Features.LoginRewards?.Initialize(calendars);
         if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)

@@ -10,16 +10,16 @@ public static class ResourceRules
     /// <summary>The room for a currency. Income stops there, but nothing is ever taken away.</summary>
     public static long GetCapacity(DesignTables tables, CurrencyType currency, IEnumerable<BuildingData> buildings)
     {
-        string? ownRoom = currency switch
+        string? baseCapacity = currency switch
         {
             CurrencyType.Gold => "BaseCreditsStorage",
             CurrencyType.Oil => "BaseOilStorage",
             CurrencyType.Metal => "BaseMetalStorage",
             _ => null,
         };
-        return ownRoom == null
+        return baseCapacity == null
             ? long.MaxValue
-            : tables.Globals.GetInt(ownRoom) + buildings.Sum(building => GetRoom(tables, currency, building));
+            : tables.Globals.GetInt(baseCapacity) + buildings.Sum(building => GetStorage(tables, currency, building));
     }
 
     /// <summary>
@@ -33,7 +33,7 @@ public static class ResourceRules
         return Math.Max(amount, Math.Min(income.m_StorageCapacity, amount + (long)(income.m_TotalCreditsPerHr * hours)));
     }
 
-    private static long GetRoom(DesignTables tables, CurrencyType currency, BuildingData building) =>
+    private static long GetStorage(DesignTables tables, CurrencyType currency, BuildingData building) =>
         tables.ResourceStorage.TryGet(building.m_FullName, out ResourceStorage? room) && room.m_ResourceType == currency
             ? room.m_ResourceCapacityGlobal
             : 0;

@@ -20,14 +20,14 @@ public static class EventPoints
     }
 
     /// <summary>Side, level and tier fit; bounds below 1 are open.</summary>
-    public static bool Fits(EventComponent component, PlayerStanding player) =>
+    public static bool Fits(EventComponent component, PlayerProgress player) =>
         (component.Faction == EventFaction.Both || (int)component.Faction == (int)player.Faction)
         && player.Level >= component.MinPlayerLevel && (component.MaxPlayerLevel < 1 || player.Level <= component.MaxPlayerLevel)
         && player.PvPTier >= component.MinPvpTier && (component.MaxPvpTier < 1 || player.PvPTier <= component.MaxPvpTier);
 
     /// <summary>The tracks that a deed counts on, with those they forward to; each is credited once.</summary>
     public static List<ProgressionComponent> GetTracks(
-        DesignTables tables, PlayerStanding player, DateTime now, AchievableType deed, string argument1, string argument2 = "")
+        DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed, string argument1, string argument2 = "")
     {
         var credited = new List<ProgressionComponent>();
         foreach (ProgressionComponent track in tables.ProgressionComponents.GetValues())

@@ -3,7 +3,7 @@ namespace Ironvale.Rules;
 /// <summary>To whom and when the store sells, and at what price.</summary>
 public static class StoreRules
 {
-    public static bool IsValid(StoreData offer, PlayerStanding player) =>
+    public static bool IsValid(StoreData offer, PlayerProgress player) =>
         !offer.m_Hidden
         && (offer.IsIAP() || offer.m_CostRealMoney <= 0)
         && IsWithin(player.Level, offer.m_PlayerLevelMin, offer.m_PlayerLevelMax)

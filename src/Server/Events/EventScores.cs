@@ -17,7 +17,7 @@ internal sealed class EventScores(DesignTables tables)
         DateTime now = DateTime.UnixEpoch.AddSeconds(request.Now);
         tables.Calendar.MoveOn(now);
         Player player = request.Player;
-        PlayerStanding standing = player.GetStanding(new Home(tables, player.Played));
+        PlayerProgress standing = player.GetProgress(new Home(tables, player.Played));
         foreach (ProgressionComponent track in EventPoints.GetTracks(tables, standing, now, deed, argument, second))
             Add(request, track, count);
     }

@@ -24,7 +24,7 @@ internal sealed class Player
     public bool Owns(int key) => Belongings.Keys.ContainsKey(key);
 
     /// <summary>What the rules ask about the side that is played.</summary>
-    public PlayerStanding GetStanding(Home home) => new(Faction, Level, Played.Tier, home.HqLevel);
+    public PlayerProgress GetProgress(Home home) => new(Faction, Level, Played.Tier, home.HqLevel);
 
     /// <summary>Puts a complete building into the base it belongs to and returns its id.</summary>
     public int AddBuilding(BuildingData row, float x, float z, long now)

@@ -29,7 +29,7 @@ internal sealed class Store(DesignTables tables, Offers offers, AllianceStore al
         if (!tables.Store.TryGet(id, out StoreData? offer)
             || offer.IsIAP() || offer.IsAlliance()
             || !tables.Cargo.Contains(offer.m_CargoContentID1)
-            || !StoreRules.IsValid(offer, player.GetStanding(new Home(tables, player.Played)))
+            || !StoreRules.IsValid(offer, player.GetProgress(new Home(tables, player.Played)))
             || offers.GetWindow(offer, request.Now) is not { } window)
             return Unsold(player);
 

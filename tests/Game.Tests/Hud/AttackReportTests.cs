@@ -54,7 +54,7 @@ public sealed class AttackReportTests : GameTest
     [Fact]
     public void What_is_collected_while_the_server_answers_is_not_stolen()
     {
-        m_Hud.AskForAttacks();
+        m_Hud.RequestAttacks();
         CurrencyManager.Instance.AddCurrency(CurrencyType.Oil, 100, CurrencySource.collect_resources);
 
         m_Hud.ProcessAttacks(new ServerInterface.AttackResultsResponse { cur = [0, 10, 15, 30, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] });

@@ -126,7 +126,7 @@ public sealed class ScreenTests : InterfaceTest
             Image face = Make<Image>(screen.Transform);
             face.Rect.Fill();
             face.Object.Add<Button>().Clicked.Add(() => screen.Close());
-            face.Object.Add<AnswersBackKey>();
+            face.Object.Add<BackKeyBinding>();
         }
 
         Run(.1);

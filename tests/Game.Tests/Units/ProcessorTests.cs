@@ -7,7 +7,7 @@ public sealed class ProcessorTests : GameTest
     {
         SoldierUnit unit = World.Create("Gun").Add<SoldierUnit>();
         Processor processor = unit.GetProcessor();
-        processor.Initialize(unit, CollectionOf(new Fire(), new Darkness()), TunableHandle.Create(new DesignTables(new NoSheets(), static _ => { }), new SpellData()));
+        processor.Initialize(unit, CollectionOf(new Fire(), new Darkness()), TunableHandle.Create(new DesignTables(new EmptySheets(), static _ => { }), new SpellData()));
         Fire fire = processor.GetAction<Fire>()!;
         Darkness darkness = processor.GetAction<Darkness>()!;
 
@@ -52,7 +52,7 @@ public sealed class ProcessorTests : GameTest
         public override bool IsActionDone() => !IsDark;
     }
 
-    private sealed class NoSheets : ISheetSource
+    private sealed class EmptySheets : ISheetSource
     {
         public byte[]? Read(string sheetName) => null;
     }

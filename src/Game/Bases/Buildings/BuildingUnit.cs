@@ -68,15 +68,15 @@ public abstract class BuildingUnit : Unit
 
         laid = World.Copy(template, Transform);
         laid.Transform.LocalPosition = new Vector3(0, height, 0);
-        Stand(laid);
+        SetStatic(laid);
         return laid;
     }
 
     /// <summary>The shadow of what stands is drawn once and kept.</summary>
-    internal static void Stand(SceneObject part, bool stands = true)
+    internal static void SetStatic(SceneObject part, bool isStatic = true)
     {
         foreach (SkinnedRenderer renderer in part.GetAllBelow<SkinnedRenderer>(inactive: true))
-            renderer.Stands = stands;
+            renderer.Stands = isStatic;
     }
 
     private void SnapToGrid()

@@ -35,7 +35,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     public void SetModelInstance(SceneObject model)
     {
         m_ModelInstance = model;
-        Stand(model);
+        SetStatic(model);
         Chimneys.Light(model, m_SmokePrefab);
         if (HomeIsland.Current is { } island && model.GetBelow<SkinnedRenderer>() is { } renderer)
             Lamps.Light(renderer.Object, island.Halos);
@@ -49,11 +49,11 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         if (PlayerBuilding?.IsUnderConstruction() != true)
         {
             // It falls, and its shadow with it.
-            Stand(site, stands: false);
+            SetStatic(site, isStatic: false);
             return;
         }
 
-        Stand(site);
+        SetStatic(site);
 
         // Nobody sees a new building before the cover falls; one that grows is only scaffolded.
         if (GetBuildingData()?.m_Level == 1 && PlayerBuilding.GetData().m_Level == 1)
@@ -63,7 +63,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     }
 
     /// <summary>While the player drags it about.</summary>
-    public void SetDragged(bool dragged) => Stand(Object, !dragged);
+    public void SetDragged(bool dragged) => SetStatic(Object, !dragged);
 
     /// <summary>Whether its model covers the buildings before it.</summary>
     public void ShowInFront(bool inFront)
@@ -127,7 +127,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         building.OnMoved -= MoveSite;
         building.OnConstructionTimerFinished -= RemoveSite;
         building.OnConstructionEnded -= FinishSite;
-        building.OnBuildingChanged -= MakeRoom;
+        building.OnBuildingChanged -= DestroyModel;
     }
 
     protected override void EachFrame()
@@ -149,7 +149,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         building.OnMoved += MoveSite;
         building.OnConstructionTimerFinished += RemoveSite;
         building.OnConstructionEnded += FinishSite;
-        building.OnBuildingChanged += MakeRoom;
+        building.OnBuildingChanged += DestroyModel;
     }
 
     private void ShowRubble(Vector3 place)
@@ -157,7 +157,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         if (m_DamagedModelPrefab == null || DamagedModel.Exists())
             return;
         DamagedModel = World.Copy(m_DamagedModelPrefab, new Vector3(place.X, BraskUtil.SKIRT_HEIGHT, place.Z), Quaternion.Identity);
-        Stand(DamagedModel);
+        SetStatic(DamagedModel);
         Chimneys.Light(DamagedModel, m_RubbleSmokePrefab);
         m_ModelInstance?.Active = false;
     }
@@ -175,7 +175,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         World.Destroy(Object);
     }
 
-    private void MakeRoom() => World.Destroy(Object);
+    private void DestroyModel() => World.Destroy(Object);
 
     private void MoveSite(Vector3 position)
     {
@@ -194,7 +194,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         m_ModelInstance?.Active = true;
         if (!ConstructionSite.Exists() || ConstructionSite.GetBelow<Animator>() is not { } animator)
             return;
-        Stand(ConstructionSite, stands: false);
+        SetStatic(ConstructionSite, isStatic: false);
         animator.SetBool(s_Instant, instant);
         animator.Set(s_Done);
     }

@@ -27,24 +27,24 @@ public sealed class BuilderBusyScreen : Screen
     private static ScreenManager Screens => ScreenManager.Get();
 
     /// <summary>For a new building; without the money for it another page opens.</summary>
-    public static void Ask(BuildingData row, bool canAfford)
+    public static void Prompt(BuildingData row, bool canAfford)
     {
         if (!canAfford)
-            NoResourcesandBuilderScreen.Ask(screen => screen.InitBuild(row));
+            NoResourcesandBuilderScreen.Prompt(screen => screen.InitBuild(row));
         else
-            Ask(screen => screen.InitializeConstruction(row));
+            Prompt(screen => screen.InitializeConstruction(row));
     }
 
     /// <summary>For an upgrade; without the money for it another page opens.</summary>
-    public static void Ask(PlayerBuilding building, bool canAfford)
+    public static void Prompt(PlayerBuilding building, bool canAfford)
     {
         if (!canAfford)
-            NoResourcesandBuilderScreen.Ask(screen => screen.InitUpgrade(building));
+            NoResourcesandBuilderScreen.Prompt(screen => screen.InitUpgrade(building));
         else
-            Ask(screen => screen.InitializeUpgrade(building, instant: false));
+            Prompt(screen => screen.InitializeUpgrade(building, instant: false));
     }
 
-    public static void AskInstant(PlayerBuilding building) => Ask(screen => screen.InitializeUpgrade(building, instant: true));
+    public static void ShowForInstantUpgrade(PlayerBuilding building) => Prompt(screen => screen.InitializeUpgrade(building, instant: true));
 
     public void InitializeUpgrade(PlayerBuilding building, bool instant) => (m_UpgradeBuilding, m_ConstructBuildingData, m_UpgradeInstant) = (building, null, instant);
 
@@ -57,7 +57,7 @@ public sealed class BuilderBusyScreen : Screen
         int cost = busy.CalculateInstantCompleteCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
         {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
         }
         else
         {
@@ -125,7 +125,7 @@ public sealed class BuilderBusyScreen : Screen
         m_TimeSlice = (m_TimeSlice + 1) % SLICES;
     }
 
-    private static void Ask(Action<BuilderBusyScreen> initialize)
+    private static void Prompt(Action<BuilderBusyScreen> initialize)
     {
         if (Screens.InstantiateScreen(ScreenType.BuilderBusy) is not BuilderBusyScreen screen)
             return;
@@ -167,7 +167,7 @@ public sealed class BuilderBusyScreen : Screen
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
             UpgradeOffer.Confirm(building, cost, static _ => { });
         else
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
     }
 
     private static void Upgrade(PlayerBuilding building)

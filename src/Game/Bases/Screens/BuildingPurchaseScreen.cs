@@ -29,7 +29,7 @@ public sealed class BuildingPurchaseScreen : Screen
         bool canAfford = Costs!.Refresh();
         ScreenManager.Get().ClearStack();
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
-            BuilderBusyScreen.Ask(row, canAfford);
+            BuilderBusyScreen.Prompt(row, canAfford);
         else if (!canAfford)
             ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeBuild(row);
         else if (PlayerBaseConstructionManager.Instance?.ConstructBuilding(row.m_ID) == true)

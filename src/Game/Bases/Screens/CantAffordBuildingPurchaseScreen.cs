@@ -32,7 +32,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
         {
             Close();
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost);
             return;
         }
 

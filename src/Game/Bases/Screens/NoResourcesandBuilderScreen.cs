@@ -21,7 +21,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
 
     private int Total => m_Missing.Price + (m_UpdateTimer ? m_BuildingInProgress!.CalculateInstantCompleteCost() : 0);
 
-    internal static void Ask(Action<NoResourcesandBuilderScreen> initialize)
+    internal static void Prompt(Action<NoResourcesandBuilderScreen> initialize)
     {
         if (ScreenManager.Get().InstantiateScreen(ScreenType.CantAfforBuildingBusyBuilder) is not NoResourcesandBuilderScreen screen)
             return;
@@ -39,7 +39,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
         Close();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, total))
         {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, total);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, total);
             return;
         }
 

@@ -37,7 +37,7 @@ public sealed class SpeedUpPopUp : Screen
         int cost = building.CalculateInstantCompleteCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
         {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
             return false;
         }
 

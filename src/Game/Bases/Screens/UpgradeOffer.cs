@@ -40,7 +40,7 @@ public sealed class UpgradeOffer : Behaviour
     public void Upgrade()
     {
         if (IsBuilderBusy)
-            BuilderBusyScreen.Ask(m_Building!, m_CanAfford);
+            BuilderBusyScreen.Prompt(m_Building!, m_CanAfford);
         else if (m_CanAfford)
             m_Building!.ConfirmUpgrade();
         else
@@ -53,7 +53,7 @@ public sealed class UpgradeOffer : Behaviour
         if (IsBuilderBusy)
         {
             page.Close();
-            BuilderBusyScreen.AskInstant(m_Building!);
+            BuilderBusyScreen.ShowForInstantUpgrade(m_Building!);
         }
         else if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
         {
@@ -62,7 +62,7 @@ public sealed class UpgradeOffer : Behaviour
         else
         {
             page.Close();
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost);
         }
     }
 

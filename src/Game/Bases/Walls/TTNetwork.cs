@@ -99,7 +99,7 @@ public static partial class TTNetwork
         trap.BreakAllConnections();
         if (!building.IsDestroyed())
             FindConnections(trap);
-        WallYard.Clear();
+        WallPiecePool.Clear();
         WriteNetworkState();
         return !building.IsDestroyed();
     }
@@ -146,7 +146,7 @@ public static partial class TTNetwork
         bool isValid = !s_Network.Exists(other => other != trap && other.CheckCollisions(position, size));
         if (isValid)
             FindConnections(trap);
-        WallYard.Clear();
+        WallPiecePool.Clear();
         s_LastPlace = (trap, position, isValid);
         return isValid;
     }

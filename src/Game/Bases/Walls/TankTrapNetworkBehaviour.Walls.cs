@@ -42,7 +42,7 @@ public sealed partial class TankTrapNetworkBehaviour
         {
             if (m_Walls[i] is not { } wall || m_Connections[i] != null)
                 continue;
-            WallYard.TakeDown(wall);
+            WallPiecePool.TakeDown(wall);
             m_Walls[i] = null;
         }
     }
@@ -103,7 +103,7 @@ public sealed partial class TankTrapNetworkBehaviour
     {
         if (GameFlowManager.InBattleOrReplay())
             return Features.BattleUnits?.SpawnSingle(place, turn, m_WallSegmentID.GetID(), RankupData.NO_RANK, m_Unit!.GetTeam(), squadID: -1, Unit.INVALID_ID)?.Object;
-        if (WallYard.Reuse(place) is { } standing)
+        if (WallPiecePool.Reuse(place) is { } standing)
         {
             standing.Transform.Rotation = turn;
             return standing;
@@ -112,7 +112,7 @@ public sealed partial class TankTrapNetworkBehaviour
         if (m_WallSegmentPrefab == null)
             return null;
         SceneObject segment = World.Copy(m_WallSegmentPrefab, place, turn);
-        BuildingUnit.Stand(segment);
+        BuildingUnit.SetStatic(segment);
         segment.GetBelow<Animator>()?.Set(s_Rise);
         return segment;
     }

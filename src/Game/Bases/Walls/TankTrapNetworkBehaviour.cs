@@ -178,7 +178,7 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
     protected override void WhenDestroyed()
     {
         BreakAllConnections();
-        WallYard.Clear();
+        WallPiecePool.Clear();
     }
 
     private bool CanTakeMore() => !MaxNodeConnections() && GetNetworkConnectionCount() < MAX_NETWORK;

@@ -48,7 +48,7 @@ public sealed class StreamingBundlesManager : Behaviour
         if (State == PreloadState.NotStarted)
             Run(ReadBundles());
         else if (!InProgress)
-            Tell(m_OnStartedLoadingCompleteListeners, State == PreloadState.Finished);
+            Notify(m_OnStartedLoadingCompleteListeners, State == PreloadState.Finished);
     }
 
     public void FinishPreloadingStreamingAssetBundles(Action<bool>? listener = null)
@@ -58,7 +58,7 @@ public sealed class StreamingBundlesManager : Behaviour
         if (InProgress)
             Run(OpenBundles());
         else if (State != PreloadState.NotStarted)
-            Tell(m_OnFinishLoadingCompleteListeners, State == PreloadState.Finished);
+            Notify(m_OnFinishLoadingCompleteListeners, State == PreloadState.Finished);
     }
 
     /// <summary>Lets go of everything; phases that still run end.</summary>
@@ -140,7 +140,7 @@ public sealed class StreamingBundlesManager : Behaviour
             yield return null;
     }
 
-    private static void Tell(List<Action<bool>> listeners, bool success)
+    private static void Notify(List<Action<bool>> listeners, bool success)
     {
         Action<bool>[] waiting = [.. listeners];
         listeners.Clear();
@@ -185,7 +185,7 @@ public sealed class StreamingBundlesManager : Behaviour
             State = PreloadState.ErrorOnStart;
         }
 
-        Tell(m_OnStartedLoadingCompleteListeners, State == PreloadState.ReadyToComplete);
+        Notify(m_OnStartedLoadingCompleteListeners, State == PreloadState.ReadyToComplete);
     }
 
     /// <summary>A file that is missing is left out; without the list there is nothing.</summary>
@@ -213,7 +213,7 @@ public sealed class StreamingBundlesManager : Behaviour
             Enter(name, load.Asset);
         m_LoadedBundleBytes.Clear();
         State = isReadable ? PreloadState.Finished : PreloadState.ErrorOnStart;
-        Tell(m_OnFinishLoadingCompleteListeners, isReadable);
+        Notify(m_OnFinishLoadingCompleteListeners, isReadable);
     }
 
     private bool IsOpeningDone() => m_Opening.TrueForAll(static load => load.Done);

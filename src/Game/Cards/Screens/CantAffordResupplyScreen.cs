@@ -39,7 +39,7 @@ public sealed class CantAffordResupplyScreen : Screen
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
             m_CallbackAction?.Invoke();
         else
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost);
         Close();
     }
 

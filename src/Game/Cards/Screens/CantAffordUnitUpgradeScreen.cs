@@ -37,14 +37,14 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
         {
             m_Unit!.LevelUp(canSpendHardCurrency: true);
-            ScreenManager.Get().OpenScreen<ICardRoom>(ScreenType.UnitCollectionRoom)?.OnUnitLevelUp();
+            ScreenManager.Get().OpenScreen<ICardBackdrop>(ScreenType.UnitCollectionRoom)?.OnUnitLevelUp();
             Action? done = m_OnInstantButtonClicked;
             m_OnInstantButtonClicked = null;
             done?.Invoke();
         }
         else
         {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, m_HardCurrencyCost, m_OnStoreButtonClicked, () => m_OnStoreButtonClicked = null);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost, m_OnStoreButtonClicked, () => m_OnStoreButtonClicked = null);
         }
 
         Close();

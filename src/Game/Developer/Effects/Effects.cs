@@ -10,7 +10,7 @@ public sealed class Effects : IDeveloperScene
     private static readonly Color s_Dimmed = new(.55f, .55f, .6f);
 
     private readonly List<SceneObject> m_Models = [];
-    private EffectsHand m_Hand = null!;
+    private EffectPlacer m_Hand = null!;
 
     public void Open()
     {
@@ -22,7 +22,7 @@ public sealed class Effects : IDeveloperScene
         foreach (SceneObject model in m_Models)
             Prepare(model);
         set.Finish(2, -15);
-        m_Hand = World.Create("Hand").Add<EffectsHand>();
+        m_Hand = World.Create("Hand").Add<EffectPlacer>();
         BuildLists();
     }
 

@@ -31,7 +31,7 @@ internal sealed class Hud : IDeveloperScene
         set.Build("BBuild_HQ", 7, 3, -17);
         set.Build("BDef_Mortar", 3, 12, -9);
         set.Finish(2, -12);
-        GameFlowManager.StandIn(GameMode.Base);
+        GameFlowManager.SimulateMode(GameMode.Base);
         Build();
         foreach (string part in s_Parts)
             World.Copy(Resources.Load<Template>(part) ?? Resources.Find<Template>(part)!);
@@ -67,16 +67,16 @@ internal sealed class Hud : IDeveloperScene
         Add(ground, "Upgrade", () => BuildingUpgradeScreen.ShowFor(Turret));
         Add(ground, "Headquarters", () => BuildingUpgradeScreen.ShowFor(Find("Build_HQ")));
         Add(ground, "Headquarters done", () => Screens.OpenScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(Find("Build_HQ"), UpgradeComplete: true)));
-        Add(ground, "Builder busy", () => BuilderBusyScreen.Ask(Turret, canAfford: true));
-        Add(ground, "Busy and poor", () => BuilderBusyScreen.Ask(Find("Build_HQ"), canAfford: false));
+        Add(ground, "Builder busy", () => BuilderBusyScreen.Prompt(Turret, canAfford: true));
+        Add(ground, "Busy and poor", () => BuilderBusyScreen.Prompt(Find("Build_HQ"), canAfford: false));
         Add(ground, "Speed up", () => SpeedUpPopUp.Show(Find("Def_Sprayer")));
     }
 
     private void AddPopups(RectTransform ground)
     {
         Add(ground, "Too dear", () => Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(Find("Build_HQ")));
-        Add(ground, "Need Diamonds", () => NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, 1000));
-        Add(ground, "Need Oil", () => NeedCurrencyScreen.Ask(CurrencyType.Oil, 300_000));
+        Add(ground, "Need Diamonds", () => NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, 1000));
+        Add(ground, "Need Oil", () => NeedCurrencyScreen.Prompt(CurrencyType.Oil, 300_000));
         Add(ground, "Confirm", () => UpgradeOffer.Confirm(Turret, 25, static _ => { }));
         Add(ground, "Notice", () => Screens.OpenScreen<NotificationPanel>(ScreenType.NotificationPanel)?.ShowTimedNotification(LocUtil.Localize("Text_Alliance_DonationRequestBusy_Notification"), 9));
         Add(ground, "Dry out", () => Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(300_000, CurrencyType.Metal, static () => { }));

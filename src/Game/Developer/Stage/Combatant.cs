@@ -24,11 +24,11 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
     public float Pause { get; set; } = .6f;
 
     /// <summary>False while it can't be aimed at.</summary>
-    public abstract bool IsStanding { get; }
+    public abstract bool IsTargetable { get; }
 
     protected Animator Animator { get; private set; } = null!;
 
-    protected Combatant? Target => m_Target is { IsStanding: true } ? m_Target : null;
+    protected Combatant? Target => m_Target is { IsTargetable: true } ? m_Target : null;
 
     protected bool IsStriking => m_IsStriking;
 
@@ -37,7 +37,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
     public void ActionEventMSG(ActionEventTrack track)
     {
         if (track.GetActionHash() == s_Attack.Value && Target is { } target)
-            target.Suffer(this);
+            target.TakeHit(this);
     }
 
     public void ActionEndMSG(ActionEndTrack track)
@@ -58,7 +58,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
 
     protected override void WhenDestroyed() => s_All.Remove(this);
 
-    protected virtual void Suffer(Combatant from)
+    protected virtual void TakeHit(Combatant from)
     {
     }
 
@@ -75,7 +75,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
         foreach (Combatant other in s_All)
         {
             float distance = Vector3.Distance(other.Transform.Position, Transform.Position);
-            if (other.IsRaider == IsRaider || !other.IsStanding || distance > reach)
+            if (other.IsRaider == IsRaider || !other.IsTargetable || distance > reach)
                 continue;
             (m_Target, reach) = (other, distance);
         }
@@ -100,7 +100,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
         foreach (Combatant other in s_All)
         {
             Vector3 apart = Transform.Position - other.Transform.Position;
-            if (other != this && other.IsStanding && apart.LengthSquared() is > 0 and < room * room)
+            if (other != this && other.IsTargetable && apart.LengthSquared() is > 0 and < room * room)
                 way += apart / apart.Length() * (room - apart.Length());
         }
 

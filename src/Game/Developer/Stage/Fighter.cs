@@ -21,7 +21,7 @@ internal sealed class Fighter : Combatant
     /// <summary>Hits until he has had enough.</summary>
     public float Courage { get; set; } = 9;
 
-    public override bool IsStanding => m_Spirit > 0;
+    public override bool IsTargetable => m_Spirit > 0;
 
     protected override void WhenStarted()
     {
@@ -40,7 +40,7 @@ internal sealed class Fighter : Combatant
             Approach(m_Home, .3f);
     }
 
-    protected override void Suffer(Combatant from)
+    protected override void TakeHit(Combatant from)
     {
         if (m_Spirit <= 0)
             return;

@@ -8,7 +8,7 @@ internal sealed class Gunner : Combatant
     private JointLookAtBehaviour? m_Turret;
 
     /// <summary>Nobody fights buildings here.</summary>
-    public override bool IsStanding => false;
+    public override bool IsTargetable => false;
 
     protected override void WhenStarted()
     {

@@ -22,7 +22,7 @@ internal sealed class Theatre : IDeveloperScene
         camera.IsMain = true;
         camera.Background = Color.Parse("4D809E");
         eye.Add<StageCamera>().Distance = 40;
-        World.Create("Prompter").Add<Prompter>();
+        World.Create("StateCycler").Add<StateCycler>();
     }
 
     /// <summary>Everybody has a bundle of his own.</summary>

@@ -9,7 +9,7 @@ public sealed class Turntable : IDeveloperScene
     private const float PANEL = 300;
     private const float FROM_NORTH = 205, FROM_SOUTH = 35;
 
-    private TurntableEye m_Eye = null!;
+    private TurntableCamera m_Eye = null!;
     private RectTransform m_States = null!;
     private SceneObject? m_Model;
 
@@ -22,7 +22,7 @@ public sealed class Turntable : IDeveloperScene
         Camera camera = eye.Add<Camera>();
         camera.IsMain = true;
         camera.Background = Color.Parse("3A6E7A");
-        m_Eye = eye.Add<TurntableEye>();
+        m_Eye = eye.Add<TurntableCamera>();
         BuildLists();
     }
 

@@ -106,7 +106,7 @@ public sealed partial class LootCargo
         int cost = GetImmediateUnlockCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
         {
-            NeedCurrencyScreen.Ask(CurrencyType.HardCurrency, cost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
             return false;
         }
 

@@ -34,7 +34,7 @@ public sealed class NeedCurrencyScreen : Screen
     }
 
     /// <summary>Opens the popup for a price that the player can't pay.</summary>
-    public static void Ask(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null, Action? onClosed = null) =>
+    public static void Prompt(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null, Action? onClosed = null) =>
         ScreenManager.Get().OpenScreen<NeedCurrencyScreen>(ScreenType.NeedCurrency, onClosed)?.Initialize(type, required, onStoreButtonClicked);
 
     /// <param name="type">What is missing.</param>

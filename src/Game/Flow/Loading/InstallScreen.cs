@@ -55,7 +55,7 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
         else if (m_InitialTimer > 0)
             WaitForStory();
         else
-            TellStory();
+            ShowStory();
     }
 
     private void BlinkCursor()
@@ -77,7 +77,7 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
         UpdatePips();
     }
 
-    private void TellStory()
+    private void ShowStory()
     {
         string page = LocUtil.Localize(StoryStrings[m_Index]);
         int shown = StoryText!.Value.Length;

@@ -48,7 +48,7 @@ public sealed class LoadingScreen : Behaviour
         Current is not { } screen || (screen.m_LoadDuration > MIN_LOAD_DURATION && screen.m_Controller?.IsHideComplete() != false);
 
     /// <summary>For the first installation: something to read that stays until the player has had enough.</summary>
-    public static void TellStory()
+    public static void ShowStory()
     {
         Current?.ChangeBackground(LoadingBackground.Install);
         Current?.UpdateBackground();

@@ -26,6 +26,6 @@ public sealed class GameSplashManager : Behaviour
         _ = AudioManager.Instance;
         Resources.Prepare("Scenes/Bootstrap");
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
-        Island.HomeIsland.Foresee();
+        Island.HomeIsland.Preload();
     }
 }

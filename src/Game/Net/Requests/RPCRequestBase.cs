@@ -90,7 +90,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
         return false;
     }
 
-    protected bool Judge(bool handled)
+    protected bool FailUnlessHandled(bool handled)
     {
         if (!handled)
             HandleError(GameClientRPC.ErrorType.Client);

@@ -13,7 +13,7 @@ public abstract class RPCRequestDictBase(string path, string? json, Action<GameC
             return Fail("[RPCRequest] Failed to deserialize Dictionary");
         if (!response.TryGetValue("success", out JsonElement success) || success.ValueKind != JsonValueKind.True)
             return Fail($"[RPCRequest] Request not successfull {RequestPath}, length {ResponseJson!.Length}");
-        return Judge(Guarded(() => HandleResponse(response)));
+        return FailUnlessHandled(Guarded(() => HandleResponse(response)));
     }
 
     protected abstract bool HandleResponse(Dictionary<string, JsonElement> response);

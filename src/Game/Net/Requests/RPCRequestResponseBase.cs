@@ -13,7 +13,7 @@ public abstract class RPCRequestResponseBase<TResponse>(string path, string? jso
         // The text itself may hold secrets.
         if (!response.success)
             return Fail($"[RPCRequest] Request not successfull {RequestPath}, length {ResponseJson!.Length}");
-        return Judge(Guarded(() => HandleResponse(response)));
+        return FailUnlessHandled(Guarded(() => HandleResponse(response)));
     }
 
     protected virtual bool HandleResponse(TResponse response) => true;

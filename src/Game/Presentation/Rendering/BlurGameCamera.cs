@@ -4,21 +4,21 @@ namespace Ironvale.Game;
 public sealed class BlurGameCamera : Behaviour
 {
     private UI.Screen? m_Screen;
-    private bool m_IsAsking;
+    private bool m_IsBlurred;
 
     protected override void WhenCreated() => m_Screen = Object.GetAbove<UI.Screen>();
 
-    protected override void WhenEnabled() => Ask(true);
+    protected override void WhenEnabled() => SetBlurred(true);
 
-    protected override void WhenDisabled() => Ask(false);
+    protected override void WhenDisabled() => SetBlurred(false);
 
-    protected override void EachFrame() => Ask(m_Screen?.IsOpen() != false);
+    protected override void EachFrame() => SetBlurred(m_Screen?.IsOpen() != false);
 
-    private void Ask(bool blurred)
+    private void SetBlurred(bool blurred)
     {
-        if (m_IsAsking == blurred)
+        if (m_IsBlurred == blurred)
             return;
-        m_IsAsking = blurred;
+        m_IsBlurred = blurred;
         if (blurred)
             BlurPostEffect.StartBlur();
         else

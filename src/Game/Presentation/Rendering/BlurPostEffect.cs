@@ -51,7 +51,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
         if (m_Refresh)
         {
             m_Refresh = false;
-            TakePicture(from);
+            CaptureFrame(from);
             foreach ((Camera camera, _) in m_Cameras)
                 camera.Mask = 0;
         }
@@ -105,7 +105,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
         m_Refresh = true;
     }
 
-    private void TakePicture(RenderTexture from)
+    private void CaptureFrame(RenderTexture from)
     {
         int width = from.Width >> m_Downsample, height = from.Height >> m_Downsample;
         m_BlurTexture ??= new RenderTexture(width, height, depth: false, name: "RT_Blur");

@@ -41,7 +41,7 @@ public sealed class QualityManager : Behaviour
         Log.Info("QualityManager: " + m_Quality);
         Display.VerticalSync = m_Quality != DeviceQuality.VeryLow;
         Graphics.MovingShadows = m_Quality > DeviceQuality.Low;
-        FitPicture();
+        FitRenderScale();
     }
 
     protected override void WhenCreated()
@@ -50,14 +50,14 @@ public sealed class QualityManager : Behaviour
         m_Quality = GetCachedQuality();
     }
 
-    protected override void WhenEnabled() => Display.Changed += FitPicture;
+    protected override void WhenEnabled() => Display.Changed += FitRenderScale;
 
-    protected override void WhenDisabled() => Display.Changed -= FitPicture;
+    protected override void WhenDisabled() => Display.Changed -= FitRenderScale;
 
     protected override void WhenStarted() => ApplyQualitySetting();
 
     /// <summary>Screens with more points than the level allows get a smaller picture of the world, stretched.</summary>
-    private void FitPicture()
+    private void FitRenderScale()
     {
         float width = m_Quality >= DeviceQuality.Medium ? WIDE : NARROW, height = width / Util.ASPECT_16_9;
         float aspect = (float)Display.Width / Display.Height;

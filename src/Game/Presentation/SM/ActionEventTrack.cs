@@ -3,5 +3,5 @@ namespace Ironvale.Game.SM;
 /// <summary>The moment in which an action takes effect. Several on one state are its successive hits.</summary>
 public sealed class ActionEventTrack : ActionTrack<IActionEvent>
 {
-    protected override void OnStart() => Tell(receiver => receiver.ActionEventMSG(this));
+    protected override void OnStart() => Notify(receiver => receiver.ActionEventMSG(this));
 }

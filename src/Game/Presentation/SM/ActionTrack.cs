@@ -24,7 +24,7 @@ public abstract class ActionTrack<T> : UnitTrack
     /// <summary>Effects have no unit; their own components listen.</summary>
     protected override bool IsValid() => base.IsValid() || OwnReceivers().Any();
 
-    protected void Tell(Action<T> call)
+    protected void Notify(Action<T> call)
     {
         m_Receivers.Clear();
         if (m_Unit.Exists())

@@ -5,9 +5,9 @@ public sealed partial class AccountsManager
 {
     /// <summary>How screens call the two kinds of outside accounts.</summary>
     public const string FIRST_PARTY = "fp";
-    public const string FACEBOOK = "fb";
+    public const string SOCIAL_NETWORK = "fb";
 
-    private const int FACEBOOK_LINKED_KEY = 2000;
+    private const int SOCIAL_NETWORK_LINKED_KEY = 2000;
 
     private Action<ServerInterface.SocialLinkResponse?>? m_LinkAccountCallback;
     private SocialLinkedAccount? m_CurrentlyLinking;
@@ -92,7 +92,7 @@ public sealed partial class AccountsManager
     {
         Log.Info($"[AccountsManager] RecoverAccount - {platform}: {account.userid} replaces {GetBraskPlayerID()}");
         SetBraskPlayerAccount(account);
-        if (platform == FACEBOOK && !Str.IsEmpty(FirstPartyBraskLink?.userid))
+        if (platform == SOCIAL_NETWORK && !Str.IsEmpty(FirstPartyBraskLink?.userid))
             OverwriteFirstPartyServerSocialLink();
     }
 
@@ -101,7 +101,7 @@ public sealed partial class AccountsManager
     {
         Log.Info($"[AccountsManager] KeepCurrentAccountAndOverrideLink - {platform}: {GetBraskPlayerID()}");
         OverwriteFirstPartyServerSocialLink();
-        if (platform == FACEBOOK && FacebookBraskLink != null)
+        if (platform == SOCIAL_NETWORK && FacebookBraskLink != null)
             OverwriteFacebookServerSocialLink();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class AccountsManager
         m_LinkAccountCallback = null;
         TellServerWeSociallyLinked();
         if (FacebookBraskLink != null)
-            GiveFacebookKey();
+            GiveSocialNetworkKey();
         FacebookBraskLink = null;
     }
 
@@ -171,7 +171,7 @@ public sealed partial class AccountsManager
         bool isKnown = FacebookBraskLink != null;
         if (success)
         {
-            ServerInterface.GetSavedSocialLinkForBrask(FACEBOOK, FBManager.Instance!.UserID, reply =>
+            ServerInterface.GetSavedSocialLinkForBrask(SOCIAL_NETWORK, FBManager.Instance!.UserID, reply =>
             {
                 OnGetFacebookSocialComplete(reply);
                 return true;
@@ -183,14 +183,14 @@ public sealed partial class AccountsManager
         }
 
         if (isKnown || (success && GameFlowManager.InGame()))
-            GiveFacebookKey();
+            GiveSocialNetworkKey();
     }
 
-    private static void GiveFacebookKey() => PlayerWallet.Get()?.AddTutorialKey(FACEBOOK_LINKED_KEY);
+    private static void GiveSocialNetworkKey() => PlayerWallet.Get()?.AddTutorialKey(SOCIAL_NETWORK_LINKED_KEY);
 
     private void OnGetFacebookSocialComplete(ServerInterface.SocialLinkResponse reply)
     {
-        FacebookLinkedAccountInfo = new SocialLinkedAccount(FBManager.Instance!.UserID, FACEBOOK, "");
+        FacebookLinkedAccountInfo = new SocialLinkedAccount(FBManager.Instance!.UserID, SOCIAL_NETWORK, "");
         FacebookBraskLink = reply;
         if (Str.IsEmpty(reply.userid))
         {

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public static class StoreOffers
 {
     /// <summary>Meant for his side, level, tier and headquarters.</summary>
-    public static bool IsValid(this StoreData offer) => StoreRules.IsValid(offer, BraskUtil.GetPlayerStanding());
+    public static bool IsValid(this StoreData offer) => StoreRules.IsValid(offer, BraskUtil.GetPlayerProgress());
 
     /// <summary>Prices in Pact Tokens are tested when they are paid, since they rise with each piece.</summary>
     public static bool CanAfford(this StoreData offer) =>

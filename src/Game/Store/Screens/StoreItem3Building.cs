@@ -49,7 +49,7 @@ public sealed class StoreItem3Building : StoreItem3
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
         {
             screens.CloseScreen(ScreenType.Store);
-            BuilderBusyScreen.Ask(m_BuildingData, canAfford);
+            BuilderBusyScreen.Prompt(m_BuildingData, canAfford);
         }
         else if (!canAfford)
         {

@@ -17,12 +17,12 @@ public sealed partial class HomeIsland
     private bool m_IsStale;
 
     /// <summary>Everything shows that was asked for.</summary>
-    public bool IsFresh => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
+    public bool IsUpToDate => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
 
     /// <summary>Waits until it is fresh.</summary>
     public void FinishNow()
     {
-        while (!IsFresh)
+        while (!IsUpToDate)
         {
             m_Work?.Wait();
             Work();
@@ -31,7 +31,7 @@ public sealed partial class HomeIsland
 
     private void Work()
     {
-        if (m_Landscape?.Makings is not { } makings)
+        if (m_Landscape?.Generated is not { } generated)
             return;
         if (m_Waiting.Count > 0)
         {
@@ -42,7 +42,7 @@ public sealed partial class HomeIsland
         else if (m_Work is { IsCompleted: true } done)
         {
             m_Work = null;
-            Take(makings.Painter, done.Result.Tiles);
+            Take(generated.Painter, done.Result.Tiles);
             Take(done.Result.Beds);
         }
         else if (m_Landscape.IsLightStale)
@@ -53,15 +53,15 @@ public sealed partial class HomeIsland
         if (m_Work != null || m_Waiting.Count > 0 || !m_IsStale)
             return;
         m_IsStale = false;
-        m_Work = Begin(makings);
+        m_Work = Begin(generated);
     }
 
-    private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(IslandMakings makings)
+    private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(GeneratedIsland generated)
     {
         Plot[] plots = m_Plots.Count > 0 ? [.. m_Plots] : m_Expected;
         var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings]);
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
-        return Task.Run(() => (makings.Painter.Paint(plan), makings.Greenery.Grow(plan, m_Plants, known)));
+        return Task.Run(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
     }
 
     private void Take(GroundPainter painter, GroundTile[] tiles)

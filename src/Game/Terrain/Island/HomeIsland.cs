@@ -36,7 +36,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public static HomeIsland? Current => s_Current.Exists() ? s_Current : null;
 
     /// <summary>Its ground is known.</summary>
-    public bool IsStanding => m_Landscape?.Makings != null;
+    public bool IsGenerated => m_Landscape?.Generated != null;
 
     /// <summary>Where buildings stand.</summary>
     public IReadOnlyList<Plot> Plots => m_Plots;
@@ -48,10 +48,10 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public float Halos => m_Settings.Light.Halos;
 
     /// <summary>Begins with the island that the player will most likely see first.</summary>
-    public static void Foresee()
+    public static void Preload()
     {
         if (LastIsland.Load() is { } last)
-            Landscape.Foresee(last.Data, new GroundPlan(last.Plots, last.Trails, [], []));
+            Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []));
     }
 
     /// <summary>For scenes that don't mind waiting until it stands.</summary>
@@ -60,11 +60,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         HomeIsland island = World.Create("Island").Add<HomeIsland>();
         island.m_Settings = IslandData.Load(data);
         island.m_Plants = [.. Enum.GetNames<PlantKind>().Select(kind => loadModel($"{island.m_Settings.Plants}_{kind}"))];
-        island.Stand(Landscape.Create(island.m_Settings));
+        island.Attach(Landscape.Create(island.m_Settings));
         return island;
     }
 
-    public float Height(float x, float z) => m_Landscape?.Makings?.Shape.Height(x, z) ?? 0;
+    public float Height(float x, float z) => m_Landscape?.Generated?.Shape.Height(x, z) ?? 0;
 
     /// <summary>Whether there is water at a place.</summary>
     public bool IsSea(float x, float z) => Height(x, z) < IslandShape.WATER;
@@ -115,11 +115,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_Settings = IslandData.Load(m_Data);
         Expect(LastIsland.Load());
         Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []));
-        Stand(landscape);
+        Attach(landscape);
         Refresh();
 
         // Whoever else still loads may bring buildings.
-        yield return Wait.Until(() => IsFresh && LoadingManager.Get().IsLast(this));
+        yield return Wait.Until(() => IsUpToDate && LoadingManager.Get().IsLast(this));
 
         // The first picture takes longest. It is drawn step by step while nobody sees it.
         landscape.DrawShadows();
@@ -160,7 +160,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
             new LastIsland { Data = m_Data, Plots = [.. m_Plots], Trails = [.. m_Trails] }.Save();
     }
 
-    private void Stand(Landscape landscape)
+    private void Attach(Landscape landscape)
     {
         m_Landscape = landscape;
         landscape.Transform.SetParent(Transform);

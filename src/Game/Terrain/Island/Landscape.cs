@@ -12,17 +12,17 @@ internal sealed class Landscape : Behaviour
     private const float SUN_HEIGHT = 60;
     private const int LIT_SIZE = 2048;
 
-    private static Landscape? s_Foreseen;
+    private static Landscape? s_Preloaded;
 
     private string m_Data = "";
     private Camera m_Lighter = null!;
     private Sun m_Sun = null!;
     private Texture[] m_Textures = [];
 
-    static Landscape() => Host.OnReset(static () => s_Foreseen = null);
+    static Landscape() => Host.OnReset(static () => s_Preloaded = null);
 
     /// <summary>None until everything stands.</summary>
-    public IslandMakings? Makings { get; private set; }
+    public GeneratedIsland? Generated { get; private set; }
 
     /// <summary>The shadows on the ground are those of another moment.</summary>
     public bool IsLightStale { get; set; } = true;
@@ -30,17 +30,17 @@ internal sealed class Landscape : Behaviour
     /// <summary>Begins with an island that will be needed soon.</summary>
     /// <param name="data">The name of its file.</param>
     /// <param name="plan">What people have made of it.</param>
-    public static void Foresee(string data, GroundPlan plan)
+    public static void Preload(string data, GroundPlan plan)
     {
-        s_Foreseen = Begin(data, plan);
-        s_Foreseen.Object.KeepAcrossScenes();
+        s_Preloaded = Begin(data, plan);
+        s_Preloaded.Object.KeepAcrossScenes();
     }
 
     /// <summary>The foreseen one if it was the right guess; else it is made now.</summary>
     public static Landscape Take(string data, GroundPlan plan)
     {
-        Landscape? foreseen = s_Foreseen;
-        s_Foreseen = null;
+        Landscape? foreseen = s_Preloaded;
+        s_Preloaded = null;
         if (foreseen.Exists() && foreseen.m_Data == data)
             return foreseen;
         World.Destroy(foreseen?.Object);
@@ -51,10 +51,10 @@ internal sealed class Landscape : Behaviour
     public static Landscape Create(IslandData settings)
     {
         Landscape made = World.Create("Landscape").Add<Landscape>();
-        IslandMakings makings = IslandMakings.Make(settings, GroundPlan.Empty);
-        foreach (Action add in made.Parts(makings))
+        GeneratedIsland generated = GeneratedIsland.Make(settings, GroundPlan.Empty);
+        foreach (Action add in made.Parts(generated))
             add();
-        made.Makings = makings;
+        made.Generated = generated;
         return made;
     }
 
@@ -78,11 +78,11 @@ internal sealed class Landscape : Behaviour
     {
         Landscape made = World.Create("Landscape").Add<Landscape>();
         made.m_Data = data;
-        made.Run(made.Build(Task.Run(() => IslandMakings.Make(IslandData.Load(data), plan))));
+        made.Run(made.Build(Task.Run(() => GeneratedIsland.Make(IslandData.Load(data), plan))));
         return made;
     }
 
-    private IEnumerator Build(Task<IslandMakings> making)
+    private IEnumerator Build(Task<GeneratedIsland> making)
     {
         yield return Wait.Until(() => making.IsCompleted);
         Camera glance = Add("Glance").Add<Camera>();
@@ -100,19 +100,19 @@ internal sealed class Landscape : Behaviour
 
         World.Destroy(glance.Target);
         World.Destroy(glance.Object);
-        Makings = making.Result;
+        Generated = making.Result;
     }
 
-    private Action[] Parts(IslandMakings makings)
+    private Action[] Parts(GeneratedIsland generated)
     {
         var lit = new RenderTexture(LIT_SIZE, LIT_SIZE, depth: false, name: "Lit ground") { Filter = TextureFilter.Mipmaps };
-        m_Textures = [makings.Painter.Texture, lit, makings.Shore, makings.Waves];
+        m_Textures = [generated.Painter.Texture, lit, generated.Shore, generated.Waves];
         return
         [
-            () => AddSea(makings),
-            makings.Painter.Texture.Send,
+            () => AddSea(generated),
+            generated.Painter.Texture.Send,
             lit.Send,
-            () => AddGround(makings, lit),
+            () => AddGround(generated, lit),
             LightGround,
             AddSun,
             () => m_Sun.DrawNow(standing: false),
@@ -120,12 +120,12 @@ internal sealed class Landscape : Behaviour
         ];
     }
 
-    private void AddGround(IslandMakings makings, RenderTexture lit)
+    private void AddGround(GeneratedIsland generated, RenderTexture lit)
     {
         var material = new Material("Brask/Standard/Ground");
-        material.SetTexture("_MainTex", makings.Painter.Texture);
+        material.SetTexture("_MainTex", generated.Painter.Texture);
         material.SetTexture("_Lightmap", lit);
-        AddMesh("Ground", makings.Terrain, material, order: 1);
+        AddMesh("Ground", generated.Terrain, material, order: 1);
 
         m_Lighter = Add("Ground light").Add<Camera>();
         m_Lighter.Enabled = false;
@@ -134,12 +134,12 @@ internal sealed class Landscape : Behaviour
         LookDown(m_Lighter);
     }
 
-    private void AddSea(IslandMakings makings)
+    private void AddSea(GeneratedIsland generated)
     {
         const float reach = 150;
         var material = new Material("Brask/Sea");
-        material.SetTexture("_ShoreTex", makings.Shore);
-        material.SetTexture("_NoiseTex", makings.Waves);
+        material.SetTexture("_ShoreTex", generated.Shore);
+        material.SetTexture("_NoiseTex", generated.Waves);
         material.SetVector("_ShoreArea", ShoreTexture.Area);
         var sheet = new Mesh
         {

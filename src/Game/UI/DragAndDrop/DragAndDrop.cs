@@ -146,7 +146,7 @@ public sealed partial class DragAndDrop : Behaviour
     {
         try
         {
-            Tell(draggable, isDropped ? m_CurrentDropTarget : null);
+            Notify(draggable, isDropped ? m_CurrentDropTarget : null);
         }
         finally
         {
@@ -159,7 +159,7 @@ public sealed partial class DragAndDrop : Behaviour
         }
     }
 
-    private void Tell(IDraggable draggable, IDropTarget? target)
+    private void Notify(IDraggable draggable, IDropTarget? target)
     {
         Leave(draggable);
         target?.OnDrop(draggable);

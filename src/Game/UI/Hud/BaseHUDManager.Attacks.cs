@@ -7,22 +7,22 @@ namespace Ironvale.Game;
 public sealed partial class BaseHUDManager
 {
     private PlayerAttackedData? m_Report;
-    private KnownStores? m_Known;
+    private CurrencySnapshot? m_Known;
 
     /// <summary>Hears of every new battle of the log.</summary>
     public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
 
-    public void AskForAttacks()
+    public void RequestAttacks()
     {
         m_Known?.Close();
-        m_Known = new KnownStores();
+        m_Known = new CurrencySnapshot();
         ServerInterface.GetAttackResults(static reply => Get()?.ProcessAttacks(reply) ?? true);
     }
 
     /// <summary>Only the screen is left out on the first visit of a device; the amounts always count.</summary>
     public bool ProcessAttacks(ServerInterface.AttackResultsResponse reply)
     {
-        KnownStores known = m_Known ?? new KnownStores();
+        CurrencySnapshot known = m_Known ?? new CurrencySnapshot();
         known.Close();
         PlayerAttackedData report = ReadLosses(known, reply.cur ?? []);
         bool isFirstVisit = !ProcessLogs(reply.activityLog ?? [], report);
@@ -97,7 +97,7 @@ public sealed partial class BaseHUDManager
         PlayerPreferences.SetBothFactionLastAttack(heroes, villains);
     }
 
-    private static PlayerAttackedData ReadLosses(KnownStores known, long[] amounts) => new()
+    private static PlayerAttackedData ReadLosses(CurrencySnapshot known, long[] amounts) => new()
     {
         mineralLoss = known.GetChange(CurrencyType.Metal, amounts),
         oilLoss = known.GetChange(CurrencyType.Oil, amounts),

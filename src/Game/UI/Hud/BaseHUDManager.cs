@@ -50,7 +50,7 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
     protected override void PostLoadStart()
     {
         ResourceCanvas.Get()?.SetupResourceBar();
-        AskForAttacks();
+        RequestAttacks();
     }
 
     protected override void WhenDestroyed()

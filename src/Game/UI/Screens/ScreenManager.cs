@@ -175,7 +175,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     {
         BackButton.OfferToConversation();
         if (Keys.BackKey && !IsScreenOpen(ScreenType.GachaCanvas))
-            AnswerBackKey();
+            HandleBackKey();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Util.IsAnyMenuOpen())
             return;
         (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
@@ -184,14 +184,14 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     }
 
     /// <summary>Closes what lies on top. A page of the stack with a button for that waits until the button can be reached.</summary>
-    private void AnswerBackKey()
+    private void HandleBackKey()
     {
-        if (AnswersBackKey.FindOnTop() is { } button)
+        if (BackKeyBinding.FindOnTop() is { } button)
         {
             if (BackButton.IsPressed())
                 button.Press();
         }
-        else if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && m_Stack[^1].Object.GetBelow<AnswersBackKey>() == null && BackButton.IsPressed())
+        else if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && m_Stack[^1].Object.GetBelow<BackKeyBinding>() == null && BackButton.IsPressed())
         {
             PopStack();
         }

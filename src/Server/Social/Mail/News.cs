@@ -29,7 +29,7 @@ internal sealed class News(DesignTables tables, EventScores events, Offers offer
     /// <summary>Only what comes and goes is news.</summary>
     private IEnumerable<StoreData> FindOffers(Request request)
     {
-        PlayerStanding standing = request.Player.GetStanding(new Home(tables, request.Player.Played));
+        PlayerProgress standing = request.Player.GetProgress(new Home(tables, request.Player.Played));
         return tables.Store.GetValues().Where(offer =>
             offer.CronID.Length > 0 && !offer.m_Hidden && StoreRules.IsValid(offer, standing) && offers.GetWindow(offer, request.Now) != null);
     }

@@ -66,7 +66,7 @@ public sealed class UdpHost : IDisposable
         {
             foreach (UdpPeer peer in m_Peers.Values)
             {
-                peer.SayBye(DisconnectReason.ClosedThere, []);
+                peer.SendDisconnect(DisconnectReason.ClosedThere, []);
                 Raise(() => Disconnected?.Invoke(peer, DisconnectReason.ClosedHere, []));
             }
 
@@ -88,7 +88,7 @@ public sealed class UdpHost : IDisposable
             ulong id = BinaryPrimitives.ReadUInt64LittleEndian(RandomNumberGenerator.GetBytes(sizeof(ulong)));
             var peer = new UdpPeer(this, address, id, key);
             m_Peers.Add(id, peer);
-            peer.Greet();
+            peer.SendHello();
             return peer;
         }
     }
@@ -192,7 +192,7 @@ public sealed class UdpHost : IDisposable
         var peer = new UdpPeer(this, from, id, null);
         if (m_Peers.Count >= MOST_PEERS || !key.SequenceEqual(Encoding.UTF8.GetBytes(Key)))
         {
-            peer.SayBye(DisconnectReason.Rejected, []);
+            peer.SendDisconnect(DisconnectReason.Rejected, []);
             return;
         }
 
@@ -212,7 +212,7 @@ public sealed class UdpHost : IDisposable
 
     private void Drop(UdpPeer peer, DisconnectReason reason)
     {
-        peer.SayBye(DisconnectReason.ClosedThere, []);
+        peer.SendDisconnect(DisconnectReason.ClosedThere, []);
         End(peer, reason, []);
     }
 

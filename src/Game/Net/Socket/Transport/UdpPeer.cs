@@ -71,7 +71,7 @@ public sealed class UdpPeer
     }
 
     /// <summary>Sends a message that fits one datagram and may get lost.</summary>
-    public void SendLoose(ReadOnlySpan<byte> message)
+    public void SendUnreliable(ReadOnlySpan<byte> message)
     {
         if (message.Length > PIECE)
             throw new ArgumentException($"{message.Length} bytes do not fit one datagram");
@@ -89,7 +89,7 @@ public sealed class UdpPeer
 
     internal void Welcome() => m_Host.Transmit(this, Datagram(PacketKind.Welcome, 0));
 
-    internal void SayBye(DisconnectReason reason, ReadOnlySpan<byte> farewell)
+    internal void SendDisconnect(DisconnectReason reason, ReadOnlySpan<byte> farewell)
     {
         byte[] datagram = Datagram(PacketKind.Bye, 1 + farewell.Length);
         datagram[HEADER] = (byte)reason;
@@ -141,7 +141,7 @@ public sealed class UdpPeer
             if (now - m_Created > s_Patience)
                 return DisconnectReason.ConnectionFailed;
             if (m_LastPing == default || now - m_LastPing > s_HelloPeriod)
-                Greet();
+                SendHello();
             return null;
         }
 
@@ -159,7 +159,7 @@ public sealed class UdpPeer
         return null;
     }
 
-    internal void Greet()
+    internal void SendHello()
     {
         m_LastPing = m_Host.Now;
         m_Host.Transmit(this, m_Hello!);

@@ -20,7 +20,7 @@ public sealed class Village : Behaviour
 
     protected override void EachFrame()
     {
-        if (HomeIsland.Current is not { IsStanding: true } island)
+        if (HomeIsland.Current is not { IsGenerated: true } island)
             return;
         if (m_Layout != island.Layout)
             (m_Layout, m_Changed) = (island.Layout, Time.Now);

@@ -39,7 +39,7 @@ internal sealed class Villager : Behaviour
         m_CameFrom = -1;
         m_Door = isNew ? Rng.Shared.Int(0, trails.Doors.Length) : trails.Nearest(Place);
         if (isNew)
-            Stand(OwnPlace());
+            MoveTo(OwnPlace());
         StopAll();
         Run(Live());
     }
@@ -88,12 +88,12 @@ internal sealed class Villager : Behaviour
         if (distance < NEAR)
             return true;
         Turn(way);
-        Stand(Place + way * (MathF.Min(m_Kind.m_Speed * Time.Step, distance) / distance));
+        MoveTo(Place + way * (MathF.Min(m_Kind.m_Speed * Time.Step, distance) / distance));
         return false;
     }
 
     private void Turn(Vector2 way) =>
         Transform.Rotation = Maths.Turn(Transform.Rotation, Maths.Look(new Vector3(way.X, 0, way.Y), Vector3.UnitY), TURN * Time.Step);
 
-    private void Stand(Vector2 place) => Transform.Position = new Vector3(place.X, 0, place.Y);
+    private void MoveTo(Vector2 place) => Transform.Position = new Vector3(place.X, 0, place.Y);
 }

@@ -14,7 +14,7 @@ public abstract class UIMaterialAnimationHandler<TAnimation> : UICustomAnimation
             return;
         m_Image = animation.Material == null ? null : target.Get<Image>();
         if (m_Image == null)
-            WhenNothingToColour();
+            WhenMaterialMissing();
         else
             m_Image.Material = animation.Material!.Copy();
     }
@@ -25,7 +25,7 @@ public abstract class UIMaterialAnimationHandler<TAnimation> : UICustomAnimation
             m_Image.Material.SetFloat(m_ParamIds[i], animation.ValueCurves[i].Evaluate(delta));
     }
 
-    protected virtual void WhenNothingToColour()
+    protected virtual void WhenMaterialMissing()
     {
     }
 }

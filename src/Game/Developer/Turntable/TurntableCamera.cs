@@ -3,7 +3,7 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game.Developer;
 
 /// <summary>Goes round a model, seen as in the game or as for its portrait.</summary>
-internal sealed class TurntableEye : Behaviour
+internal sealed class TurntableCamera : Behaviour
 {
     private const float GAME_PITCH = 50, GAME_FOV = 23, PORTRAIT_PITCH = 13, PORTRAIT_FOV = 30;
     private const float DEGREES_PER_SCREEN = 360;

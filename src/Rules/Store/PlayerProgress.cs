@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
 /// <summary>What offers, events and tasks ask about a player.</summary>
-public readonly record struct PlayerStanding(Faction Faction, int Level, int PvPTier, int HQLevel);
+public readonly record struct PlayerProgress(Faction Faction, int Level, int PvPTier, int HQLevel);

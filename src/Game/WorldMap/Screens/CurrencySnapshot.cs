@@ -4,14 +4,14 @@ namespace Ironvale.Game;
 /// What the player held when the server was asked about attacks. He goes on while the answer is on its way, and what he
 /// collects or spends meanwhile is no theft.
 /// </summary>
-internal sealed class KnownStores
+internal sealed class CurrencySnapshot
 {
     private readonly Dictionary<PlayerBuilding, int> m_Uncollected =
         PlayerData.GetPlayerBaseData().GetBuildings().ToDictionary(static building => building, static building => building.GetUncollectedProduction());
 
     private long[] m_Amounts = [];
 
-    public KnownStores()
+    public CurrencySnapshot()
     {
         Note();
         CurrencyManager.OnCurrencySet += Note;

@@ -4,7 +4,7 @@ using Task = System.Threading.Tasks.Task;
 namespace Ironvale.Game.Island;
 
 /// <summary>Finds out where on the present island one can walk, drive and swim, for the grid on the same object.</summary>
-public sealed class IslandWays : BaseLoadingBehaviour
+public sealed class IslandNavigation : BaseLoadingBehaviour
 {
     /// <summary>How far movers of land and sea keep from the water line beside their own width; between them lies the shore.</summary>
     private const float STRIP = 0.5f;
@@ -16,7 +16,7 @@ public sealed class IslandWays : BaseLoadingBehaviour
     {
         NavGrid grid = Get<NavGrid>()!;
         m_Masks = [.. grid.Areas.Select(NavAreas.Mask)];
-        yield return Wait.Until(static () => MapManager.IsDoneLoading && HomeIsland.Current is { IsStanding: true });
+        yield return Wait.Until(static () => MapManager.IsDoneLoading && HomeIsland.Current is { IsGenerated: true });
         HomeIsland island = HomeIsland.Current!;
         Task<int[]> measuring = Task.Run(() => Measure(island, grid));
         yield return Wait.Until(() => measuring.IsCompleted);

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Developer;
 
 /// <summary>Puts the chosen effect where one clicks.</summary>
-internal sealed class EffectsHand : Behaviour
+internal sealed class EffectPlacer : Behaviour
 {
     private static readonly Vector3 s_First = new(5, 0, -11);
 

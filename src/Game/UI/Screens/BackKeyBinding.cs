@@ -1,11 +1,11 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>The back key presses the button beside it, while nothing lies over it.</summary>
-public sealed class AnswersBackKey : Behaviour
+public sealed class BackKeyBinding : Behaviour
 {
-    private static readonly List<AnswersBackKey> s_Buttons = [];
+    private static readonly List<BackKeyBinding> s_Buttons = [];
 
-    static AnswersBackKey() => Host.OnReset(s_Buttons.Clear);
+    static BackKeyBinding() => Host.OnReset(s_Buttons.Clear);
 
     public static Button? FindOnTop() => s_Buttons.Select(static one => one.Get<Button>()!).FirstOrDefault(static button => button.IsUsable && button.IsUncovered);
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ironvale.Game.Developer;
 
 /// <summary>Calls the next state to everybody; who lacks it goes on as before.</summary>
-internal sealed class Prompter : Behaviour
+internal sealed class StateCycler : Behaviour
 {
     private static readonly string[] s_Calls = ["Intro", "Idle", "Move", "Attack", "Attack", "Idle", "Spell", "Spell2", "Stun", "LevelUp", "Death"];
 

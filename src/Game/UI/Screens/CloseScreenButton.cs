@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Makes the button beside it close the screen that it stands on.</summary>
-public sealed class ClosesScreen : Behaviour
+public sealed class CloseScreenButton : Behaviour
 {
     protected override void WhenCreated() => Get<Button>()!.Clicked.Add(Close);
 

@@ -6,11 +6,11 @@ namespace Ironvale.Game;
 /// Pieces of walls that were just taken down. While a trap is dragged most of its wall stays where it was: the next wall
 /// takes those pieces, and only new ones rise.
 /// </summary>
-internal static class WallYard
+internal static class WallPiecePool
 {
     private static readonly List<SceneObject> s_Segments = [];
 
-    static WallYard() => Host.OnReset(s_Segments.Clear);
+    static WallPiecePool() => Host.OnReset(s_Segments.Clear);
 
     public static void TakeDown(SceneObject wall)
     {
