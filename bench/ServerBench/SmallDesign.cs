@@ -259,7 +259,7 @@ public sealed class SmallDesign : ISheetSource
         return task;
     }
 
-    private static DropData Drop(string name, DropItemType type, int least, int most)
+    private static DropData Drop(string name, DropItemType type, int min, int max)
     {
         var row = new DropData
         {
@@ -268,8 +268,8 @@ public sealed class SmallDesign : ISheetSource
             Enabled = true,
             ItemType = type,
             RollType = DropRollType.Guaranteed,
-            m_ItemQuantityMin = least,
-            m_ItemQuantityMax = most,
+            m_ItemQuantityMin = min,
+            m_ItemQuantityMax = max,
         };
         row.SetItemName(name);
         return row;

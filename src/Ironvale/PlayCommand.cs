@@ -78,7 +78,7 @@ internal sealed class PlayCommand : RootCommand
         }
 
         // The server starts while the window opens and the name of the game is shown; nobody needs it before.
-        string folder = options.DataFolder ?? Files.PlayersFolder(options.Title);
+        string folder = options.DataFolder ?? Files.DefaultFolder(options.Title);
         Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
         Host.Run(options, () =>
         {
@@ -93,7 +93,7 @@ internal sealed class PlayCommand : RootCommand
     /// Developer scenes and the servers of others have players of their own and never touch the one who plays here: a server
     /// gives whoever it doesn't know a new account, which would take the place of his.
     /// </summary>
-    private static string FolderInside(string? data, params string[] names) => Path.Combine([data ?? Files.PlayersFolder(TITLE), .. names]);
+    private static string FolderInside(string? data, params string[] names) => Path.Combine([data ?? Files.DefaultFolder(TITLE), .. names]);
 
     private static string NameOf(Uri server) => $"{server.IdnHost}-{server.Port}".Replace(':', '-');
 

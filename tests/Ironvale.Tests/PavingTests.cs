@@ -10,7 +10,7 @@ public sealed class PavingTests : WholeGameTest
         DeveloperScenes.Open("Yards");
         SceneObject plane = World.Find("BattleYard/Plane")!;
         Mesh bare = plane.Get<MeshFilter>()!.Shared!;
-        RunUntil(() => plane.Get<MeshFilter>()!.Seen != bare);
+        RunUntil(() => plane.Get<MeshFilter>()!.ActiveMesh != bare);
         Mesh painted = plane.Get<MeshFilter>()!.Own;
 
         // The headquarters stand at 3, -14 and reach three metres to each side.

@@ -114,12 +114,12 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         }
     }
 
-    private DropData MakeContent(DesignRow row, int least, int most)
+    private DropData MakeContent(DesignRow row, int min, int max)
     {
-        DropData drop = MakeRow(TableOf(row["Crate"]), row.Choice<DropItemType>("Kind"), row["Item"], least);
+        DropData drop = MakeRow(TableOf(row["Crate"]), row.Choice<DropItemType>("Kind"), row["Item"], min);
         drop.RollType = DropRollType.Guaranteed;
         drop.Faction = row.Choice<Faction>("Faction");
-        drop.m_ItemQuantityMax = most;
+        drop.m_ItemQuantityMax = max;
         return drop;
     }
 

@@ -81,7 +81,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
     private void WriteManifest()
     {
         byte[] manifest = BundleManifest.Write(m_States.ToDictionary(
-            state => state.Key, state => new BundleManifest.Facts
+            state => state.Key, state => new BundleManifest.Entry
             {
                 Hash = state.Value.Hash,
                 Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],

@@ -69,7 +69,7 @@ public sealed class Animator : Behaviour
         if (m_Skeleton == null)
             return;
 
-        m_Skeleton.Relax();
+        m_Skeleton.ResetPose();
         bool wasRunning = IsRunning;
         for (int i = 0; i < m_Layers.Length && IsRunning == wasRunning; i++)
             m_Layers[i].Advance(seconds * Speed, m_Skeleton);

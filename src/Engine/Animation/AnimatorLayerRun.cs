@@ -82,7 +82,7 @@ internal sealed class AnimatorLayerRun
         if (!m_Entered)
             EnterFirst();
         else
-            Live(seconds);
+            AdvanceStates(seconds);
 
         // Who is told of a state may switch the animator off: then nothing is entered until it is on again.
         if (m_Entered && m_Wanted != NONE)
@@ -103,7 +103,7 @@ internal sealed class AnimatorLayerRun
     }
 
     /// <summary>Lets time pass for the states that are seen, and ends a blend that is complete.</summary>
-    private void Live(float seconds)
+    private void AdvanceStates(float seconds)
     {
         m_Current.Advance(seconds);
         if (m_Transition != null)
@@ -111,11 +111,11 @@ internal sealed class AnimatorLayerRun
             m_Next.Advance(seconds);
             m_Blended += seconds;
             if (m_Blended >= m_Transition.Blend)
-                Arrive();
+                CompleteTransition();
         }
 
         // On the way from a state to itself, its former stay is over.
-        if (m_Entered && m_Transition?.To != m_Current.Place)
+        if (m_Entered && m_Transition?.To != m_Current.Index)
             Update(m_Current);
         if (m_Transition != null)
             Update(m_Next);
@@ -134,7 +134,7 @@ internal sealed class AnimatorLayerRun
 
     private bool IsOpen(AnimatorTransition transition)
     {
-        int place = m_Current.Place;
+        int place = m_Current.Index;
         if (transition.From != AnimatorTransition.ANY && transition.From != place)
             return false;
 
@@ -151,17 +151,17 @@ internal sealed class AnimatorLayerRun
         m_Transition = transition;
         m_Blended = 0;
         m_Next.Start(m_Layer.States[transition.To], transition.To);
-        if (transition.To == m_Current.Place)
+        if (transition.To == m_Current.Index)
             Exit(m_Current);
         if (m_Transition == transition)
             Enter(m_Next);
         if (m_Transition == transition && transition.Blend <= 0)
-            Arrive();
+            CompleteTransition();
     }
 
-    private void Arrive()
+    private void CompleteTransition()
     {
-        bool left = m_Transition!.To == m_Current.Place;
+        bool left = m_Transition!.To == m_Current.Index;
         m_Transition = null;
         (m_Current, m_Next) = (m_Next, m_Current);
         if (!left)
@@ -174,7 +174,7 @@ internal sealed class AnimatorLayerRun
         int wanted = m_Wanted;
         m_Wanted = NONE;
         if (m_Transition != null)
-            Arrive();
+            CompleteTransition();
         if (m_Entered)
             Exit(m_Current);
         if (!m_Entered)
@@ -185,19 +185,19 @@ internal sealed class AnimatorLayerRun
 
     private void Enter(StateRun run)
     {
-        foreach (StateBehaviour behaviour in m_Behaviours[run.Place])
+        foreach (StateBehaviour behaviour in m_Behaviours[run.Index])
             Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Enter(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
     }
 
     private void Update(StateRun run)
     {
-        foreach (StateBehaviour behaviour in m_Behaviours[run.Place])
+        foreach (StateBehaviour behaviour in m_Behaviours[run.Index])
             Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Update(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
     }
 
     private void Exit(StateRun run)
     {
-        foreach (StateBehaviour behaviour in m_Behaviours[run.Place])
+        foreach (StateBehaviour behaviour in m_Behaviours[run.Index])
             Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Exit(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
     }
 
@@ -208,6 +208,6 @@ internal sealed class AnimatorLayerRun
         if (m_Transition != null)
             skeleton.Collect(m_Next, share);
 
-        skeleton.Cover(m_Index, Weight);
+        skeleton.BlendLayer(m_Index, Weight);
     }
 }

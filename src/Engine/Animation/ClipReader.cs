@@ -37,7 +37,7 @@ public static class ClipReader
                 .. Members(text, "draw").Select(change => ReadSwitch(change, renderersOnly: true)),
             ],
             Events = text.TryGetProperty("events", out JsonElement events)
-                ? [.. events.EnumerateArray().Select(ReadEvent).OrderBy(moment => moment.Time)]
+                ? [.. events.EnumerateArray().Select(ReadEvent).OrderBy(phase => phase.Time)]
                 : [],
         };
     }

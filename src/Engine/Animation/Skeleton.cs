@@ -24,13 +24,13 @@ internal sealed class Skeleton
     }
 
     /// <summary>Forgets the last picture: everything rests until a clip moves it.</summary>
-    public void Relax()
+    public void ResetPose()
     {
         foreach (Joint joint in m_Joints)
-            joint.Relax();
+            joint.ResetPose();
 
         foreach (SkeletonSwitch change in m_Switches)
-            change.Relax();
+            change.Reset();
     }
 
     /// <summary>Adds one state to the layer that is being made.</summary>
@@ -49,7 +49,7 @@ internal sealed class Skeleton
     }
 
     /// <summary>Lays the collected layer over those before it.</summary>
-    public void Cover(int layer, float weight)
+    public void BlendLayer(int layer, float weight)
     {
         bool[]? mask = m_Masks[layer];
         for (int i = 0; i < m_Joints.Count; i++)
@@ -113,7 +113,7 @@ internal sealed class Skeleton
 
         public Transform Transform => transform;
 
-        public void Relax() => m_Pose = JointPose.Rest;
+        public void ResetPose() => m_Pose = JointPose.Rest;
 
         public void Collect(in JointPose pose, float share)
         {

@@ -15,7 +15,7 @@ internal sealed class SkeletonSwitch(Transform transform, bool renderersOnly)
 
     public bool Wanted { get; set; }
 
-    public void Relax() => Wanted = m_Rest;
+    public void Reset() => Wanted = m_Rest;
 
     public void Apply()
     {

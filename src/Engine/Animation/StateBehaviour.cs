@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Something an animator does while it is in a state. Every animator has its own copy for every state.</summary>
 public abstract class StateBehaviour : EngineObject
 {
-    internal StateBehaviour Copy() => Copying.Asset(this);
+    internal StateBehaviour Copy() => CopyContext.Asset(this);
 
     /// <summary>The animator was switched on.</summary>
     public virtual void WhenEnabled()

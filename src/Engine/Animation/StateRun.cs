@@ -8,7 +8,7 @@ internal sealed class StateRun
     private double m_Now;
 
     /// <summary>Place of the state in its layer.</summary>
-    public int Place { get; private set; }
+    public int Index { get; private set; }
 
     public AnimationClip? Clip => m_State.Clip;
 
@@ -20,7 +20,7 @@ internal sealed class StateRun
     public void Start(AnimatorState state, int place)
     {
         m_State = state;
-        Place = place;
+        Index = place;
         m_Before = m_Now = 0;
     }
 
@@ -45,11 +45,11 @@ internal sealed class StateRun
         bool isOver = !m_State.Loops && to >= 1;
         for (double lap = Math.Floor(from); lap < to; lap++)
         {
-            foreach (ClipEvent moment in clip.Events)
+            foreach (ClipEvent phase in clip.Events)
             {
-                double at = lap + moment.Time / clip.Length;
+                double at = lap + phase.Time / clip.Length;
                 if (at >= from && (at < to || isOver))
-                    target.Send(moment.Method, moment.Argument);
+                    target.Send(phase.Method, phase.Argument);
             }
         }
     }

@@ -13,7 +13,7 @@ public sealed class AuthoredType
 
     private readonly Dictionary<string, AuthoredMember> m_ByName = [];
     private readonly Lazy<Func<object>> m_New;
-    private readonly Lazy<Action<object, object, Copying>> m_Copy;
+    private readonly Lazy<Action<object, object, CopyContext>> m_Copy;
 
     private AuthoredType(Type type)
     {
@@ -37,7 +37,7 @@ public sealed class AuthoredType
     /// <summary>Runs the constructor, so whatever is not authored starts at its usual value.</summary>
     internal object New() => m_New.Value();
 
-    internal void Copy(object from, object to, Copying copying) => m_Copy.Value(from, to, copying);
+    internal void Copy(object from, object to, CopyContext copying) => m_Copy.Value(from, to, copying);
 
     /// <summary>From the outermost base class down.</summary>
     internal static IEnumerable<Type> Lineage(Type type) =>
@@ -60,19 +60,19 @@ public sealed class AuthoredType
     }
 
     /// <summary>One method that assigns all members, without boxing those that need no second look.</summary>
-    private Action<object, object, Copying> CompileCopy()
+    private Action<object, object, CopyContext> CompileCopy()
     {
         ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)),
-            copying = Expression.Parameter(typeof(Copying));
+            copying = Expression.Parameter(typeof(CopyContext));
         IEnumerable<Expression> steps = Members.Select(member => Expression.Assign(member.On(to), Copied(member, from, copying)));
-        return Expression.Lambda<Action<object, object, Copying>>(Expression.Block([.. steps, Expression.Empty()]), from, to, copying).Compile();
+        return Expression.Lambda<Action<object, object, CopyContext>>(Expression.Block([.. steps, Expression.Empty()]), from, to, copying).Compile();
     }
 
     private static Expression Copied(AuthoredMember member, Expression from, Expression copying)
     {
         Expression value = member.On(from);
-        return Copying.IsPlain(member.Type)
+        return CopyContext.IsPlain(member.Type)
             ? value
-            : Expression.Convert(Expression.Call(copying, nameof(Copying.Value), null, Expression.Convert(value, typeof(object))), member.Type);
+            : Expression.Convert(Expression.Call(copying, nameof(CopyContext.Value), null, Expression.Convert(value, typeof(object))), member.Type);
     }
 }

@@ -15,7 +15,7 @@ public sealed class Template : EngineObject
     public T? Get<T>() where T : class => Root.Get<T>();
 
     /// <summary>Makes copies of another version from now on.</summary>
-    internal void Become(Template newer) => Root = newer.Root;
+    internal void ReplaceWith(Template newer) => Root = newer.Root;
 
     protected override void Release() => World.DestroyNow(Root);
 }

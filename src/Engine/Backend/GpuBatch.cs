@@ -10,19 +10,19 @@ internal static unsafe class GpuBatch
     private const int FLOAT = 0x1406, BYTE = 0x1401;
 
     private static readonly (uint Array, uint Corners, uint Indices)[] s_Buffers = new (uint, uint, uint)[BUFFERS];
-    private static int s_Age;
+    private static int s_WindowGeneration;
     private static int s_Next;
 
-    public static void Draw(ReadOnlySpan<BatchCorner> corners, ReadOnlySpan<ushort> indices, Material material, int? only, Rect? scissor)
+    public static void Draw(ReadOnlySpan<BatchVertex> corners, ReadOnlySpan<ushort> indices, Material material, int? only, Rect? scissor)
     {
-        if (s_Age != Window.Age)
+        if (s_WindowGeneration != Window.Generation)
             Make();
         (uint array, uint cornerBuffer, uint indexBuffer) = s_Buffers[s_Next];
         s_Next = (s_Next + 1) % BUFFERS;
         GpuState.Clip(scissor);
-        GpuState.Follow(material.Shader);
-        fixed (BatchCorner* first = corners)
-            Rlgl.UpdateVertexBuffer(cornerBuffer, first, corners.Length * sizeof(BatchCorner), 0);
+        GpuState.Apply(material.Shader);
+        fixed (BatchVertex* first = corners)
+            Rlgl.UpdateVertexBuffer(cornerBuffer, first, corners.Length * sizeof(BatchVertex), 0);
         fixed (ushort* first = indices)
         {
             Rlgl.EnableVertexArray(array);
@@ -31,7 +31,7 @@ internal static unsafe class GpuBatch
 
         for (int pass = only ?? 0; pass < (only + 1 ?? material.Shader.Passes); pass++)
         {
-            GpuPrograms.Get(material.Shader, pass, Placing.Loose).Use(material);
+            GpuPrograms.Get(material.Shader, pass, VertexMode.World).Use(material);
             Rlgl.DrawVertexArrayElements(0, indices.Length, null);
             Graphics.Count(indices.Length / 3);
         }
@@ -42,7 +42,7 @@ internal static unsafe class GpuBatch
 
     private static void Make()
     {
-        s_Age = Window.Age;
+        s_WindowGeneration = Window.Generation;
         for (int i = 0; i < BUFFERS; i++)
         {
             uint array = Rlgl.LoadVertexArray();
@@ -59,7 +59,7 @@ internal static unsafe class GpuBatch
 
     private static void Attribute(uint place, int numbers, int type, int offset)
     {
-        Rlgl.SetVertexAttribute(place, numbers, type, type == BYTE, sizeof(BatchCorner), offset);
+        Rlgl.SetVertexAttribute(place, numbers, type, type == BYTE, sizeof(BatchVertex), offset);
         Rlgl.EnableVertexAttribute(place);
     }
 }

@@ -7,13 +7,13 @@ internal sealed unsafe class GpuIndices
 {
     private int[] m_Sent = [];
     private int m_Count = -1;
-    private int m_Age;
+    private int m_WindowGeneration;
     private uint m_Id;
 
     /// <summary>Makes them the ones that are drawn; the pool's corners are bound.</summary>
     public void Use(ReadOnlySpan<int> indices)
     {
-        if (m_Age != Window.Age || indices.Length > m_Sent.Length)
+        if (m_WindowGeneration != Window.Generation || indices.Length > m_Sent.Length)
             Make(indices.Length);
         else
             Rlgl.EnableVertexBufferElement(m_Id);
@@ -27,9 +27,9 @@ internal sealed unsafe class GpuIndices
 
     private void Make(int count)
     {
-        if (m_Age == Window.Age)
+        if (m_WindowGeneration == Window.Generation)
             Rlgl.UnloadVertexBuffer(m_Id);
-        m_Age = Window.Age;
+        m_WindowGeneration = Window.Generation;
         m_Count = -1;
         m_Sent = new int[count * 3 / 2 + 1];
         m_Id = Rlgl.LoadVertexBufferElement(null, m_Sent.Length * sizeof(int), true);

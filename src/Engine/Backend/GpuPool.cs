@@ -7,7 +7,7 @@ internal static unsafe class GpuPool
 {
     private const int FLOAT = 0x1406, BYTE = 0x1401, SIGNED_BYTE = 0x1400, SHORT = 0x1403;
 
-    private static int s_Age;
+    private static int s_WindowGeneration;
     private static uint s_Array, s_Corners, s_Palette;
     private static int s_CornerCapacity, s_PaletteRows;
 
@@ -17,14 +17,14 @@ internal static unsafe class GpuPool
     /// <summary>Sends everything that has changed since the last call.</summary>
     public static void Refresh()
     {
-        if (s_Age != Window.Age)
+        if (s_WindowGeneration != Window.Generation)
         {
-            s_Age = Window.Age;
+            s_WindowGeneration = Window.Generation;
             s_Array = Rlgl.LoadVertexArray();
             s_CornerCapacity = s_PaletteRows = 0;
         }
 
-        RefreshCorners();
+        RefreshVertices();
         RefreshPalette();
     }
 
@@ -36,14 +36,14 @@ internal static unsafe class GpuPool
         Rlgl.DisableVertexArray();
     }
 
-    public static void Draw(Material material, Shader shader, Placing placing, int from, int count)
+    public static void Draw(Material material, Shader shader, VertexMode mode, int from, int count)
     {
-        GpuState.Follow(shader);
-        GpuTexture.Plug(s_Palette, PALETTE_UNIT);
+        GpuState.Apply(shader);
+        GpuTexture.Bind(s_Palette, PALETTE_UNIT);
         Rlgl.EnableVertexArray(s_Array);
         for (int pass = 0; pass < shader.Passes; pass++)
         {
-            GpuPrograms.Get(shader, pass, placing).Use(material);
+            GpuPrograms.Get(shader, pass, mode).Use(material);
             OpenGl.DrawTriangles(from, count);
             Graphics.Count(count / 3);
         }
@@ -51,29 +51,29 @@ internal static unsafe class GpuPool
         Rlgl.DisableVertexArray();
     }
 
-    private static void RefreshCorners()
+    private static void RefreshVertices()
     {
-        (int from, int to) = MeshPool.TakeChangedCorners();
-        ReadOnlySpan<PoolCorner> corners = MeshPool.Corners;
+        (int from, int to) = MeshPool.TakeChangedVertices();
+        ReadOnlySpan<PoolVertex> corners = MeshPool.Corners;
         if (corners.Length > s_CornerCapacity)
         {
-            MakeCorners(corners.Length);
-            (from, to) = (0, MeshPool.UsedCorners);
+            CreateVertexBuffer(corners.Length);
+            (from, to) = (0, MeshPool.UsedVertices);
         }
 
         if (to <= from)
             return;
-        fixed (PoolCorner* first = corners)
-            Rlgl.UpdateVertexBuffer(s_Corners, first + from, (to - from) * sizeof(PoolCorner), from * sizeof(PoolCorner));
+        fixed (PoolVertex* first = corners)
+            Rlgl.UpdateVertexBuffer(s_Corners, first + from, (to - from) * sizeof(PoolVertex), from * sizeof(PoolVertex));
     }
 
-    private static void MakeCorners(int capacity)
+    private static void CreateVertexBuffer(int capacity)
     {
         if (s_CornerCapacity > 0)
             Rlgl.UnloadVertexBuffer(s_Corners);
         s_CornerCapacity = capacity;
         Rlgl.EnableVertexArray(s_Array);
-        s_Corners = Rlgl.LoadVertexBuffer(null, capacity * sizeof(PoolCorner), true);
+        s_Corners = Rlgl.LoadVertexBuffer(null, capacity * sizeof(PoolVertex), true);
         Attribute(0, 3, FLOAT, false, 0);
         Attribute(1, 2, FLOAT, false, 12);
         Attribute(2, 3, SIGNED_BYTE, true, 20);
@@ -85,7 +85,7 @@ internal static unsafe class GpuPool
 
     private static void Attribute(uint place, int numbers, int type, bool share, int offset)
     {
-        Rlgl.SetVertexAttribute(place, numbers, type, share, sizeof(PoolCorner), offset);
+        Rlgl.SetVertexAttribute(place, numbers, type, share, sizeof(PoolVertex), offset);
         Rlgl.EnableVertexAttribute(place);
     }
 

@@ -11,12 +11,12 @@ internal sealed unsafe class GpuProgram
     private readonly uint m_Id;
     private readonly Slot[] m_Slots;
 
-    public GpuProgram(Shader shader, int pass, Placing placing)
+    public GpuProgram(Shader shader, int pass, VertexMode mode)
     {
-        string[] variant = placing switch
+        string[] variant = mode switch
         {
-            Placing.Pooled => ["POOLED"],
-            Placing.PooledOwn => ["POOLED", "OWN_VALUES"],
+            VertexMode.Pooled => ["POOLED"],
+            VertexMode.PooledOwn => ["POOLED", "OWN_VALUES"],
             _ => [],
         };
         fixed (byte* vertex = Text(shader.Source.Stage("VERTEX", pass, variant)))
@@ -28,7 +28,7 @@ internal sealed unsafe class GpuProgram
     }
 
     /// <summary>Nothing is known of the card's state after somebody else drew.</summary>
-    public static void Forget() => s_Current = null;
+    public static void Invalidate() => s_Current = null;
 
     public void Use(Material material)
     {
@@ -36,30 +36,30 @@ internal sealed unsafe class GpuProgram
             Rlgl.EnableShader(m_Id);
         s_Current = this;
         foreach (Slot slot in m_Slots)
-            Hand(slot, material.Values);
+            Upload(slot, material.Values);
     }
 
-    private static void Hand(Slot slot, ShaderValues own)
+    private static void Upload(Slot slot, ShaderValues own)
     {
         ShaderUniform uniform = slot.Uniform;
         if (uniform.Kind is UniformKind.Texture or UniformKind.ShadowMap)
-            HandTexture(slot, own.Texture(uniform.Property) ?? Shader.Globals.Texture(uniform.Property));
+            UploadTexture(slot, own.Texture(uniform.Property) ?? Shader.Globals.Texture(uniform.Property));
         else if (uniform.Kind == UniformKind.Matrix)
-            HandMatrix(slot, own);
+            UploadMatrix(slot, own);
         else if (uniform.Length > 1)
-            HandList(slot, own.List(uniform.Property) ?? Shader.Globals.List(uniform.Property));
+            UploadArray(slot, own.List(uniform.Property) ?? Shader.Globals.List(uniform.Property));
         else
-            HandVector(slot, own.TryGet(uniform.Property, out Vector4 value) || Shader.Globals.TryGet(uniform.Property, out value) ? value : uniform.Default);
+            UploadVector(slot, own.TryGet(uniform.Property, out Vector4 value) || Shader.Globals.TryGet(uniform.Property, out value) ? value : uniform.Default);
     }
 
-    private static void HandTexture(Slot slot, Texture? texture)
+    private static void UploadTexture(Slot slot, Texture? texture)
     {
         texture ??= slot.Uniform.Kind == UniformKind.ShadowMap ? RenderTexture.NoShadow : Texture.White;
         GpuTexture copy = GpuTexture.Of(texture);
-        GpuTexture.Plug(copy.Id, slot.Unit);
+        GpuTexture.Bind(copy.Id, slot.Unit);
     }
 
-    private static void HandMatrix(Slot slot, ShaderValues own)
+    private static void UploadMatrix(Slot slot, ShaderValues own)
     {
         if (!own.TryGet(slot.Uniform.Property, out Matrix4x4 value) && !Shader.Globals.TryGet(slot.Uniform.Property, out value))
             value = Matrix4x4.Identity;
@@ -69,7 +69,7 @@ internal sealed unsafe class GpuProgram
         Rlgl.SetUniformMatrix(slot.Place, Matrix4x4.Transpose(value));
     }
 
-    private static void HandVector(Slot slot, Vector4 value)
+    private static void UploadVector(Slot slot, Vector4 value)
     {
         if (slot.IsKnown && slot.Vector == value)
             return;
@@ -78,7 +78,7 @@ internal sealed unsafe class GpuProgram
     }
 
     /// <summary>Lists of vectors only.</summary>
-    private static void HandList(Slot slot, Vector4[]? values)
+    private static void UploadArray(Slot slot, Vector4[]? values)
     {
         if (values == null)
             return;

@@ -3,13 +3,13 @@ namespace Ironvale.Engine;
 /// <summary>A shader's compiled forms: one for each pass and each way of placing what it draws.</summary>
 internal sealed class GpuPrograms(Shader shader)
 {
-    private readonly GpuProgram?[] m_Programs = new GpuProgram?[shader.Passes * Enum.GetValues<Placing>().Length];
-    private readonly int m_Age = Window.Age;
+    private readonly GpuProgram?[] m_Programs = new GpuProgram?[shader.Passes * Enum.GetValues<VertexMode>().Length];
+    private readonly int m_WindowGeneration = Window.Generation;
 
-    public static GpuProgram Get(Shader shader, int pass, Placing placing)
+    public static GpuProgram Get(Shader shader, int pass, VertexMode mode)
     {
-        if (shader.Gpu?.m_Age != Window.Age)
+        if (shader.Gpu?.m_WindowGeneration != Window.Generation)
             shader.Gpu = new GpuPrograms(shader);
-        return shader.Gpu!.m_Programs[(int)placing * shader.Passes + pass] ??= new GpuProgram(shader, pass, placing);
+        return shader.Gpu!.m_Programs[(int)mode * shader.Passes + pass] ??= new GpuProgram(shader, pass, mode);
     }
 }

@@ -15,11 +15,11 @@ internal static class GpuState
     {
         s_Scissor = null;
         s_Blend = null;
-        GpuProgram.Forget();
+        GpuProgram.Invalidate();
     }
 
     /// <summary>The side seen when corners run clockwise is the outer one.</summary>
-    public static void Follow(Shader shader)
+    public static void Apply(Shader shader)
     {
         if (shader.TestsDepth)
             Rlgl.EnableDepthTest();
@@ -33,12 +33,12 @@ internal static class GpuState
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(shader.ShowsBacks ? 1 : 0);
-        Mix(shader.Blend);
+        Rlgl.SetCullFace(shader.DrawsBackFaces ? 1 : 0);
+        SetBlend(shader.Blend);
     }
 
     /// <summary>Opacity adds up in every kind, so that a picture drawn into a texture can be laid over another.</summary>
-    private static void Mix(Blend blend)
+    private static void SetBlend(Blend blend)
     {
         if (blend == s_Blend)
             return;
@@ -62,7 +62,7 @@ internal static class GpuState
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib takes the chance to finish its own drawing, which leaves no program and no corners bound.
-        GpuProgram.Forget();
+        GpuProgram.Invalidate();
     }
 
     /// <summary>Only inside this rectangle pixels change; none is everywhere.</summary>
@@ -83,7 +83,7 @@ internal static class GpuState
     }
 
     /// <summary>Moves what is drawn a little away, so that surfaces don't cast shadows on themselves.</summary>
-    public static void PushBack(bool on)
+    public static void SetDepthBias(bool on)
     {
         if (on)
             OpenGl.Enable(OpenGl.POLYGON_OFFSET_FILL);

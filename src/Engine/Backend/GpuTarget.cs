@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// <summary>What the graphics card draws into: a render texture, or the window.</summary>
 internal sealed class GpuTarget
 {
-    private readonly int m_Age = Window.Age;
+    private readonly int m_WindowGeneration = Window.Generation;
     private readonly uint m_Id;
 
     private GpuTarget(RenderTexture texture)
@@ -31,7 +31,7 @@ internal sealed class GpuTarget
             return;
         }
 
-        if (texture.Target?.m_Age != Window.Age)
+        if (texture.Target?.m_WindowGeneration != Window.Generation)
             texture.Target = new GpuTarget(texture);
         Rlgl.EnableFramebuffer(texture.Target!.m_Id);
         Rlgl.Viewport(0, 0, texture.Width, texture.Height);
@@ -39,7 +39,7 @@ internal sealed class GpuTarget
 
     public void Delete()
     {
-        if (m_Age == Window.Age && Window.IsOpen)
+        if (m_WindowGeneration == Window.Generation && Window.IsOpen)
             Rlgl.UnloadFramebuffer(m_Id);
     }
 

@@ -8,7 +8,7 @@ internal sealed unsafe class GpuTexture
     /// <summary>Textures are changed here, where no shader looks.</summary>
     private const int SPARE_UNIT = 14;
 
-    private readonly int m_Age = Window.Age;
+    private readonly int m_WindowGeneration = Window.Generation;
     private bool m_HasMipmaps;
     private TextureFilter m_Filter = (TextureFilter)(-1);
     private TextureWrap m_Wrap = (TextureWrap)(-1);
@@ -36,14 +36,14 @@ internal sealed unsafe class GpuTexture
     /// <summary>The card's copy, made or renewed when needed.</summary>
     public static GpuTexture Of(Texture texture)
     {
-        if (texture.Gpu?.m_Age != Window.Age)
+        if (texture.Gpu?.m_WindowGeneration != Window.Generation)
             texture.Gpu = new GpuTexture(texture);
-        texture.Gpu!.Follow(texture);
+        texture.Gpu!.ApplySampling(texture);
         return texture.Gpu;
     }
 
     /// <summary>Lets shaders read a texture from one of the card's units.</summary>
-    public static void Plug(uint id, int unit)
+    public static void Bind(uint id, int unit)
     {
         Rlgl.ActiveTextureSlot(unit);
         Rlgl.EnableTexture(id);
@@ -54,7 +54,7 @@ internal sealed unsafe class GpuTexture
     public void Refresh(Texture texture)
     {
         (int from, int to) = texture.TakeChangedRows();
-        if (to <= from || m_Age != Window.Age)
+        if (to <= from || m_WindowGeneration != Window.Generation)
             return;
         int row = texture.Pixels.Length / texture.Height;
         fixed (byte* pixels = texture.Pixels)
@@ -73,12 +73,12 @@ internal sealed unsafe class GpuTexture
 
     public void Delete()
     {
-        if (m_Age == Window.Age && Window.IsOpen)
+        if (m_WindowGeneration == Window.Generation && Window.IsOpen)
             Rlgl.UnloadTexture(Id);
     }
 
     /// <summary>Takes over how the texture wants to be read.</summary>
-    private void Follow(Texture texture)
+    private void ApplySampling(Texture texture)
     {
         if (m_Filter == texture.Filter && m_Wrap == texture.Wrap)
             return;

@@ -12,7 +12,7 @@ internal sealed unsafe class RaylibSoundDevice : ISoundDevice
 
     public int BlockFrames => 1024;
 
-    public bool Hungry => Raylib.IsAudioStreamProcessed(m_Stream);
+    public bool NeedsSamples => Raylib.IsAudioStreamProcessed(m_Stream);
 
     public bool Open()
     {

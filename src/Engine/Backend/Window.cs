@@ -16,7 +16,7 @@ internal static class Window
     public static bool IsOpen { get; private set; }
 
     /// <summary>Rises with each window: what lies on the graphics card belongs to one of them.</summary>
-    public static int Age { get; private set; }
+    public static int Generation { get; private set; }
 
     /// <summary>In pixels, whatever the scale of the screen.</summary>
     public static int Width => Raylib.GetRenderWidth();
@@ -25,7 +25,7 @@ internal static class Window
 
     public static bool IsMinimised => Raylib.IsWindowMinimized();
 
-    public static bool IsCloseAsked => Raylib.WindowShouldClose();
+    public static bool IsCloseRequested => Raylib.WindowShouldClose();
 
     public static bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
@@ -34,13 +34,13 @@ internal static class Window
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
-        Raylib.SetWindowMinSize(Display.LEAST_WIDTH, Display.LEAST_HEIGHT);
+        Raylib.SetWindowMinSize(Display.MIN_WIDTH, Display.MIN_HEIGHT);
         Raylib.SetExitKey(KeyboardKey.Null);
 
         // On a scaled screen Raylib divides the pointer's place by a factor that is wrong as soon as the window is resized.
         Raylib.SetMouseScale(1, 1);
         IsOpen = true;
-        Age++;
+        Generation++;
     }
 
     public static void Close()

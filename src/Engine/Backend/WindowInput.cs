@@ -47,7 +47,7 @@ internal sealed class WindowInput : IInputSource
             state.Buttons[i] = Raylib.IsMouseButtonDown(s_Buttons[i]);
 
         // A click that is over already is down in this frame and up in the next.
-        state.Buttons[0] |= isClicked && wasHere && Raylib.IsCursorOnScreen() && !Input.Former.Buttons[0];
+        state.Buttons[0] |= isClicked && wasHere && Raylib.IsCursorOnScreen() && !Input.Previous.Buttons[0];
         ReadKeys(state);
         ReadTyped(state);
         ReadFingers(state);

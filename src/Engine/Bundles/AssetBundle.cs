@@ -41,14 +41,14 @@ public sealed class AssetBundle : EngineObject
     {
         var load = new AssetLoad<AssetBundle>();
         Task<AssetBundle?> reading = Task.Run(() => Read(new MemoryStream(bytes, writable: false)));
-        Arrivals.Expect(reading, () => load.Finish(reading.Result?.Enter()));
+        BackgroundWork.Track(reading, () => load.Finish(reading.Result?.Enter()));
         return load;
     }
 
     public bool Contains(string name) => m_Assets.Exists(asset => IsNamed(asset, name));
 
     /// <summary>Loading it now costs nothing: it was made before.</summary>
-    public bool IsMade(string name) => m_Assets.Exists(asset => IsNamed(asset, name) && asset.Made.Count > 0);
+    public bool IsCreated(string name) => m_Assets.Exists(asset => IsNamed(asset, name) && asset.Created.Count > 0);
 
     public T? Load<T>(string name) where T : EngineObject => Find(name, typeof(T))?.Get(typeof(T)) as T;
 
@@ -58,7 +58,7 @@ public sealed class AssetBundle : EngineObject
         if (Find(name, typeof(T)) is not { } asset)
             return null;
         var load = new AssetLoad<T>();
-        Arrivals.Expect(LoadedContent.Prepare(asset), () => load.Finish(asset.Get(typeof(T)) as T));
+        BackgroundWork.Track(LoadedContent.Prepare(asset), () => load.Finish(asset.Get(typeof(T)) as T));
         return load;
     }
 
@@ -77,7 +77,7 @@ public sealed class AssetBundle : EngineObject
         foreach (BundledAsset asset in m_Assets)
         {
             LoadedContent.Remove(asset);
-            foreach (EngineObject made in keepObjects ? [] : asset.Made)
+            foreach (EngineObject made in keepObjects ? [] : asset.Created)
                 World.DestroyNow(made);
         }
 
@@ -98,14 +98,14 @@ public sealed class AssetBundle : EngineObject
 
     /// <summary>Takes the assets from a newer file from now on. Those that are only in one of both stay as they are.</summary>
     /// <returns>Each asset that was in use, with its old version.</returns>
-    internal IEnumerable<(BundledAsset Asset, IReadOnlyList<EngineObject> Old)> Renew(AssetBundle newer)
+    internal IEnumerable<(BundledAsset Asset, IReadOnlyList<EngineObject> Old)> Reload(AssetBundle newer)
     {
         lock (m_Reading)
             (m_Archive, newer.m_Archive) = (newer.m_Archive, m_Archive);
         foreach (BundledAsset asset in m_Assets)
         {
             if (newer.m_Assets.Find(other => other.Entry.File == asset.Entry.File) is { } same)
-                yield return (asset, asset.Renew(same.Entry));
+                yield return (asset, asset.Reload(same.Entry));
         }
     }
 

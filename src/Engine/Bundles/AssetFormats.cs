@@ -13,9 +13,9 @@ public static class AssetFormats
     private static readonly AssetFormat s_Raw = AssetFormat.Of(bytes => new RawAsset(bytes));
 
     /// <summary>A picture can be used as a texture and as a sprite.</summary>
-    private static readonly AssetFormat s_Picture = new(
+    private static readonly AssetFormat s_Image = new(
         [typeof(Texture), typeof(Sprite)],
-        (_, bytes) => ReadPicture(bytes),
+        (_, bytes) => ReadImage(bytes),
         (picture, _) => [(Texture)picture, Sprite.Of((Texture)picture)]);
 
     private static readonly Dictionary<string, AssetFormat> s_All = new()
@@ -29,8 +29,8 @@ public static class AssetFormats
         ["clip"] = AssetFormat.Of(ReadClip),
         [".model"] = AssetFormat.Of(ModelFile.Read),
         [".bank"] = AssetFormat.Of(SoundBankFile.Read),
-        [".png"] = s_Picture,
-        [".jpg"] = s_Picture,
+        [".png"] = s_Image,
+        [".jpg"] = s_Image,
         [".sheet"] = new([typeof(SpriteSheet)], (_, bytes) => SpriteSheet.Read(bytes), (sheet, _) => [((SpriteSheet)sheet).Publish()]),
         [".wav"] = AssetFormat.Of(bytes => WavFile.Read(bytes)),
         [".bytes"] = s_Raw,
@@ -59,7 +59,7 @@ public static class AssetFormats
     }
 
     /// <summary>Pictures are shown in many sizes, mostly smaller than they are.</summary>
-    private static Texture ReadPicture(byte[] bytes)
+    private static Texture ReadImage(byte[] bytes)
     {
         Texture texture = Texture.Decode(bytes);
         texture.Filter = TextureFilter.Mipmaps;

@@ -8,7 +8,7 @@ public static class BundleCache
     private const string FOLDER = "bundles";
     private const int HASH_SIZE = 16;
 
-    private static readonly TimeSpan s_LongestRest = TimeSpan.FromDays(60);
+    private static readonly TimeSpan s_MaxUnusedTime = TimeSpan.FromDays(60);
 
     /// <summary>Whether this version of a bundle needs no download.</summary>
     public static bool Has(string hash) => hash.Length > 0 && File.Exists(PathOf(hash));
@@ -26,7 +26,7 @@ public static class BundleCache
             return;
         foreach (string file in Directory.GetFiles(folder))
         {
-            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > s_LongestRest)
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > s_MaxUnusedTime)
                 File.Delete(file);
         }
     }

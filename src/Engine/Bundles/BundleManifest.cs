@@ -3,11 +3,11 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>The list of all bundles of a content set, with their versions and what each one needs.</summary>
-public sealed class BundleManifest(IReadOnlyDictionary<string, BundleManifest.Facts> bundles) : EngineObject
+public sealed class BundleManifest(IReadOnlyDictionary<string, BundleManifest.Entry> bundles) : EngineObject
 {
     public const string ASSET = "AssetBundleManifest";
 
-    public sealed class Facts
+    public sealed class Entry
     {
         /// <summary>Changes with the content.</summary>
         public string Hash = "";
@@ -26,7 +26,7 @@ public sealed class BundleManifest(IReadOnlyDictionary<string, BundleManifest.Fa
     public string[] AllDependencies(string name) => bundles.GetValueOrDefault(name)?.Needs ?? [];
 
     public static BundleManifest Read(byte[] bytes) =>
-        new(Json.Read<Dictionary<string, Facts>>(Encoding.UTF8.GetString(bytes)) ?? []);
+        new(Json.Read<Dictionary<string, Entry>>(Encoding.UTF8.GetString(bytes)) ?? []);
 
-    public static byte[] Write(IReadOnlyDictionary<string, Facts> bundles) => Encoding.UTF8.GetBytes(Json.Write(bundles));
+    public static byte[] Write(IReadOnlyDictionary<string, Entry> bundles) => Encoding.UTF8.GetBytes(Json.Write(bundles));
 }

@@ -32,7 +32,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
     public BundleRequest Send()
     {
         Task<byte[]?> reading = Task.Run(() => hash.Length > 0 ? BundleCache.Read(hash) : null);
-        Arrivals.Expect(reading, () =>
+        BackgroundWork.Track(reading, () =>
         {
             if (reading is { IsCompletedSuccessfully: true, Result: { } bytes })
                 Open(bytes);
@@ -71,7 +71,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 
         byte[] bytes = m_Transfer.Bytes;
         Task<bool> storing = Task.Run(() => hash.Length == 0 || BundleCache.Store(hash, bytes));
-        Arrivals.Expect(storing, () =>
+        BackgroundWork.Track(storing, () =>
         {
             // A full disk costs the next download, not this one.
             if (storing is { IsCompletedSuccessfully: true, Result: false })

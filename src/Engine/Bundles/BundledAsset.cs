@@ -12,7 +12,7 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
     public AssetFormat Format { get; } =
         AssetFormats.Find(entry.Format) ?? throw new InvalidDataException($"{entry.File} is of the unknown kind {entry.Format}");
 
-    public IReadOnlyList<EngineObject> Made => m_Made ?? [];
+    public IReadOnlyList<EngineObject> Created => m_Made ?? [];
 
     /// <summary>Can be called ahead on any thread.</summary>
     public object Decode()
@@ -34,9 +34,9 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
 
     /// <summary>Forgets everything and begins anew from another version of the file.</summary>
     /// <returns>What others may still hold of the old version.</returns>
-    public IReadOnlyList<EngineObject> Renew(AssetEntry newer)
+    public IReadOnlyList<EngineObject> Reload(AssetEntry newer)
     {
-        IReadOnlyList<EngineObject> old = Made;
+        IReadOnlyList<EngineObject> old = Created;
         Entry = newer;
         m_Decoded = null;
         m_Made = null;

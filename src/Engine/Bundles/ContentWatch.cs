@@ -45,25 +45,25 @@ public sealed class ContentWatch : Behaviour
             string? file = files.FirstOrDefault(one => one.Key == bundle.Name || one.Key.EndsWith("/" + bundle.Name, StringComparison.Ordinal)).Value;
             if (file != null && AssetBundle.Peek(file) is { } newer)
             {
-                renewed.AddRange(bundle.Renew(newer));
+                renewed.AddRange(bundle.Reload(newer));
                 World.DestroyNow(newer);
             }
         }
 
         foreach ((BundledAsset asset, IReadOnlyList<EngineObject> old) in renewed.Where(one => one.Old.Count > 0))
-            Hand(asset, old);
+            UpdateInPlace(asset, old);
     }
 
     /// <summary>Whoever holds an old template or data asset gets the new values with it.</summary>
-    private static void Hand(BundledAsset asset, IReadOnlyList<EngineObject> old)
+    private static void UpdateInPlace(BundledAsset asset, IReadOnlyList<EngineObject> old)
     {
         foreach (EngineObject known in old)
         {
             EngineObject? newer = asset.Get(known.GetType());
             if (known is Template template && newer is Template other)
-                template.Become(other);
+                template.ReplaceWith(other);
             else if (known is DataAsset data && newer is DataAsset values)
-                AuthoredType.Of(data.GetType()).Copy(values, data, new Copying());
+                AuthoredType.Of(data.GetType()).Copy(values, data, new CopyContext());
         }
     }
 }

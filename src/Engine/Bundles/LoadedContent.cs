@@ -53,7 +53,7 @@ internal sealed class LoadedContent : IContent
 
     private static void Collect(BundledAsset asset, HashSet<BundledAsset> needed)
     {
-        if (asset.Made.Count > 0 || !needed.Add(asset))
+        if (asset.Created.Count > 0 || !needed.Add(asset))
             return;
         foreach (string name in asset.Entry.Needs)
         {

@@ -29,7 +29,7 @@ public static class Resources
     public static IPending UnloadUnused()
     {
         var work = new AssetLoad<EngineObject>();
-        Arrivals.Expect(Task.Run(static () => GC.Collect(2, GCCollectionMode.Optimized, blocking: false)), () => work.Finish(null));
+        BackgroundWork.Track(Task.Run(static () => GC.Collect(2, GCCollectionMode.Optimized, blocking: false)), () => work.Finish(null));
         return work;
     }
 

@@ -6,14 +6,14 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class Batch
 {
-    private const int MOST_CORNERS = 16384;
-    private const int MOST_INDICES = MOST_CORNERS * 3;
+    private const int MAX_VERTICES = 16384;
+    private const int MAX_INDICES = MAX_VERTICES * 3;
 
-    private static readonly BatchCorner[] s_Corners = new BatchCorner[MOST_CORNERS];
-    private static readonly ushort[] s_Indices = new ushort[MOST_INDICES];
+    private static readonly BatchVertex[] s_Vertices = new BatchVertex[MAX_VERTICES];
+    private static readonly ushort[] s_Indices = new ushort[MAX_INDICES];
     private static readonly int s_MainTexture = Shader.Property("_MainTex");
     private static readonly int s_View = Shader.Property("_ViewProjection");
-    private static int s_CornerCount;
+    private static int s_VertexCount;
     private static int s_IndexCount;
     private static Texture? s_Texture;
     private static Material? s_Material;
@@ -50,17 +50,17 @@ public static class Batch
     /// <summary>Adds triangles; the indices count from the first of these corners.</summary>
     /// <param name="texture">Read as _MainTex; none is white.</param>
     /// <param name="material">None draws texture × colour by its opacity.</param>
-    public static void Add(ReadOnlySpan<BatchCorner> corners, ReadOnlySpan<ushort> indices, Texture? texture, Material? material = null)
+    public static void Add(ReadOnlySpan<BatchVertex> vertices, ReadOnlySpan<ushort> indices, Texture? texture, Material? material = null)
     {
-        if (!Window.IsOpen || corners.Length > MOST_CORNERS || indices.Length > MOST_INDICES)
+        if (!Window.IsOpen || vertices.Length > MAX_VERTICES || indices.Length > MAX_INDICES)
             return;
-        if (texture != s_Texture || material != s_Material || s_CornerCount + corners.Length > MOST_CORNERS || s_IndexCount + indices.Length > MOST_INDICES)
+        if (texture != s_Texture || material != s_Material || s_VertexCount + vertices.Length > MAX_VERTICES || s_IndexCount + indices.Length > MAX_INDICES)
             Flush();
         (s_Texture, s_Material) = (texture, material);
-        corners.CopyTo(s_Corners.AsSpan(s_CornerCount));
+        vertices.CopyTo(s_Vertices.AsSpan(s_VertexCount));
         foreach (ushort index in indices)
-            s_Indices[s_IndexCount++] = (ushort)(s_CornerCount + index);
-        s_CornerCount += corners.Length;
+            s_Indices[s_IndexCount++] = (ushort)(s_VertexCount + index);
+        s_VertexCount += vertices.Length;
     }
 
     /// <summary>Adds an upright rectangle with a part of a texture; uv (0, 0) is the lower left corner.</summary>
@@ -69,10 +69,10 @@ public static class Batch
         uint packed = color.Packed;
         Add(
             [
-                new BatchCorner(new Vector3(place.X, place.Y, 0), new Vector2(uv.X, uv.Y), packed, Vector2.Zero),
-                new BatchCorner(new Vector3(place.X, place.Top, 0), new Vector2(uv.X, uv.Top), packed, Vector2.UnitY),
-                new BatchCorner(new Vector3(place.Right, place.Top, 0), new Vector2(uv.Right, uv.Top), packed, Vector2.One),
-                new BatchCorner(new Vector3(place.Right, place.Y, 0), new Vector2(uv.Right, uv.Y), packed, Vector2.UnitX),
+                new BatchVertex(new Vector3(place.X, place.Y, 0), new Vector2(uv.X, uv.Y), packed, Vector2.Zero),
+                new BatchVertex(new Vector3(place.X, place.Top, 0), new Vector2(uv.X, uv.Top), packed, Vector2.UnitY),
+                new BatchVertex(new Vector3(place.Right, place.Top, 0), new Vector2(uv.Right, uv.Top), packed, Vector2.One),
+                new BatchVertex(new Vector3(place.Right, place.Y, 0), new Vector2(uv.Right, uv.Y), packed, Vector2.UnitX),
             ],
             [0, 1, 2, 0, 2, 3],
             texture,
@@ -91,8 +91,8 @@ public static class Batch
         Texture? own = material.GetTexture(s_MainTexture);
         if (s_Texture != null)
             material.SetTexture(s_MainTexture, s_Texture);
-        GpuBatch.Draw(s_Corners.AsSpan(0, s_CornerCount), s_Indices.AsSpan(0, s_IndexCount), material, pass, s_Scissor);
+        GpuBatch.Draw(s_Vertices.AsSpan(0, s_VertexCount), s_Indices.AsSpan(0, s_IndexCount), material, pass, s_Scissor);
         material.SetTexture(s_MainTexture, own);
-        s_CornerCount = s_IndexCount = 0;
+        s_VertexCount = s_IndexCount = 0;
     }
 }

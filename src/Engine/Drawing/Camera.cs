@@ -134,7 +134,7 @@ public sealed class Camera : Behaviour
     public bool Sees(Bounds box) => View.Sees(box);
 
     /// <summary>Draws into its target right away, enabled or not.</summary>
-    public void RenderNow() => Picture.Draw(this);
+    public void RenderNow() => WorldRenderer.Draw(this);
 
     protected internal override void WhenEnabled()
     {

@@ -3,10 +3,10 @@ namespace Ironvale.Engine;
 /// <summary>The window as the game sees it. All sizes are pixels of the finished picture, whatever the scale of the screen.</summary>
 public static class Display
 {
-    public const int LEAST_WIDTH = 960;
-    public const int LEAST_HEIGHT = 540;
+    public const int MIN_WIDTH = 960;
+    public const int MIN_HEIGHT = 540;
 
-    private const float LEAST_DPI = 60, MOST_DPI = 600;
+    private const float MIN_DPI = 60, MOST_DPI = 600;
 
     /// <summary>Asking for the monitor takes the window system longer than a frame should.</summary>
     private const double DPI_PAUSE = 5;
@@ -82,7 +82,7 @@ public static class Display
     {
         s_DpiDue = Time.RealNow + DPI_PAUSE;
         float dpi = Window.MeasureDpi();
-        Dpi = dpi is >= LEAST_DPI and <= MOST_DPI ? dpi : 0;
+        Dpi = dpi is >= MIN_DPI and <= MOST_DPI ? dpi : 0;
     }
 
     /// <summary>The picture is finished but not shown yet.</summary>

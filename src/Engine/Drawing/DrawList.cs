@@ -19,7 +19,7 @@ internal sealed class DrawList
     private View m_View;
 
     private readonly record struct Item(
-        bool IsSeeThrough, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh, int Count, LooseRenderer? Loose);
+        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh, int Count, DynamicRenderer? Dynamic);
 
     /// <summary>Draws everything with this one.</summary>
     public Shader? Replacement { get; private set; }
@@ -41,12 +41,12 @@ internal sealed class DrawList
     {
         if (Replacement != null && m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
             return;
-        Material kind = material.Kind;
-        bool isSeeThrough = Replacement == null && kind.IsSeeThrough;
+        Material kind = material.BatchKey;
+        bool isSeeThrough = Replacement == null && kind.IsTransparent;
         m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, material.HasOwnValues && Replacement == null, mesh, subMesh, count, null));
     }
 
-    public void Add(LooseRenderer renderer)
+    public void Add(DynamicRenderer renderer)
     {
         if (Replacement == null)
             m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, 0, 0, renderer));
@@ -65,14 +65,14 @@ internal sealed class DrawList
         Shader.Globals.Set(s_CameraForward, new Vector4(m_View.Forward, 0));
         foreach ((Item first, int from, int count) in CollectionsMarshal.AsSpan(m_Calls))
         {
-            if (first.Loose != null)
+            if (first.Dynamic != null)
             {
-                first.Loose.Fill(m_View);
+                first.Dynamic.Fill(m_View);
                 continue;
             }
 
             Batch.Flush();
-            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.HasOwnValues ? Placing.PooledOwn : Placing.Pooled, from, count);
+            GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.HasOwnValues ? VertexMode.PooledOwn : VertexMode.Pooled, from, count);
         }
 
         Batch.Flush();
@@ -107,11 +107,11 @@ internal sealed class DrawList
 
     private static int Compare(Item a, Item b)
     {
-        int turn = a.IsSeeThrough.CompareTo(b.IsSeeThrough);
+        int turn = a.IsTransparent.CompareTo(b.IsTransparent);
         if (turn == 0)
             turn = a.Order.CompareTo(b.Order);
-        if (turn == 0 && !a.IsSeeThrough)
+        if (turn == 0 && !a.IsTransparent)
             turn = a.Kind.CompareTo(b.Kind) is var kind and not 0 ? kind : a.HasOwnValues.CompareTo(b.HasOwnValues);
-        return turn != 0 ? turn : a.IsSeeThrough ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);
+        return turn != 0 ? turn : a.IsTransparent ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);
     }
 }

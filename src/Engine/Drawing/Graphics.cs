@@ -64,7 +64,7 @@ public static class Graphics
     {
         if (!Window.IsOpen)
         {
-            FrameStats.Rest();
+            FrameStats.EndWork();
             return;
         }
 
@@ -72,14 +72,14 @@ public static class Graphics
         GpuState.Start();
         SetTarget(null);
         Clear(Color.Black);
-        Picture.Draw();
+        WorldRenderer.Draw();
         SetTarget(null);
         Batch.UseScreen();
         Stage.DrawScreen();
         Batch.Flush();
         Drawn = Drawing;
         Display.SaveCaptures();
-        FrameStats.Rest();
+        FrameStats.EndWork();
         Window.Present();
     }
 
@@ -88,7 +88,7 @@ public static class Graphics
         ShowsWorld = true;
         s_Copy = null;
         Lightmaps.List = [];
-        Picture.Reset();
+        WorldRenderer.Reset();
         RenderTexture.DropSpare();
         Shader.Reset();
         Display.Reset();

@@ -9,7 +9,7 @@ public sealed class Sun : Behaviour
     private const float HEIGHT = 70;
     private const int MAP = 2048;
 
-    private static readonly int s_StandingMap = Shader.Property("_SunStandingMap");
+    private static readonly int s_StaticMap = Shader.Property("_SunStandingMap");
     private static readonly int s_MovingMap = Shader.Property("_SunMovingMap");
     private static readonly int s_Matrix = Shader.Property("_SunMatrix");
 
@@ -17,7 +17,7 @@ public sealed class Sun : Behaviour
     private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
 
     private RenderTexture? m_Standing, m_Moving;
-    private long m_Stamp;
+    private long m_StaticHash;
     private int m_Age, m_MovingAge;
 
     /// <summary>The one that shines; none leaves everything lit.</summary>
@@ -28,7 +28,7 @@ public sealed class Sun : Behaviour
     public float Width { get; set; } = 66;
 
     /// <summary>The shadows of what stands were drawn anew.</summary>
-    public event Action? StandingChanged;
+    public event Action? StaticShadowsChanged;
 
     private View View => View.From(
         Transform.Position - Transform.Forward * HEIGHT,
@@ -43,7 +43,7 @@ public sealed class Sun : Behaviour
         if (Current != this)
             return;
         Current = null;
-        Shader.Globals.Set(s_StandingMap, (Texture?)null);
+        Shader.Globals.Set(s_StaticMap, (Texture?)null);
         Shader.Globals.Set(s_MovingMap, (Texture?)null);
     }
 
@@ -54,50 +54,50 @@ public sealed class Sun : Behaviour
     }
 
     /// <summary>Draws one of its maps right away, also when no picture is due.</summary>
-    /// <param name="standing">The shadows of what stands, else of what moves.</param>
-    public void DrawNow(bool standing)
+    /// <param name="isStatic">The shadows of what stands, else of what moves.</param>
+    public void DrawNow(bool isStatic)
     {
         if (!Window.IsOpen)
             return;
-        if (standing)
-            DrawStanding();
+        if (isStatic)
+            DrawStatic();
         else
             DrawMoving();
-        Shine();
+        SetShaderGlobals();
     }
 
     internal void Draw()
     {
-        if (Graphics.MovingShadows && (m_MovingAge != Window.Age || Time.FrameCount % 2 == 0))
+        if (Graphics.MovingShadows && (m_MovingAge != Window.Generation || Time.FrameCount % 2 == 0))
             DrawMoving();
-        bool isChanged = m_Stamp != Stamp() || m_Age != Window.Age;
+        bool isChanged = m_StaticHash != Stamp() || m_Age != Window.Generation;
         if (isChanged)
-            DrawStanding();
-        Shine();
+            DrawStatic();
+        SetShaderGlobals();
         if (isChanged)
-            StandingChanged?.Invoke();
+            StaticShadowsChanged?.Invoke();
     }
 
-    private long Stamp() => Picture.StampOfStanding() * 31 + Transform.Version;
+    private long Stamp() => WorldRenderer.StaticShadowHash() * 31 + Transform.Version;
 
-    private void DrawStanding()
+    private void DrawStatic()
     {
-        (m_Stamp, m_Age) = (Stamp(), Window.Age);
+        (m_StaticHash, m_Age) = (Stamp(), Window.Generation);
         m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
-        Picture.DrawDepth(View, m_Standing, standing: true);
+        WorldRenderer.DrawDepth(View, m_Standing, isStatic: true);
     }
 
     private void DrawMoving()
     {
-        m_MovingAge = Window.Age;
+        m_MovingAge = Window.Generation;
         m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
-        Picture.DrawDepth(View, m_Moving, standing: false);
+        WorldRenderer.DrawDepth(View, m_Moving, isStatic: false);
     }
 
-    private void Shine()
+    private void SetShaderGlobals()
     {
         Shader.Globals.Set(s_Matrix, View.Matrix * s_ToTexture);
-        Shader.Globals.Set(s_StandingMap, m_Standing);
+        Shader.Globals.Set(s_StaticMap, m_Standing);
         Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
     }
 }

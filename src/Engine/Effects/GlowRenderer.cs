@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Puts halos on the shining points of the model on the same object.</summary>
-public sealed class GlowRenderer : LooseRenderer
+public sealed class GlowRenderer : DynamicRenderer
 {
     private const float SIZE = 1.5f;
 
@@ -21,7 +21,7 @@ public sealed class GlowRenderer : LooseRenderer
     {
         if (Body is not { IsRunning: true, Model: { } model } body)
             return;
-        Material material = Ink;
+        Material material = DrawMaterial;
         float scale = Transform.LossyScale.Y;
         for (int i = 0; i < model.Glows.Count; i++)
         {

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>A line through points that are set anew whenever they change: beams, borders, routes.</summary>
-public sealed class LineRenderer : LooseRenderer
+public sealed class LineRenderer : DynamicRenderer
 {
     /// <summary>In the world.</summary>
     public Vector3[] Points { get; set; } = [];
@@ -36,7 +36,7 @@ public sealed class LineRenderer : LooseRenderer
 
     internal override void Fill(in View view)
     {
-        Material material = Ink;
+        Material material = DrawMaterial;
         for (int i = 1; i < Points.Length; i++)
         {
             float from = (i - 1f) / (Points.Length - 1), to = i / (Points.Length - 1f);

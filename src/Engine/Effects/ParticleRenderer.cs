@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Shows the particles of the <see cref="ParticleSystem"/> on the same object.</summary>
-public sealed class ParticleRenderer : LooseRenderer
+public sealed class ParticleRenderer : DynamicRenderer
 {
     private const float REACH = 4;
 
@@ -56,13 +56,13 @@ public sealed class ParticleRenderer : LooseRenderer
             return;
         if (Look != ParticleLook.Mesh)
             list.Add(this);
-        else if (Model?.Whole is { } mesh && Seen.Length > 0)
+        else if (Model?.Whole is { } mesh && ActiveMaterials.Length > 0)
             CollectCopies(list, mesh, system);
     }
 
     internal override void Fill(in View view)
     {
-        Material material = Ink;
+        Material material = DrawMaterial;
         ParticleSystem system = System!;
         Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
         if (Look == ParticleLook.Lying)
@@ -82,7 +82,7 @@ public sealed class ParticleRenderer : LooseRenderer
 
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            Quads.Add(place, across, along, color, material, PictureOf(particle.Share));
+            Quads.Add(place, across, along, color, material, FrameOf(particle.Share));
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class ParticleRenderer : LooseRenderer
         return new Color(own.R * now.R, own.G * now.G, own.B * now.B, own.A * now.A);
     }
 
-    private Rect PictureOf(float share)
+    private Rect FrameOf(float share)
     {
         int picture = Math.Min((int)(share * Columns * Rows), Columns * Rows - 1);
         return new Rect(picture % Columns / (float)Columns, 1 - (picture / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
@@ -125,8 +125,8 @@ public sealed class ParticleRenderer : LooseRenderer
             m_Pooled.Place(copy++, matrix);
         }
 
-        m_Pooled.Follow(Seen[0], 0);
-        list.Add(this, Seen[0], m_Pooled, 0, copy * mesh.Triangles().Length);
+        m_Pooled.ApplyMaterial(ActiveMaterials[0], 0);
+        list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
     }
 
     private static Mesh MakeCopies(Mesh mesh, int count)

@@ -31,10 +31,10 @@ internal static class Quads
         uint from = first.Packed, to = last.Packed;
         Batch.Add(
             [
-                new BatchCorner(a, new Vector2(uv.X, uv.Y), from),
-                new BatchCorner(b, new Vector2(uv.X, uv.Top), from),
-                new BatchCorner(c, new Vector2(uv.Right, uv.Top), to),
-                new BatchCorner(d, new Vector2(uv.Right, uv.Y), to),
+                new BatchVertex(a, new Vector2(uv.X, uv.Y), from),
+                new BatchVertex(b, new Vector2(uv.X, uv.Top), from),
+                new BatchVertex(c, new Vector2(uv.Right, uv.Top), to),
+                new BatchVertex(d, new Vector2(uv.Right, uv.Y), to),
             ],
             [0, 1, 2, 0, 2, 3],
             null,

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Engine;
 
 /// <summary>A ribbon behind something that moves.</summary>
-public sealed class TrailRenderer : LooseRenderer
+public sealed class TrailRenderer : DynamicRenderer
 {
     private static readonly List<TrailRenderer> s_All = [];
 
@@ -66,7 +66,7 @@ public sealed class TrailRenderer : LooseRenderer
     {
         if (m_Points.Count == 0)
             return;
-        Material material = Ink;
+        Material material = DrawMaterial;
         Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
         (Vector3 place, float age) front = Emitting ? (Transform.Position, 0) : points[^1];
         Vector3 side = Quads.SideOf(view, front.place, front.place - points[^1].Place);

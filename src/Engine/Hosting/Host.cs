@@ -75,25 +75,25 @@ public static class Host
         ReadWindow();
         Input.Update();
         DeliverPosted();
-        Arrivals.Deliver();
-        Members.Admit();
+        BackgroundWork.Deliver();
+        FrameScheduler.Admit();
         PointerEvents.Update();
         Focus.Update();
         for (int i = 0; i < Time.DueTicks; i++)
             Tick();
-        Members.Frame();
+        FrameScheduler.Frame();
         SceneLoads.Finish();
-        Routines.Resume(Moment.Frame);
+        Routines.Resume(FramePhase.Frame);
         Animators.Advance();
-        Members.Late();
+        FrameScheduler.Late();
         Stage.Update();
         ParticleSystem.AdvanceAll(Time.Step);
         TrailRenderer.AdvanceAll(Time.Step);
         SoundOut.Advance(Time.RealStep, Away);
-        World.RemoveDoomed();
+        World.DestroyPending();
         SceneLoads.Replace();
         Graphics.DrawFrame();
-        Routines.Resume(Moment.FrameEnd);
+        Routines.Resume(FramePhase.FrameEnd);
         Prefs.SaveWhenDue();
     }
 
@@ -103,7 +103,7 @@ public static class Host
             return;
         Window.Poll();
         Display.Update();
-        if (Window.IsCloseAsked)
+        if (Window.IsCloseRequested)
             Quit();
     }
 
@@ -113,7 +113,7 @@ public static class Host
         if (!Window.IsOpen || !Window.IsMinimised)
             return false;
         SetAway(true);
-        while (Window.IsMinimised && !Window.IsCloseAsked)
+        while (Window.IsMinimised && !Window.IsCloseRequested)
         {
             Thread.Sleep(AWAY_PAUSE);
             Window.Poll();
@@ -135,8 +135,8 @@ public static class Host
     private static void Tick()
     {
         Time.Tick++;
-        Members.Tick();
-        Routines.Resume(Moment.Tick);
+        FrameScheduler.Tick();
+        Routines.Resume(FramePhase.Tick);
     }
 
     /// <summary>Hands a result of another thread to the main thread; it runs early in the next frame.</summary>
@@ -168,16 +168,16 @@ public static class Host
         Quit();
         Scenes.Reset();
         World.Reset();
-        Members.Reset();
+        FrameScheduler.Reset();
         Routines.Reset();
         Animators.Reset();
         SoundOut.Reset();
         AssetBundle.Reset();
-        Arrivals.Reset();
+        BackgroundWork.Reset();
         s_Posted.Clear();
         foreach (Action reset in s_Resets)
             reset();
-        Interface.Reset();
+        UiSystem.Reset();
         FrameStats.Reset();
         Graphics.Reset();
         Time.Reset();

@@ -12,13 +12,13 @@ public static class Input
 
     internal static InputState State { get; private set; } = new();
 
-    internal static InputState Former { get; private set; } = new();
+    internal static InputState Previous { get; private set; } = new();
 
     internal static void Update()
     {
-        (State, Former) = (Former, State);
+        (State, Previous) = (Previous, State);
         State.Clear();
-        State.Position = Former.Position;
+        State.Position = Previous.Position;
         IInputSource? source = s_Script != null ? s_Script : Window.IsOpen ? WindowInput.Instance : null;
         source?.Read(State);
         Pointer.Update();
@@ -32,7 +32,7 @@ public static class Input
     internal static void Reset()
     {
         s_Script = null;
-        (State, Former) = (new InputState(), new InputState());
+        (State, Previous) = (new InputState(), new InputState());
         Pointer.Reset();
     }
 }

@@ -13,7 +13,7 @@ public static class Keys
     public static bool Pressed(Key key) => Input.State.Pressed.Contains(key);
 
     /// <summary>Went down in this frame. For what shall happen once, however long the key is held.</summary>
-    public static bool Down(Key key) => Pressed(key) && !Input.Former.Held.Contains(key);
+    public static bool Down(Key key) => Pressed(key) && !Input.Previous.Held.Contains(key);
 
     public static bool Held(Key key) => Input.State.Held.Contains(key);
 

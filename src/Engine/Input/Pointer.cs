@@ -28,7 +28,7 @@ public static class Pointer
     /// <param name="number">0 is the left one, 1 the right one, 2 the middle one.</param>
     public static ButtonState Button(int number)
     {
-        bool now = Input.State.Buttons[number], before = Input.Former.Buttons[number];
+        bool now = Input.State.Buttons[number], before = Input.Previous.Buttons[number];
         return new ButtonState(now && !before, now, before && !now);
     }
 
@@ -37,13 +37,13 @@ public static class Pointer
         s_Touches.Clear();
         foreach ((int id, Vector2 position) in Input.State.Fingers)
         {
-            int before = Input.Former.Fingers.FindIndex(finger => finger.Id == id);
+            int before = Input.Previous.Fingers.FindIndex(finger => finger.Id == id);
             TouchPhase phase = before < 0 ? TouchPhase.Began
-                : Input.Former.Fingers[before].Position == position ? TouchPhase.Resting : TouchPhase.Moved;
+                : Input.Previous.Fingers[before].Position == position ? TouchPhase.Resting : TouchPhase.Moved;
             s_Touches.Add(new Touch(id, position, phase));
         }
 
-        foreach ((int id, Vector2 position) in Input.Former.Fingers)
+        foreach ((int id, Vector2 position) in Input.Previous.Fingers)
         {
             if (Input.State.Fingers.TrueForAll(finger => finger.Id != id))
                 s_Touches.Add(new Touch(id, position, TouchPhase.Ended));

@@ -253,5 +253,5 @@ public sealed partial class MeshBuilder
         }
     }
 
-    private int Fewer(int count, int least) => IsLight ? Math.Max(least, (int)MathF.Round(count * Detail)) : count;
+    private int Fewer(int count, int min) => IsLight ? Math.Max(min, (int)MathF.Round(count * Detail)) : count;
 }

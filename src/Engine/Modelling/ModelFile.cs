@@ -11,8 +11,8 @@ public static class ModelFile
 {
     private const uint MARK = 0x4C444F4D; // "MODL"
     private const ushort VERSION = 1;
-    private const float MOST_GLOW = 1;
-    private const float MOST_SWAY = 4;
+    private const float MAX_GLOW = 1;
+    private const float MAX_SWAY = 4;
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     private struct PackedCorner
@@ -80,8 +80,8 @@ public static class ModelFile
             Green = ToByte(colour.G),
             Blue = ToByte(colour.B),
             Openness = ToByte(colour.A),
-            Glow = ToByte(mesh.Uv[i].X / MOST_GLOW),
-            Sway = ToByte(mesh.Uv[i].Y / MOST_SWAY),
+            Glow = ToByte(mesh.Uv[i].X / MAX_GLOW),
+            Sway = ToByte(mesh.Uv[i].Y / MAX_SWAY),
             Joint = (byte)mesh.Uv2[i].X,
         };
     }
@@ -148,7 +148,7 @@ public static class ModelFile
             Vertices = [.. corners.Select(c => bounds.Min + bounds.Size * new Vector3(c.X, c.Y, c.Z) / ushort.MaxValue)],
             Normals = [.. corners.Select(c => Vector3.Normalize(new Vector3(c.NormalX, c.NormalY, c.NormalZ)))],
             Colors = [.. corners.Select(c => (Color)(new Vector4(c.Red, c.Green, c.Blue, c.Openness) / byte.MaxValue))],
-            Uv = [.. corners.Select(c => new Vector2(c.Glow * MOST_GLOW, c.Sway * MOST_SWAY) / byte.MaxValue)],
+            Uv = [.. corners.Select(c => new Vector2(c.Glow * MAX_GLOW, c.Sway * MAX_SWAY) / byte.MaxValue)],
             Uv2 = [.. corners.Select(c => new Vector2(c.Joint, 0))],
         };
         mesh.SetTriangles(triangles);

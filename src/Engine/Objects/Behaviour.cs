@@ -25,20 +25,20 @@ public abstract class Behaviour : Component
         }
     }
 
-    public sealed override bool IsRunning => m_Enabled && !IsLeaving && base.IsRunning;
+    public sealed override bool IsRunning => m_Enabled && !IsBeingDestroyed && base.IsRunning;
 
     internal bool WasCreated { get; set; }
 
     internal bool WasStarted { get; set; }
 
     /// <summary>Its last hooks are being called; nothing brings it back.</summary>
-    internal bool IsLeaving { get; set; }
+    internal bool IsBeingDestroyed { get; set; }
 
     /// <summary>True between <see cref="WhenEnabled"/> and <see cref="WhenDisabled"/>.</summary>
-    internal bool IsMember { get; set; }
+    internal bool IsRegistered { get; set; }
 
     /// <summary>Changes whenever membership does, so that lists can tell stale entries from valid ones.</summary>
-    internal int Membership { get; set; }
+    internal int RegistrationVersion { get; set; }
 
     /// <summary>How many routines of this component are listed; most have none, and stopping them costs nothing.</summary>
     internal int Routines { get; set; }

@@ -10,7 +10,7 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>A reference outlives its object; ask <see cref="Existence.Exists"/> instead of comparing with null.</summary>
+    /// <summary>A reference outlives its object; ask <see cref="EngineObjectExtensions.Exists"/> instead of comparing with null.</summary>
     internal bool IsDestroyed { get; private set; }
 
     public override string ToString() => $"{Name} ({GetType().Name})";

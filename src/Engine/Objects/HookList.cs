@@ -12,12 +12,12 @@ internal sealed class HookList(Hooks hook, Action<Behaviour> call)
     private static readonly Dictionary<Type, Hooks> s_Overridden = [];
 
     private readonly SortedList<int, List<Entry>> m_ByOrder = [];
-    private bool m_Walking;
+    private bool m_Iterating;
     private readonly List<Entry> m_Waiting = [];
 
     private readonly record struct Entry(Behaviour Behaviour, int Membership)
     {
-        public bool IsValid => Behaviour.Membership == Membership;
+        public bool IsValid => Behaviour.RegistrationVersion == Membership;
     }
 
     public void Add(Behaviour behaviour, int membership)
@@ -25,7 +25,7 @@ internal sealed class HookList(Hooks hook, Action<Behaviour> call)
         if ((Overridden(behaviour.GetType()) & hook) == 0)
             return;
         var entry = new Entry(behaviour, membership);
-        if (m_Walking)
+        if (m_Iterating)
             m_Waiting.Add(entry);
         else
             Insert(entry);
@@ -33,10 +33,10 @@ internal sealed class HookList(Hooks hook, Action<Behaviour> call)
 
     public void Call()
     {
-        m_Walking = true;
+        m_Iterating = true;
         for (int i = 0; i < m_ByOrder.Count; i++)
             Call(m_ByOrder.Values[i]);
-        m_Walking = false;
+        m_Iterating = false;
         foreach (Entry entry in m_Waiting)
             Insert(entry);
         m_Waiting.Clear();

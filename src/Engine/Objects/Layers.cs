@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>The up to 32 layers of scene objects, by name. The game names all but the first.</summary>
 public static class Layers
 {
-    public const int MOST = 32;
+    public const int MAX_COUNT = 32;
 
     private static readonly List<string> s_Names = ["Default"];
 
@@ -15,8 +15,8 @@ public static class Layers
         s_Names.RemoveRange(1, s_Names.Count - 1);
         foreach (string name in names)
             s_Names.Add(name);
-        if (s_Names.Count > MOST)
-            throw new ArgumentException($"More than {MOST} layers");
+        if (s_Names.Count > MAX_COUNT)
+            throw new ArgumentException($"More than {MAX_COUNT} layers");
     }
 
     public static int Index(string name)

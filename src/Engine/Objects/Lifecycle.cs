@@ -16,7 +16,7 @@ internal sealed class Lifecycle(SceneObject owner)
     }
 
     /// <summary>A component that was added to a finished object.</summary>
-    public void Awaken(Component component)
+    public void Initialize(Component component)
     {
         if (component is not Behaviour behaviour)
             return;
@@ -28,12 +28,12 @@ internal sealed class Lifecycle(SceneObject owner)
     /// <summary>Calls the hook that is due after a component's own switch changed.</summary>
     public void Refresh(Behaviour behaviour)
     {
-        if (!behaviour.WasCreated || behaviour.IsMember == behaviour.IsRunning)
+        if (!behaviour.WasCreated || behaviour.IsRegistered == behaviour.IsRunning)
             return;
         if (behaviour.IsRunning)
-            Members.Enter(behaviour);
+            FrameScheduler.Enter(behaviour);
         else
-            Members.Leave(behaviour);
+            FrameScheduler.Leave(behaviour);
     }
 
     private void Mark(bool parentActive)
@@ -107,7 +107,7 @@ internal sealed class Lifecycle(SceneObject owner)
         for (int i = 0; i < owner.Components.Count;)
         {
             Component component = owner.Components[i];
-            Retire(component);
+            DestroyComponent(component);
             i = Next(owner.Components, i, component);
         }
 
@@ -123,15 +123,15 @@ internal sealed class Lifecycle(SceneObject owner)
     }
 
     /// <summary>Ends one component for good.</summary>
-    public static void Retire(Component component)
+    public static void DestroyComponent(Component component)
     {
-        if (component.IsDestroyed || component is Behaviour { IsLeaving: true })
+        if (component.IsDestroyed || component is Behaviour { IsBeingDestroyed: true })
             return;
         if (component is Behaviour behaviour)
         {
-            behaviour.IsLeaving = true;
-            if (behaviour.IsMember)
-                Members.Leave(behaviour);
+            behaviour.IsBeingDestroyed = true;
+            if (behaviour.IsRegistered)
+                FrameScheduler.Leave(behaviour);
             behaviour.StopAll();
             if (behaviour.WasCreated)
                 Guard.Call(behaviour, static b => b.WhenDestroyed());

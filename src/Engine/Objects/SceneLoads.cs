@@ -18,7 +18,7 @@ internal static class SceneLoads
             s_UnderWay.ForEach(static earlier => earlier.IsDropped = true);
         s_UnderWay.Add(load);
         s_Last = load.Asset == null ? s_Last : Task.WhenAll(s_Last, LoadedContent.Prepare(load.Asset));
-        Arrivals.Expect(s_Last, () => Arrive(load));
+        BackgroundWork.Track(s_Last, () => Arrive(load));
         return load;
     }
 

@@ -58,7 +58,7 @@ public sealed class SceneObject : EngineObject
     private Component Add(Component component)
     {
         Attach(component);
-        Lifecycle.Awaken(component);
+        Lifecycle.Initialize(component);
         return component;
     }
 
@@ -68,14 +68,14 @@ public sealed class SceneObject : EngineObject
         Component? own = m_Components.Find(component => component.GetType() == original.GetType());
         if (own != null)
         {
-            Copying.Values(original, own);
+            CopyContext.Values(original, own);
             return own;
         }
 
         var added = (Component)AuthoredType.Of(original.GetType()).New();
         Attach(added);
-        Copying.Values(original, added);
-        Lifecycle.Awaken(added);
+        CopyContext.Values(original, added);
+        Lifecycle.Initialize(added);
         return added;
     }
 

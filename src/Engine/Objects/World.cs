@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Makes, finds and destroys objects.</summary>
 public static class World
 {
-    private static readonly List<(EngineObject Thing, double Due)> s_Doomed = [];
+    private static readonly List<(EngineObject Thing, double Due)> s_PendingDestroy = [];
 
     /// <summary>An empty object at the top of the active scene, or below a parent.</summary>
     public static SceneObject Create(string name, Transform? parent = null) => Place(new SceneObject(name), parent);
@@ -43,8 +43,8 @@ public static class World
     public static T Copy<T>(T original, Transform? parent = null) where T : EngineObject
     {
         if (TreeOf(original) is not { } tree)
-            return Copying.Asset(original);
-        (SceneObject root, T thing) = Copying.Tree(tree, original);
+            return CopyContext.Asset(original);
+        (SceneObject root, T thing) = CopyContext.Tree(tree, original);
         Place(root, parent);
         return thing;
     }
@@ -52,7 +52,7 @@ public static class World
     /// <summary>As <see cref="Copy{T}(T, Transform)"/>, at a place in the world.</summary>
     public static T Copy<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject
     {
-        (SceneObject root, T thing) = Copying.Tree(
+        (SceneObject root, T thing) = CopyContext.Tree(
             TreeOf(original) ?? throw new ArgumentException($"{original} has no place in the world"), original);
         root.Transform.LocalPosition = parent?.ToLocal(position) ?? position;
         root.Transform.LocalRotation = parent == null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
@@ -68,7 +68,7 @@ public static class World
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {
         if (thing.Exists())
-            s_Doomed.Add((thing, Time.Now + seconds));
+            s_PendingDestroy.Add((thing, Time.Now + seconds));
     }
 
     /// <summary>For refused duplicates and things that must be gone before the next line.</summary>
@@ -86,7 +86,7 @@ public static class World
                 root.Transform.Unlink();
                 break;
             case Component component:
-                Lifecycle.Retire(component);
+                Lifecycle.DestroyComponent(component);
                 component.Object.Detach(component);
                 break;
             default:
@@ -146,18 +146,18 @@ public static class World
     private static bool IsNamed(SceneObject thing, string name) =>
         name.EndsWith('*') ? thing.Name.AsSpan().StartsWith(name.AsSpan(..^1)) : thing.Name == name;
 
-    internal static void RemoveDoomed()
+    internal static void DestroyPending()
     {
         // Hooks may doom others; those go at once, too, unless they have time left.
-        for (int i = 0; i < s_Doomed.Count; i++)
+        for (int i = 0; i < s_PendingDestroy.Count; i++)
         {
-            if (s_Doomed[i].Due > Time.Now)
+            if (s_PendingDestroy[i].Due > Time.Now)
                 continue;
-            EngineObject thing = s_Doomed[i].Thing;
-            s_Doomed.RemoveAt(i--);
+            EngineObject thing = s_PendingDestroy[i].Thing;
+            s_PendingDestroy.RemoveAt(i--);
             DestroyNow(thing);
         }
     }
 
-    internal static void Reset() => s_Doomed.Clear();
+    internal static void Reset() => s_PendingDestroy.Clear();
 }

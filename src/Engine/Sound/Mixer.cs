@@ -79,6 +79,6 @@ internal sealed class Mixer
                 sound.Advance(block.Length / 2, collected);
         }
 
-        bus.Pour(collected, block);
+        bus.MixInto(collected, block);
     }
 }

@@ -32,7 +32,7 @@ internal sealed class PlayingSound
     public SoundPlace Place { get; set; }
 
     /// <summary>Loudness on the left and on the right, as its place asks for it.</summary>
-    public Vector2 Sides { get; set; }
+    public Vector2 StereoGains { get; set; }
 
     public void Start(SoundGroupState group, SoundVariation variation, SoundStart start)
     {
@@ -49,7 +49,7 @@ internal sealed class PlayingSound
             Variation = variation;
             Volume = 1;
             Place = start.Place;
-            Sides = start.Sides;
+            StereoGains = start.Sides;
             Use = start.Number;
             Active = true;
         }
@@ -100,7 +100,7 @@ internal sealed class PlayingSound
             m_FadeStep = 0;
     }
 
-    private Vector2 GainAt(float fade) => Sides * (Volume * Group.Volume * fade);
+    private Vector2 GainAt(float fade) => StereoGains * (Volume * Group.Volume * fade);
 
     private void Walk(int frames, Span<float> mix, Vector2 gainStep)
     {

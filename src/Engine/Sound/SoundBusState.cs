@@ -19,7 +19,7 @@ internal sealed class SoundBusState(SoundBus bus)
     public float Cutoff { get; set; } = OPEN;
 
     /// <summary>Adds what the bus collected to the mix and slides to the present loudness.</summary>
-    public void Pour(Span<float> collected, Span<float> mix)
+    public void MixInto(Span<float> collected, Span<float> mix)
     {
         if (Cutoff < OPEN)
             Muffle(collected);

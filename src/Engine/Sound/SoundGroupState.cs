@@ -22,7 +22,7 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
     public bool StartsAnywhere(SoundVariation variation) => variation.RandomStart && m_FadeIn == null;
 
     /// <summary>Whether a start at that time keeps the group's pause; if so, it counts as the last one.</summary>
-    public bool TakeTurn(double time)
+    public bool TryStart(double time)
     {
         if (Math.Abs(time - m_LastStart) < group.Gap)
             return false;
@@ -32,7 +32,7 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
     }
 
     /// <summary>One of the recordings in that style, or else of those without a style.</summary>
-    public SoundVariation? Draw(Random random, string style)
+    public SoundVariation? PickVariation(Random random, string style)
     {
         if (style.Length > 0 && !Array.Exists(group.Variations, variation => variation.Style == style))
             style = "";

@@ -11,7 +11,7 @@ internal readonly struct SoundListener
     private const float FAR = 1.1f;
     private const float SIDE = 0.45f;
     private const float WIDEST = 0.75f;
-    private const float LEAST_VIEW = 10;
+    private const float MIN_VIEW_DISTANCE = 10;
 
     private readonly Vector3 m_Focus;
     private readonly Vector3 m_Right;
@@ -22,11 +22,11 @@ internal readonly struct SoundListener
         float distance = position.Y > 0 && forward.Y < 0 ? position.Y / -forward.Y : 0;
         m_Focus = position + forward * distance;
         m_Right = right;
-        m_View = Math.Max(distance, LEAST_VIEW);
+        m_View = Math.Max(distance, MIN_VIEW_DISTANCE);
     }
 
     /// <summary>Loudness on the left and on the right.</summary>
-    public Vector2 Hear(SoundPlace place)
+    public Vector2 GainsAt(SoundPlace place)
     {
         if (!place.InWorld)
             return Vector2.One;

@@ -8,7 +8,7 @@ public static class SoundOut
     private static readonly Dictionary<string, SoundGroupState> s_Groups = [];
     private static readonly Random s_Random = new();
     private static Mixer s_Mixer = new();
-    private static SoundDesk s_Desk = new();
+    private static MixerControls s_Desk = new();
     private static ISoundOutput s_Output = new SilentOutput(s_Mixer);
     private static SoundListener s_Listener;
     private static double s_Now;
@@ -40,17 +40,17 @@ public static class SoundOut
     /// </summary>
     public static Voice Play(string group, SoundPlace place = default, float delay = 0)
     {
-        if (!s_Groups.TryGetValue(group, out SoundGroupState? state) || state.Draw(s_Random, Style) is not { } variation)
+        if (!s_Groups.TryGetValue(group, out SoundGroupState? state) || state.PickVariation(s_Random, Style) is not { } variation)
             return default;
 
-        if (FreeSound() is not { } sound || !state.TakeTurn(s_Now + delay))
+        if (FreeSound() is not { } sound || !state.TryStart(s_Now + delay))
             return default;
 
         MakeRoom(state);
         double pitch = variation.Pitch.X + (variation.Pitch.Y - variation.Pitch.X) * s_Random.NextDouble();
         double position = state.StartsAnywhere(variation) ? s_Random.NextDouble() : 0;
         sound.Start(state, variation, new SoundStart(
-            ++s_Started, pitch, position, delay, state.FadeIn(variation), place, s_Listener.Hear(place)));
+            ++s_Started, pitch, position, delay, state.FadeIn(variation), place, s_Listener.GainsAt(place)));
         return new Voice(sound);
     }
 
@@ -151,7 +151,7 @@ public static class SoundOut
                 continue;
 
             sound.Place = sound.Place.Moved();
-            sound.Sides = s_Listener.Hear(sound.Place);
+            sound.StereoGains = s_Listener.GainsAt(sound.Place);
         }
 
         s_Output.Advance(seconds, away);
@@ -163,7 +163,7 @@ public static class SoundOut
         s_Groups.Clear();
         s_Mixer = new Mixer();
         s_Output = new SilentOutput(s_Mixer);
-        s_Desk = new SoundDesk();
+        s_Desk = new MixerControls();
         s_Listener = default;
         s_Now = 0;
         Style = "";

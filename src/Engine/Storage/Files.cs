@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class Files
 {
-    private const long MOST_UNPACKED = 256 * 1024 * 1024;
+    private const long MAX_UNPACKED_BYTES = 256 * 1024 * 1024;
 
     private static bool s_IsTemporary;
 
@@ -50,11 +50,11 @@ public static class Files
     });
 
     /// <summary>Unpacks a gzip file, unless it holds more than any file of the game should.</summary>
-    public static byte[]? ReadPacked(string path, long most = MOST_UNPACKED) => Try(path, full =>
+    public static byte[]? ReadPacked(string path, long max = MAX_UNPACKED_BYTES) => Try(path, full =>
     {
         using FileStream file = File.OpenRead(full);
         using var unpacking = new GZipStream(file, CompressionMode.Decompress);
-        return Unpack(unpacking, most);
+        return Unpack(unpacking, max);
     });
 
     public static bool Delete(string path) => Try(path, full =>
@@ -72,11 +72,11 @@ public static class Files
     {
         s_IsTemporary = options is { Headless: true, DataFolder: null };
         Folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(
-            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}") : options.DataFolder ?? PlayersFolder(options.Title)));
+            s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}") : options.DataFolder ?? DefaultFolder(options.Title)));
     }
 
     /// <summary>Where a product keeps its things when nobody says otherwise.</summary>
-    public static string PlayersFolder(string product) => Path.Combine(
+    public static string DefaultFolder(string product) => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), product);
 
     /// <summary>A run without window that nobody gave a folder leaves nothing behind.</summary>
@@ -86,14 +86,14 @@ public static class Files
             Directory.Delete(Folder, recursive: true);
     }
 
-    private static byte[] Unpack(Stream stream, long most)
+    private static byte[] Unpack(Stream stream, long max)
     {
         var all = new MemoryStream();
         byte[] buffer = new byte[64 * 1024];
         for (int count; (count = stream.Read(buffer)) > 0;)
         {
             all.Write(buffer, 0, count);
-            if (all.Length > most)
+            if (all.Length > max)
                 throw new InvalidDataException("A packed file holds more than it may");
         }
 

@@ -40,9 +40,9 @@ public static class Log
     {
         Keep(text, stack, kind);
         if (Environment.CurrentManagedThreadId == s_MainThread)
-            Tell(text, stack, kind);
+            RaiseLine(text, stack, kind);
         else
-            Host.Post(() => Tell(text, stack, kind));
+            Host.Post(() => RaiseLine(text, stack, kind));
     }
 
     private static void Keep(string text, string stack, LogKind kind)
@@ -55,7 +55,7 @@ public static class Log
         }
     }
 
-    private static void Tell(string text, string stack, LogKind kind)
+    private static void RaiseLine(string text, string stack, LogKind kind)
     {
         try
         {

@@ -8,7 +8,7 @@ internal sealed partial class LogFile : IDisposable
 {
     private const string FOLDER = "logs";
     private const int RUNS = 5;
-    private const long MOST = 5 * 1024 * 1024;
+    private const long MAX_BYTES = 5 * 1024 * 1024;
 
     private readonly StreamWriter m_Out;
     private long m_Size;
@@ -39,17 +39,17 @@ internal sealed partial class LogFile : IDisposable
 
     public void Write(string line)
     {
-        if (m_Size > MOST)
+        if (m_Size > MAX_BYTES)
             return;
         m_Size += line.Length + 1;
         try
         {
-            m_Out.WriteLine(m_Size > MOST ? "The log of this run is full." : line);
+            m_Out.WriteLine(m_Size > MAX_BYTES ? "The log of this run is full." : line);
         }
         catch (IOException)
         {
             // The disk is full; the game goes on without.
-            m_Size = long.MaxValue - MOST;
+            m_Size = long.MaxValue - MAX_BYTES;
         }
     }
 

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public static class Prefs
 {
     private const string FILE = "preferences.json";
-    private const double LEAST_PAUSE = 2, PAUSE_AFTER_FAILURE = 30;
+    private const double SAVE_DELAY = 2, PAUSE_AFTER_FAILURE = 30;
 
     private static readonly Dictionary<string, object> s_Values = [];
     private static bool s_IsChanged;
@@ -40,7 +40,7 @@ public static class Prefs
         if (!s_IsChanged)
             return;
         s_IsChanged = !Files.WriteText(FILE, Json.Write(s_Values, indented: true));
-        s_Due = Time.RealNow + (s_IsChanged ? PAUSE_AFTER_FAILURE : LEAST_PAUSE);
+        s_Due = Time.RealNow + (s_IsChanged ? PAUSE_AFTER_FAILURE : SAVE_DELAY);
     }
 
     internal static void SaveWhenDue()

@@ -53,9 +53,9 @@ public sealed class RoutineHandle
     }
 
     /// <summary>Goes on if what it waits for belongs to this moment of the frame and is over.</summary>
-    internal void Resume(Moment moment)
+    internal void Resume(FramePhase phase)
     {
-        if (!Running || m_IsMoving || MomentOf(m_WaitsFor) != moment || m_Since >= Time.FrameCount && moment != Moment.Tick)
+        if (!Running || m_IsMoving || PhaseOf(m_WaitsFor) != phase || m_Since >= Time.FrameCount && phase != FramePhase.Tick)
             return;
         Move();
     }
@@ -76,7 +76,7 @@ public sealed class RoutineHandle
                     m_Calls.Pop();
                     (call as IDisposable)?.Dispose();
                 }
-                else if (!GoesOnWith(call.Current))
+                else if (!ResumesWith(call.Current))
                 {
                     return;
                 }
@@ -97,10 +97,10 @@ public sealed class RoutineHandle
         }
     }
 
-    private bool GoesOnWith(object? wait)
+    private bool ResumesWith(object? wait)
     {
         m_WaitsFor = wait;
-        m_Since = MomentOf(wait) == Moment.FrameEnd && Time.Moment != Moment.FrameEnd ? Time.FrameCount - 1 : Time.FrameCount;
+        m_Since = PhaseOf(wait) == FramePhase.FrameEnd && Time.Phase != FramePhase.FrameEnd ? Time.FrameCount - 1 : Time.FrameCount;
         switch (wait)
         {
             case IEnumerator inner:
@@ -123,8 +123,8 @@ public sealed class RoutineHandle
         }
     }
 
-    private static Moment MomentOf(object? wait) =>
-        wait == Wait.Tick ? Moment.Tick : wait == Wait.FrameEnd ? Moment.FrameEnd : wait is RoutineHandle ? Moment.None : Moment.Frame;
+    private static FramePhase PhaseOf(object? wait) =>
+        wait == Wait.Tick ? FramePhase.Tick : wait == Wait.FrameEnd ? FramePhase.FrameEnd : wait is RoutineHandle ? FramePhase.None : FramePhase.Frame;
 
     private static bool IsOver(object? wait) => wait switch
     {

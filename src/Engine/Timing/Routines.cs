@@ -10,7 +10,7 @@ internal static class Routines
     public static RoutineHandle Start(Behaviour owner, IEnumerator routine)
     {
         var handle = new RoutineHandle(owner, routine);
-        if (!owner.Object.ActiveInTree || owner.IsLeaving)
+        if (!owner.Object.ActiveInTree || owner.IsBeingDestroyed)
         {
             Log.Warning($"[Routines] {handle.Method} was not started: \"{owner.Name}\" is inactive or being destroyed");
             handle.Stop();
@@ -23,16 +23,16 @@ internal static class Routines
         return handle;
     }
 
-    public static void Resume(Moment moment)
+    public static void Resume(FramePhase phase)
     {
-        Time.Moment = moment;
+        Time.Phase = phase;
         // Routines started meanwhile are behind the end of this walk.
         int count = s_All.Count;
         for (int i = 0; i < count; i++)
-            s_All[i].Resume(moment);
-        if (moment == Moment.FrameEnd)
+            s_All[i].Resume(phase);
+        if (phase == FramePhase.FrameEnd)
             s_All.RemoveAll(IsOver);
-        Time.Moment = Moment.None;
+        Time.Phase = FramePhase.None;
     }
 
     public static void StopAll(Behaviour owner, string? method = null)

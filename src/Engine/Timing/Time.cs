@@ -44,7 +44,7 @@ public static class Time
     internal static int DueTicks { get; private set; }
 
     /// <summary>Which routines are being resumed right now.</summary>
-    internal static Moment Moment { get; set; }
+    internal static FramePhase Phase { get; set; }
 
     /// <summary>For "a share k of the rest each frame".</summary>
     public static float Ease(float share) => 1 - MathF.Pow(1 - share, Frames);

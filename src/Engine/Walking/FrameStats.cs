@@ -38,7 +38,7 @@ public static class FrameStats
     }
 
     /// <summary>All work is done; what follows is waiting for the screen.</summary>
-    internal static void Rest()
+    internal static void EndWork()
     {
         if (s_File != null)
             s_Working = Stopwatch.GetElapsedTime(s_Began).TotalMilliseconds;

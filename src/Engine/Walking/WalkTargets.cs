@@ -8,7 +8,7 @@ internal static class WalkTargets
     private const string GROUND = "world:";
 
     /// <summary>The first match that a player could see.</summary>
-    public static SceneObject? Find(string path) => World.FindAll(path).FirstOrDefault(IsSeen);
+    public static SceneObject? Find(string path) => World.FindAll(path).FirstOrDefault(IsVisible);
 
     /// <summary>Pixels from the lower left corner; none as long as there is nothing that takes the pointer.</summary>
     public static Vector2? PointOf(string target, out string reason)
@@ -24,7 +24,7 @@ internal static class WalkTargets
         return null;
     }
 
-    private static bool IsSeen(SceneObject thing)
+    private static bool IsVisible(SceneObject thing)
     {
         for (Transform? above = thing.Transform; above != null; above = above.Parent)
         {
@@ -45,7 +45,7 @@ internal static class WalkTargets
         reason = "";
         rect.Object.GetAbove<ScrollView>()?.Show(rect);
         Vector2 point = rect.ScreenRect.Center;
-        if (rect.Canvas is { IsResting: true })
+        if (rect.Canvas is { IsInputSuspended: true })
         {
             reason = $"{rect.Object.Path} has only just come, or is going";
             return null;

@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Walker : Behaviour
 {
-    private const float PATIENCE = 10;
+    private const float TIMEOUT = 10;
     private const int DRAG_FRAMES = 12;
 
     /// <summary>Something that moves less in this time is at rest.</summary>
@@ -102,7 +102,7 @@ public sealed class Walker : Behaviour
 
     private IEnumerator Do(WalkStep step) => step.Command switch
     {
-        "wait" => Await(step.Word(0), step.Words.Length > 1 ? Number(step.Words[1]) : PATIENCE),
+        "wait" => Await(step.Word(0), step.Words.Length > 1 ? Number(step.Words[1]) : TIMEOUT),
         "gone" => AwaitGone(step.Word(0)),
         "click" => Click(step.Word(0)),
         "drag" => Drag(step.Word(0), step.Word(2)),
@@ -114,7 +114,7 @@ public sealed class Walker : Behaviour
         "expect" => Expect(step.Word(0), step.Word(1)),
         "clock" => MoveClock(step.Word(0)),
         "hold" => Hold(),
-        "forgive" => Forgive(),
+        "forgive" => AcceptErrors(),
         _ => throw new WalkException("There is no such step"),
     };
 
@@ -138,7 +138,7 @@ public sealed class Walker : Behaviour
         Until(() => WalkTargets.Find(path) != null, seconds, () => $"{path} has not appeared within {seconds} s");
 
     private static IEnumerator AwaitGone(string path) =>
-        Until(() => WalkTargets.Find(path) == null, PATIENCE, () => $"{path} is still there");
+        Until(() => WalkTargets.Find(path) == null, TIMEOUT, () => $"{path} is still there");
 
     private static IEnumerator Expect(string path, string text)
     {
@@ -149,7 +149,7 @@ public sealed class Walker : Behaviour
                 found = string.Join(" ", WalkTargets.Find(path)?.GetAllBelow<Text>().Select(part => part.Value) ?? []);
                 return found.Contains(text, StringComparison.OrdinalIgnoreCase);
             },
-            PATIENCE,
+            TIMEOUT,
             () => $"{path} says \"{found}\"");
     }
 
@@ -197,7 +197,7 @@ public sealed class Walker : Behaviour
                 found(point);
                 return Time.RealNow - since >= STILL_SECONDS;
             },
-            PATIENCE,
+            TIMEOUT,
             () => reason);
     }
 
@@ -214,7 +214,7 @@ public sealed class Walker : Behaviour
     }
 
     /// <summary>The errors so far had to come.</summary>
-    private IEnumerator Forgive()
+    private IEnumerator AcceptErrors()
     {
         m_Errors.Clear();
         yield return null;

@@ -113,11 +113,11 @@ public sealed class AnimatorTests : EngineTest
     [InlineData("+Attack", ", \"blend\": 0.1")]
     [InlineData("Attack", "")]
     [InlineData("-Idle", "")]
-    public void A_state_may_switch_its_own_model_off(string moment, string blend)
+    public void A_state_may_switch_its_own_model_off(string phase, string blend)
     {
         Animator animator = Make($$"""{ "from": "*", "to": "Attack", "when": ["Attack"]{{blend}} }""");
         Frames();
-        m_Diary.During = line => animator.Object.Active &= line != moment;
+        m_Diary.During = line => animator.Object.Active &= line != phase;
         animator.Set("Attack");
         Frames(5);
         Assert.False(animator.Object.Active);

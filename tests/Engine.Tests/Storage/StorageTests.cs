@@ -60,7 +60,7 @@ public sealed class StorageTests : EngineTest
     {
         Assert.True(Files.WritePacked("a", new byte[1000]));
         Assert.Equal(1000, Files.ReadPacked("a")!.Length);
-        Assert.Null(Files.ReadPacked("a", most: 999));
+        Assert.Null(Files.ReadPacked("a", max: 999));
     }
 
     [Fact]

@@ -28,10 +28,10 @@ internal sealed class SettingsCheck : ITableCheck
     public IEnumerable<Problem> Check(DesignSheets design)
     {
         DesignTables tables = design.Tables;
-        foreach ((string key, float least, float most) in s_Numbers)
+        foreach ((string key, float min, float max) in s_Numbers)
         {
-            if (!tables.Globals.TryGet(key, out GlobalTunable? row) || row.FloatValue < least || row.FloatValue > most)
-                yield return new Problem(GlobalTunable.JSON_NAME, key, "Value", $"must lie between {least} and {most}");
+            if (!tables.Globals.TryGet(key, out GlobalTunable? row) || row.FloatValue < min || row.FloatValue > max)
+                yield return new Problem(GlobalTunable.JSON_NAME, key, "Value", $"must lie between {min} and {max}");
         }
 
         foreach (string key in s_Texts.Where(key => tables.Globals.GetString(key).Length == 0))

@@ -81,10 +81,10 @@ public sealed class ContentNode
             : throw Error($"Write a number here that fits {typeof(T).Name}");
 
     /// <summary>A list of so many numbers.</summary>
-    public float[] AsFloats(int least, int most)
+    public float[] AsFloats(int min, int max)
     {
-        if (Kind != JsonValueKind.Array || m_Items.Count < least || m_Items.Count > most)
-            throw Error($"Write a list of {(least == most ? $"{least}" : $"{least} to {most}")} numbers here");
+        if (Kind != JsonValueKind.Array || m_Items.Count < min || m_Items.Count > max)
+            throw Error($"Write a list of {(min == max ? $"{min}" : $"{min} to {max}")} numbers here");
         return [.. m_Items.Select(item => item.AsNumber<float>())];
     }
 

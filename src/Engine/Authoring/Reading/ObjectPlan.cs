@@ -19,7 +19,7 @@ internal sealed class ObjectPlan
 
     public bool HasRectangle { get; set; }
 
-    /// <summary>Values of the transform, see <see cref="PlaceReader"/>.</summary>
+    /// <summary>Values of the transform, see <see cref="TransformReader"/>.</summary>
     public List<PlannedValue> Place { get; } = [];
 
     public List<ComponentPlan> Components { get; } = [];
@@ -29,7 +29,7 @@ internal sealed class ObjectPlan
     public void Add(ComponentPlan component)
     {
         Components.Add(component);
-        HasRectangle |= component.Type.IsAssignableTo(typeof(IFlat));
+        HasRectangle |= component.Type.IsAssignableTo(typeof(IUiComponent));
     }
 
     public ObjectPlan? Find(string path)

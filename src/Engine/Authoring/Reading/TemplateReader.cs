@@ -9,7 +9,7 @@ public sealed class TemplateReader
     private readonly IContent m_Content;
     private readonly TemplatePlanner m_Planner;
     private readonly ContentReader m_Values;
-    private readonly PlaceReader m_Places;
+    private readonly TransformReader m_Places;
     private readonly Queue<(ObjectPlan Plan, SceneObject Object)> m_Unfilled = [];
 
     public TemplateReader(IContent content)
@@ -17,7 +17,7 @@ public sealed class TemplateReader
         m_Content = content;
         m_Planner = new TemplatePlanner(content);
         m_Values = new ContentReader(content);
-        m_Places = new PlaceReader(m_Values);
+        m_Places = new TransformReader(m_Values);
     }
 
     /// <summary>Makes the objects of a template; <see cref="Fill"/> has to follow.</summary>

@@ -35,11 +35,11 @@ public sealed class Material : EngineObject
     internal int Version { get; private set; }
 
     /// <summary>The material with which this one can be drawn in one call: they differ only in what each thing has for itself.</summary>
-    internal Material Kind =>
+    internal Material BatchKey =>
         m_Origin.Exists() && m_SharedVersion == 0 && m_OriginVersion == m_Origin.m_SharedVersion ? m_Origin : this;
 
     /// <summary>See-through things are drawn after all solid ones.</summary>
-    public bool IsSeeThrough => Shader.Blend != Blend.None;
+    public bool IsTransparent => Shader.Blend != Blend.None;
 
     internal ShaderValues Values => m_Values;
 
@@ -116,7 +116,7 @@ public sealed class Material : EngineObject
 
     public Material Copy()
     {
-        Material kind = Kind;
+        Material kind = BatchKey;
         var copy = new Material(Shader) { Name = Name, m_Origin = kind, m_OriginVersion = kind.m_SharedVersion, HasOwnValues = HasOwnValues };
         copy.m_Values.CopyFrom(m_Values);
         return copy;
@@ -126,9 +126,9 @@ public sealed class Material : EngineObject
     internal bool HasOwnValues { get; private set; }
 
     /// <summary>Writes the values that may differ between things drawn in one call.</summary>
-    internal void WriteEach(Span<Vector4> values)
+    internal void WriteInstanceValues(Span<Vector4> values)
     {
-        int[] each = Shader.Each;
+        int[] each = Shader.InstanceProperties;
         values[0] = Vector4.One;
         for (int i = 0; i < each.Length; i++)
             values[i] = GetVector(each[i]);
@@ -137,7 +137,7 @@ public sealed class Material : EngineObject
     private void MarkChanged(int property)
     {
         Version++;
-        int own = Array.IndexOf(Shader.Each, property);
+        int own = Array.IndexOf(Shader.InstanceProperties, property);
         HasOwnValues |= own > 0;
         if (own < 0)
             m_SharedVersion++;

@@ -7,7 +7,7 @@ namespace Ironvale.Engine;
 public sealed class Shader : EngineObject
 {
     /// <summary>How many values "#pragma each" may name.</summary>
-    internal const int MOST_EACH = 7;
+    internal const int MAX_INSTANCE_VALUES = 7;
 
     private static readonly Dictionary<string, Shader?> s_Known = [];
     private static readonly Dictionary<string, int> s_Properties = [];
@@ -20,9 +20,9 @@ public sealed class Shader : EngineObject
         Blend = Enum.TryParse(source.Setting("blend"), ignoreCase: true, out Blend blend) ? blend : Blend.None;
         Tag = source.Setting("tag") ?? "";
         Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
-        Each = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MOST_EACH)];
+        InstanceProperties = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MAX_INSTANCE_VALUES)];
         IsTwoSided = source.Setting("cull") == "off";
-        ShowsBacks = source.Setting("cull") == "front";
+        DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
         WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
     }
@@ -43,12 +43,12 @@ public sealed class Shader : EngineObject
     internal ShaderSource Source { get; }
 
     /// <summary>Values that may differ between things drawn in one call.</summary>
-    internal int[] Each { get; }
+    internal int[] InstanceProperties { get; }
 
     internal bool IsTwoSided { get; }
 
     /// <summary>Draws only the faces that look away.</summary>
-    internal bool ShowsBacks { get; }
+    internal bool DrawsBackFaces { get; }
 
     internal bool TestsDepth { get; }
 

@@ -16,5 +16,5 @@ public sealed class MeshFilter : Component
     }
 
     /// <summary>What is shown: the own one if there is one.</summary>
-    public Mesh? Seen => m_Own ?? Shared;
+    public Mesh? ActiveMesh => m_Own ?? Shared;
 }

@@ -30,7 +30,7 @@ public sealed class MeshMerger
         {
             if (known[corner] == 0)
             {
-                AddCorner(mesh, corner, place, lightmap);
+                AddVertex(mesh, corner, place, lightmap);
                 known[corner] = m_Vertices.Count;
             }
 
@@ -46,7 +46,7 @@ public sealed class MeshMerger
         return mesh;
     }
 
-    private void AddCorner(Mesh mesh, int i, Matrix4x4 place, Vector4 lightmap)
+    private void AddVertex(Mesh mesh, int i, Matrix4x4 place, Vector4 lightmap)
     {
         m_Vertices.Add(Vector3.Transform(mesh.Vertices[i], place));
         m_Normals.Add(i < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], place)) : Vector3.UnitY);

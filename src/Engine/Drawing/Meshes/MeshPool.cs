@@ -9,55 +9,55 @@ internal static class MeshPool
     /// <summary>Texels in a row of the palette, as the shaders know it.</summary>
     public const int PALETTE_WIDTH = 1024;
 
-    private static readonly PoolRanges s_CornerRanges = new();
+    private static readonly PoolRanges s_VertexRanges = new();
     private static readonly PoolRanges s_PaletteRanges = new();
     /// <summary>Enough for most scenes: growing means copying everything, here and to the graphics card.</summary>
-    private static PoolCorner[] s_Corners = new PoolCorner[1 << 19];
+    private static PoolVertex[] s_Vertices = new PoolVertex[1 << 19];
     private static Vector4[] s_Palette = new Vector4[PALETTE_WIDTH * 16];
     private static (int From, int To) s_ChangedCorners, s_ChangedPalette;
 
-    public static ReadOnlySpan<PoolCorner> Corners => s_Corners;
+    public static ReadOnlySpan<PoolVertex> Corners => s_Vertices;
 
     /// <summary>What lies behind this has never been used.</summary>
-    public static int UsedCorners => s_CornerRanges.End;
+    public static int UsedVertices => s_VertexRanges.End;
 
     public static ReadOnlySpan<Vector4> Palette => s_Palette;
 
-    public static int TakeCorners(int count)
+    public static int AllocateVertices(int count)
     {
-        int from = s_CornerRanges.Take(count);
-        Grow(ref s_Corners, s_CornerRanges.End);
+        int from = s_VertexRanges.Allocate(count);
+        Grow(ref s_Vertices, s_VertexRanges.End);
         return from;
     }
 
-    public static int TakePalette(int count)
+    public static int AllocatePalette(int count)
     {
-        int from = s_PaletteRanges.Take(count);
+        int from = s_PaletteRanges.Allocate(count);
         if (s_PaletteRanges.End > ushort.MaxValue)
             Log.Error("[MeshPool] More joints than can be drawn at a time");
         Grow(ref s_Palette, s_PaletteRanges.End);
         return from;
     }
 
-    public static void ReturnCorners(int from, int count) => s_CornerRanges.Return(from, count);
+    public static void FreeVertices(int from, int count) => s_VertexRanges.Free(from, count);
 
-    public static void ReturnPalette(int from, int count) => s_PaletteRanges.Return(from, count);
+    public static void FreePalette(int from, int count) => s_PaletteRanges.Free(from, count);
 
     /// <summary>To write into; what lies there is sent to the graphics card before the next picture.</summary>
-    public static Span<PoolCorner> EditCorners(int from, int count)
+    public static Span<PoolVertex> EditVertices(int from, int count)
     {
         s_ChangedCorners = Join(s_ChangedCorners, from, from + count);
-        return s_Corners.AsSpan(from, count);
+        return s_Vertices.AsSpan(from, count);
     }
 
-    /// <inheritdoc cref="EditCorners"/>
+    /// <inheritdoc cref="EditVertices"/>
     public static Span<Vector4> EditPalette(int from, int count)
     {
         s_ChangedPalette = Join(s_ChangedPalette, from, from + count);
         return s_Palette.AsSpan(from, count);
     }
 
-    public static (int From, int To) TakeChangedCorners()
+    public static (int From, int To) TakeChangedVertices()
     {
         (int From, int To) changed = s_ChangedCorners;
         s_ChangedCorners = default;
@@ -73,7 +73,7 @@ internal static class MeshPool
 
     public static void Reset()
     {
-        s_CornerRanges.Clear();
+        s_VertexRanges.Clear();
         s_PaletteRanges.Clear();
         s_ChangedCorners = s_ChangedPalette = default;
     }

@@ -8,7 +8,7 @@ internal sealed class PoolRanges
     /// <summary>How far the row is in use.</summary>
     public int End { get; private set; }
 
-    public int Take(int length)
+    public int Allocate(int length)
     {
         for (int i = 0; i < m_Free.Count; i++)
         {
@@ -28,7 +28,7 @@ internal sealed class PoolRanges
     }
 
     /// <summary>Neighbouring gaps grow together; one at the end shortens the row.</summary>
-    public void Return(int from, int length)
+    public void Free(int from, int length)
     {
         int at = 0;
         while (at < m_Free.Count && m_Free[at].From < from)

@@ -3,17 +3,17 @@ namespace Ironvale.Engine;
 /// <summary>One mesh of one renderer in the <see cref="MeshPool"/>.</summary>
 internal sealed class PooledMesh
 {
-    private const int VALUES = Shader.MOST_EACH;
+    private const int VALUES = Shader.MAX_INSTANCE_VALUES;
 
     private const int JOINT_ROWS = 3;
 
     private readonly int m_Joints;
-    private readonly int m_FirstCorner;
+    private readonly int m_FirstVertex;
     private readonly int m_Palette;
     private readonly int m_PaletteLength;
     private readonly int m_Version;
     private readonly Mesh m_Mesh;
-    private readonly int m_CornerCount;
+    private readonly int m_VertexCount;
     private readonly int[][] m_Triangles;
     private readonly (Material? Material, int Version)[] m_Materials;
 
@@ -22,15 +22,15 @@ internal sealed class PooledMesh
         m_Mesh = mesh;
         m_Joints = joints;
         m_Version = mesh.Version;
-        m_CornerCount = mesh.Vertices.Length;
-        m_FirstCorner = MeshPool.TakeCorners(m_CornerCount);
+        m_VertexCount = mesh.Vertices.Length;
+        m_FirstVertex = MeshPool.AllocateVertices(m_VertexCount);
         m_PaletteLength = VALUES * mesh.SubMeshes + joints * JOINT_ROWS;
-        m_Palette = MeshPool.TakePalette(m_PaletteLength);
+        m_Palette = MeshPool.AllocatePalette(m_PaletteLength);
         m_Materials = new (Material?, int)[mesh.SubMeshes];
         m_Triangles = new int[mesh.SubMeshes][];
         for (int i = 0; i < m_Triangles.Length; i++)
-            m_Triangles[i] = Array.ConvertAll(mesh.Triangles(i), index => index + m_FirstCorner);
-        FillCorners(MeshPool.EditCorners(m_FirstCorner, m_CornerCount));
+            m_Triangles[i] = Array.ConvertAll(mesh.Triangles(i), index => index + m_FirstVertex);
+        FillVertices(MeshPool.EditVertices(m_FirstVertex, m_VertexCount));
     }
 
     public int SubMeshes => m_Triangles.Length;
@@ -42,8 +42,8 @@ internal sealed class PooledMesh
 
     public void Free()
     {
-        MeshPool.ReturnCorners(m_FirstCorner, m_CornerCount);
-        MeshPool.ReturnPalette(m_Palette, m_PaletteLength);
+        MeshPool.FreeVertices(m_FirstVertex, m_VertexCount);
+        MeshPool.FreePalette(m_Palette, m_PaletteLength);
     }
 
     /// <param name="joint">Which one moves.</param>
@@ -60,24 +60,24 @@ internal sealed class PooledMesh
     public void Hide(int joint) => Place(joint, default);
 
     /// <summary>Takes over what the material of a part says about this thing alone.</summary>
-    public void Follow(Material material, int subMesh)
+    public void ApplyMaterial(Material material, int subMesh)
     {
         if (m_Materials[subMesh] == (material, material.Version))
             return;
         m_Materials[subMesh] = (material, material.Version);
-        material.WriteEach(MeshPool.EditPalette(m_Palette + subMesh * VALUES, VALUES));
+        material.WriteInstanceValues(MeshPool.EditPalette(m_Palette + subMesh * VALUES, VALUES));
     }
 
     private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * JOINT_ROWS;
 
-    private void FillCorners(Span<PoolCorner> corners)
+    private void FillVertices(Span<PoolVertex> corners)
     {
         Mesh mesh = m_Mesh;
         for (int i = 0; i < corners.Length; i++)
         {
             Vector2 uv2 = i < mesh.Uv2.Length ? mesh.Uv2[i] : Vector2.Zero;
             int joint = m_Joints > 1 ? (int)uv2.X : 0;
-            corners[i] = new PoolCorner(
+            corners[i] = new PoolVertex(
                 mesh.Vertices[i],
                 i < mesh.Uv.Length ? mesh.Uv[i] : Vector2.Zero,
                 i < mesh.Normals.Length ? Pack(mesh.Normals[i]) : 0,

@@ -35,12 +35,12 @@ public abstract class PooledRenderer : Renderer
         Place(m_Pooled!, fresh);
         if (LightmapIndex >= 0)
             Lightmaps.Light(this);
-        Material[] materials = Seen;
+        Material[] materials = ActiveMaterials;
         for (int i = 0; i < materials.Length; i++)
         {
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
             if (part == i)
-                m_Pooled.Follow(materials[i], part);
+                m_Pooled.ApplyMaterial(materials[i], part);
             // A further material may want the faces that were trimmed away: a rim is made of backs.
             int count = i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             list.Add(this, materials[i], m_Pooled, part, count);

@@ -27,7 +27,7 @@ public abstract class Renderer : Behaviour
 
     /// <summary>Scenery: its shadow is drawn once and kept until something that stands comes, goes or is moved.</summary>
     [Authored]
-    public bool Stands { get; set; }
+    public bool IsStatic { get; set; }
 
     /// <summary>Its place in <see cref="Lightmaps.List"/>; −1 is none.</summary>
     [Authored]
@@ -60,7 +60,7 @@ public abstract class Renderer : Behaviour
     /// <summary>This renderer's own copies, made when they are first asked for.</summary>
     public Material[] Materials
     {
-        get => m_Own ??= [.. Seen.Select(material => material.Copy())];
+        get => m_Own ??= [.. ActiveMaterials.Select(material => material.Copy())];
         set => m_Own = value;
     }
 
@@ -74,11 +74,11 @@ public abstract class Renderer : Behaviour
     private protected bool HasMaterials => (m_Own ?? m_Shared).Length > 0;
 
     /// <summary>What it is drawn with.</summary>
-    internal Material[] Seen => m_Own ?? (m_Shared.Length > 0 ? m_Shared : s_Standard);
+    internal Material[] ActiveMaterials => m_Own ?? (m_Shared.Length > 0 ? m_Shared : s_Standard);
 
-    protected internal override void WhenEnabled() => Picture.Add(this);
+    protected internal override void WhenEnabled() => WorldRenderer.Add(this);
 
-    protected internal override void WhenDisabled() => Picture.Remove(this);
+    protected internal override void WhenDisabled() => WorldRenderer.Remove(this);
 
     /// <summary>Hands over what is to be drawn. Only called when it lies in the view, and never without a window.</summary>
     internal abstract void Collect(DrawList list);

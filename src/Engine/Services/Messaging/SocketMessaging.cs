@@ -53,18 +53,18 @@ public sealed class SocketMessaging : IMessaging
     }
 
     public void Publish(string channel, IReadOnlyDictionary<string, string> message, bool store, Action<MessagingStatus> done) =>
-        Ask(new { op = "pub", ch = channel, msg = message, store }, MessagingOperation.Publish, (_, status) => done(status));
+        SendRequest(new { op = "pub", ch = channel, msg = message, store }, MessagingOperation.Publish, (_, status) => done(status));
 
     public void Count(string channel, long since, Action<int, MessagingStatus> done) =>
-        Ask(new { op = "count", ch = channel, since }, MessagingOperation.Count, (answer, status) =>
+        SendRequest(new { op = "count", ch = channel, since }, MessagingOperation.Count, (answer, status) =>
             done(status.IsError ? 0 : answer.GetProperty("n").GetInt32(), status));
 
     public void History(string channel, long start, long end, Action<MessagePage, MessagingStatus> done) =>
-        Ask(new { op = "hist", ch = channel, start, end }, MessagingOperation.History, (answer, status) =>
+        SendRequest(new { op = "hist", ch = channel, start, end }, MessagingOperation.History, (answer, status) =>
             done(status.IsError ? new MessagePage([], start) : ReadPage(channel, answer), status));
 
     public void Members(string channel, Action<IReadOnlyList<string>, MessagingStatus> done) =>
-        Ask(new { op = "here", ch = channel }, MessagingOperation.Members, (answer, status) =>
+        SendRequest(new { op = "here", ch = channel }, MessagingOperation.Members, (answer, status) =>
             done(status.IsError ? [] : Texts(answer, "users"), status));
 
     public void Close()
@@ -84,10 +84,10 @@ public sealed class SocketMessaging : IMessaging
         answer.TryGetProperty(key, out JsonElement list) ? [.. list.EnumerateArray().Select(static text => text.GetString()!)] : [];
 
     private void SendSubscription(string operation, IReadOnlyList<string> channels, MessagingOperation kind) =>
-        Ask(new { op = operation, ch = channels }, kind, (answer, status) =>
+        SendRequest(new { op = operation, ch = channels }, kind, (answer, status) =>
             Status?.Invoke(status with { AffectedChannels = status.IsError ? channels : Texts(answer, "affected") }));
 
-    private void Ask(object question, MessagingOperation operation, Action<JsonElement, MessagingStatus> done)
+    private void SendRequest(object question, MessagingOperation operation, Action<JsonElement, MessagingStatus> done)
     {
         int id = ++m_LastId;
         m_Waiting[id] = answer => done(answer, new MessagingStatus(operation, ErrorOf(answer)));
@@ -111,13 +111,13 @@ public sealed class SocketMessaging : IMessaging
                 using var socket = new ClientWebSocket();
                 socket.Options.Proxy = Proxy.Instance;
                 await socket.ConnectAsync(SocketAddress(m_Settings.Origin), m_End.Token);
-                await Greet(socket);
+                await Handshake(socket);
                 pause = 1;
-                await Converse(socket);
+                await RunConnection(socket);
             }
             catch (Exception problem) when (problem is WebSocketException or OperationCanceledException or IOException or JsonException)
             {
-                Host.Post(() => Lose(problem.Message));
+                Host.Post(() => OnDisconnected(problem.Message));
             }
 
             if (!m_End.IsCancellationRequested)
@@ -132,7 +132,7 @@ public sealed class SocketMessaging : IMessaging
         return address.Uri;
     }
 
-    private async Task Greet(ClientWebSocket socket)
+    private async Task Handshake(ClientWebSocket socket)
     {
         await Send(socket, JsonSerializer.Serialize(new { id = 0, op = "hello", auth = m_Settings.AccessKey }));
         string? answer = await Receive(socket);
@@ -154,7 +154,7 @@ public sealed class SocketMessaging : IMessaging
     /// What was asked and not answered fails; it is not known whether it happened. What is asked from now on waits for the
     /// next connection.
     /// </summary>
-    private void Lose(string reason)
+    private void OnDisconnected(string reason)
     {
         m_IsConnected = false;
         while (m_Outbox.Reader.TryRead(out _))
@@ -168,7 +168,7 @@ public sealed class SocketMessaging : IMessaging
             answer(failure);
     }
 
-    private async Task Converse(ClientWebSocket socket)
+    private async Task RunConnection(ClientWebSocket socket)
     {
         using var over = CancellationTokenSource.CreateLinkedTokenSource(m_End.Token);
         Task sending = SendAll(socket, over.Token);
@@ -177,7 +177,7 @@ public sealed class SocketMessaging : IMessaging
             while (await Receive(socket) is { } text)
             {
                 JsonElement frame = JsonElement.Parse(text);
-                Host.Post(() => Take(frame));
+                Host.Post(() => HandleFrame(frame));
             }
         }
         finally
@@ -189,7 +189,7 @@ public sealed class SocketMessaging : IMessaging
         throw new WebSocketException("the connection was closed");
     }
 
-    private void Take(JsonElement frame)
+    private void HandleFrame(JsonElement frame)
     {
         if (m_End.IsCancellationRequested)
             return;

@@ -20,7 +20,7 @@ public sealed class LocalSignIn(string identity, string place = "") : ISignIn
     public void Authenticate(Action<bool, string> done)
     {
         Task<string> reading = Task.Run(ReadOrMake);
-        Arrivals.Expect(reading, () =>
+        BackgroundWork.Track(reading, () =>
         {
             UserId = reading.IsCompletedSuccessfully ? reading.Result : "";
             done(IsSignedIn, IsSignedIn ? "" : "The identity can't be kept on this machine");

@@ -11,7 +11,7 @@ internal sealed class DeviceOutput : ISoundOutput
     private const int PAUSE_MS = 4;
 
     /// <summary>Counted in pauses, not by the clock: after a machine has slept its device needs a moment, but is not lost.</summary>
-    private const int PATIENCE = 2000 / PAUSE_MS;
+    private const int MAX_IDLE_POLLS = 2000 / PAUSE_MS;
 
     private static readonly TimeSpan s_Retry = TimeSpan.FromSeconds(10);
 
@@ -60,9 +60,9 @@ internal sealed class DeviceOutput : ISoundOutput
     /// <summary>Returns when the device has stopped taking samples.</summary>
     private void Feed()
     {
-        for (int idle = 0; !m_Closing && idle < PATIENCE; idle++, Thread.Sleep(PAUSE_MS))
+        for (int idle = 0; !m_Closing && idle < MAX_IDLE_POLLS; idle++, Thread.Sleep(PAUSE_MS))
         {
-            while (m_Device.Hungry)
+            while (m_Device.NeedsSamples)
             {
                 if (m_Away)
                     m_Block.AsSpan().Clear();

@@ -12,7 +12,7 @@ internal interface ISoundDevice
     void Close();
 
     /// <summary>Whether it has room for another block.</summary>
-    bool Hungry { get; }
+    bool NeedsSamples { get; }
 
     void Feed(ReadOnlySpan<float> stereo);
 }

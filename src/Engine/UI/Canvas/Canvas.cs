@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// The root of everything flat. Whatever stands below it is drawn in the order of the tree. World x and y of things on a
 /// canvas are pixels of the screen, unless the canvas stands in the scene.
 /// </summary>
-public sealed class Canvas : Behaviour, IFlat
+public sealed class Canvas : Behaviour, IUiComponent
 {
     /// <summary>Seconds in which the second click of two comes.</summary>
     private const float DOUBLE_CLICK = .3f;
@@ -14,7 +14,7 @@ public sealed class Canvas : Behaviour, IFlat
     /// <summary>Those in use, in the order in which they were enabled.</summary>
     internal static IReadOnlyList<Canvas> All => s_All;
 
-    private double m_RestsUntil;
+    private double m_SuspendedUntil;
 
     [Authored]
     public CanvasMode Mode { get; set; }
@@ -43,7 +43,7 @@ public sealed class Canvas : Behaviour, IFlat
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Clicks and keys do nothing on it for now, although it is in the way of the pointer.</summary>
-    internal bool IsResting => Time.RealNow < m_RestsUntil;
+    internal bool IsInputSuspended => Time.RealNow < m_SuspendedUntil;
 
     internal bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
 
@@ -53,7 +53,7 @@ public sealed class Canvas : Behaviour, IFlat
     internal bool IsVisible => Root is var root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
 
     /// <summary>For what comes or goes: the second of two quick clicks shall not meet what the first has opened or closed.</summary>
-    public void Rest() => m_RestsUntil = Time.RealNow + DOUBLE_CLICK;
+    public void SuspendInput() => m_SuspendedUntil = Time.RealNow + DOUBLE_CLICK;
 
     protected internal override void WhenEnabled()
     {

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Rules over everything on and below its object: opacity and touches.</summary>
-public sealed class Group : Behaviour, IFlat
+public sealed class Group : Behaviour, IUiComponent
 {
     private float m_Alpha = 1;
 

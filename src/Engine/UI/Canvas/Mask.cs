@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Shows only what lies inside its rectangle, or inside the shape of the image beside it. Touches end there, too.</summary>
-public sealed class Mask : Behaviour, IFlat
+public sealed class Mask : Behaviour, IUiComponent
 {
     /// <summary>Takes the shape of the image's sprite, stretched over the rectangle.</summary>
     [Authored]
@@ -9,7 +9,7 @@ public sealed class Mask : Behaviour, IFlat
 
     /// <summary>Whether the image itself is seen.</summary>
     [Authored]
-    public bool ShowsPicture { get; set; } = true;
+    public bool ShowsImage { get; set; } = true;
 
     /// <summary>Shrinks the rectangle: left, bottom, right, top, in canvas units.</summary>
     [Authored]

@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// Something to press. Its face, the image beside it, shows the states: for a sprite "Button" there may be "Button_Hover",
 /// "Button_Pressed" and "Button_Disabled". Pressed controls sink, and their labels with them.
 /// </summary>
-public abstract class Control : Behaviour, IFlat, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     internal const float DISABLED_ALPHA = .6f;
 
@@ -17,7 +17,7 @@ public abstract class Control : Behaviour, IFlat, IPointerEnter, IPointerExit, I
     private float m_Hovering;
 
     /// <summary>Colour of labels on controls that can't be used.</summary>
-    public static Color DisabledInk { get; set; } = Color.Parse("BCC6CC");
+    public static Color DisabledTextColor { get; set; } = Color.Parse("BCC6CC");
 
     [Authored]
     public bool Interactable { get; set; } = true;
@@ -98,7 +98,7 @@ public abstract class Control : Behaviour, IFlat, IPointerEnter, IPointerExit, I
 
     /// <summary>Uses the keys of this frame itself.</summary>
     /// <returns>False leaves them to <see cref="Focus"/>.</returns>
-    protected internal virtual bool TakesKeys() => false;
+    protected internal virtual bool HandleKeys() => false;
 
     private void ShowState()
     {

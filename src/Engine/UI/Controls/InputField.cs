@@ -97,7 +97,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         ShowCaret();
     }
 
-    protected internal override bool TakesKeys()
+    protected internal override bool HandleKeys()
     {
         if (!IsUsable)
             return false;

@@ -4,10 +4,10 @@ namespace Ironvale.Engine;
 /// Moves a content that is larger than its window: by dragging, with what is left of the movement when let go, by wheel,
 /// and by code. Beyond its ends the content gives way like rubber and comes back.
 /// </summary>
-public sealed class ScrollView : Behaviour, IFlat, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
+public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
 {
     /// <summary>What is left of the speed after a second.</summary>
-    private const float LEFT_OVER = .135f;
+    private const float DECELERATION_RATE = .135f;
 
     private const float NOTCH = 60, GLIDE = .12f, ELASTIC_SECONDS = .1f, SLOWEST = 4;
 
@@ -118,7 +118,7 @@ public sealed class ScrollView : Behaviour, IFlat, IPointerDragStart, IPointerDr
     {
         Dragging = true;
         m_LastOffset = Offset;
-        pointer.TakeClick();
+        pointer.CancelClick();
     }
 
     public void PointerDrag(PointerEvent pointer)
@@ -179,7 +179,7 @@ public sealed class ScrollView : Behaviour, IFlat, IPointerDragStart, IPointerDr
             return MathF.Abs(back - end) < .5f ? (end, 0) : (back + velocity * step, velocity);
         }
 
-        velocity *= MathF.Pow(LEFT_OVER, step);
+        velocity *= MathF.Pow(DECELERATION_RATE, step);
         return MathF.Abs(velocity) < SLOWEST ? (offset, 0) : (offset + velocity * step, velocity);
     }
 

@@ -6,44 +6,44 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
     private const float KEY_STEP = .05f;
 
     private float m_Value;
-    private float m_Least;
-    private float m_Most = 1;
+    private float m_Min;
+    private float m_Max = 1;
 
     [Authored]
-    public float Least
+    public float Min
     {
-        get => m_Least;
+        get => m_Min;
         set
         {
-            m_Least = value;
+            m_Min = value;
             Value = m_Value;
         }
     }
 
     [Authored]
-    public float Most
+    public float Max
     {
-        get => m_Most;
+        get => m_Max;
         set
         {
-            m_Most = value;
+            m_Max = value;
             Value = m_Value;
         }
     }
 
     /// <summary>Only whole numbers.</summary>
     [Authored]
-    public bool Whole { get; set; }
+    public bool WholeNumbers { get; set; }
 
-    /// <summary>Between <see cref="Least"/> and <see cref="Most"/>; what is no number becomes 0.</summary>
+    /// <summary>Between <see cref="Min"/> and <see cref="Max"/>; what is no number becomes 0.</summary>
     [Authored]
     public float Value
     {
         get => m_Value;
         set
         {
-            value = float.IsNaN(value) ? 0 : Whole ? MathF.Round(value) : value;
-            value = MathF.Max(m_Least, MathF.Min(value, m_Most));
+            value = float.IsNaN(value) ? 0 : WholeNumbers ? MathF.Round(value) : value;
+            value = MathF.Max(m_Min, MathF.Min(value, m_Max));
             if (m_Value == value)
                 return;
             m_Value = value;
@@ -61,7 +61,7 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
     [Authored]
     public UiEvent<float> Changed { get; private set; } = new();
 
-    private float Share => m_Most > m_Least ? (m_Value - m_Least) / (m_Most - m_Least) : 0;
+    private float Share => m_Max > m_Min ? (m_Value - m_Min) / (m_Max - m_Min) : 0;
 
     /// <summary>There is nothing to press; keys move it.</summary>
     public override void Press()
@@ -90,11 +90,11 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
         Handle.AnchorMax = Handle.AnchorMax with { X = Share };
     }
 
-    protected internal override bool TakesKeys()
+    protected internal override bool HandleKeys()
     {
         int way = Keys.Pressed(Key.Right) ? 1 : Keys.Pressed(Key.Left) ? -1 : 0;
         if (way != 0 && IsUsable)
-            Value += way * (Whole ? 1 : (m_Most - m_Least) * KEY_STEP);
+            Value += way * (WholeNumbers ? 1 : (m_Max - m_Min) * KEY_STEP);
         return way != 0;
     }
 
@@ -102,6 +102,6 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
     {
         if (!IsUsable || Rect.ToLocal(pointer.Position) is not { } point)
             return;
-        Value = m_Least + (m_Most - m_Least) * Maths.Clamp01((point.X - Rect.Rect.X) / Rect.Rect.Width);
+        Value = m_Min + (m_Max - m_Min) * Maths.Clamp01((point.X - Rect.Rect.X) / Rect.Rect.Width);
     }
 }

@@ -15,7 +15,7 @@ public static class Focus
     /// <summary>None unless a key or a click on an input field has chosen one.</summary>
     public static Control? Current
     {
-        get => s_Current.Exists() && s_Current.IsRunning && s_Current.Rect.Canvas?.IsResting != true ? s_Current : null;
+        get => s_Current.Exists() && s_Current.IsRunning && s_Current.Rect.Canvas?.IsInputSuspended != true ? s_Current : null;
         set
         {
             Control? former = Current;
@@ -41,7 +41,7 @@ public static class Focus
         if (Keys.Pressed(Key.Tab))
             Step(Keys.Held(Key.Shift) ? -1 : 1);
         if (!Input.IsFullScreenShortcut && Current is { } current)
-            Guard.Call(current, static control => HandKeys(control));
+            Guard.Call(current, static control => DispatchKeys(control));
     }
 
     /// <summary>A popup that opens again begins without the keyboard, or Enter would press what nobody has chosen.</summary>
@@ -53,9 +53,9 @@ public static class Focus
         hidden.WhenFocusLost();
     }
 
-    private static void HandKeys(Control current)
+    private static void DispatchKeys(Control current)
     {
-        if (current.TakesKeys())
+        if (current.HandleKeys())
             return;
         if (Keys.Down(Key.Enter) || Keys.Down(Key.Space))
             current.Press();
@@ -84,7 +84,7 @@ public static class Focus
         s_RingMesh.Clear();
         var around = new Rect(place.X - distance, place.Y - distance, place.Width + distance * 2, place.Height + distance * 2);
         ImageShapes.Slice(s_RingMesh, around, sprite, Color.White, scale);
-        Batch.Add(s_RingMesh.Corners, s_RingMesh.Indices, sprite.Texture);
+        Batch.Add(s_RingMesh.Vertices, s_RingMesh.Indices, sprite.Texture);
     }
 
     internal static void Reset()
@@ -107,15 +107,15 @@ public static class Focus
         FindReachable();
         Vector2 start = from.Rect.ScreenRect.Center;
         Control? best = null;
-        float least = float.MaxValue;
+        float min = float.MaxValue;
         foreach (Control control in s_Reachable)
         {
             Vector2 distance = control.Rect.ScreenRect.Center - start;
             float along = Vector2.Dot(distance, way), aside = (distance - way * along).Length();
             float length = along + aside * 2;
-            if (control == from || along <= 1 || aside > along * 2 || length >= least)
+            if (control == from || along <= 1 || aside > along * 2 || length >= min)
                 continue;
-            (best, least) = (control, length);
+            (best, min) = (control, length);
         }
 
         if (best != null)

@@ -23,8 +23,8 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
-    internal bool IsClickTaken { get; private set; }
+    internal bool IsClickCancelled { get; private set; }
 
     /// <summary>Letting go is no click any more: what was meant is the drag.</summary>
-    public void TakeClick() => IsClickTaken = true;
+    public void CancelClick() => IsClickCancelled = true;
 }

@@ -36,7 +36,7 @@ internal static class PointerEvents
         if (Pointer.Wheel != 0)
         {
             s_Event.Wheel = Pointer.Wheel;
-            Tell<IPointerScroll>(s_Event.Target, static (listener, e) => listener.PointerScroll(e));
+            Dispatch<IPointerScroll>(s_Event.Target, static (listener, e) => listener.PointerScroll(e));
         }
     }
 
@@ -60,7 +60,7 @@ internal static class PointerEvents
         return null;
     }
 
-    private static SceneObject? Hearing<T>(SceneObject? place) where T : class
+    private static SceneObject? FindHandler<T>(SceneObject? place) where T : class
     {
         for (Transform? above = place.Exists() ? place.Transform : null; above != null; above = above.Parent)
         {
@@ -72,20 +72,20 @@ internal static class PointerEvents
     }
 
     /// <returns>Who was told.</returns>
-    private static SceneObject? Tell<T>(SceneObject? place, Action<T, PointerEvent> tell) where T : class
+    private static SceneObject? Dispatch<T>(SceneObject? place, Action<T, PointerEvent> invoke) where T : class
     {
-        SceneObject? listener = Hearing<T>(place);
+        SceneObject? listener = FindHandler<T>(place);
         if (listener != null)
-            TellAll(listener, tell);
+            DispatchToAll(listener, invoke);
         return listener;
     }
 
-    private static void TellAll<T>(SceneObject? listener, Action<T, PointerEvent> tell) where T : class
+    private static void DispatchToAll<T>(SceneObject? listener, Action<T, PointerEvent> invoke) where T : class
     {
         for (int i = 0; listener.Exists() && i < listener.Components.Count; i++)
         {
-            if (listener.Components[i] is T hearing && listener.Components[i].IsRunning)
-                Guard.Call((hearing, tell), static call => call.tell(call.hearing, s_Event));
+            if (listener.Components[i] is T handler && listener.Components[i].IsRunning)
+                Guard.Call((handler, invoke), static call => call.invoke(call.handler, s_Event));
         }
     }
 
@@ -105,7 +105,7 @@ internal static class PointerEvents
             if (s_Below.Contains(left))
                 continue;
             s_Entered.RemoveAt(i);
-            TellAll<IPointerExit>(left, static (listener, e) => listener.PointerExit(e));
+            DispatchToAll<IPointerExit>(left, static (listener, e) => listener.PointerExit(e));
         }
 
         foreach (SceneObject entered in s_Below)
@@ -113,7 +113,7 @@ internal static class PointerEvents
             if (s_Entered.Contains(entered))
                 continue;
             s_Entered.Add(entered);
-            TellAll<IPointerEnter>(entered, static (listener, e) => listener.PointerEnter(e));
+            DispatchToAll<IPointerEnter>(entered, static (listener, e) => listener.PointerEnter(e));
         }
     }
 
@@ -127,11 +127,11 @@ internal static class PointerEvents
             Pressed = s_Event.Target,
         };
         Focus.LeaveTo(s_Event.Target);
-        s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsResting == true ? null : Hearing<IPointerClick>(s_Event.Target);
+        s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsInputSuspended == true ? null : FindHandler<IPointerClick>(s_Event.Target);
 
         // Also when a button in the list is pressed, which hears of it alone.
         s_Event.Target?.GetAbove<ScrollView>()?.Halt();
-        s_PressedOn = Tell<IPointerDown>(s_Event.Target, static (listener, e) => listener.PointerDown(e));
+        s_PressedOn = Dispatch<IPointerDown>(s_Event.Target, static (listener, e) => listener.PointerDown(e));
     }
 
     private static void Drag()
@@ -144,23 +144,23 @@ internal static class PointerEvents
             s_Event.IsDragging = true;
 
             // Known from the beginning: a list may throw the pressed row away while it is dragged.
-            s_Dragged = Hearing<IPointerDrag>(s_Event.Pressed);
-            s_DragEndsFor = Hearing<IPointerDragEnd>(s_Event.Pressed);
-            Tell<IPointerDragStart>(s_Event.Pressed, static (listener, e) => listener.PointerDragStart(e));
+            s_Dragged = FindHandler<IPointerDrag>(s_Event.Pressed);
+            s_DragEndsFor = FindHandler<IPointerDragEnd>(s_Event.Pressed);
+            Dispatch<IPointerDragStart>(s_Event.Pressed, static (listener, e) => listener.PointerDragStart(e));
         }
 
         if (s_Event.Delta != Vector2.Zero)
-            TellAll<IPointerDrag>(s_Dragged, static (listener, e) => listener.PointerDrag(e));
+            DispatchToAll<IPointerDrag>(s_Dragged, static (listener, e) => listener.PointerDrag(e));
     }
 
     private static void Release()
     {
-        TellAll<IPointerUp>(Hearing<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
+        DispatchToAll<IPointerUp>(FindHandler<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
 
         // Buttons that follow something in the world may slide away from under a pointer that stands still.
-        if (s_ClickedOn != null && !s_Event.IsClickTaken && (!s_Event.IsDragging || Hearing<IPointerClick>(s_Event.Target) == s_ClickedOn))
-            TellAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
-        TellAll<IPointerDragEnd>(s_DragEndsFor, static (listener, e) => listener.PointerDragEnd(e));
+        if (s_ClickedOn != null && !s_Event.IsClickCancelled && (!s_Event.IsDragging || FindHandler<IPointerClick>(s_Event.Target) == s_ClickedOn))
+            DispatchToAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
+        DispatchToAll<IPointerDragEnd>(s_DragEndsFor, static (listener, e) => listener.PointerDragEnd(e));
         s_Event.IsDragging = false;
         s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
     }

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Makes its rectangle as large as the content beside it wants: a text, a row, a grid.</summary>
-public sealed class FitContent : Behaviour, IFlat
+public sealed class FitContent : Behaviour, IUiComponent
 {
     private bool m_Horizontal;
     private bool m_Vertical = true;
@@ -25,7 +25,7 @@ public sealed class FitContent : Behaviour, IFlat
     internal void Arrange(Axis axis)
     {
         if (axis == Axis.Horizontal ? m_Horizontal : m_Vertical)
-            ((RectTransform)Transform).SetSize(axis, LayoutWish.Of((RectTransform)Transform, axis).Preferred);
+            ((RectTransform)Transform).SetSize(axis, LayoutSize.Of((RectTransform)Transform, axis).Preferred);
     }
 
     private void Change(ref bool field, bool value)

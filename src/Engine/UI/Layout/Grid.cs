@@ -55,7 +55,7 @@ public sealed class Grid : LayoutGroup
         int columns = Math.Min(CountColumns(), Math.Max(members.Count, 1)), rows = (members.Count + columns - 1) / columns;
         bool isSideways = axis == Axis.Horizontal;
         float size = isSideways ? m_Cell.X : m_Cell.Y, gap = isSideways ? Spacing.X : Spacing.Y;
-        float rest = LayoutWish.Along(Rect.Size, axis) - Edges(axis) - Span(isSideways ? columns : rows, size, gap);
+        float rest = LayoutSize.Along(Rect.Size, axis) - Edges(axis) - Span(isSideways ? columns : rows, size, gap);
         float start = MathF.Max(rest, 0) * (isSideways ? Align.Share(axis) : 1 - Align.Share(axis));
         for (int i = 0; i < members.Count; i++)
             Place(members[i], axis, start + (isSideways ? i % columns : i / columns) * (size + gap), size);

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Says how much room an object gets from the layout above it, whatever it wants itself.</summary>
-public sealed class LayoutEntry : Behaviour, IFlat
+public sealed class LayoutEntry : Behaviour, IUiComponent
 {
     private Vector2 m_Least = new(-1);
     private Vector2 m_Preferred = new(-1);

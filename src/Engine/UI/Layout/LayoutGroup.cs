@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Gives its active children their places. Switched off, it leaves them where they are.</summary>
-public abstract class LayoutGroup : Behaviour, IFlat, ILayoutSize
+public abstract class LayoutGroup : Behaviour, IUiComponent, ILayoutSize
 {
     private readonly List<RectTransform> m_Members = [];
     private Vector4 m_Padding;
@@ -63,7 +63,7 @@ public abstract class LayoutGroup : Behaviour, IFlat, ILayoutSize
         child.SetSize(axis, size);
         Rect own = Rect.Rect;
         float corner = axis == Axis.Horizontal ? own.X + m_Padding.X + at : own.Top - m_Padding.W - at - size;
-        float pivot = corner + size * LayoutWish.Along(child.Pivot, axis);
+        float pivot = corner + size * LayoutSize.Along(child.Pivot, axis);
         Vector3 place = child.LocalPosition;
         child.LocalPosition = axis == Axis.Horizontal ? place with { X = pivot } : place with { Y = pivot };
     }

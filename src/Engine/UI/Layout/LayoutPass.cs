@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 public static class LayoutPass
 {
     /// <summary>A layout may change others; two that chase each other are left alone after so many rounds.</summary>
-    private const int MOST_ROUNDS = 8;
+    private const int MAX_PASSES = 8;
 
     private static readonly HashSet<RectTransform> s_Marked = [];
     private static readonly HashSet<RectTransform> s_Roots = [];
@@ -30,7 +30,7 @@ public static class LayoutPass
 
     internal static void Run()
     {
-        for (int round = 0; s_Marked.Count > 0 && round < MOST_ROUNDS; round++)
+        for (int round = 0; s_Marked.Count > 0 && round < MAX_PASSES; round++)
         {
             s_Roots.Clear();
             foreach (RectTransform rect in s_Marked)

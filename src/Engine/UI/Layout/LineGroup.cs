@@ -27,24 +27,24 @@ public abstract class LineGroup : LayoutGroup
 
     public override float Preferred(Axis axis) => Sum(axis, static wish => wish.Preferred);
 
-    private float Sum(Axis axis, Func<LayoutWish, float> part)
+    private float Sum(Axis axis, Func<LayoutSize, float> part)
     {
-        float sum = 0, most = 0;
+        float sum = 0, max = 0;
         List<RectTransform> members = Members();
         int count = members.Count;
         for (int i = 0; i < count; i++)
         {
-            float size = part(LayoutWish.Of(members[i], axis));
+            float size = part(LayoutSize.Of(members[i], axis));
             sum += size;
-            most = MathF.Max(most, size);
+            max = MathF.Max(max, size);
         }
 
-        return Edges(axis) + (axis == m_Along ? sum + MathF.Max(count - 1, 0) * Spacing : most);
+        return Edges(axis) + (axis == m_Along ? sum + MathF.Max(count - 1, 0) * Spacing : max);
     }
 
     internal override void Arrange(Axis axis)
     {
-        float room = LayoutWish.Along(Rect.Size, axis) - Edges(axis);
+        float room = LayoutSize.Along(Rect.Size, axis) - Edges(axis);
         if (axis == m_Along)
             ArrangeAlong(axis, room);
         else
@@ -55,7 +55,7 @@ public abstract class LineGroup : LayoutGroup
     {
         foreach (RectTransform child in Members())
         {
-            LayoutWish wish = LayoutWish.Of(child, axis);
+            LayoutSize wish = LayoutSize.Of(child, axis);
             float size = m_Stretch || wish.Flexible > 0 ? MathF.Max(room, wish.Least) : wish.Preferred;
             Place(child, axis, (room - size) * Before(axis), size);
         }
@@ -64,22 +64,22 @@ public abstract class LineGroup : LayoutGroup
     private void ArrangeAlong(Axis axis, float room)
     {
         List<RectTransform> members = Members();
-        Span<LayoutWish> wishes = members.Count <= 64 ? stackalloc LayoutWish[members.Count] : new LayoutWish[members.Count];
-        float least = 0, preferred = 0, flexible = 0;
+        Span<LayoutSize> wishes = members.Count <= 64 ? stackalloc LayoutSize[members.Count] : new LayoutSize[members.Count];
+        float min = 0, preferred = 0, flexible = 0;
         for (int i = 0; i < wishes.Length; i++)
         {
-            wishes[i] = LayoutWish.Of(members[i], axis);
-            least += wishes[i].Least;
+            wishes[i] = LayoutSize.Of(members[i], axis);
+            min += wishes[i].Least;
             preferred += wishes[i].Preferred;
             flexible += wishes[i].Flexible;
         }
 
         room -= MathF.Max(wishes.Length - 1, 0) * Spacing;
-        float rest = room - preferred, squeeze = rest < 0 && preferred > least ? MathF.Min(-rest / (preferred - least), 1) : 0;
+        float rest = room - preferred, squeeze = rest < 0 && preferred > min ? MathF.Min(-rest / (preferred - min), 1) : 0;
         float at = rest > 0 && flexible == 0 ? rest * Before(axis) : 0;
         for (int i = 0; i < wishes.Length; i++)
         {
-            LayoutWish wish = wishes[i];
+            LayoutSize wish = wishes[i];
             float size = wish.Preferred - (wish.Preferred - wish.Least) * squeeze + (rest > 0 && flexible > 0 ? rest * wish.Flexible / flexible : 0);
             Place(members[i], axis, at, size);
             at += size + Spacing;

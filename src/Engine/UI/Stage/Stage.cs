@@ -120,7 +120,7 @@ internal static class Stage
             return;
         if (rect.Group is { } group)
             state = Under(state, group);
-        if (rect.Graphic is { } graphic && rect.Mask is not { ShowsPicture: false })
+        if (rect.Graphic is { } graphic && rect.Mask is not { ShowsImage: false })
             Add(graphic, state);
         if (rect.Mask is { } mask)
             state = Cut(state, rect, mask);
@@ -140,12 +140,12 @@ internal static class Stage
         matrix.M41 += state.Shift.X;
         matrix.M42 += state.Shift.Y;
         if (graphic.IsSharp)
-            StandOnPixels(ref matrix, graphic.Rect.Rect, state.Scale);
+            SnapToPixels(ref matrix, graphic.Rect.Rect, state.Scale);
         s_Elements.Add(new StageElement(graphic, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas)));
     }
 
     /// <summary>Letters are drawn for exactly one size: where that is shown, their rectangle begins on a whole pixel.</summary>
-    private static void StandOnPixels(ref Matrix4x4 matrix, Rect rect, float scale)
+    private static void SnapToPixels(ref Matrix4x4 matrix, Rect rect, float scale)
     {
         if (MathF.Abs(matrix.M11 - scale) > .001f || matrix.M12 != 0)
             return;

@@ -14,7 +14,7 @@ internal sealed class StageBatches
 
     private readonly List<Call> m_Calls = [];
     private int m_Count;
-    private BatchCorner[] m_Corners = new BatchCorner[1024];
+    private BatchVertex[] m_Vertices = new BatchVertex[1024];
 
     private sealed class Call
     {
@@ -32,7 +32,7 @@ internal sealed class StageBatches
         Span<StageElement> all = CollectionsMarshal.AsSpan(elements);
         for (int i = from; i < to; i++)
         {
-            if (all[i].IsSeen && which?.Invoke(all[i]) != false)
+            if (all[i].IsVisible && which?.Invoke(all[i]) != false)
                 Assign(in all[i], i);
         }
 
@@ -102,19 +102,19 @@ internal sealed class StageBatches
 
     private void Draw(in StageElement element, Call call)
     {
-        ReadOnlySpan<BatchCorner> corners = element.Graphic.Mesh.Corners;
-        if (m_Corners.Length < corners.Length)
-            m_Corners = new BatchCorner[corners.Length * 2];
+        ReadOnlySpan<BatchVertex> corners = element.Graphic.Mesh.Vertices;
+        if (m_Vertices.Length < corners.Length)
+            m_Vertices = new BatchVertex[corners.Length * 2];
         bool isFlat = element.State.Canvas.Root.Mode != CanvasMode.World;
         for (int i = 0; i < corners.Length; i++)
         {
             Vector3 position = Vector3.Transform(corners[i].Position, element.Matrix);
             if (isFlat)
                 position.Z = 0;
-            m_Corners[i] = corners[i] with { Position = position, Color = Tint(corners[i].Color, in element) };
+            m_Vertices[i] = corners[i] with { Position = position, Color = Tint(corners[i].Color, in element) };
         }
 
-        Batch.Add(m_Corners.AsSpan(0, corners.Length), element.Graphic.Mesh.Indices, call.Texture, call.Material);
+        Batch.Add(m_Vertices.AsSpan(0, corners.Length), element.Graphic.Mesh.Indices, call.Texture, call.Material);
     }
 
     private static uint Tint(uint color, in StageElement element)
@@ -123,7 +123,7 @@ internal sealed class StageBatches
         if (element.State.IsDisabled)
         {
             if (element.Graphic is Text)
-                color = color & 0xFF000000 | Control.DisabledInk.Packed & 0xFFFFFF;
+                color = color & 0xFF000000 | Control.DisabledTextColor.Packed & 0xFFFFFF;
             else
                 alpha *= Control.DISABLED_ALPHA;
         }

@@ -7,7 +7,7 @@ namespace Ironvale.Engine;
 /// <param name="Bounds">Pixels that it covers.</param>
 internal readonly record struct StageElement(Graphic Graphic, StageState State, Matrix4x4 Matrix, Rect Bounds)
 {
-    public bool IsSeen => State.Alpha > 0 && Graphic.Mesh.Indices.Length > 0 && Bounds.Overlaps(State.Clip);
+    public bool IsVisible => State.Alpha > 0 && Graphic.Mesh.Indices.Length > 0 && Bounds.Overlaps(State.Clip);
 
     /// <summary>Whether the pointer meets it here.</summary>
     public bool IsHit(Vector2 point) =>

@@ -71,7 +71,7 @@ internal sealed unsafe class FontFace
     }
 
     /// <summary>Draws a letter; none for blanks.</summary>
-    public GlyphPicture? Draw(int glyph, GlyphLook look)
+    public GlyphBitmap? Draw(int glyph, GlyphStyle look)
     {
         stbtt_vertex* outline;
         int count = stbtt_GetGlyphShape(m_Info, glyph, &outline);
@@ -100,7 +100,7 @@ internal sealed unsafe class FontFace
         }
     }
 
-    private GlyphPicture Draw(stbtt_vertex* outline, int count, GlyphLook look)
+    private GlyphBitmap Draw(stbtt_vertex* outline, int count, GlyphStyle look)
     {
         Vector2 scale = new Vector2(look.Squeeze, 1) * look.Size * m_Unit;
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
@@ -129,6 +129,6 @@ internal sealed unsafe class FontFace
 
         if (look.Stroke > 0)
             Stroke.Widen(alpha, width, height, look.Stroke);
-        return new GlyphPicture(alpha, width, height, left, top);
+        return new GlyphBitmap(alpha, width, height, left, top);
     }
 }

@@ -5,7 +5,7 @@ internal static class GlyphAtlas
 {
     private const int SIZE = 2048;
 
-    private static readonly Dictionary<(FontFace, int, GlyphLook), Glyph> s_Glyphs = [];
+    private static readonly Dictionary<(FontFace, int, GlyphStyle), Glyph> s_Glyphs = [];
     private static Texture? s_Texture;
     private static int s_X, s_Y, s_RowHeight;
     private static bool s_Changed;
@@ -15,7 +15,7 @@ internal static class GlyphAtlas
     /// <summary>Rises when the picture was full and began anew: every text has to ask for its letters again.</summary>
     public static int Generation { get; private set; }
 
-    public static Glyph Get(FontFace face, int glyph, GlyphLook look)
+    public static Glyph Get(FontFace face, int glyph, GlyphStyle look)
     {
         if (!s_Glyphs.TryGetValue((face, glyph, look), out Glyph found))
             s_Glyphs[(face, glyph, look)] = found = face.Draw(glyph, look) is { } picture ? Add(picture) : default;
@@ -38,7 +38,7 @@ internal static class GlyphAtlas
         Generation++;
     }
 
-    private static Glyph Add(GlyphPicture picture)
+    private static Glyph Add(GlyphBitmap picture)
     {
         // One free pixel around each letter keeps its neighbours out of its soft edges.
         int width = picture.Width + 1, height = picture.Height + 1;
@@ -58,7 +58,7 @@ internal static class GlyphAtlas
     }
 
     /// <summary>Letters are drawn from the top, pictures are kept from below. What was there before goes.</summary>
-    private static void Copy(GlyphPicture picture, int x, int y)
+    private static void Copy(GlyphBitmap picture, int x, int y)
     {
         Span<byte> row = stackalloc byte[SIZE];
         int width = Math.Min(picture.Width + 1, SIZE - x);

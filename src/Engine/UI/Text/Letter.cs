@@ -8,4 +8,4 @@ namespace Ironvale.Engine;
 /// <param name="Color">Its own colour from a tag; none takes the text's.</param>
 /// <param name="Source">Its place in the string.</param>
 /// <param name="Joint">What a line may do here.</param>
-internal readonly record struct Letter(FontFace? Face, int Glyph, GlyphLook Look, float Advance, Color? Color, int Source, Joint Joint);
+internal readonly record struct Letter(FontFace? Face, int Glyph, GlyphStyle Look, float Advance, Color? Color, int Source, LineBreak Joint);

@@ -11,18 +11,18 @@ internal static class LineBreaking
     private const string NEVER_FIRST = "、。，．・：；？！）」』】〕》〉ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;?!)]}%…”’";
     private const string NEVER_LAST = "（「『【〔《〈([{“‘";
 
-    public static Joint After(Rune before, Rune letter, Rune next)
+    public static LineBreak After(Rune before, Rune letter, Rune next)
     {
         if (letter.Value == '\n')
-            return Joint.End;
+            return LineBreak.End;
         if (letter.Value == ' ' && Rune.IsDigit(before) && Rune.IsDigit(next))
-            return Joint.Closed;
+            return LineBreak.Closed;
         if (letter.Value is ' ' or '\t' or 0x3000)
-            return Joint.Blank;
+            return LineBreak.Blank;
         if (letter.Value is '-' or 0x200B)
-            return Joint.Open;
+            return LineBreak.Open;
         bool isOpen = (HasNoBlanks(letter) || HasNoBlanks(next)) && next.Value != ' ' && !Contains(NEVER_FIRST, next) && !Contains(NEVER_LAST, letter);
-        return isOpen ? Joint.Open : Joint.Closed;
+        return isOpen ? LineBreak.Open : LineBreak.Closed;
     }
 
     /// <summary>Chinese and Japanese signs. Korean sets blanks between its words and keeps them whole.</summary>

@@ -137,15 +137,15 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>The gap between letters that lies nearest to a point of the own rectangle.</summary>
     internal int IndexAt(Vector2 point)
     {
-        float scale = CanvasScale, least = float.MaxValue;
+        float scale = CanvasScale, min = float.MaxValue;
         Arrange(TypeStyles.Find(m_Style), Rect.Size * scale, scale);
         int best = 0;
         for (int i = 0; i <= m_Value.Length; i++)
         {
             Rect caret = CaretAt(i, scale);
             float distance = MathF.Abs(caret.X - point.X) + MathF.Max(MathF.Abs(caret.Center.Y - point.Y) - caret.Height / 2, 0) * 100;
-            if (distance < least)
-                (best, least) = (i, distance);
+            if (distance < min)
+                (best, min) = (i, distance);
         }
 
         return best;

@@ -67,7 +67,7 @@ internal sealed class TextLayout
         Baseline = MathF.Round((LineHeight + (face.Ascent - face.Descent) * size) / 2);
     }
 
-    private Letter Make(Rune rune, Joint joint, TypeStyle style, float size, float scale, int source)
+    private Letter Make(Rune rune, LineBreak joint, TypeStyle style, float size, float scale, int source)
     {
         if (rune.Value is '\n' or '\r' or 0x200B)
             return new Letter(null, 0, default, 0, null, source, joint);
@@ -75,9 +75,9 @@ internal sealed class TextLayout
         FontFace face = Fonts.Find(rune, weight);
         int glyph = face.Glyph(rune.Value);
         float pixels = m_Tags.Size * scale ?? size;
-        GlyphLook look = face.IsAsian
-            ? new GlyphLook(pixels * ASIAN_SIZE, 1, 0, 0, 0)
-            : new GlyphLook(pixels, style.Squeeze, style.Slant + m_Tags.Slant, 0, 0);
+        GlyphStyle look = face.IsAsian
+            ? new GlyphStyle(pixels * ASIAN_SIZE, 1, 0, 0, 0)
+            : new GlyphStyle(pixels, style.Squeeze, style.Slant + m_Tags.Slant, 0, 0);
         float advance = style.EvenDigits && Rune.IsDigit(rune) ? WidestDigit(face) : face.Advance(glyph);
         if (m_Letters.Count > 0 && m_Letters[^1] is { } left && left.Face == face && !style.EvenDigits)
             m_Letters[^1] = left with { Advance = left.Advance + face.Kerning(left.Glyph, glyph) * look.Size * look.Squeeze };
@@ -127,7 +127,7 @@ internal sealed class TextLayout
         {
             Letter letter = m_Letters[i];
             pen += letter.Advance;
-            if (letter.Joint != Joint.Blank && letter.Face != null)
+            if (letter.Joint != LineBreak.Blank && letter.Face != null)
             {
                 // Half a pixel too much is no reason to break a text that was measured to fit.
                 if (pen > width + .5f && i > start)
@@ -141,12 +141,12 @@ internal sealed class TextLayout
                 solid = pen;
             }
 
-            if (letter.Joint == Joint.End)
+            if (letter.Joint == LineBreak.End)
             {
                 AddLine(start, i + 1, solid);
                 (start, lastJoint, pen, solid) = (i + 1, -1, 0, 0);
             }
-            else if (letter.Joint != Joint.Closed)
+            else if (letter.Joint != LineBreak.Closed)
             {
                 lastJoint = i;
                 solidAtJoint = solid;
@@ -187,14 +187,14 @@ internal sealed class TextLayout
             end--;
         if (end == line.Start)
             return line;
-        GlyphLook look = m_Letters[end - 1].Look with { Squeeze = style.Squeeze, Slant = style.Slant };
+        GlyphStyle look = m_Letters[end - 1].Look with { Squeeze = style.Squeeze, Slant = style.Slant };
         float dots = face.Advance(glyph) * look.Size * look.Squeeze, pen = dots;
         for (int i = line.Start; i < end; i++)
             pen += m_Letters[i].Advance;
-        while (end > line.Start + 1 && (pen > width || m_Letters[end - 1].Joint == Joint.Blank))
+        while (end > line.Start + 1 && (pen > width || m_Letters[end - 1].Joint == LineBreak.Blank))
             pen -= m_Letters[--end].Advance;
         m_Letters.RemoveRange(end, m_Letters.Count - end);
-        m_Letters.Add(new Letter(face, glyph, look, dots, m_Letters[end - 1].Color, m_Letters[end - 1].Source, Joint.Closed));
+        m_Letters.Add(new Letter(face, glyph, look, dots, m_Letters[end - 1].Color, m_Letters[end - 1].Source, LineBreak.Closed));
         return new TextLine(line.Start, end + 1, pen);
     }
 }

@@ -76,7 +76,7 @@ public abstract class BuildingUnit : Unit
     internal static void SetStatic(SceneObject part, bool isStatic = true)
     {
         foreach (SkinnedRenderer renderer in part.GetAllBelow<SkinnedRenderer>(inactive: true))
-            renderer.Stands = isStatic;
+            renderer.IsStatic = isStatic;
     }
 
     private void SnapToGrid()

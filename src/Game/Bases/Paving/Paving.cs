@@ -73,9 +73,9 @@ public sealed partial class Paving : LoadingClientBehaviour
     {
         if (!m_PaveBase || Features.BattleUnits is not { } units || m_Plane?.Get<MeshFilter>() is not { } filter || m_PlaneMesh != null)
             return;
-        if (filter.Seen is not { Readable: true } mesh)
+        if (filter.ActiveMesh is not { Readable: true } mesh)
         {
-            Log.Error($"Paving.AllLoadingPassesFinished() Mesh {filter.Seen?.Name} is not readable, cannot pave");
+            Log.Error($"Paving.AllLoadingPassesFinished() Mesh {filter.ActiveMesh?.Name} is not readable, cannot pave");
             return;
         }
 

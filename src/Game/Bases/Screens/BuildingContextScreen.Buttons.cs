@@ -40,7 +40,7 @@ public sealed partial class BuildingContextScreen
 
         // One that costs Diamonds takes this button's place, unless the next wall is to be accepted.
         if (PlayerBaseConstructionManager.Instance?.ConstructionPending != true)
-            GetCanvas().Rest();
+            GetCanvas().SuspendInput();
     }
 
     public void ButtonCancel()

@@ -54,7 +54,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         m_BuildingBundle?.Unload();
         m_BuildingBundle = null;
         m_ConstructionPrefab = null;
-        m_ScreenRect?.Picture = null;
+        m_ScreenRect?.SourceTexture = null;
         m_ScreenRect = null;
     }
 
@@ -121,7 +121,7 @@ public sealed class ThreeDBuildingManager : Behaviour
             m_Camera!.Target = m_RenderTexture = new RenderTexture(width, height, name: "RT_3DBuilding");
         else if (m_RenderTexture.Width != width || m_RenderTexture.Height != height)
             m_RenderTexture.Resize(width, height);
-        m_ScreenRect.Picture = m_RenderTexture;
+        m_ScreenRect.SourceTexture = m_RenderTexture;
     }
 
     private static IEnumerable<Transform> Everything(Transform root) => root.Children.SelectMany(Everything).Prepend(root);

@@ -28,7 +28,7 @@ public class BundleAssetHandle<T>(ABM? manager, int reference, string bundleName
     protected virtual void Take(LoadedAssetBundle bundle)
     {
         string name = bundle.Bundle.Contains(AssetName) ? AssetName : fallbackAssetName;
-        if (!bundle.Bundle.Contains(name) || bundle.Bundle.IsMade(name))
+        if (!bundle.Bundle.Contains(name) || bundle.Bundle.IsCreated(name))
             Finish(bundle.Bundle.Load<T>(name));
         else
             Await(bundle.LoadAsync<T>(name));

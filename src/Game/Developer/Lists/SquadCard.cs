@@ -13,7 +13,7 @@ internal sealed class SquadCard : Behaviour, IDraggable, IReplaceable, IPointerD
 
     public void PointerDragStart(PointerEvent pointer)
     {
-        pointer.TakeClick();
+        pointer.CancelClick();
         DragAndDrop.Get().StartDragging(this);
     }
 

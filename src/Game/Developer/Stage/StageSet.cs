@@ -24,7 +24,7 @@ internal sealed class StageSet
     public SceneObject Build(string card, int cells, float x, float z, int level = 7)
     {
         SceneObject building = Put($"{card}_Model{level:00}", new Vector3(x, 0, z), 0);
-        building.Get<SkinnedRenderer>()!.Stands = true;
+        building.Get<SkinnedRenderer>()!.IsStatic = true;
         Lamps.Light(building, m_Island.Halos);
         Chimneys.Light(building, Resources.Find<Template>("FX_Chimney"));
         m_Island.AddPlot(new Plot(x, z, cells, cells, cells == 1));

@@ -38,7 +38,7 @@ internal sealed class ButtonPage : IWidgetPage
         {
             RectTransform still = Kit.Place(page, kind + s_States[i], Align.UpperLeft, 120 + (i + 1) * STEP_X, y, WIDTH, HEIGHT);
             Kit.Show(still, kind + s_States[i]);
-            Kit.Label(still, text, i == 3 ? Control.DisabledInk : ink);
+            Kit.Label(still, text, i == 3 ? Control.DisabledTextColor : ink);
             if (i == 2)
                 still.Find("Label")!.LocalPosition -= new Vector3(0, 4, 0);
         }

@@ -90,7 +90,7 @@ public sealed partial class HomeIsland
         SceneObject made = World.Create("Plants", Transform);
         made.Add<MeshFilter>().Own = bed.Shape!;
         MeshRenderer renderer = made.Add<MeshRenderer>();
-        (renderer.CastShadows, renderer.Stands) = (bed.Place.HasShadow, true);
+        (renderer.CastShadows, renderer.IsStatic) = (bed.Place.HasShadow, true);
         m_Beds[bed.Place] = (bed.Stamp, made);
     }
 

@@ -66,7 +66,7 @@ internal sealed class Landscape : Behaviour
     }
 
     /// <summary>Brings the shadows of what stands up to date, though no camera looks yet.</summary>
-    public void DrawShadows() => m_Sun.DrawNow(standing: true);
+    public void DrawShadows() => m_Sun.DrawNow(isStatic: true);
 
     protected override void WhenDestroyed()
     {
@@ -115,8 +115,8 @@ internal sealed class Landscape : Behaviour
             () => AddGround(generated, lit),
             LightGround,
             AddSun,
-            () => m_Sun.DrawNow(standing: false),
-            () => m_Sun.DrawNow(standing: true),
+            () => m_Sun.DrawNow(isStatic: false),
+            () => m_Sun.DrawNow(isStatic: true),
         ];
     }
 
@@ -156,7 +156,7 @@ internal sealed class Landscape : Behaviour
         m_Sun = Add("Sun").Add<Sun>();
         m_Sun.Transform.Position = new Vector3(4, 0, 2);
         m_Sun.Transform.LookAt(m_Sun.Transform.Position - Daylight.Sun);
-        m_Sun.StandingChanged += () => IsLightStale = true;
+        m_Sun.StaticShadowsChanged += () => IsLightStale = true;
     }
 
     /// <summary>On all the painted ground.</summary>

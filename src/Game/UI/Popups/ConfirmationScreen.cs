@@ -33,14 +33,14 @@ public sealed class ConfirmationScreen : SortCanvas
         SubText.Object.Active = info.ShowSubText;
         foreach (Button? button in CloseButtons)
             button?.Object.Active = info.ShowCloseButtons;
-        Get<Canvas>()!.Rest();
+        Get<Canvas>()!.SuspendInput();
         UIZoopAnimation.StartZoop(Object, true);
     }
 
     /// <summary>While it fades it can't be answered again: a double click must not buy twice.</summary>
     public void Close(bool instant)
     {
-        Get<Canvas>()!.Rest();
+        Get<Canvas>()!.SuspendInput();
         if (instant)
             Object.Active = false;
         else

@@ -50,7 +50,7 @@ public abstract class Screen : LoadingClientBehaviour
         m_Open = true;
         m_OnClosed = onClosed;
         Object.Active = true;
-        GetCanvas().Rest();
+        GetCanvas().SuspendInput();
         OnOpen();
         // A screen that has nothing to show closes again at once.
         if (!m_Open)
@@ -77,7 +77,7 @@ public abstract class Screen : LoadingClientBehaviour
 
         if (BraskDebugOptions.LogScreenEvents.IsSet())
             Log.Info($"[{GetType().FullName}] base.Close - we are closing the menu and are both initialized and currently open.");
-        GetCanvas().Rest();
+        GetCanvas().SuspendInput();
         OnClose();
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().RemoveFromStack(this);
@@ -170,7 +170,7 @@ public abstract class Screen : LoadingClientBehaviour
     /// <summary>As with an open screen, the first callback is the one that counts.</summary>
     private void MarkToOpen(Action? onClosed)
     {
-        GetCanvas().Rest();
+        GetCanvas().SuspendInput();
         m_Open = true;
         m_OnClosed ??= onClosed;
     }

@@ -54,7 +54,7 @@ public static class MeshBatcher
         return made;
     }
 
-    private static Mesh? MeshOf(MeshRenderer renderer) => renderer.Get<MeshFilter>()?.Seen;
+    private static Mesh? MeshOf(MeshRenderer renderer) => renderer.Get<MeshFilter>()?.ActiveMesh;
 
     /// <summary>A renderer without materials shows all its parts in the common one.</summary>
     private static IEnumerable<Piece> PiecesOf(MeshRenderer renderer)
@@ -92,7 +92,7 @@ public static class MeshBatcher
         renderer.SharedMaterial = first.Material;
         renderer.LightmapIndex = first.Renderer.LightmapIndex;
         renderer.CastShadows = first.Renderer.CastShadows;
-        renderer.Stands = true;
+        renderer.IsStatic = true;
         made.Transform.SetParent(parent);
         return mesh;
     }

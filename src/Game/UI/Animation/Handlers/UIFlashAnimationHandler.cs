@@ -26,7 +26,7 @@ public sealed class UIFlashAnimationHandler : UICustomAnimationHandler<UIColorAn
         var shape = m_Flash.Add<Image>();
         (shape.Sprite, shape.Kind, shape.TouchTarget) = (target.Sprite, target.Kind, false);
         var mask = m_Flash.Add<Mask>();
-        (mask.TakesShape, mask.ShowsPicture) = (true, false);
+        (mask.TakesShape, mask.ShowsImage) = (true, false);
 
         SceneObject plain = World.CreateRect("FlashImage", m_Flash.Transform);
         ((RectTransform)plain.Transform).Fill();

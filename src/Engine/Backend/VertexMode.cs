@@ -1,10 +1,10 @@
 namespace Ironvale.Engine;
 
 /// <summary>How corners find their place in the world.</summary>
-internal enum Placing
+internal enum VertexMode
 {
     /// <summary>They are there already.</summary>
-    Loose,
+    World,
 
     /// <summary>Each by the joint that carries it, see <see cref="MeshPool"/>.</summary>
     Pooled,

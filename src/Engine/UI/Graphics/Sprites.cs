@@ -20,7 +20,7 @@ public static class Sprites
                 return;
             s_Skin = value;
             foreach ((string name, Sprite sprite) in s_Skinned)
-                Dress(name, sprite);
+                ApplySkin(name, sprite);
         }
     }
 
@@ -34,7 +34,7 @@ public static class Sprites
         if (!s_All.TryGetValue($"{s_Skin}_{name}", out Sprite? dressed))
             return null;
         sprite = new Sprite { Name = name, Texture = dressed.Texture };
-        sprite.Become(dressed);
+        sprite.ReplaceWith(dressed);
         return s_Skinned[name] = sprite;
     }
 
@@ -47,9 +47,9 @@ public static class Sprites
         s_Skin = "";
     }
 
-    private static void Dress(string name, Sprite sprite)
+    private static void ApplySkin(string name, Sprite sprite)
     {
         if (s_All.TryGetValue($"{s_Skin}_{name}", out Sprite? dressed))
-            sprite.Become(dressed);
+            sprite.ReplaceWith(dressed);
     }
 }

@@ -6,4 +6,4 @@ namespace Ironvale.Engine;
 /// <param name="Height">In pixels.</param>
 /// <param name="Left">First column as seen from the pen.</param>
 /// <param name="Top">Upper edge above the base line.</param>
-internal sealed record GlyphPicture(byte[] Alpha, int Width, int Height, int Left, int Top);
+internal sealed record GlyphBitmap(byte[] Alpha, int Width, int Height, int Left, int Top);

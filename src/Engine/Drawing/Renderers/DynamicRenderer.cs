@@ -1,10 +1,10 @@
 namespace Ironvale.Engine;
 
 /// <summary>Shows triangles that are made anew for each picture, always after all solid things.</summary>
-public abstract class LooseRenderer : Renderer
+public abstract class DynamicRenderer : Renderer
 {
     /// <summary>Its first material, or else a soft light.</summary>
-    private protected Material Ink => HasMaterials ? Seen[0] : EffectMaterials.Glow;
+    private protected Material DrawMaterial => HasMaterials ? ActiveMaterials[0] : EffectMaterials.Glow;
 
     internal override void Collect(DrawList list) => list.Add(this);
 

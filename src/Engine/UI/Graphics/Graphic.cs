@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Something that is seen on a canvas and can take the pointer. Its triangles are made anew only when it changed.</summary>
-public abstract class Graphic : Behaviour, IFlat
+public abstract class Graphic : Behaviour, IUiComponent
 {
     private readonly CanvasMesh m_Mesh = new();
     private Color m_Color = Color.White;

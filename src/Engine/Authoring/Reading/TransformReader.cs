@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Gives a transform its place from the short names that files use: pos, turn, scale and those inside "rect".</summary>
-internal sealed class PlaceReader(ContentReader values)
+internal sealed class TransformReader(ContentReader values)
 {
     private const string ANCHOR = "rect.anchor";
 

@@ -8,10 +8,10 @@ namespace Ironvale.Engine;
 /// One act of copying. Authored values go deep; what points inside the copied tree points inside the copy;
 /// everything else (assets, other objects) is shared.
 /// </summary>
-internal sealed class Copying
+internal sealed class CopyContext
 {
     private static readonly ConcurrentDictionary<Type, bool> s_Plain = new();
-    private static readonly Stack<Copying> s_Idle = [];
+    private static readonly Stack<CopyContext> s_Idle = [];
 
     private readonly Dictionary<object, object> m_Copies = new(ReferenceEqualityComparer.Instance);
     private readonly List<(Component From, Component To)> m_Components = [];
@@ -19,7 +19,7 @@ internal sealed class Copying
     /// <summary>Copies a tree that nobody has awakened yet, and tells what became of one thing inside.</summary>
     public static (SceneObject Root, T Thing) Tree<T>(SceneObject original, T thing) where T : EngineObject
     {
-        Copying copying = s_Idle.TryPop(out Copying? idle) ? idle : new Copying();
+        CopyContext copying = s_Idle.TryPop(out CopyContext? idle) ? idle : new CopyContext();
         SceneObject root = copying.Structure(original);
         foreach ((Component from, Component to) in copying.m_Components)
             AuthoredType.Of(from.GetType()).Copy(from, to, copying);
@@ -35,7 +35,7 @@ internal sealed class Copying
         AuthoredType type = AuthoredType.Of(original.GetType());
         var copy = (T)type.New();
         copy.Name = original.Name;
-        var copying = new Copying();
+        var copying = new CopyContext();
         copying.m_Copies[original] = copy;
         type.Copy(original, copy, copying);
         (copy as DataAsset)?.Enable();
@@ -45,7 +45,7 @@ internal sealed class Copying
     /// <summary>Gives a component the values of another one; what pointed at that one's object points at its own.</summary>
     public static void Values(Component original, Component target)
     {
-        var copying = new Copying();
+        var copying = new CopyContext();
         copying.m_Copies[original.Object] = target.Object;
         copying.m_Copies[original.Transform] = target.Transform;
         copying.m_Copies[original] = target;

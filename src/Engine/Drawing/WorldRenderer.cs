@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Draws the world: shadows first, then what each camera sees.</summary>
-internal static class Picture
+internal static class WorldRenderer
 {
     private static readonly List<Renderer> s_Renderers = [];
     private static readonly DrawList s_List = new();
@@ -11,7 +11,7 @@ internal static class Picture
     private static readonly int s_Vignette = Shader.Property("_Vignette");
     private static Material? s_Edges, s_EdgesOver;
     private static RenderTexture? s_Frame;
-    private static int s_Age;
+    private static int s_WindowGeneration;
 
     public static void Add(Renderer renderer) => s_Renderers.Add(renderer);
 
@@ -19,9 +19,9 @@ internal static class Picture
 
     public static void Draw()
     {
-        if (s_Age != Window.Age)
+        if (s_WindowGeneration != Window.Generation)
         {
-            s_Age = Window.Age;
+            s_WindowGeneration = Window.Generation;
             Graphics.SetTarget(RenderTexture.NoShadow);
             GpuState.Clear(null);
         }
@@ -75,29 +75,29 @@ internal static class Picture
     }
 
     /// <summary>How far everything is that casts shadows and stands, or doesn't.</summary>
-    public static void DrawDepth(in View view, RenderTexture target, bool standing)
+    public static void DrawDepth(in View view, RenderTexture target, bool isStatic)
     {
         s_Casters.Begin(view, replacement: Shader.Find("Engine/Depth"));
         foreach (Renderer renderer in s_Renderers)
         {
-            if (renderer.CastShadows && renderer.Stands == standing && renderer is not LooseRenderer && view.Sees(renderer.Bounds))
+            if (renderer.CastShadows && renderer.IsStatic == isStatic && renderer is not DynamicRenderer && view.Sees(renderer.Bounds))
                 renderer.Collect(s_Casters);
         }
 
         Graphics.SetTarget(target);
         GpuState.Clear(null);
-        GpuState.PushBack(true);
+        GpuState.SetDepthBias(true);
         s_Casters.Draw();
-        GpuState.PushBack(false);
+        GpuState.SetDepthBias(false);
     }
 
     /// <summary>Changes when something that stands comes, goes or moves.</summary>
-    public static long StampOfStanding()
+    public static long StaticShadowHash()
     {
         long stamp = 0;
         foreach (Renderer renderer in s_Renderers)
         {
-            if (renderer.Stands && renderer.CastShadows)
+            if (renderer.IsStatic && renderer.CastShadows)
                 stamp += (renderer.Id * 7919L + renderer.Transform.Version) * 104729L;
         }
 
@@ -120,7 +120,7 @@ internal static class Picture
     private static RenderTexture Frame()
     {
         int width = Maths.Round(Display.Width * Graphics.Scale), height = Maths.Round(Display.Height * Graphics.Scale);
-        s_Frame ??= new RenderTexture(width, height, name: "Picture");
+        s_Frame ??= new RenderTexture(width, height, name: "Frame");
         s_Frame.Resize(width, height);
         return s_Frame;
     }

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Forgets everything that the interface keeps from one run to the next.</summary>
-internal static class Interface
+internal static class UiSystem
 {
     public static void Reset()
     {

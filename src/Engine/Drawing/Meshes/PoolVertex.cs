@@ -7,4 +7,4 @@ namespace Ironvale.Engine;
 /// <param name="Values">Where the values of its thing begin in the palette.</param>
 /// <param name="Joint">Where the rows of its joint begin there.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-internal readonly record struct PoolCorner(Vector3 Position, Vector2 Uv, uint Normal, uint Color, Vector2 Uv2, ushort Values, ushort Joint);
+internal readonly record struct PoolVertex(Vector3 Position, Vector2 Uv, uint Normal, uint Color, Vector2 Uv2, ushort Values, ushort Joint);

@@ -8,4 +8,4 @@ namespace Ironvale.Engine;
 /// <param name="Color">See <see cref="Engine.Color.Packed"/>.</param>
 /// <param name="Uv2">Free for the material: usually the place inside the element, 0 to 1.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-public readonly record struct BatchCorner(Vector3 Position, Vector2 Uv, uint Color, Vector2 Uv2 = default);
+public readonly record struct BatchVertex(Vector3 Position, Vector2 Uv, uint Color, Vector2 Uv2 = default);

@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 /// Who takes part in the frame. A component enabled during a frame has its late call in the same frame
 /// and its first tick and update in the next.
 /// </summary>
-internal static class Members
+internal static class FrameScheduler
 {
     private static readonly HookList s_Ticks = new(Hooks.EachTick, static b => b.EachTick());
     private static readonly HookList s_Frames = new(Hooks.EachFrame, static b => b.EachFrame());
@@ -14,16 +14,16 @@ internal static class Members
 
     public static void Enter(Behaviour behaviour)
     {
-        behaviour.IsMember = true;
-        behaviour.Membership++;
-        s_New.Add((behaviour, behaviour.Membership));
+        behaviour.IsRegistered = true;
+        behaviour.RegistrationVersion++;
+        s_New.Add((behaviour, behaviour.RegistrationVersion));
         Guard.Call(behaviour, static b => b.WhenEnabled());
     }
 
     public static void Leave(Behaviour behaviour)
     {
-        behaviour.IsMember = false;
-        behaviour.Membership++;
+        behaviour.IsRegistered = false;
+        behaviour.RegistrationVersion++;
         Guard.Call(behaviour, static b => b.WhenDisabled());
     }
 
@@ -56,7 +56,7 @@ internal static class Members
         for (int i = 0; i < s_New.Count; i++)
         {
             (Behaviour behaviour, int membership) = s_New[i];
-            if (behaviour.Membership != membership)
+            if (behaviour.RegistrationVersion != membership)
                 continue;
             if (!behaviour.WasStarted)
             {

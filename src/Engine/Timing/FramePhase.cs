@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>The moments of a frame at which routines go on.</summary>
-internal enum Moment
+internal enum FramePhase
 {
     None,
     Tick,

@@ -1,33 +1,33 @@
 namespace Ironvale.Engine;
 
 /// <summary>What one object wants along one axis.</summary>
-internal readonly record struct LayoutWish(float Least, float Preferred, float Flexible)
+internal readonly record struct LayoutSize(float Least, float Preferred, float Flexible)
 {
     /// <summary>Entries decide, then whatever has a size of its own; all others keep the size they have.</summary>
-    public static LayoutWish Of(RectTransform rect, Axis axis)
+    public static LayoutSize Of(RectTransform rect, Axis axis)
     {
-        float least = 0, preferred = -1, flexible = 0;
+        float min = 0, preferred = -1, flexible = 0;
         IReadOnlyList<Component> components = rect.Object.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ILayoutSize size || !components[i].IsRunning)
                 continue;
-            least = MathF.Max(least, size.Least(axis));
+            min = MathF.Max(min, size.Least(axis));
             preferred = MathF.Max(preferred, size.Preferred(axis));
             flexible = MathF.Max(flexible, size.Flexible(axis));
         }
 
         if (rect.Object.Get<LayoutEntry>() is { IsRunning: true } entry)
         {
-            least = Along(entry.Least, axis) is >= 0 and var l ? l : least;
+            min = Along(entry.Least, axis) is >= 0 and var l ? l : min;
             preferred = Along(entry.Preferred, axis) is >= 0 and var p ? p : preferred;
             flexible = MathF.Max(flexible, Along(entry.Flexible, axis));
-            preferred = preferred < 0 && least > 0 ? least : preferred;
+            preferred = preferred < 0 && min > 0 ? min : preferred;
         }
 
         if (preferred < 0)
-            least = preferred = Along(rect.Size, axis);
-        return new LayoutWish(least, MathF.Max(least, preferred), flexible);
+            min = preferred = Along(rect.Size, axis);
+        return new LayoutSize(min, MathF.Max(min, preferred), flexible);
     }
 
     public static float Along(Vector2 vector, Axis axis) => axis == Axis.Horizontal ? vector.X : vector.Y;

@@ -7,7 +7,7 @@ public sealed class RawImage : Graphic
     private Rect m_Part = new(0, 0, 1, 1);
 
     [Authored]
-    public Texture? Picture
+    public Texture? SourceTexture
     {
         get => m_Texture;
         set => Change(ref m_Texture, value);

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>The mixer's knobs: named parameters, and snapshots that blend into each other in real time.</summary>
-internal sealed class SoundDesk
+internal sealed class MixerControls
 {
     private readonly Dictionary<string, SoundSnapshot> m_Snapshots = [];
     private readonly Dictionary<string, float> m_Parameters = [];

@@ -5,10 +5,10 @@ namespace Ironvale.Engine;
 /// <summary>What a graphic looks like: triangles in its own rectangle, kept until something changes.</summary>
 public sealed class CanvasMesh
 {
-    private readonly List<BatchCorner> m_Corners = [];
+    private readonly List<BatchVertex> m_Vertices = [];
     private readonly List<ushort> m_Indices = [];
 
-    public ReadOnlySpan<BatchCorner> Corners => CollectionsMarshal.AsSpan(m_Corners);
+    public ReadOnlySpan<BatchVertex> Vertices => CollectionsMarshal.AsSpan(m_Vertices);
 
     public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(m_Indices);
 
@@ -17,7 +17,7 @@ public sealed class CanvasMesh
 
     public void Clear()
     {
-        m_Corners.Clear();
+        m_Vertices.Clear();
         m_Indices.Clear();
     }
 
@@ -29,19 +29,19 @@ public sealed class CanvasMesh
 
     internal void Add(Rect place, Rect uv, uint color, Rect inside)
     {
-        int first = m_Corners.Count;
-        m_Corners.Add(new(new(place.X, place.Y, 0), new(uv.X, uv.Y), color, new(inside.X, inside.Y)));
-        m_Corners.Add(new(new(place.X, place.Top, 0), new(uv.X, uv.Top), color, new(inside.X, inside.Top)));
-        m_Corners.Add(new(new(place.Right, place.Top, 0), new(uv.Right, uv.Top), color, new(inside.Right, inside.Top)));
-        m_Corners.Add(new(new(place.Right, place.Y, 0), new(uv.Right, uv.Y), color, new(inside.Right, inside.Y)));
+        int first = m_Vertices.Count;
+        m_Vertices.Add(new(new(place.X, place.Y, 0), new(uv.X, uv.Y), color, new(inside.X, inside.Y)));
+        m_Vertices.Add(new(new(place.X, place.Top, 0), new(uv.X, uv.Top), color, new(inside.X, inside.Top)));
+        m_Vertices.Add(new(new(place.Right, place.Top, 0), new(uv.Right, uv.Top), color, new(inside.Right, inside.Top)));
+        m_Vertices.Add(new(new(place.Right, place.Y, 0), new(uv.Right, uv.Y), color, new(inside.Right, inside.Y)));
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first, first + 2, first + 3);
     }
 
-    internal int Add(BatchCorner corner)
+    internal int Add(BatchVertex corner)
     {
-        m_Corners.Add(corner);
-        return m_Corners.Count - 1;
+        m_Vertices.Add(corner);
+        return m_Vertices.Count - 1;
     }
 
     internal void AddTriangle(int a, int b, int c)
@@ -54,31 +54,31 @@ public sealed class CanvasMesh
     /// <summary>Everything there is so far again, moved and in one colour, below what is there.</summary>
     internal void AddShadow(Vector2 offset, Color color)
     {
-        BatchCorner[] corners = [.. m_Corners];
+        BatchVertex[] corners = [.. m_Vertices];
         ushort[] indices = [.. m_Indices];
         Clear();
-        foreach (BatchCorner corner in corners)
+        foreach (BatchVertex corner in corners)
         {
             float alpha = (corner.Color >> 24) / 255f;
-            m_Corners.Add(corner with { Position = corner.Position + new Vector3(offset, 0), Color = color.WithAlpha(color.A * alpha).Packed });
+            m_Vertices.Add(corner with { Position = corner.Position + new Vector3(offset, 0), Color = color.WithAlpha(color.A * alpha).Packed });
         }
 
         m_Indices.AddRange(indices);
-        m_Corners.AddRange(corners);
+        m_Vertices.AddRange(corners);
         foreach (ushort index in indices)
             m_Indices.Add((ushort)(index + corners.Length));
     }
 
     internal void Measure()
     {
-        if (m_Corners.Count == 0)
+        if (m_Vertices.Count == 0)
         {
             Bounds = default;
             return;
         }
 
-        Vector3 min = m_Corners[0].Position, max = min;
-        foreach (ref readonly BatchCorner corner in Corners)
+        Vector3 min = m_Vertices[0].Position, max = min;
+        foreach (ref readonly BatchVertex corner in Vertices)
         {
             min = Vector3.Min(min, corner.Position);
             max = Vector3.Max(max, corner.Position);

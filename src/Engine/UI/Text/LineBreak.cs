@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>What a line may do right after a letter.</summary>
-internal enum Joint
+internal enum LineBreak
 {
     /// <summary>Go on.</summary>
     Closed,

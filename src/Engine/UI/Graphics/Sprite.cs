@@ -34,7 +34,7 @@ public sealed class Sprite : EngineObject
     }
 
     /// <summary>Shows from now on what another one shows. Its name stays.</summary>
-    internal void Become(Sprite other)
+    internal void ReplaceWith(Sprite other)
     {
         (Texture, Uv, Size, Border, Smaller) = (other.Texture, other.Uv, other.Size, other.Border, other.Smaller);
         Changes++;

@@ -6,4 +6,4 @@ namespace Ironvale.Engine;
 /// <param name="Slant">Degrees to the right.</param>
 /// <param name="Shift">Part of a pixel by which it stands further right.</param>
 /// <param name="Stroke">Makes it fatter by so much on all sides.</param>
-internal readonly record struct GlyphLook(float Size, float Squeeze, float Slant, float Shift, float Stroke);
+internal readonly record struct GlyphStyle(float Size, float Squeeze, float Slant, float Shift, float Stroke);

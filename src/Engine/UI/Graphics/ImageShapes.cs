@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>The triangles of the kinds of images.</summary>
 internal static class ImageShapes
 {
-    private const int MOST_TILES = 4096;
+    private const int MAX_TILES = 4096;
 
     /// <summary>Nine parts: the corners keep their size, unless the place is smaller than both together.</summary>
     /// <param name="mesh">Takes the triangles.</param>
@@ -41,8 +41,8 @@ internal static class ImageShapes
     public static void Tile(CanvasMesh mesh, Rect place, Sprite sprite, Color color)
     {
         Vector2 size = Vector2.Max(sprite.Size, Vector2.One);
-        if (place.Width / size.X * (place.Height / size.Y) > MOST_TILES)
-            size *= MathF.Sqrt(place.Width / size.X * (place.Height / size.Y) / MOST_TILES);
+        if (place.Width / size.X * (place.Height / size.Y) > MAX_TILES)
+            size *= MathF.Sqrt(place.Width / size.X * (place.Height / size.Y) / MAX_TILES);
         for (float y = place.Y; y < place.Top; y += size.Y)
         {
             for (float x = place.X; x < place.Right; x += size.X)
@@ -99,7 +99,7 @@ internal static class ImageShapes
             last = next;
         }
 
-        int Corner(Vector2 share) => mesh.Add(new BatchCorner(
+        int Corner(Vector2 share) => mesh.Add(new BatchVertex(
             new Vector3(place.Position + place.Size * share, 0), uv.Position + uv.Size * share, color.Packed, share));
     }
 
