@@ -63,7 +63,7 @@ public sealed class BaseTests : WholeGameTest
     {
         EnterBase();
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
-        var context = (BuildingContextScreen)ScreenManager.Get().GetScreen<IBuildingContext>(ScreenType.BuildingContext)!;
+        var context = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!;
         RunUntil(() => context.AcceptButton!.Active);
         PlayerBuilding turret = context.Building!;
         Idle();

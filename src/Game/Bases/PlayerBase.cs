@@ -133,7 +133,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     private static void Damage(PlayerBuilding building)
     {
-        Features.BuildingBars?.ShowRepair(building);
+        BuildingBars.Get()?.ShowRepair(building);
         building.DamageBuilding();
     }
 }

@@ -43,7 +43,7 @@ public static class BraskABM
     public static BundleAssetHandle<Template>? LoadCargoBundleAsset(string cargoCoreID)
     {
         string asset = "Cargo_Generic";
-        if (DBManager.Tables.Cargo.TryGet(cargoCoreID, out CargoShipmentContents? cargo))
+        if (CargoShipmentContentsDB.TryGet(cargoCoreID, out CargoShipmentContents? cargo))
         {
             bool isSkarn = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn && cargo.SkarnModelOverride.Length > 0;
             asset = isSkarn ? cargo.SkarnModelOverride : cargo.ModelAssetName;

@@ -11,7 +11,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
     /// <summary>A card that is already held only gets more copies, whatever level the id names.</summary>
     public void Add(int cardID, int count, string source)
     {
-        SquadData? data = DBManager.Tables.GetCard(cardID);
+        SquadData? data = CardDB.Get(cardID);
         if (data == null)
         {
             Log.Error($"Roster.Add() Invalid unit ID {cardID}");
@@ -77,7 +77,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
     public IEnumerable<TItem> GetItemsForFaction(Faction faction) => Values.Where(item => item.GetSquadData().m_Faction == faction);
 
     private static SquadData? CardOf(PlayerData.CardUpdate update) =>
-        DBManager.Tables.GetCard(CardNames.NameLevelToID(update.coreid, update.level));
+        CardDB.Get(CardNames.NameLevelToID(update.coreid, update.level));
 
     private TItem Create(SquadData data, int count)
     {

@@ -39,7 +39,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
 
     public virtual void Init(int id, int count)
     {
-        m_Data = DBManager.Tables.GetCard(id) as TData;
+        m_Data = CardDB.Get(id) as TData;
         if (m_Data == null)
             Log.Error($"{GetType().Name}.Init() Initializing with invalid ID {id}");
         m_Count = count;
@@ -61,7 +61,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
         return true;
     }
 
-    public bool IsMaxLevel() => m_Data == null || DBManager.Tables.GetNextLevelData(m_Data) == null;
+    public bool IsMaxLevel() => m_Data == null || m_Data.GetNextLevelData() == null;
 
     public bool CanLevelUp() => !IsMaxLevel()
         && NextLevelCost() is { } cost
@@ -78,9 +78,9 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
         m_Count -= next.m_CardCost[rarity];
         (int credits, int diamonds) = SplitPrice(next.m_ArdelCost[rarity], canSpendHardCurrency);
         PlayerWallet.Get()?.AwardXP(next.m_PlayerXP[rarity]);
-        Features.BaseHud?.UnitXPGain(next.m_PlayerXP[rarity]);
+        UI.NonCombatHud.Get()?.UnitXPGain += next.m_PlayerXP[rarity];
 
-        m_Data = DBManager.Tables.GetNextLevelData(GetData());
+        m_Data = GetData().GetNextLevelData();
         OnLevelUp();
         ServerInterface.CardLevelUp(this, canSpendHardCurrency, cardCount, credits, diamonds);
         Features.EventProgression?.HandleCardUpgrade();
@@ -104,7 +104,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
 
     private string NewKey => NEW_UNIT_KEY + m_Data?.m_Name;
 
-    private UnitLevelCost? NextLevelCost() => DBManager.Tables.UnitLevelCosts.Get(GetLevel() + 1);
+    private UnitLevelCost? NextLevelCost() => UnitLevelCostDB.Get(GetLevel() + 1);
 
     /// <summary>What lacks in Credits is paid in Diamonds, if the player agreed.</summary>
     private static (int Credits, int Diamonds) SplitPrice(int credits, bool canSpendHardCurrency)

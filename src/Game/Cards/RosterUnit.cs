@@ -49,5 +49,5 @@ public sealed class RosterUnit : RosterItem<SoldierData>
         return [.. ids.Select(tables.Spells.Get).OfType<SpellData>()];
     }
 
-    private SoldierData? NextLevel => DBManager.Tables.GetNextLevelData(GetData());
+    private SoldierData? NextLevel => GetData().GetNextLevelData();
 }

@@ -14,7 +14,7 @@ public static partial class BraskUtil
     {
         const int SHOWN_LEVEL = 20;
         bool isShow = Features.Tutorial is { } tutorial && tutorial.InProgress(TutorialKey.BigBattle);
-        return DBManager.Tables.PlayerProgression.Get(isShow ? SHOWN_LEVEL : PlayerWallet.Get()!.GetPlayerLevel());
+        return PlayerProgressionDB.Get(isShow ? SHOWN_LEVEL : PlayerWallet.Get()!.GetPlayerLevel());
     }
 
     /// <summary>Bars are never quite empty and never quite full, so that their ends are seen.</summary>

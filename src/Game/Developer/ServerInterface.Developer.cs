@@ -32,7 +32,7 @@ public sealed partial class ServerInterface
 
     public static void GiveUnit(int unitID, int amount)
     {
-        if (DBManager.Tables.Soldiers.TryGet(unitID, out SoldierData? unit))
+        if (SoldierDB.TryGet(unitID, out SoldierData? unit))
             Ask("/dev/giveUnit", Body(("id", unit.m_FullName), ("amount", amount)));
     }
 
@@ -48,11 +48,11 @@ public sealed partial class ServerInterface
         GiveCards(
             from card in FirstLevels()
             where DBManager.Tables.GetPvPTier(card) <= tier
-            select new CheatCard(card.m_Name, 1000, (int)MathF.Floor(Maths.Lerp(1, DBManager.Tables.GetMaxLevelData(card).m_Level, share))));
+            select new CheatCard(card.m_Name, 1000, (int)MathF.Floor(Maths.Lerp(1, card.GetMaxLevelData().m_Level, share))));
     }
 
     public static void GiveAllItems() => GiveCards(
-        from item in DBManager.Tables.Items.GetValues()
+        from item in ItemDB.GetValues()
         where !item.Hidden
         select new CheatCard(item.ID, 10, 1));
 
@@ -85,8 +85,8 @@ public sealed partial class ServerInterface
     private static void AskDeveloper(string path, string? json = null) => Ask<BaseServerResponse>(path, json, null);
 
     private static IEnumerable<SquadData> FirstLevels() =>
-        DBManager.Tables.Soldiers.GetValues().Where(static soldier => soldier is { m_Level: 1, m_Hidden: false })
-            .Concat<SquadData>(DBManager.Tables.Spells.GetValues().Where(static spell => spell is { m_Level: 1, m_Hidden: false }));
+        SoldierDB.GetValues().Where(static soldier => soldier is { m_Level: 1, m_Hidden: false })
+            .Concat<SquadData>(SpellDB.GetValues().Where(static spell => spell is { m_Level: 1, m_Hidden: false }));
 
     private static void GiveCards(IEnumerable<CheatCard> cards)
     {

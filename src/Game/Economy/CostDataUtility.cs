@@ -6,7 +6,7 @@ public static class CostDataUtility
     public static bool CanAfford(CostData? cost) => cost?.CostType switch
     {
         CostType.Item or CostType.Material =>
-            DBManager.Tables.Items.TryGet(cost.KeyValue, out ItemData? item) && PlayerWallet.Get()!.GetItems().Quanitity(item) >= cost.Quantity,
+            ItemDB.TryGet(cost.KeyValue, out ItemData? item) && PlayerWallet.Get()!.GetItems().Quanitity(item) >= cost.Quantity,
         CostType.Currency =>
             Enum.TryParse(cost.KeyValue, out CurrencyType currency) && CurrencyManager.Instance.GetAmountOf(currency) >= cost.Quantity,
         _ => false,

@@ -6,7 +6,7 @@ public sealed class ItemCollection
     private readonly Dictionary<string, int> m_Items = [];
 
     public static int SpeedUpSeconds(string itemID) =>
-        DBManager.Tables.Items.TryGet(itemID, out ItemData? item) && item is { ItemType: ItemType.Consume, ClassType: ClassType.Speedup }
+        ItemDB.TryGet(itemID, out ItemData? item) && item is { ItemType: ItemType.Consume, ClassType: ClassType.Speedup }
             ? item.Value
             : 0;
 
@@ -15,7 +15,7 @@ public sealed class ItemCollection
         if (Str.IsEmpty(itemID))
             Log.Error("Items.Add() Invalid item : itemname is null or empty");
         else
-            Add(DBManager.Tables.Items.Get(itemID!), count, source);
+            Add(ItemDB.Get(itemID!), count, source);
     }
 
     /// <summary>Only a gain with a source is reported.</summary>

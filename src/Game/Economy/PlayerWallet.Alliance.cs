@@ -129,7 +129,7 @@ public sealed partial class PlayerWallet
         RefreshAllianceScreens();
     }
 
-    private AllianceDonationLimits? DonationLimits => DBManager.Tables.AllianceDonations.Get(GetPvPTier());
+    private AllianceDonationLimits? DonationLimits => AllianceDonationLimitsDB.Get(GetPvPTier());
 
     private static void RefreshAllianceScreens()
     {

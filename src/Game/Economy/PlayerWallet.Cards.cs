@@ -40,7 +40,7 @@ public sealed partial class PlayerWallet
     public static void AddCardToWallet(string cardName, int quantity, string source)
     {
         int id = CardNames.NameLevelToID(cardName, 1);
-        switch (DBManager.Tables.GetCard(id))
+        switch (CardDB.Get(id))
         {
             case SoldierData:
                 Get()?.m_Roster.Add(id, quantity, source);
@@ -57,9 +57,9 @@ public sealed partial class PlayerWallet
     private void Route(PlayerData.CardUpdate update, Action<PlayerData.CardUpdate> toUnits, Action<PlayerData.CardUpdate> toSpells)
     {
         int id = CardNames.NameLevelToID(update.coreid, update.level);
-        if (DBManager.Tables.Soldiers.Contains(id))
+        if (SoldierDB.Contains(id))
             toUnits(update);
-        else if (DBManager.Tables.Spells.Contains(id))
+        else if (SpellDB.Contains(id))
             toSpells(update);
         else
             m_Items.UpdateItemFromServer(update);

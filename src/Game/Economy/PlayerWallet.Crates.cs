@@ -67,7 +67,7 @@ public sealed partial class PlayerWallet
     {
         if (!m_CargoFullMessageNeeded || GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
             return;
-        Features.Toasts?.Show(LocUtil.Localize("Text_TIP_Battle_RewardMaxedCargo"));
+        UI.ToastScreen.QueueToast(LocUtil.Localize("Text_TIP_Battle_RewardMaxedCargo"));
         m_CargoFullMessageNeeded = false;
     }
 }

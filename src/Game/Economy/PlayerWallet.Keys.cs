@@ -45,5 +45,5 @@ public sealed partial class PlayerWallet
 
     /// <summary>From that key on the game plays on downloaded content.</summary>
     private void RefreshBigBattle() =>
-        AccountsManager.SetBraskPlayerCompletedBigBattle(HasKey(DBManager.Tables.Globals.BigBattleTutorialKey));
+        AccountsManager.SetBraskPlayerCompletedBigBattle(HasKey(GlobalTunableDB.Instance.BigBattleTutorialKey));
 }

@@ -163,7 +163,7 @@ public sealed partial class PlayerWallet : Behaviour
             m_Level++;
             AccountsManager.SetBraskPlayerLevel(m_Level);
             OnPlayerLevelUp?.Invoke();
-            Features.BaseHud?.RefreshStoreBadge();
+            UI.NonCombatHud.Get()?.RefreshStoreBadge();
         }
     }
 
@@ -172,7 +172,7 @@ public sealed partial class PlayerWallet : Behaviour
     {
         const string TIER_UNLOCKED = "PvPTierUnlocked";
         int current = GetPvPTier();
-        foreach (PvPRank rank in DBManager.Tables.PvpRanks.GetValues())
+        foreach (PvPRank rank in PvpRankDB.GetValues())
         {
             if (rank.m_PvPTier <= current || rank.m_VPUnlocked > trophies)
                 continue;

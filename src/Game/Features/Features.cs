@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// What the lower rooms of the game need of features above them. A feature puts itself here when it is created and
-/// takes itself out when it is destroyed; while it is not there, nobody needs its part.
+/// Calls into features that are not built yet; their slots are null. Building a feature deletes its slot and interface,
+/// and its callers use the real class. Add no new slots.
 /// </summary>
 public static class Features
 {
@@ -11,16 +11,6 @@ public static class Features
         foreach (System.Reflection.PropertyInfo feature in typeof(Features).GetProperties())
             feature.SetValue(null, null);
     });
-
-    // The base
-    public static IBaseHud? BaseHud { get; set; }
-    public static IBuildingBars? BuildingBars { get; set; }
-    public static IWorldNotifications? WorldNotifications { get; set; }
-    public static ICreditBoat? CreditBoat { get; set; }
-
-    public static IToasts? Toasts { get; set; }
-    public static IResourceBars? ResourceBars { get; set; }
-    public static ISpriteSource? Sprites { get; set; }
 
     // Tasks and guidance
     public static ITutorial? Tutorial { get; set; }

@@ -98,7 +98,7 @@ public sealed partial class GameFlowManager
 
     private static void QueuePriorityBundles()
     {
-        List<string> names = [.. DBManager.Tables.BundlePriorities.GetValues().Select(static row => row.ID)];
+        List<string> names = [.. BundlePriorityDB.GetValues().Select(static row => row.ID)];
         Log.Info($"[GameFlowManager] Hotfix: adding bundles to download queue: {string.Join(',', names)}");
         BraskABM.Instance.AddBundlesToDownloadQueue(names);
     }

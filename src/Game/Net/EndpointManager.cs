@@ -262,7 +262,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     {
         yield return Wait.Until(static () => DBManager.IsDataAvailable);
         DateTime start = ServerTime.UtcNow;
-        DateTime end = start.AddSeconds(DBManager.Tables.Globals.EndpointPollingPeriod);
+        DateTime end = start.AddSeconds(GlobalTunableDB.Instance.EndpointPollingPeriod);
         Log.Info($"[EndpointManager] Waiting polling period, starting at {start:T}, ending at {end:T}");
         while (ServerTime.UtcNow < end)
             yield return null;

@@ -156,7 +156,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     private void ComeBack(float timeAway)
     {
-        float limit = DBManager.Tables.Globals.TimeToForceRelogin;
+        float limit = GlobalTunableDB.Instance.TimeToForceRelogin;
         if (timeAway > limit)
         {
             LogInAgain($"Idle more than {limit:F0}s");
@@ -257,7 +257,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
         }
 
-        if (idle <= DBManager.Tables.Globals.KeepAlivePeriod)
+        if (idle <= GlobalTunableDB.Instance.KeepAlivePeriod)
             return;
         m_KeepAliveArgs["sessionID"] = SessionID;
         m_KeepAliveArgs["userID"] = PlayerWallet.Get()?.GetUserID() ?? "";

@@ -55,7 +55,7 @@ public sealed partial class ServerInterface
 
     public static void PurchaseAllianceStoreItem(string rowID)
     {
-        StoreData? row = DBManager.Tables.Store.Get(rowID);
+        StoreData? row = StoreDataDB.Get(rowID);
         Ask<object?, AllianceStorePurchaseResponse>(
             "/alliance_store/buyItem",
             Body(("store_item", rowID)),

@@ -55,20 +55,20 @@ public static partial class Util
     /// <summary>Here a currency goes before a card.</summary>
     public static Sprite? GetIconForReward(string? cargoID, string? itemID, CurrencyType currencyType, string? cardCoreID)
     {
-        if (Features.Sprites is not { } sprites)
+        if (!SpriteLoader.Exists())
             return null;
         if (!Str.IsEmpty(cargoID))
-            return sprites.GetCargoImageFromGrade(cargoID!);
+            return SpriteLoader.GetCargoImageFromGrade(cargoID!);
         if (!Str.IsEmpty(itemID))
-            return FindItem(itemID!) is { } item ? sprites.GetNamedImage(item.GetImageKey()) : null;
+            return FindItem(itemID!) is { } item ? SpriteLoader.GetNamedImage(item.GetImageKey()) : null;
         if (currencyType != CurrencyType.None)
-            return sprites.GetCurrencyImage(currencyType);
-        return FindCard(cardCoreID) is { } card ? sprites.GetImage(card.m_CoreID) : null;
+            return SpriteLoader.GetCurrencyImage(currencyType);
+        return FindCard(cardCoreID) is { } card ? SpriteLoader.GetImage(card.m_CoreID) : null;
     }
 
-    private static CargoShipmentContents? FindCargo(string id) => DBManager.Tables.Cargo.TryGet(id, out CargoShipmentContents? cargo) ? cargo : null;
+    private static CargoShipmentContents? FindCargo(string id) => CargoShipmentContentsDB.TryGet(id, out CargoShipmentContents? cargo) ? cargo : null;
 
-    private static ItemData? FindItem(string id) => DBManager.Tables.Items.TryGet(id, out ItemData? item) ? item : null;
+    private static ItemData? FindItem(string id) => ItemDB.TryGet(id, out ItemData? item) ? item : null;
 
-    private static SquadData? FindCard(string? name) => Str.IsEmpty(name) ? null : DBManager.Tables.GetCardDataByName(name!);
+    private static SquadData? FindCard(string? name) => Str.IsEmpty(name) ? null : CardDB.GetCardDataByName(name!);
 }

@@ -23,7 +23,7 @@ public abstract class Unit : Behaviour
     private MovementElement m_CurrentElement;
 
     /// <summary>What it does by itself.</summary>
-    [Authored] private TunableCollection<UnitProcess> m_Processes = new();
+    [Authored] private SOTunableCollection<UnitProcess> m_Processes = new();
 
     public int GetID() => m_ID;
 

@@ -17,7 +17,7 @@ public class TuningTests : GameTest
     public void EachUnitRunsItsOwnCopyOfWhatApplies()
     {
         var shared = new Process { t_Count = 1 };
-        var own = new TunableCollection<Process>();
+        var own = new SOTunableCollection<Process>();
         AuthoredType.Of(own.GetType()).Find("m_LocalLists")!.Set(own, new List<TunableList<Process>> { ListOf(shared, shared), ListOf(new Never(), shared) });
 
         own.Instantiate(s_Handle);

@@ -12,7 +12,7 @@ public sealed class NoticeTests : InterfaceTest
         Run(.1);
         menu.Open(skipAnimation: true);
         ToastScreen.QueueToast(new ToastData { desc = "one" });
-        Features.Toasts!.Show("two");
+        ToastScreen.QueueToast("two");
         Run(3);
         Assert.Equal("", text.Value);
 

@@ -27,11 +27,11 @@ public sealed class ProcessorTests : GameTest
         Assert.Equal((true, false), (fire.IsActive, darkness.IsActive));
     }
 
-    private static TunableCollection<UnitProcess> CollectionOf(params UnitProcess[] actions)
+    private static SOTunableCollection<UnitProcess> CollectionOf(params UnitProcess[] actions)
     {
         var list = new TunableList<UnitProcess>();
         AuthoredType.Of(list.GetType()).Find("m_References")!.Set(list, actions.ToList());
-        var collection = new TunableCollection<UnitProcess>();
+        var collection = new SOTunableCollection<UnitProcess>();
         AuthoredType.Of(collection.GetType()).Find("m_LocalLists")!.Set(collection, new List<TunableList<UnitProcess>> { list });
         return collection;
     }

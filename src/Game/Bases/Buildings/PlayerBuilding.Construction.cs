@@ -66,21 +66,21 @@ public sealed partial class PlayerBuilding
     public float GetConstructionPercent() => FullTime > 0 ? GetConstructionTime() / FullTime : 0;
 
     /// <summary>Of the next level, in minutes.</summary>
-    public float GetMaxUpgradeTime() => DBManager.Tables.GetNextLevelData(GetData())?.m_BuildTime ?? 0;
+    public float GetMaxUpgradeTime() => GetData().GetNextLevelData()?.m_BuildTime ?? 0;
 
     /// <summary>Diamonds for the rest of the construction.</summary>
     public int CalculateInstantCompleteCost() => ConstructionRules.GetFinishPrice(GetData(), GetConstructionTime());
 
     /// <summary>Diamonds for having the next level at once.</summary>
     public int GetTotalInstantUpgradeCost() =>
-        DBManager.Tables.GetNextLevelData(GetData()) is { } next ? ConstructionRules.GetInstantPrice(DBManager.Tables, next) : 0;
+        GetData().GetNextLevelData() is { } next ? ConstructionRules.GetInstantPrice(DBManager.Tables, next) : 0;
 
     /// <summary>The player has agreed to the next level and can pay it.</summary>
     public void ConfirmUpgrade()
     {
         m_ConstructionState = ConstructionState.UpgradeConfirmed;
         if (IsHQ())
-            Features.BaseHud?.RefreshStoreBadge();
+            UI.NonCombatHud.Get()?.RefreshStoreBadge();
         PlayerBase.Get()?.ForcePostLoadUpdate();
         UpdateProductionAndStorageStats();
     }
@@ -88,7 +88,7 @@ public sealed partial class PlayerBuilding
     /// <summary>Pays the next level and becomes it; the old model stays until it is built.</summary>
     public bool UpgradeBuilding()
     {
-        if (DBManager.Tables.GetNextLevelData(GetData()) is not { } next)
+        if (GetData().GetNextLevelData() is not { } next)
         {
             Log.Info("[Upgrade Building] no valid upgrade ID");
             m_ConstructionState = ConstructionState.Completed;
@@ -150,7 +150,7 @@ public sealed partial class PlayerBuilding
         EndConstruction(0);
         AudioManager.Instance?.PlaySoundAndForget("building_complete");
         if (!IsHQ())
-            Features.Toasts?.Show(LocUtil.Localize(GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast", LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
+            UI.ToastScreen.QueueToast(LocUtil.Localize(GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast", LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
     }
 
     private void EndConstruction(int gemCostUsed)
@@ -162,7 +162,7 @@ public sealed partial class PlayerBuilding
         m_ConstructionSiteRemovalTimer = SITE_REMOVAL_DURATION;
         m_HQScreenShown = !IsHQ();
         IsInstantBuilding = IsInstantComplete = IsCompletedWithSpeedUp = CanSpendHardCurrency = false;
-        Features.BaseHud?.CelebrateBuilding(this);
+        BaseHUDManager.Get()?.CelebrateBuilding(this);
         m_ModelChangeDue = true;
         m_ModelChangeTimer = MODEL_WAIT_DURATION;
         OnConstructionEnded?.Invoke(instant);

@@ -55,7 +55,7 @@ public sealed partial class PlayerBuilding
         m_UncollectedProduction -= amount;
         if (PlayerWallet.Get()?.HasKey((int)TutorialKey.ResourceChunk) == false)
             (amount, percent) = (m_StorageCapacity, 1);
-        Features.WorldNotifications?.NotifyCollected(amount, percent, this);
+        UI.WorldUINotificationManager.Get()?.NotifyCollected(amount, percent, this);
         PlayerBase.DoResourceCollection(this);
         CurrencyManager.Instance.AddCurrency(m_ProductionType, amount, CurrencySource.collect_resources);
         AudioManager.Instance?.PlaySoundAndForget("ui_collect_resources");
@@ -65,7 +65,7 @@ public sealed partial class PlayerBuilding
     public void ForceSpawnCollectionMarker()
     {
         if (m_ProductionType != CurrencyType.None && !m_ResourceCollectionMarker.Exists())
-            m_ResourceCollectionMarker = Features.WorldNotifications?.SpawnResourceMarker(this);
+            m_ResourceCollectionMarker = UI.WorldUINotificationManager.Get()?.SpawnResourceMarker(this);
     }
 
     /// <summary>What a raid has left.</summary>
@@ -78,13 +78,13 @@ public sealed partial class PlayerBuilding
     {
         if (m_Data == null)
             return;
-        if (m_Data.m_BuildingAbilities.Contains(BuildingAbility.StoreResource) && DBManager.Tables.ResourceStorage.Get(m_Data.m_FullName) is { } storage)
+        if (m_Data.m_BuildingAbilities.Contains(BuildingAbility.StoreResource) && ResourceStorageDB.Get(m_Data.m_FullName) is { } storage)
         {
             m_ProductionType = storage.m_ResourceType;
             m_StorageCapacity = Math.Max(m_StorageCapacity, storage.m_ResourceCapacityGlobal);
         }
 
-        if (m_Data.IsProducer() && DBManager.Tables.ResourceProduction.Get(m_Data.m_FullName) is { } production)
+        if (m_Data.IsProducer() && ResourceProductionDB.Get(m_Data.m_FullName) is { } production)
         {
             m_ProductionType = production.m_ProductionType;
             m_ProductionPerHour = production.m_ProductionRatePerHour;
@@ -132,7 +132,7 @@ public sealed partial class PlayerBuilding
     {
         AudioManager.Instance?.PlaySoundAndForget("ui_collect_storagefull");
         m_ResourceCollectionMarkerHidden = true;
-        Features.Toasts?.Show(LocUtil.Localize("Text_ResourceNotification_MaxCapacity"));
+        UI.ToastScreen.QueueToast(LocUtil.Localize("Text_ResourceNotification_MaxCapacity"));
     }
 
     private void RemoveCollectionMarker()
@@ -146,6 +146,6 @@ public sealed partial class PlayerBuilding
     {
         if (m_ProductionType == CurrencyType.Oil && Features.Tutorial is { IsBaseTutorialComplete: false } tutorial && tutorial.InProgress(TutorialKey.ResourceChunk))
             return 0;
-        return MathF.Ceiling(DBManager.Tables.Globals.ResourceCollectionNotificationThreshold * m_StorageCapacity);
+        return MathF.Ceiling(GlobalTunableDB.Instance.ResourceCollectionNotificationThreshold * m_StorageCapacity);
     }
 }

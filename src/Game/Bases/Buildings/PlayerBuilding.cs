@@ -97,11 +97,11 @@ public sealed partial class PlayerBuilding
 
     public bool IsHelipad() => GetData().IsHelipad();
 
-    public bool IsMaxLevel() => DBManager.Tables.GetNextLevelData(GetData()) == null;
+    public bool IsMaxLevel() => GetData().GetNextLevelData() == null;
 
     public void InitializeWithType(int typeID, ConstructionState state)
     {
-        m_Data = DBManager.Tables.Buildings.Get(typeID);
+        m_Data = BuildingDB.Get(typeID);
         m_ConstructionState = state;
         UpdateProductionAndStorageStats();
     }

@@ -19,7 +19,7 @@ public sealed partial class PlayerBaseConstructionManager
     public static long[] GetConstructionCosts(int typeID, bool canSpendHardCurrency)
     {
         var costs = new long[(int)FactionCurrency.NumTypes];
-        if (DBManager.Tables.Buildings.Get(typeID) is not { } row)
+        if (BuildingDB.Get(typeID) is not { } row)
             return costs;
         Add(CurrencyType.Oil, row.m_CostResourceOil);
         Add(CurrencyType.Gold, row.m_CostResourceIntel);
@@ -34,17 +34,17 @@ public sealed partial class PlayerBaseConstructionManager
     }
 
     public static int GetBuiltCountForType(int typeID) =>
-        DBManager.Tables.Buildings.Get(typeID) is { } row ? BraskUtil.GetBuiltCountForType(row) : 0;
+        BuildingDB.Get(typeID) is { } row ? BraskUtil.GetBuiltCountForType(row) : 0;
 
     /// <summary>The player and his headquarters have come far enough, and fewer stand than are allowed.</summary>
     public static bool CanConstructBuilding(int typeID) =>
-        DBManager.Tables.Buildings.Get(typeID) is { } row && MeetsRequirements(row) && IsBelowLimit(row);
+        BuildingDB.Get(typeID) is { } row && MeetsRequirements(row) && IsBelowLimit(row);
 
     /// <summary>Another one of its kind is allowed.</summary>
     public static bool CanBuild(PlayerBuilding? building) => building is { HasData: true } && IsBelowLimit(building.GetData());
 
     public static bool CanUpgrade(PlayerBuilding? building) =>
-        building is { HasData: true } && building.IsCompleted() && DBManager.Tables.GetNextLevelData(building.GetData()) is { } next && MeetsRequirements(next);
+        building is { HasData: true } && building.IsCompleted() && building.GetData().GetNextLevelData() is { } next && MeetsRequirements(next);
 
     /// <summary>Inside the bought land, on the right ground, and clear of all other buildings.</summary>
     /// <param name="location">The building's middle.</param>
@@ -81,7 +81,7 @@ public sealed partial class PlayerBaseConstructionManager
         PlayerWallet.Get() is { } wallet && wallet.GetPlayerLevel() >= row.m_PlayerUnlockReq && BraskUtil.GetPlayerHQLevel() >= row.m_HQUnlockReq;
 
     private static bool IsBelowLimit(BuildingData row) =>
-        BraskUtil.GetBuiltCountForType(row) < DBManager.Tables.BuildingRestrictions.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        BraskUtil.GetBuiltCountForType(row) < BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
 
     /// <summary>The free place nearest to where the player looks, if possible with a way all round it and nothing in front of it.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)

@@ -40,7 +40,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <param name="isInstant">Bought outright.</param>
     public bool ConstructBuilding(int typeID, bool canSpendHardCurrency = false, bool isInstant = false)
     {
-        if (ConstructionPending || DBManager.Tables.Buildings.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
+        if (ConstructionPending || BuildingDB.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
             return false;
 
         Vector3 place = FindAvailablePlacement(row);
@@ -180,9 +180,9 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         if (busy == null)
-            Features.BuildingBars?.HideConstruction();
+            BuildingBars.Get()?.HideConstruction();
         else
-            Features.BuildingBars?.ShowConstruction(busy, 1 - busy.GetConstructionPercent(), busy.GetConstructionTime());
+            BuildingBars.Get()?.ShowConstruction(busy, 1 - busy.GetConstructionPercent(), busy.GetConstructionTime());
         SpawnNextBuilding();
     }
 
@@ -213,7 +213,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
 
     private static PlayerBuilding? CreateBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)
     {
-        if (DBManager.Tables.Buildings.Get(typeID) is not { } row)
+        if (BuildingDB.Get(typeID) is not { } row)
             return null;
         var building = new PlayerBuilding();
         building.InitializeWithType(typeID, state);

@@ -53,7 +53,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (building.GetProductionPerHour() > 0)
             building.CollectProduction(force: false);
         TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
-        UI.ScreenManager.Get().OpenScreen<IBuildingContext>(UI.ScreenType.BuildingContext)?.Initialize(building);
+        UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (before != building)
             (m_SelectedBuildingOriginalPosition, m_SelectionTime) = (building.GetPosition(), Time.RealNow);
         if (isFresh)

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// The credits of the areas on the map come by boat: it sails in once there are some, waits to be emptied and sails away.
 /// One comes for each visit to the base.
 /// </summary>
-public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
+public sealed class CreditCollectionManger : LoadingClientBehaviour
 {
     private const float CHECK_INTERVAL = 10;
     private const int FEWEST_ICONS = 15, MOST_ICONS = 30;
@@ -36,7 +36,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
 
     static CreditCollectionManger() => Host.OnReset(static () => s_Singleton = null);
 
-    private MapCreditData? Income => DBManager.Tables.MapCredits.GetForAreas(m_OwnedBases);
+    private MapCreditData? Income => MapCreditDB.Instance.GetForAreas(m_OwnedBases);
 
     public static CreditCollectionManger? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -85,18 +85,12 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
 
     public void FinishCollection() => m_Anim?.Set(s_Outro);
 
-    protected override void WhenCreated()
-    {
-        s_Singleton = this;
-        Features.CreditBoat = this;
-    }
+    protected override void WhenCreated() => s_Singleton = this;
 
     protected override void WhenDestroyed()
     {
-        if (s_Singleton != this)
-            return;
-        s_Singleton = null;
-        Features.CreditBoat = null;
+        if (s_Singleton == this)
+            s_Singleton = null;
     }
 
     protected override void PostLoadUpdate()
@@ -135,7 +129,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour, ICreditBoat
             return;
         double hours = (ServerTime.UtcNowTimestamp - m_TimeStamp) / HOUR;
         long credits = ResourceRules.GetBoatCredits(DBManager.Tables, m_OwnedBases, m_CachedCreds, hours);
-        if (credits <= MathF.Ceiling(DBManager.Tables.Globals.ResourceCollectionNotificationThreshold * GetCredCapacity()))
+        if (credits <= MathF.Ceiling(GlobalTunableDB.Instance.ResourceCollectionNotificationThreshold * GetCredCapacity()))
             return;
         m_NotCollected = false;
         SpawnBoat();

@@ -76,7 +76,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         if (isForSale)
         {
             tips.ButtonTT?.OpenButtonToolTip(
-                data, PurchaseZone, $"{row.m_CostMinerals}", Features.Sprites?.GetCurrencyImage(CurrencyType.Metal),
+                data, PurchaseZone, $"{row.m_CostMinerals}", SpriteLoader.GetCurrencyImage(CurrencyType.Metal),
                 CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, row.m_CostMinerals));
         }
         else
@@ -88,7 +88,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     }
 
     private static BaseAreaBuildingUnlocks? FindRow(int landArea) =>
-        DBManager.Tables.BuildingUnlocks.GetAtStage(landArea, PlayerWallet.Get()!.GetPlayerFaction());
+        BuildingUnlockDB.Instance.GetAtStage(landArea, PlayerWallet.Get()!.GetPlayerFaction());
 
     private void PurchaseZone()
     {

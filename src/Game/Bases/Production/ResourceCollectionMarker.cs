@@ -17,7 +17,7 @@ public sealed class ResourceCollectionMarker : Behaviour
     {
         m_Building = building;
         Object.Active = true;
-        m_Icon!.Sprite = Features.Sprites?.GetCurrencyImage(building?.GetProductionType() ?? CurrencyType.Unit);
+        m_Icon!.Sprite = SpriteLoader.GetCurrencyImage(building?.GetProductionType() ?? CurrencyType.Unit);
         m_Anchor!.Anchor(building?.GetUnit()?.Transform ?? place, m_Anchor.LocalPosition);
         EachFrame();
     }

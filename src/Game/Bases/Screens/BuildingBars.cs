@@ -3,11 +3,17 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Puts up the bars over buildings that are being built, raised or repaired.</summary>
-public sealed class BuildingBars : Behaviour, IBuildingBars
+public sealed class BuildingBars : Behaviour
 {
+    private static BuildingBars? s_Singleton;
+
     private BuildingProgressBar? m_Construction;
 
+    static BuildingBars() => Host.OnReset(static () => s_Singleton = null);
+
     [Authored] public BuildingProgressBar? Source { get; private set; }
+
+    public static BuildingBars? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public void ShowConstruction(PlayerBuilding building, float progress, float remaining)
     {
@@ -28,13 +34,7 @@ public sealed class BuildingBars : Behaviour, IBuildingBars
     protected override void WhenCreated()
     {
         Source!.Object.Active = false;
-        Features.BuildingBars = this;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (Features.BuildingBars == this)
-            Features.BuildingBars = null;
+        s_Singleton = this;
     }
 
     private BuildingProgressBar Copy()

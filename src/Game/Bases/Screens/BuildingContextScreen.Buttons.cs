@@ -57,5 +57,5 @@ public sealed partial class BuildingContextScreen
 
     public void ButtonCollectResources() => m_Building!.CollectProduction(force: true);
 
-    public void ButtonGarrison() => Screens.OpenScreen<IBuildingContext>(ScreenType.GarrisonScreen)?.Initialize(m_Building!);
+    public void ButtonGarrison() => Screens.OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)?.Initialize(m_Building!);
 }

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>What can be done with the selected building, right at the building.</summary>
-public sealed partial class BuildingContextScreen : Screen, IBuildingContext
+public sealed partial class BuildingContextScreen : Screen
 {
     private PlayerBuilding? m_Building;
     private int m_Level;
@@ -92,7 +92,7 @@ public sealed partial class BuildingContextScreen : Screen, IBuildingContext
         SetButtonsActive();
         if (m_Building.GetUnit() is { } unit)
             ShowUnit(unit);
-        if (BackButton.IsPressed())
+        if (AndroidBackButton.IsBackButtonPressed())
             ButtonCancel();
     }
 

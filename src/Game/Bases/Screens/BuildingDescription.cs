@@ -22,7 +22,7 @@ public sealed class BuildingDescription : Behaviour
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());
         UnitAttributes!.Initialize(row);
         UnitAbilities!.Initialize(row);
-        int built = BraskUtil.GetBuiltCountForType(row), limit = DBManager.Tables.BuildingRestrictions.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        int built = BraskUtil.GetBuiltCountForType(row), limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
         // What is only ever granted is not counted: "1/0" would look like a mistake.
         BuiltPanel!.Active = !row.IsHQ() && built <= limit;
         LocUtil.AssignText(BuiltText, $"{built}/{limit}");

@@ -36,7 +36,7 @@ public sealed class BuildingUpgradeScreen : Screen
     {
         m_Building = building;
         BuildingData row = building.GetData();
-        if (DBManager.Tables.GetNextLevelData(row) is not { } next)
+        if (row.GetNextLevelData() is not { } next)
         {
             Close();
             Log.Error($"BuildingUpgradeScreen.Initialize: Invalid upgrade ID {row.m_UpgradesToID} on buidling {row.m_FullName}.");

@@ -24,7 +24,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
     public void InitializeUpgrade(PlayerBuilding building)
     {
         (m_BuildData, m_UpgradeBuilding) = (null, building);
-        Initialize(DBManager.Tables.GetNextLevelData(building.GetData())!);
+        Initialize(building.GetData().GetNextLevelData()!);
     }
 
     public void ButtonInstant()

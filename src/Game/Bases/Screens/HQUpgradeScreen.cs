@@ -40,8 +40,8 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         BuildingData row = Building.GetData();
         bool isComplete = ScreenData!.UpgradeComplete;
         ResourceCanvas.Get()?.SetDepth(isComplete ? ScreenDepth.Background : ScreenDepth.SubTop);
-        BuildingData? from = isComplete ? DBManager.Tables.Buildings.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1)) : row;
-        BuildingData? to = isComplete ? row : DBManager.Tables.GetNextLevelData(row);
+        BuildingData? from = isComplete ? BuildingDB.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1)) : row;
+        BuildingData? to = isComplete ? row : row.GetNextLevelData();
         if (from == null || to == null)
         {
             Close();
@@ -86,10 +86,10 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         m_UnlockedBuildingPanels.ForEach(static panel => World.Destroy(panel.Object));
         m_UnlockedBuildingPanels.Clear();
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        foreach (BuildingRestriction limits in DBManager.Tables.BuildingRestrictions.GetValues())
+        foreach (BuildingRestriction limits in BuildingRestrictionDB.GetValues())
         {
             int gain = limits.m_Limit.ElementAtOrDefault(to) - limits.m_Limit.ElementAtOrDefault(from);
-            if (gain < 1 || DBManager.Tables.Buildings.Get(CardNames.NameLevelToID(limits.m_ID, 1)) is not { m_Hidden: false } row || row.m_Faction != faction)
+            if (gain < 1 || BuildingDB.Get(CardNames.NameLevelToID(limits.m_ID, 1)) is not { m_Hidden: false } row || row.m_Faction != faction)
                 continue;
             SimpleUnitPanel panel = World.Copy(UnlockedBuildingSource!, UnlockedBuildingSource!.Transform.Parent);
             panel.Object.Active = true;

@@ -31,7 +31,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
 
     public void InitBuild(BuildingData row) => Initialize(row, null);
 
-    public void InitUpgrade(PlayerBuilding building) => Initialize(DBManager.Tables.GetNextLevelData(building.GetData())!, building);
+    public void InitUpgrade(PlayerBuilding building) => Initialize(building.GetData().GetNextLevelData()!, building);
 
     public void ClickedBuy()
     {

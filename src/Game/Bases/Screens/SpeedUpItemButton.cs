@@ -15,7 +15,7 @@ public sealed class SpeedUpItemButton : Behaviour
     [Authored] public Text? TimeText { get; private set; }
     [Authored] public Image? Picture { get; private set; }
 
-    private ItemData? Item => DBManager.Tables.Items.Get(SpeedUpItem);
+    private ItemData? Item => ItemDB.Get(SpeedUpItem);
 
     public void Initialize(SpeedUpPopUp parent)
     {

@@ -72,7 +72,7 @@ public sealed class SpeedUpPopUp : Screen
     public void SpeedUpWithItem(string itemID)
     {
         ItemCollection items = PlayerWallet.Get()!.GetItems();
-        if (!CanApplySpeedUp() || !items.Have(itemID, 1) || DBManager.Tables.Items.Get(itemID) is not { } item)
+        if (!CanApplySpeedUp() || !items.Have(itemID, 1) || ItemDB.Get(itemID) is not { } item)
         {
             Log.Info("[SpeedupPopup] player was unable to use speedup item.");
             return;

@@ -10,7 +10,7 @@ public sealed class Processor
     private Action2? CurrentAction => m_Actions.Find(static action => action.IsActive);
 
     /// <summary>Gives the unit its own copies of what is in the collection.</summary>
-    public void Initialize(Unit unit, TunableCollection<UnitProcess> collection, TunableHandle handle)
+    public void Initialize(Unit unit, SOTunableCollection<UnitProcess> collection, TunableHandle handle)
     {
         collection.Instantiate(handle);
         foreach (UnitProcess process in collection.Instances)

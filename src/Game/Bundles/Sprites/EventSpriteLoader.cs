@@ -35,7 +35,7 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
             || Features.Events?.GetActiveEvents() is not [EventData running, ..])
             return null;
         int index = (int)Currencies.ConvertCurrency(type, Faction.None);
-        return DBManager.Tables.EventCurrencies.ByEventIdAndIndex(running.ID, index) is { } currency ? GetCurrencySprite(currency.ID) : null;
+        return EventCurrencyDB.Instance.ByEventIdAndIndex(running.ID, index) is { } currency ? GetCurrencySprite(currency.ID) : null;
     }
 
     public static Sprite? GetCurrencySprite(string currencyID) =>
@@ -77,9 +77,9 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
         if (row == null)
             return;
         LoadEventMainImage(row);
-        foreach (EventCurrency currency in DBManager.Tables.EventCurrencies.ByEventID(row.ID))
+        foreach (EventCurrency currency in EventCurrencyDB.Instance.ByEventID(row.ID))
             LoadCurrencySprite(currency);
-        foreach (ProgressionComponent track in DBManager.Tables.ProgressionComponents.ByEventID(row.ID))
+        foreach (ProgressionComponent track in ProgressionComponentDB.Instance.ByEventID(row.ID))
         {
             LoadProgressionMainImage(track);
             LoadProgressionPointsImage(track);

@@ -34,7 +34,7 @@ public sealed partial class SpriteLoader
             LoadBuildings();
         if (!GameFlowManager.InBattleOrReplay())
             LoadMenuSprites();
-        foreach (CargoShipmentContents cargo in DBManager.Tables.Cargo.GetValues())
+        foreach (CargoShipmentContents cargo in CargoShipmentContentsDB.GetValues())
             LoadCargoSprites(cargo);
         while (BraskABM.Instance.IsLoading)
             yield return null;
@@ -69,7 +69,7 @@ public sealed partial class SpriteLoader
 
     private void LoadBuildings()
     {
-        foreach (BuildingData building in DBManager.Tables.Buildings.GetValues())
+        foreach (BuildingData building in BuildingDB.GetValues())
         {
             if (building.m_Faction != PlayerFaction || m_Sprites.ContainsKey(building.m_CoreID))
                 continue;

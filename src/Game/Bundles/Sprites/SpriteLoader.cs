@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// Has the pictures ready that the screens of a mode can show, so that asking for one never waits. The loading screen
 /// stays until all of them are there.
 /// </summary>
-public sealed partial class SpriteLoader : BaseLoadingBehaviour, ISpriteSource
+public sealed partial class SpriteLoader : BaseLoadingBehaviour
 {
     private static SpriteLoader? s_Singleton;
 
@@ -94,7 +94,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour, ISpriteSource
     {
         if (!TryGet("GetCargoImageFromGrade", DOT, out SpriteLoader? loader))
             return null;
-        if (!DBManager.Tables.Cargo.TryGet(gradeID, out CargoShipmentContents? cargo))
+        if (!CargoShipmentContentsDB.TryGet(gradeID, out CargoShipmentContents? cargo))
         {
             Log.Error($"SpriteLoader.GetCargoImageFromGrade() Cargo grade '{gradeID}' does not exist");
             return null;
@@ -127,27 +127,13 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour, ISpriteSource
     public static Sprite? GetStatSprite(SpellStat stat) =>
         TryGet("GetStatSprite", "", out SpriteLoader? loader) ? loader.SpellStatIcons.ElementAtOrDefault((int)stat) : null;
 
-    Sprite? ISpriteSource.GetImage(int coreID) => GetImage(coreID);
-
-    Sprite? ISpriteSource.GetNamedImage(string name) => GetNamedImage(name);
-
-    Sprite? ISpriteSource.GetCurrencyImage(CurrencyType type) => GetCurrencyImage(type);
-
-    Sprite? ISpriteSource.GetCargoImageFromGrade(string cargoID) => GetCargoImageFromGrade(cargoID);
-
-    protected override void WhenCreated()
-    {
-        s_Singleton = this;
-        Features.Sprites = this;
-    }
+    protected override void WhenCreated() => s_Singleton = this;
 
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
-        if (s_Singleton != this)
-            return;
-        s_Singleton = null;
-        Features.Sprites = null;
+        if (s_Singleton == this)
+            s_Singleton = null;
     }
 
     /// <summary>Some messages end with it.</summary>

@@ -88,7 +88,7 @@ public sealed class AttributePanel : Behaviour
         Core.Util.Approximately(gain, 0) ? "" : gain.ToString(format, CultureInfo.InvariantCulture);
 
     private static CurrencyType GetProductionType(BuildingData building) =>
-        DBManager.Tables.ResourceProduction.Get(building.m_FullName)?.m_ProductionType ?? CurrencyType.None;
+        ResourceProductionDB.Get(building.m_FullName)?.m_ProductionType ?? CurrencyType.None;
 
     private static int? GetAmount(UnitData row, AttributeType type)
     {

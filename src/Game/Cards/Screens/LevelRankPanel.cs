@@ -19,7 +19,7 @@ public sealed class LevelRankPanel : Behaviour
 
     public void PopulateFromCard(IRosterItem card)
     {
-        UnitLevelCost? next = DBManager.Tables.UnitLevelCosts.Get(card.GetLevel() + 1);
+        UnitLevelCost? next = UnitLevelCostDB.Get(card.GetLevel() + 1);
         int count = card.GetCount(), needed = card.GetTNL();
         bool isShort = count < needed, canLevelUp = card.CanLevelUp(), isMax = card.IsMaxLevel();
         LocUtil.AssignText(LevelText, card.GetLevel().ToString("D2", CultureInfo.InvariantCulture));

@@ -24,7 +24,7 @@ public sealed class UnitAbilities : Behaviour
     public void Initialize(BuildingData row)
     {
         m_IsBuilding = true;
-        Initialize(DBManager.Tables.GetAllAbilities(row), [], row.m_Level);
+        Initialize(row.GetAllAbilities(), [], row.m_Level);
     }
 
     public void Initialize(RosterUnit unit)
@@ -36,7 +36,7 @@ public sealed class UnitAbilities : Behaviour
     public void Initialize(SoldierData row)
     {
         m_IsBuilding = false;
-        Initialize(DBManager.Tables.GetAllAbilities(row), DBManager.Tables.GetAllSpells(row), EVERYTHING);
+        Initialize(row.GetAllAbilities(), row.GetAllSpells(), EVERYTHING);
     }
 
     /// <param name="abilities">Each with the level that brings it.</param>
@@ -47,9 +47,9 @@ public sealed class UnitAbilities : Behaviour
         Free(m_TraitButtons);
         Free(m_PowerButtons);
         Fill(m_PowerButtons, spells, PowerContainer!, "Leader Power Entry(Clone)", (button, entry) =>
-            button.Initialize(DBManager.Tables.Spells.Get(entry.ID)!, null, currentLevel, entry.Level));
+            button.Initialize(SpellDB.Get(entry.ID)!, null, currentLevel, entry.Level));
         Fill(m_TraitButtons, abilities, TraitContainer!, "Trait Entry(Clone)", (button, entry) =>
-            button.Initialize(DBManager.Tables.Abilities.Get(entry.ID)!, null, currentLevel, entry.Level));
+            button.Initialize(AbilityDB.Get(entry.ID)!, null, currentLevel, entry.Level));
         Source!.Object.Active = false;
         ShowLists(!m_IsBuilding && m_PowerButtons.Count > 0, m_TraitButtons.Count > 0);
     }

@@ -19,9 +19,9 @@ public sealed class UnitBasicInfoPanel : Behaviour
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
         LocUtil.LocalizeAndAssignText(RarityText, row.m_Rarity);
         RarityBackground!.Color = UI.Util.GetRarityColor(row.m_Rarity);
-        if (DBManager.Tables.Soldiers.Get(row.m_ID) is { } soldier)
+        if (SoldierDB.Get(row.m_ID) is { } soldier)
             Show(soldier.m_Class, soldier.m_DeployElement, isSpell: false);
-        else if (DBManager.Tables.Spells.Get(row.m_ID) is { } spell)
+        else if (SpellDB.Get(row.m_ID) is { } spell)
             Show(spell.m_Role, MovementElement.Unassigned, isSpell: true);
     }
 

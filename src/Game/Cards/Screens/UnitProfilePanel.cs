@@ -32,9 +32,9 @@ public sealed class UnitProfilePanel : Behaviour
 
     private void Show(CardData row)
     {
-        if (DBManager.Tables.Soldiers.Get(row.m_ID) is { } soldier)
+        if (SoldierDB.Get(row.m_ID) is { } soldier)
             Show(soldier);
-        else if (DBManager.Tables.Spells.Get(row.m_ID) is { } spell)
+        else if (SpellDB.Get(row.m_ID) is { } spell)
             Show(spell);
         else
             Log.Error($"[UnitProfilePanel] Initialize is failed because cardData({row.m_FullName}) is invalid.");
@@ -56,12 +56,12 @@ public sealed class UnitProfilePanel : Behaviour
         Attack!.SetValue(soldier.m_DPS.ToString("0.0", CultureInfo.InvariantCulture));
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
-        if (ShowLevelUp && m_RosterItem is RosterUnit owned && owned.GetCount() >= owned.GetTNL() && DBManager.Tables.Soldiers.Get(soldier.m_UpgradesToID) is { } next)
+        if (ShowLevelUp && m_RosterItem is RosterUnit owned && owned.GetCount() >= owned.GetTNL() && SoldierDB.Get(soldier.m_UpgradesToID) is { } next)
             ShowGains(current, TunableHandle.Create(DBManager.Tables, next, rank), next.m_DPS - soldier.m_DPS);
         if (m_RosterItem is RosterUnit unit)
             UnitAbilities!.Initialize(unit);
         else if (m_RosterItem == null)
-            UnitAbilities!.Initialize(DBManager.Tables.GetAllAbilities(soldier), DBManager.Tables.GetAllSpells(soldier), soldier.m_Level);
+            UnitAbilities!.Initialize(soldier.GetAllAbilities(), soldier.GetAllSpells(), soldier.m_Level);
     }
 
     private void ShowGains(TunableHandle current, TunableHandle next, float damage)
@@ -89,7 +89,7 @@ public sealed class UnitProfilePanel : Behaviour
             panel.HideDelta();
         }
 
-        UnitAbilities!.Initialize(DBManager.Tables.GetAllAbilities(spell), [], spell.m_Level);
+        UnitAbilities!.Initialize(spell.GetAllAbilities(), [], spell.m_Level);
     }
 
     private static string Whole(int value) => value.ToString(CultureInfo.InvariantCulture);

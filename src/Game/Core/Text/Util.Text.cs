@@ -21,15 +21,14 @@ public static partial class Util
         (1000, "m"), (900, "cm"), (500, "d"), (400, "cd"), (100, "c"), (90, "xc"), (50, "l"), (40, "xl"), (10, "x"), (9, "ix"), (5, "v"), (4, "iv"), (1, "i"),
     ];
 
-    private static readonly NumberFormatInfo s_Spaced = SPACE_SEPARATED_NUMBER_FORMAT;
 
     /// <summary>A new format each time, so that nobody changes everybody's.</summary>
-    public static NumberFormatInfo SPACE_SEPARATED_NUMBER_FORMAT => new() { NumberGroupSeparator = " " };
+    public static NumberFormatInfo SPACE_SEPARATED_NUMBER_FORMAT => NumberFormat.Spaced;
 
     /// <summary>Digits in groups of three, parted by blanks.</summary>
-    public static string FormatNumber(long number) => number.ToString("N0", s_Spaced);
+    public static string FormatNumber(long number) => NumberFormat.Grouped(number);
 
-    public static string FormatNumber(float number, int places) => number.ToString("N" + places, s_Spaced);
+    public static string FormatNumber(float number, int places) => NumberFormat.Grouped(number, places);
 
     /// <summary>English words; a number that ends in noughts keeps the blank behind its last power.</summary>
     public static string NumberToWords(int number)

@@ -6,6 +6,28 @@ namespace Ironvale.Game;
 /// </summary>
 public static class CardTuning
 {
+    extension(AbilityTunablesDB)
+    {
+        public static void TuneAblity(int id, SceneObject target)
+        {
+            if (id != CardData.INVALID_ID)
+                AbilityTunablesDB.Instance.Tune(id, target);
+        }
+
+        public static void ApplyAbilityTunables(int id, object target)
+        {
+            if (id != CardData.INVALID_ID)
+                AbilityTunablesDB.Instance.TuneGeneric(id, target);
+        }
+    }
+
+    extension(SpellTunablesDB)
+    {
+        public static void TuneSpell(int id, SceneObject target) => SpellTunablesDB.Instance.Tune(id, target);
+
+        public static void ApplySpellTunables(int id, object target) => SpellTunablesDB.Instance.TuneGeneric(id, target);
+    }
+
     public static void Tune(this TunableHandle handle, object target) => Apply(handle.TuningValues, target);
 
     /// <summary>

@@ -33,7 +33,7 @@ internal sealed class CrateChapter : Chapter
                 static rarity => ("Mark_" + rarity, $"{LocUtil.Localize("Text_ENUM_Cards")} · {LocUtil.LocalizeEnum(rarity)}")));
             contents.AddRange(Possible(Tables.Items.GetValues(),
                 item => DropRanges.Calculate(Tables, table, row => row.ItemType == DropItemType.Item && row.ItemName == item.ID, m_Side, step),
-                static item => ("Icon_Add", item.GetTextName())));
+                static item => ("Icon_Add", item.GetLocalTextName())));
         }
 
         return new FactSheet("", LocUtil.Localize(crate.Description),

@@ -65,7 +65,7 @@ internal sealed class EventChapter : Chapter
         if (Tables.Cargo.TryGet(reward.RewardCargoID, out CargoShipmentContents? crate))
             return LocUtil.Localize(crate.Title);
         if (Tables.Items.TryGet(reward.RewardItemID, out ItemData? item))
-            return $"{item.GetTextName()} × {reward.RewardItemQuantity}";
+            return $"{item.GetLocalTextName()} × {reward.RewardItemQuantity}";
         (CurrencyType token, int amount) = reward.RewardEventCurrency01 > 0 ? (CurrencyType.EventCurrency01, reward.RewardEventCurrency01)
             : reward.RewardEventCurrency02 > 0 ? (CurrencyType.EventCurrency02, reward.RewardEventCurrency02)
             : (CurrencyType.EventCurrency03, reward.RewardEventCurrency03);

@@ -80,7 +80,7 @@ internal sealed class UnitChapter : Chapter
             foreach (CostData cost in costs)
             {
                 figures.Add(Tables.Items.TryGet(cost.KeyValue, out ItemData? item)
-                    ? new Figure("Icon_Add", item.GetTextName(), Write(cost.Quantity))
+                    ? new Figure("Icon_Add", item.GetLocalTextName(), Write(cost.Quantity))
                     : Price(Enum.Parse<CurrencyType>(cost.KeyValue), cost.Quantity));
             }
         }

@@ -89,7 +89,7 @@ internal sealed class Hud : IDeveloperScene
             attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 }, new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
         }));
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));
-        Add(ground, "Hero's post", () => Screens.OpenScreen<IBuildingContext>(ScreenType.GarrisonScreen)?.Initialize(Find("Build_HeroPost")));
+        Add(ground, "Hero's post", () => Screens.OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)?.Initialize(Find("Build_HeroPost")));
         Add(ground, "Language", () => Screens.OpenScreen(ScreenType.ChooseLanguage));
     }
 

@@ -54,7 +54,7 @@ public sealed partial class LootCargo
 
     public CargoShipmentContents? GetData()
     {
-        CargoShipmentContents? data = DBManager.Tables.Cargo.Get(m_CargoCoreID);
+        CargoShipmentContents? data = CargoShipmentContentsDB.Get(m_CargoCoreID);
         if (data == null)
             Log.Error($"LootCargo.Constructor: Could not find cargo data matching ID {m_CargoCoreID}.");
         return data;

@@ -202,7 +202,7 @@ public sealed class LoadingScreen : Behaviour
     /// <summary>The next one that is meant for this player; the first of a run is drawn by lot.</summary>
     private string? FindHint()
     {
-        List<LoadingHint> hints = DBManager.Tables.Hints.GetValues();
+        List<LoadingHint> hints = HintDB.GetValues();
         int start = m_HintIndex < 0 ? Rng.Shared.Int(0, Math.Max(hints.Count, 1)) : m_HintIndex + 1;
         for (int i = 0; i < hints.Count; i++)
         {

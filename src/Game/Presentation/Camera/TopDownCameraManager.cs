@@ -89,7 +89,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>The ground has grown while the camera looks at it.</summary>
     public static void UpdateZone()
     {
-        if (Get() is { m_CameraIsReady: true } rig && DBManager.Tables.Cameras.GetCameraValues() is { } zone)
+        if (Get() is { m_CameraIsReady: true } rig && TopDownCameraDB.Instance.GetCameraValues() is { } zone)
             rig.m_CameraPositionData = zone;
     }
 
@@ -122,7 +122,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     protected override void PostLoadStart()
     {
         SetCameraEnabled(m_Active);
-        m_CameraPositionData = DBManager.Tables.Cameras.GetCameraValues();
+        m_CameraPositionData = TopDownCameraDB.Instance.GetCameraValues();
         if (m_CameraPositionData is not { } zone)
             return;
         Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);

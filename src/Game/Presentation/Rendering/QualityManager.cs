@@ -23,7 +23,7 @@ public sealed class QualityManager : Behaviour
     public void UpdateQuality()
     {
         string device = $"gpu: {Device.GraphicsName} device: {Device.Model}";
-        DeviceData? row = DBManager.Tables.Devices.Get(Device.GraphicsName, Device.Model);
+        DeviceData? row = DeviceDB.Instance.Get(Device.GraphicsName, Device.Model);
         if (row != null)
             Log.Info("QualityManager: Found data for " + device);
         else

@@ -128,7 +128,7 @@ public sealed partial class ServerInterface
 
     public static void StartDonationRequest(int unitID)
     {
-        if (!DBManager.Tables.Soldiers.TryGet(unitID, out SoldierData? card))
+        if (!SoldierDB.TryGet(unitID, out SoldierData? card))
             return;
         Ask<int, BaseServerResponse>("/alliance/startDonation", Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
         {
@@ -155,7 +155,7 @@ public sealed partial class ServerInterface
             Features.Analytics?.AllianceCreatedAnalytics(analytics);
             Features.AllianceScreens?.HideCreatePanel();
             Features.AllianceScreens?.ShowMainTab();
-            int cost = DBManager.Tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
+            int cost = AllianceTunableDB.Get("AllianceCreate_Cost")?.m_Value ?? 0;
             CurrencyManager.Instance!.DeductCost(CurrencyType.HardCurrency, cost, CurrencySource.create_alliance);
         }
 

@@ -44,7 +44,7 @@ public sealed partial class PlayerInfo
     private static void CheerLevel()
     {
         AudioManager.Instance?.PlaySoundAndForget("ui_player_levelup");
-        Features.Toasts?.Show(LocUtil.Localize("Text_LevelUp_Reached", Wallet.GetPlayerLevel()));
+        ToastScreen.QueueToast(LocUtil.Localize("Text_LevelUp_Reached", Wallet.GetPlayerLevel()));
     }
 
     /// <summary>Where experience flies to.</summary>
@@ -113,7 +113,7 @@ public sealed partial class PlayerInfo
     private void UpdateBar()
     {
         int xp = Wallet.GetXP();
-        PlayerProgression? row = DBManager.Tables.PlayerProgression.Get(m_InfoLevel);
+        PlayerProgression? row = PlayerProgressionDB.Get(m_InfoLevel);
         int total = (int)(row?.m_TotalXP ?? 0), toNext = row == null ? 1 : (int)row.m_XPToNext;
         int current = row == null ? 1 : xp - total;
         if (m_UpdateLevel && m_Amount != current)
@@ -124,7 +124,7 @@ public sealed partial class PlayerInfo
     private float TargetOf(int xp, int current, int toNext)
     {
         float target = Share(current, toNext);
-        if (Wallet.GetPlayerLevel() != m_InfoLevel && DBManager.Tables.PlayerProgression.Get(Wallet.GetPlayerLevel()) is { m_XPToNext: >= 1 } reached)
+        if (Wallet.GetPlayerLevel() != m_InfoLevel && PlayerProgressionDB.Get(Wallet.GetPlayerLevel()) is { m_XPToNext: >= 1 } reached)
             target += (xp - (int)reached.m_TotalXP) / (int)reached.m_XPToNext;
         return target;
     }

@@ -58,8 +58,8 @@ public sealed partial class PlayerInfo : Behaviour
         LocUtil.AssignText(AllianceName, alliance.Length > 0 ? alliance : LocUtil.Localize("Text_Alliance_None"));
         if (xp == null || trophies == null)
             return;
-        WriteLevel(DBManager.Tables.PlayerProgression.GetLevel(xp.Value));
-        ShowTier(DBManager.Tables.PvpRanks.GetTier(trophies.Value));
+        WriteLevel(PlayerProgressionDB.Instance.GetLevel(xp.Value));
+        ShowTier(PvpRankDB.Instance.GetTier(trophies.Value));
         ShowSide(m_Faction == 0, m_Faction == 1);
     }
 

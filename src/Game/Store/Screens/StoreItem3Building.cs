@@ -81,7 +81,7 @@ public sealed class StoreItem3Building : StoreItem3
     {
         BuildingData building = m_BuildingData!;
         int hqLevel = BraskUtil.GetPlayerHQLevel(), built = BraskUtil.GetBuiltCountForType(building);
-        int limit = DBManager.Tables.BuildingRestrictions.GetLimit(building.m_Name, hqLevel);
+        int limit = BuildingRestrictionDB.Instance.GetLimit(building.m_Name, hqLevel);
         bool isLocked = hqLevel < building.m_HQUnlockReq;
         m_BuildLimitReached = !isLocked && built >= limit;
         m_Purchasable = !isLocked && built < limit;
@@ -90,7 +90,7 @@ public sealed class StoreItem3Building : StoreItem3
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
-        int? next = isLocked ? building.m_HQUnlockReq : DBManager.Tables.BuildingRestrictions.FindLevelFor(building.m_Name, built + 1);
+        int? next = isLocked ? building.m_HQUnlockReq : BuildingRestrictionDB.Instance.FindLevelFor(building.m_Name, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? LocUtil.Localize("Text_STORE_NoBuild_HQLevel", level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");

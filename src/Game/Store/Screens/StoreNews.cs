@@ -11,7 +11,7 @@ internal static class StoreNews
 
     /// <summary>Buildings that can be built for the first time, or once more at this level of the headquarters.</summary>
     /// <param name="page">None counts those of all pages.</param>
-    public static int CountBuildings(BuildingClass? page) => DBManager.Tables.Buildings.GetValues()
+    public static int CountBuildings(BuildingClass? page) => BuildingDB.GetValues()
         .Count(building => building.m_Level == 1 && (page == null ? building.m_Class is BuildingClass.Defense or BuildingClass.Support : building.m_Class == page) && BraskUtil.BuildingIsPurchasable(building) && IsNew(building));
 
     /// <summary>Offers for the game's own money have no product.</summary>

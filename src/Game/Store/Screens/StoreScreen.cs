@@ -102,7 +102,7 @@ public sealed partial class StoreScreen : Screen
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
         if (!IsPageOpen(StorePage.Defence))
             return;
-        foreach (BuildingData building in DBManager.Tables.Buildings.GetValues())
+        foreach (BuildingData building in BuildingDB.GetValues())
         {
             if (building is not { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support } || building.m_Faction != faction || building.IsHQ())
                 continue;

@@ -45,7 +45,7 @@ public sealed partial class BaseHUDManager
                 building.SetUncollectedProduction(left.uncollectedResource);
         }
 
-        Features.CreditBoat?.Init(reply.resourceBoat);
+        CreditCollectionManger.Get()?.Init(reply.resourceBoat);
         return true;
     }
 

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Shows and hides what lies over the base, and asks on each return what has happened to it.</summary>
-public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager, IBaseHud
+public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
 {
     private static BaseHUDManager? s_Singleton;
 
@@ -30,22 +30,15 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
         NonCombatHud.Get()?.HideAll();
     }
 
-    void IBaseHud.UnitXPGain(int xp) => NonCombatHud.Get()?.UnitXPGain += xp;
-
-    void IBaseHud.RefreshStoreBadge() => NonCombatHud.Get()?.RefreshStoreBadge();
-
-    void IBaseHud.CelebrateBuilding(PlayerBuilding building)
+    /// <summary>Lets the experience of a finished building fly to the player's level.</summary>
+    public void CelebrateBuilding(PlayerBuilding building)
     {
         if (building.GetUnit() is { } unit)
             NonCombatHud.ShowXP(building.GetData().m_PlayerXP, unit.Transform);
         ResourceCanvas.Get()?.SetupResourceBar();
     }
 
-    protected override void WhenCreated()
-    {
-        s_Singleton = this;
-        Features.BaseHud = this;
-    }
+    protected override void WhenCreated() => s_Singleton = this;
 
     protected override void PostLoadStart()
     {
@@ -57,9 +50,7 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
     {
         m_Report?.Settle();
         m_Known?.Close();
-        if (s_Singleton != this)
-            return;
-        s_Singleton = null;
-        Features.BaseHud = null;
+        if (s_Singleton == this)
+            s_Singleton = null;
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class WorldUINotificationManager
 
     private void SpawnCurrency(RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth)
     {
-        if (Features.ResourceBars?.Get(type) is not { } bar)
+        if (ResourceCanvas.Get()?.GetVisibleBar(type) is not { } bar)
         {
             onComplete?.Invoke();
             return;
@@ -61,7 +61,7 @@ public sealed partial class WorldUINotificationManager
         bar.StartValueAnimation(count);
         AudioManager.Instance?.PlayResourceCollectionSound(type, count);
         ExplosionCanvas!.Depth = depth;
-        SpawnIcons(from, from3D, bar.Icon, Features.Sprites?.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
+        SpawnIcons(from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
     }
 
     private void SpawnIcons(RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull)

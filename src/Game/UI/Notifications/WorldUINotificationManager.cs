@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>
 /// Shows what was just gained: amounts that rise from their place, and bursts of icons that fly to their counters.
 /// </summary>
-public sealed partial class WorldUINotificationManager : Behaviour, IWorldNotifications
+public sealed partial class WorldUINotificationManager : Behaviour
 {
     /// <summary>Icons of a full burst.</summary>
     public const int CURRENCY_EXPLOSION_SIZE = 20;
@@ -46,7 +46,7 @@ public sealed partial class WorldUINotificationManager : Behaviour, IWorldNotifi
     {
         if (Get() is not { } manager)
             return;
-        manager.SpawnFloatingText(amount, Features.Sprites?.GetCurrencyImage(type), trans);
+        manager.SpawnFloatingText(amount, SpriteLoader.GetCurrencyImage(type), trans);
         manager.SpawnCurrency(null, trans, type, spawnCount, onComplete, ScreenDepth.World);
     }
 
@@ -55,7 +55,7 @@ public sealed partial class WorldUINotificationManager : Behaviour, IWorldNotifi
 
     public static void NotifyDonationReceived(int unitID)
     {
-        string key = DBManager.Tables.Soldiers.Get(unitID)?.m_TextName ?? DBManager.Tables.Spells.Get(unitID)?.m_TextName ?? "";
+        string key = SoldierDB.Get(unitID)?.m_TextName ?? SpellDB.Get(unitID)?.m_TextName ?? "";
         string name = key.Length > 0 ? LocUtil.Localize(key) : "";
         ToastScreen.QueueToast(new ToastData { desc = LocUtil.Localize("Text_Alliance_Toast_DonationRecieved", name) });
     }
@@ -78,7 +78,6 @@ public sealed partial class WorldUINotificationManager : Behaviour, IWorldNotifi
     protected override void WhenCreated()
     {
         s_Singleton = this;
-        Features.WorldNotifications = this;
         Component?[] sources = [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler];
         foreach (Component? source in sources)
             source?.Object.Active = false;
@@ -86,10 +85,8 @@ public sealed partial class WorldUINotificationManager : Behaviour, IWorldNotifi
 
     protected override void WhenDestroyed()
     {
-        if (s_Singleton != this)
-            return;
-        s_Singleton = null;
-        Features.WorldNotifications = null;
+        if (s_Singleton == this)
+            s_Singleton = null;
     }
 
     private static void ShowToLearners(RectTransform marker)

@@ -42,5 +42,5 @@ public sealed class SafeZone : Behaviour
 
     /// <summary>Designers give millimetres.</summary>
     private static float Margin(string tunable) =>
-        DBManager.IsDataAvailable ? DBManager.Tables.Globals.GetFloat(tunable) * Core.Util.GetDPMM() : 0;
+        DBManager.IsDataAvailable ? GlobalTunableDB.Instance.GetFloat(tunable) * Core.Util.GetDPMM() : 0;
 }

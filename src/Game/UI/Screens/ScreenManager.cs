@@ -173,7 +173,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     protected override void PostLoadUpdate()
     {
-        BackButton.OfferToConversation();
+        AndroidBackButton.OfferToConversation();
         if (Keys.BackKey && !IsScreenOpen(ScreenType.GachaCanvas))
             HandleBackKey();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Util.IsAnyMenuOpen())
@@ -188,10 +188,11 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     {
         if (BackKeyBinding.FindOnTop() is { } button)
         {
-            if (BackButton.IsPressed())
+            if (AndroidBackButton.IsBackButtonPressed())
                 button.Press();
         }
-        else if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && m_Stack[^1].Object.GetBelow<BackKeyBinding>() == null && BackButton.IsPressed())
+        else if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && m_Stack[^1].Object.GetBelow<BackKeyBinding>() == null
+                 && AndroidBackButton.IsBackButtonPressed())
         {
             PopStack();
         }

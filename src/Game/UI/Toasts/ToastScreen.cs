@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Shows short notices one after another, whenever no menu is open.</summary>
-public sealed class ToastScreen : Screen, IToasts
+public sealed class ToastScreen : Screen
 {
     private readonly Queue<ToastData> m_ToastQueue = [];
     private ToastData? m_CurrentToast;
@@ -23,6 +23,8 @@ public sealed class ToastScreen : Screen, IToasts
         screen.m_ToastQueue.Enqueue(data);
     }
 
+    public static void QueueToast(string description) => QueueToast(new ToastData { desc = description });
+
     /// <summary>The shown notice has gone. One that is tapped twice as it goes must not take the next along.</summary>
     public void CloseToast()
     {
@@ -32,13 +34,7 @@ public sealed class ToastScreen : Screen, IToasts
         m_ToastQueue.Dequeue();
     }
 
-    void IToasts.Show(string description) => QueueToast(new ToastData { desc = description });
-
-    protected override void OnAwake()
-    {
-        MedToast!.Object.Active = false;
-        Features.Toasts = this;
-    }
+    protected override void OnAwake() => MedToast!.Object.Active = false;
 
     protected override void PostLoadUpdate()
     {
@@ -46,12 +42,5 @@ public sealed class ToastScreen : Screen, IToasts
             return;
         m_CurrentToast = m_ToastQueue.Peek();
         MedToast!.OpenToast(m_CurrentToast);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (Features.Toasts == this)
-            Features.Toasts = null;
     }
 }

@@ -31,7 +31,7 @@ public sealed class TooltipButton : Behaviour
         (Icon == null ? layer.MedTip : layer.LargeTip)?.OpenTooltip(data);
     }
 
-    public void SetSprite(string spriteName) => Icon = Features.Sprites?.GetNamedImage(spriteName);
+    public void SetSprite(string spriteName) => Icon = SpriteLoader.GetNamedImage(spriteName);
 
     public void OverrideTitle(string localizedTitle) => m_OverrideTitle = localizedTitle;
 

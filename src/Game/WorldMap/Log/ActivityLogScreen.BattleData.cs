@@ -90,7 +90,7 @@ public sealed partial class ActivityLogScreen
         /// <summary>Battles of the tutorial are no entries.</summary>
         private void ReadCamp(Info info)
         {
-            if (DBManager.Tables.PveMaps.Get(m_OppID) is not { } map)
+            if (PveMapDB.Get(m_OppID) is not { } map)
             {
                 Log.Error("ActivityLogScreen.BattleData() No data for " + m_OppID);
                 m_ActivityType = ActivityType.None;

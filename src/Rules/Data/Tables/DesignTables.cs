@@ -11,6 +11,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
 {
     private readonly Lock m_Loading = new();
     private readonly ConcurrentDictionary<string, object?> m_ReadAhead = [];
+    private readonly ConcurrentDictionary<Type, DesignTable> m_ByType = [];
 
     /// <summary>Reads all tables of a packed file at once.</summary>
     public static DesignTables Load(string path, Action<string> logError)
@@ -135,7 +136,13 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
         }
     }
 
+    /// <summary>Returns the one table that is a <typeparamref name="T"/>.</summary>
+    public T Find<T>() where T : DesignTable => (T)m_ByType.GetOrAdd(typeof(T), static (type, tables) => tables.Find(type), this);
+
     internal void LogError(string message) => logError(message);
+
+    private DesignTable Find(Type type) =>
+        (DesignTable)typeof(DesignTables).GetProperties().Single(table => table.PropertyType.IsAssignableTo(type)).GetValue(this)!;
 
     private T Load<T>(ref T? table) where T : DesignTable, new()
     {

@@ -4,7 +4,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Chooses who is posted at a garrison or on a helipad. The choice shows at once and is saved when the screen closes.</summary>
-public sealed partial class UnitGarrisonScreen : Screen, IBuildingContext
+public sealed partial class UnitGarrisonScreen : Screen
 {
     /// <summary>By card name.</summary>
     private readonly Dictionary<string, UnitGarrisonPanel> m_Panels = [];

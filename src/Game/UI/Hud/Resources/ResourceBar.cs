@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>A counter with a fill. Both glide to a new value; announced gains wait until the first icon has flown in.</summary>
-public class ResourceBar : LoadingClientBehaviour, IResourceBar
+public class ResourceBar : LoadingClientBehaviour
 {
     private const float LEAST_FILL = .001f;
 

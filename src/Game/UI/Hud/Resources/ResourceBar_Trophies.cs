@@ -41,7 +41,7 @@ public sealed class ResourceBar_Trophies : ResourceBar
     private void ReadTier()
     {
         int tier = PlayerWallet.Get()?.GetPvPTier() ?? 0;
-        PvpRankDB ranks = DBManager.Tables.PvpRanks;
+        PvpRankDB ranks = PvpRankDB.Instance;
         if (ranks.Get(tier) is not { } rank)
             return;
         MinAmount = rank.m_VPDemoted;

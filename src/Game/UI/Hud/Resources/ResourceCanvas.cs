@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The counters of what the player owns. Each page that opens below them chooses which are shown, and where.</summary>
-public sealed partial class ResourceCanvas : Screen, IResourceBars
+public sealed partial class ResourceCanvas : Screen
 {
     private static readonly Dictionary<CurrencyType, ResourceBar> s_ResourceBars = [];
 
@@ -36,7 +36,9 @@ public sealed partial class ResourceCanvas : Screen, IResourceBars
 
     public static ResourceCanvas? Get() => ScreenManager.Get().GetScreen<ResourceCanvas>(ScreenType.ResourceBars);
 
-    IResourceBar? IResourceBars.Get(CurrencyType type) => s_ResourceBars.GetValueOrDefault(type) is { Object.ActiveInTree: true } bar ? bar : null;
+    /// <summary>Returns null while the currency is not shown.</summary>
+    public ResourceBar? GetVisibleBar(CurrencyType type) =>
+        s_ResourceBars.GetValueOrDefault(type) is { Object.ActiveInTree: true } bar ? bar : null;
 
     public void DoTheTimeWarp() => Spacer?.Active = true;
 
@@ -98,13 +100,5 @@ public sealed partial class ResourceCanvas : Screen, IResourceBars
         }
 
         Tooltip!.Object.Active = false;
-        Features.ResourceBars = this;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        if (Features.ResourceBars == this)
-            Features.ResourceBars = null;
     }
 }

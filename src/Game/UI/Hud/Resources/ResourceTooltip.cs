@@ -99,9 +99,9 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     private static float? GetCreditRate()
     {
         if (GameFlowManager.GetMode() == GameMode.Base)
-            return Features.CreditBoat?.GetCreditGenerationRate();
+            return CreditCollectionManger.Get()?.GetCreditGenerationRate();
         return GameFlowManager.GetMode() == GameMode.WorldMap && Features.WorldMap is { } map
-            ? DBManager.Tables.MapCredits.GetForAreas(map.GetBaseCount())?.m_TotalCreditsPerHr
+            ? MapCreditDB.Instance.GetForAreas(map.GetBaseCount())?.m_TotalCreditsPerHr
             : null;
     }
 

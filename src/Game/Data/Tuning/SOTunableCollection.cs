@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>All behaviours of a template: shared lists first, then its own. Each unit gets copies of those that apply to it.</summary>
-public sealed class TunableCollection<T> where T : DataAsset, ITunedCopy
+public sealed class SOTunableCollection<T> where T : DataAsset, ITunedCopy
 {
     private readonly List<T> m_Instances = [];
 

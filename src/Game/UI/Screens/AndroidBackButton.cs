@@ -1,10 +1,10 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Decides whom the back key belongs to. One press serves one taker.</summary>
-public static class BackButton
+public static class AndroidBackButton
 {
     /// <summary>Ask only when there is something to close: a press that was answered is gone.</summary>
-    public static bool IsPressed()
+    public static bool IsBackButtonPressed()
     {
         OfferToConversation();
         return Features.Tutorial is not ({ BlocksInput: true } or { OwnsBackKey: true }) && Keys.ConsumeBack();

@@ -1,0 +1,19 @@
+namespace Ironvale.Game;
+
+/// <summary>Look-ups on a card row that need other rows of the game's current tables.</summary>
+public static class CardDataExtensions
+{
+    public static T? GetNextLevelData<T>(this T card) where T : SquadData => DBManager.Tables.GetNextLevelData(card);
+
+    public static T GetMaxLevelData<T>(this T card) where T : SquadData => DBManager.Tables.GetMaxLevelData(card);
+
+    public static int GetMaxLevelDataForHQLevel(this SquadData card, int hqLevel) => DBManager.Tables.GetMaxLevelDataForHQLevel(card, hqLevel);
+
+    public static void GetAbilities(this SquadData card, int rank, List<int> abilities) => DBManager.Tables.GetAbilities(card, rank, abilities);
+
+    public static List<UnitContentLevel> GetAllAbilities(this SquadData card) => DBManager.Tables.GetAllAbilities(card);
+
+    public static void GetSpells(this SoldierData card, int rank, List<int> spells) => DBManager.Tables.GetSpells(card, rank, spells);
+
+    public static List<UnitContentLevel> GetAllSpells(this SoldierData card) => DBManager.Tables.GetAllSpells(card);
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+
+namespace Ironvale.Rules;
+
+/// <summary>Writes numbers with their digits in groups of three, separated by spaces.</summary>
+public static class NumberFormat
+{
+    public static NumberFormatInfo Spaced { get; } = NumberFormatInfo.ReadOnly(new() { NumberGroupSeparator = " " });
+
+    public static string Grouped(long number) => number.ToString("N0", Spaced);
+
+    public static string Grouped(float number, int places) => number.ToString("N" + places, Spaced);
+}
