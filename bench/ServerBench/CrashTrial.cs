@@ -90,7 +90,7 @@ public static class CrashTrial
                         await Buy();
                         break;
                     default:
-                        Take((await m_Player.Send("/store/open_cargo", new { crateIndex = 4 })).GetProperty("cargo_item"));
+                        Take((await m_Player.Send(Routes.STORE_OPEN_CARGO, new { crateIndex = 4 })).GetProperty("cargo_item"));
                         break;
                 }
 
@@ -100,7 +100,7 @@ public static class CrashTrial
 
         public async Task Check()
         {
-            JsonElement offers = (await m_Player.Send("/store/get_list", new { dev_current_ts = 0 })).GetProperty("storeitems_available");
+            JsonElement offers = (await m_Player.Send(Routes.STORE_GET_LIST, new { dev_current_ts = 0 })).GetProperty("storeitems_available");
             JsonElement box = offers.EnumerateArray().Single(offer => offer.GetProperty("storeitem_id").GetString() == "Box");
             JsonElement user = (await m_Player.Login()).GetProperty("user");
             JsonElement card = user.GetProperty("units").EnumerateObject().Select(unit => unit.Value)
@@ -126,7 +126,7 @@ public static class CrashTrial
 
         private async Task Buy()
         {
-            JsonElement reply = await m_Player.Send("/store/purchase_item", new { id = "Box" });
+            JsonElement reply = await m_Player.Send(Routes.STORE_PURCHASE_ITEM, new { id = "Box" });
             m_Wallet[DIAMONDS] -= reply.GetProperty("cost").GetInt64();
             m_Purchases++;
             Take(reply.GetProperty("cargo_item"));
@@ -139,7 +139,7 @@ public static class CrashTrial
             if (m_Posts.Count < ROWS * ROWS)
             {
                 JsonElement reply = await m_Player.Send(
-                    "/user_base/start_construction", new { buildingType = POST + "01", x, y = 0, z, instantBuild = 0, topUp = 0 });
+                    Routes.USER_BASE_START_CONSTRUCTION, new { buildingType = POST + "01", x, y = 0, z, instantBuild = 0, topUp = 0 });
                 m_Posts.Add(reply.GetProperty("buildingID").GetInt32());
                 m_Buildings.Add(m_Posts[^1], POST + "01");
             }
@@ -150,7 +150,7 @@ public static class CrashTrial
                 if (m_Upgrades >= m_Posts.Count * (SmallDesign.POST_LEVELS - 1))
                     return;
 
-                await m_Player.Send("/user_base/start_upgrade", new { id, buildingType = next, x, z, instantBuild = 0, topUp = 0 });
+                await m_Player.Send(Routes.USER_BASE_START_UPGRADE, new { id, buildingType = next, x, z, instantBuild = 0, topUp = 0 });
                 m_Buildings[id] = next;
             }
 

@@ -12,14 +12,14 @@ public static class LoadTrial
 
     private static readonly (string Path, object? Body)[] s_Deeds =
     [
-        ("/user_base/process_stolen_resource", null),
-        ("/user/keep_alive", null),
-        ("/store/get_list", new { dev_current_ts = 0 }),
-        ("/unit/lvl_up", new { coreid = "Troop_Deckhand", instantBuild = 0 }),
-        ("/store/purchase_item", new { id = "Box" }),
-        ("/user_base/move_building", new { id = 1, x = 3f, z = -17f }),
-        ("/mail/getMails", null),
-        ("/alliance/getAllianceInfo", new { allianceid = 1 }),
+        (Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null),
+        (Routes.USER_KEEP_ALIVE, null),
+        (Routes.STORE_GET_LIST, new { dev_current_ts = 0 }),
+        (Routes.UNIT_LVL_UP, new { coreid = "Troop_Deckhand", instantBuild = 0 }),
+        (Routes.STORE_PURCHASE_ITEM, new { id = "Box" }),
+        (Routes.USER_BASE_MOVE_BUILDING, new { id = 1, x = 3f, z = -17f }),
+        (Routes.MAIL_GET_MAILS, null),
+        (Routes.ALLIANCE_GET_ALLIANCE_INFO, new { allianceid = 1 }),
     ];
 
     public sealed record Result(int Requests, double Median, double P99, double Longest, double Megabytes);

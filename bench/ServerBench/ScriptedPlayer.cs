@@ -30,8 +30,8 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
     public async Task<JsonElement> Login()
     {
         JsonElement reply = UserId.Length == 0
-            ? await Send("/user/createAndLogin")
-            : await Send("/user/login", new { userid = UserId, password = Password });
+            ? await Send(Routes.USER_CREATE_AND_LOGIN)
+            : await Send(Routes.USER_LOGIN, new { userid = UserId, password = Password });
         SessionId = reply.GetProperty("sessionID").GetString()!;
         m_SessionKey = reply.GetProperty("new_encryption_key").GetString()!;
         UserId = reply.GetProperty("user").GetProperty("userid").GetString()!;

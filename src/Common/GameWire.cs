@@ -13,7 +13,7 @@ public static class GameWire
     public const string MESSAGE_NUMBER = "msgNum";
 
     private static readonly string[] s_DefaultKeyPaths =
-        ["/user/login", "/user/createAndLogin", "/social_link/get", "/social_link/set", "/game_status/get_list"];
+        [Routes.USER_LOGIN, Routes.USER_CREATE_AND_LOGIN, Routes.SOCIAL_LINK_GET, Routes.SOCIAL_LINK_SET, Routes.GAME_STATUS_GET_LIST];
 
     /// <summary>These requests need no session: they are encrypted with the key of the installation and have no number.</summary>
     public static bool UsesDefaultKey(string path) => s_DefaultKeyPaths.Contains(path);

@@ -12,7 +12,7 @@ public sealed partial class ServerInterface
     {
         Vector3 position = building.GetPosition();
         Ask<PlayerBuilding, ConstructBuildingResponse>(
-            "/user_base/start_construction",
+            Routes.USER_BASE_START_CONSTRUCTION,
             Body(
                 ("buildingType", building.GetData().m_FullName),
                 ("x", position.X),
@@ -30,7 +30,7 @@ public sealed partial class ServerInterface
         building.IsUpgradeUnreported = true;
         Vector3 position = building.GetPosition();
         Ask<PlayerBuilding, BuildingUpgradeResponse>(
-            "/user_base/start_upgrade",
+            Routes.USER_BASE_START_UPGRADE,
             Body(
                 ("id", building.GetBuildingID()),
                 ("buildingType", upgradeID),
@@ -45,7 +45,7 @@ public sealed partial class ServerInterface
 
     /// <summary>The price falls by the second: the server takes what the player has agreed to.</summary>
     public void VerifyCompletion(PlayerBuilding building) => Ask<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
-        "/user_base/complete_construction",
+        Routes.USER_BASE_COMPLETE_CONSTRUCTION,
         Body(
             ("id", building.GetBuildingID()),
             ("instant_build", Flag(building.IsInstantComplete)),
@@ -54,7 +54,7 @@ public sealed partial class ServerInterface
         OnVerifyCompletion);
 
     public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Ask<BaseAreaBuildingUnlocks, PlayerData.AreaUnlockUpdate>(
-        "/user_base/purchase_base_area", Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
+        Routes.USER_BASE_PURCHASE_BASE_AREA, Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
 
     /// <summary>Only one speed-up may wait at a time.</summary>
     public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)
@@ -67,7 +67,7 @@ public sealed partial class ServerInterface
 
         m_SpeedUpBuildingID = building.GetBuildingID();
         Ask(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
-            "/user_base/item_speedup",
+            Routes.USER_BASE_ITEM_SPEEDUP,
             Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
             new SpeedUp(building, item, Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
             OnSpeedUpBuilding,
@@ -81,7 +81,7 @@ public sealed partial class ServerInterface
         if (building.IsMoveUnreported)
             return;
         Vector3 position = building.GetPosition();
-        Ask("/user_base/move_building", Json.Write(new MoveBuilding
+        Ask(Routes.USER_BASE_MOVE_BUILDING, Json.Write(new MoveBuilding
         {
             id = building.GetBuildingID(),
             x = position.X,
@@ -91,7 +91,7 @@ public sealed partial class ServerInterface
     }
 
     public void CollectResources(PlayerBuilding building) => Ask<AdjustCurrencyResponse>(
-        "/user_base/collect_resource", Body(("id", building.GetBuildingID())), static reply =>
+        Routes.USER_BASE_COLLECT_RESOURCE, Body(("id", building.GetBuildingID())), static reply =>
         {
             SetCurrenciesIfPresent(CurrencySource.collect_resources, reply.cur);
             return true;

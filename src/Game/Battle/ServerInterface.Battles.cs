@@ -9,14 +9,14 @@ public sealed partial class ServerInterface
     public static event Action<BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
-        Ask(new RPCRequestDict("/pvp/startPVP", Body(("userID", Features.BattleSetup?.GetPvpOpponentID() ?? "")), OnStartPvp));
+        Ask(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", Features.BattleSetup?.GetPvpOpponentID() ?? "")), OnStartPvp));
 
-    public static void FinishPvp(PvpResults results) => Ask<BattleRewards>("/pvp/finishPVP", Json.Write(results), OnBattleFinished);
+    public static void FinishPvp(PvpResults results) => Ask<BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
 
     public static void FinishCampaign(CampaignResult result) =>
-        Ask<BattleRewards>("/invasion/campaign_battle_done", Json.Write(result), OnBattleFinished);
+        Ask<BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Json.Write(result), OnBattleFinished);
 
-    public static void FinishPve(PveResult result) => Ask<BattleRewards>("/invasion/pve_done", Json.Write(result), OnBattleFinished);
+    public static void FinishPve(PveResult result) => Ask<BattleRewards>(Routes.INVASION_PVE_DONE, Json.Write(result), OnBattleFinished);
 
     private static bool OnStartPvp(Dictionary<string, JsonElement> reply)
     {

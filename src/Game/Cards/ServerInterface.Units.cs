@@ -10,7 +10,7 @@ public sealed partial class ServerInterface
         SquadData data = card.GetSquadData();
         var analytics = new CardLevelUpAnlytcs(data.m_Name, data.m_Level, cardCount, card.GetCoreID(), creditCost, premiumCost);
         Ask(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
-            "/unit/lvl_up", Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnCardLevelUp));
+            Routes.UNIT_LVL_UP, Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnCardLevelUp));
     }
 
     public static void CompleteHeal(IRosterItem card, int totalCost) => InstantCompleteHeal(HealInfo.Of(card), totalCost);
@@ -18,27 +18,27 @@ public sealed partial class ServerInterface
     public static void InstantCompleteHeal(HealInfo heal, int totalCost)
     {
         heal.instant_heal = 1;
-        SendHeal("/unit/complete_heal", heal, mineralCost: 0, premiumCost: totalCost);
+        SendHeal(Routes.UNIT_COMPLETE_HEAL, heal, mineralCost: 0, premiumCost: totalCost);
     }
 
     public static void StartHeal(IRosterItem card, int totalCost) => StartHealTimer(HealInfo.Of(card), totalCost);
 
     public static void StartHealTimer(HealInfo heal, int totalCost) =>
-        SendHeal("/unit/start_heal", heal, mineralCost: totalCost, premiumCost: 0);
+        SendHeal(Routes.UNIT_START_HEAL, heal, mineralCost: totalCost, premiumCost: 0);
 
     public static void UpdateCharges(RosterSpell spell) => InstantCompleteCharge(new ChargeUpdates
     {
         units = [new ChargeInfo { coreid = spell.GetSquadData().m_Name, charges = spell.GetCurrentCharges() }],
     });
 
-    public static void InstantCompleteCharge(ChargeUpdates updates) => Ask<HealResponse>("/unit/recharge", Json.Write(updates), static reply =>
+    public static void InstantCompleteCharge(ChargeUpdates updates) => Ask<HealResponse>(Routes.UNIT_RECHARGE, Json.Write(updates), static reply =>
     {
         SetCurrencies(CurrencySource.recharge, reply.cur);
         return true;
     });
 
     public static void TryRankup(string id) => Ask(new RPCRequestResponse<RankupResponse>(
-        "/unit/rank_up", Body(("coreid", id)), static reply =>
+        Routes.UNIT_RANK_UP, Body(("coreid", id)), static reply =>
         {
             Features.Rankups?.OnTryRankupResponse(reply);
             return true;

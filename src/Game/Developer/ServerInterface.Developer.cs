@@ -5,20 +5,18 @@ namespace Ironvale.Game;
 /// <summary>The change of sides, and requests that only a developers' server honours.</summary>
 public sealed partial class ServerInterface
 {
-    private const string ADD_UNITS = "/dev/addUnitsByLevel";
-
     public static void SwitchCurrentFaction(Faction faction)
     {
         if (faction != Faction.None)
-            Ask("/user/updateCurrentFaction", Body(("faction", FactionToInt(faction))));
+            Ask(Routes.USER_UPDATE_CURRENT_FACTION, Body(("faction", FactionToInt(faction))));
     }
 
     public static void GetPlayerInfoByID(string playerID, Func<PlayerInfoResponse, bool> callback) =>
-        Ask("/dev/playerInfo", Body(("pid", playerID)), callback);
+        Ask(Routes.DEV_PLAYER_INFO, Body(("pid", playerID)), callback);
 
     public static void SelfPVP() => UserPVP(PlayerWallet.Get()!.GetUserID());
 
-    public static void UserPVP(string userID) => Ask("/dev/addPVPNode", Body(
+    public static void UserPVP(string userID) => Ask(Routes.DEV_ADD_PVP_NODE, Body(
         ("faction", FactionToInt(PlayerWallet.Get()!.GetPlayerFaction())), ("node", "PVP_Z1_A8_N1"), ("oppID", userID)));
 
     public static void CheatSetProductionPercent(PlayerBuilding building, float percent)
@@ -26,14 +24,14 @@ public sealed partial class ServerInterface
         if (!building.IsProducer())
             return;
         percent = Math.Clamp(percent, 0, 1);
-        Ask("/dev/setBuildingProductionPercent", Body(("buildingID", building.GetBuildingID()), ("percent", percent)));
+        Ask(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, Body(("buildingID", building.GetBuildingID()), ("percent", percent)));
         building.CheatSetUncollectedProductionPercent(percent);
     }
 
     public static void GiveUnit(int unitID, int amount)
     {
         if (SoldierDB.TryGet(unitID, out SoldierData? unit))
-            Ask("/dev/giveUnit", Body(("id", unit.m_FullName), ("amount", amount)));
+            Ask(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
     }
 
     public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
@@ -56,31 +54,31 @@ public sealed partial class ServerInterface
         where !item.Hidden
         select new CheatCard(item.ID, 10, 1));
 
-    public static void ResetAllianceDonations() => AskDeveloper("/dev/resetAllianceDonations");
+    public static void ResetAllianceDonations() => AskDeveloper(Routes.DEV_RESET_ALLIANCE_DONATIONS);
 
     public static void AddProgressToEvent(string eventInstanceID, string progressionComponentID, long progressToAdd) => AskDeveloper(
-        "/dev_event/addProgressToUser",
+        Routes.DEV_EVENT_ADD_PROGRESS_TO_USER,
         Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("progressToAdd", progressToAdd)));
 
     public static void ResetRewardStateForEvent(string eventInstanceID) =>
-        AskDeveloper("/dev_event/resetRewardStateForUser", Body(("eventInstanceID", eventInstanceID)));
+        AskDeveloper(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
 
     public static void ResetPurchaseStateForEvent(string eventInstanceID) =>
-        AskDeveloper("/dev_event/resetPurchaseStateForUser", Body(("eventInstanceID", eventInstanceID)));
+        AskDeveloper(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
 
     public static void DevResetSurvivalEventState(string eventInstanceID, string survivalComponentID) => AskDeveloper(
-        "/dev_event/resetSurvivalEventState", Body(("eventInstanceID", eventInstanceID), ("survivalComponentID", survivalComponentID)));
+        Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, Body(("eventInstanceID", eventInstanceID), ("survivalComponentID", survivalComponentID)));
 
-    public static void DevEmptyBattleCargo() => AskDeveloper("/dev/empty_battle_cargo");
+    public static void DevEmptyBattleCargo() => AskDeveloper(Routes.DEV_EMPTY_BATTLE_CARGO);
 
-    public static void TryAllRankup() => Ask<RankupAllResponse>("/dev/rankup_all_unit", "", static reply =>
+    public static void TryAllRankup() => Ask<RankupAllResponse>(Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
     {
         Features.Rankups?.OnTryAllRankupResponse(reply);
         return true;
     });
 
     /// <summary>The server answers with a failure, so that a tester sees what a player would.</summary>
-    public static void FakeNetworkError() => AskDeveloper("/fake/error");
+    public static void FakeNetworkError() => AskDeveloper(Routes.FAKE_ERROR);
 
     private static void AskDeveloper(string path, string? json = null) => Ask<BaseServerResponse>(path, json, null);
 
@@ -92,7 +90,7 @@ public sealed partial class ServerInterface
     {
         string body = Json.Write(new CheatCards { units = [.. cards] });
         Log.Info(body);
-        Ask<GiveUnitResponse>(ADD_UNITS, body, static reply =>
+        Ask<GiveUnitResponse>(Routes.DEV_ADD_UNITS_BY_LEVEL, body, static reply =>
         {
             foreach (JsonElement value in reply.units!.Values)
             {

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void GetEventProgress(Action<EventProgress[]?>? callback) => Ask<Action<EventProgress[]?>?, GetEventProgressResponse>(
-        "/event/getProgression", null, callback, static (kept, reply) =>
+        Routes.EVENT_GET_PROGRESSION, null, callback, static (kept, reply) =>
         {
             kept?.Invoke(reply.eventProgress);
             return true;
@@ -14,7 +14,7 @@ public sealed partial class ServerInterface
         string eventInstanceID, string progressionComponentID, string rewardID, Func<ClaimProgressionRewardResponse, bool> callback)
     {
         Ask(
-            "/event/claimProgressionReward",
+            Routes.EVENT_CLAIM_PROGRESSION_REWARD,
             Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("rewardID", rewardID)),
             callback);
         GetAchievementList();
@@ -22,7 +22,7 @@ public sealed partial class ServerInterface
 
     public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse>? onComplete, Action? callback) =>
         Ask<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse>(
-            "/event/getSurvivalState", null, new SurvivalEventUserStateCacheData(onComplete, callback), static (kept, reply) =>
+            Routes.EVENT_GET_SURVIVAL_STATE, null, new SurvivalEventUserStateCacheData(onComplete, callback), static (kept, reply) =>
             {
                 kept.OnComplete?.Invoke(reply);
                 kept.Callback?.Invoke();

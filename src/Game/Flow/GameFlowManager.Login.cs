@@ -58,9 +58,9 @@ public sealed partial class GameFlowManager
     {
         string id = AccountsManager.GetBraskPlayerID();
         return id.Length == 0
-            ? new RPCRequestDict("/user/createAndLogin", "", OnLogin) { UseDefaultEncryption = true }
+            ? new RPCRequestDict(Routes.USER_CREATE_AND_LOGIN, "", OnLogin) { UseDefaultEncryption = true }
             : new RPCRequestDict(
-                "/user/login",
+                Routes.USER_LOGIN,
                 ServerInterface.BuildJson(new Dictionary<string, object?> { ["userid"] = id, ["password"] = AccountsManager.GetBraskPlayerPassword() }),
                 OnLogin)
             { UseDefaultEncryption = true };

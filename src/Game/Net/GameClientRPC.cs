@@ -163,7 +163,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
         }
 
-        Request(new RPCRequestResponse<ServerTime.GetTimeResponse>("/dev/getTime", null, ServerTime.UpdateTimeFromServerResponse)
+        Request(new RPCRequestResponse<ServerTime.GetTimeResponse>(Routes.DEV_GET_TIME, null, ServerTime.UpdateTimeFromServerResponse)
         {
             LogsEnabled = false,
         });
@@ -261,7 +261,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
         m_KeepAliveArgs["sessionID"] = SessionID;
         m_KeepAliveArgs["userID"] = PlayerWallet.Get()?.GetUserID() ?? "";
-        Request(new RPCRequest("/user/keep_alive", ServerInterface.BuildJson(m_KeepAliveArgs)) { LogsEnabled = false });
+        Request(new RPCRequest(Routes.USER_KEEP_ALIVE, ServerInterface.BuildJson(m_KeepAliveArgs)) { LogsEnabled = false });
     }
 
     private IEnumerator SendIndependentlyInternal<T>(RPCRequestForMultiPartFormSection<T> request)

@@ -3,22 +3,20 @@ namespace Ironvale.Game;
 /// <summary>The store, cargo crates and the alliance store.</summary>
 public sealed partial class ServerInterface
 {
-    private const string PURCHASE = "/store/purchase_item";
-
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
-        Ask<OpenCargoCacheData, CargoResponse>(PURCHASE, Body(("id", cargoRowID)), kept, static (data, reply) =>
+        Ask<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, static (data, reply) =>
             Features.Cargo == null || Features.Cargo.OnOpenPurchasedCargo(data, reply));
         Features.EventProgression?.HandlePurchase(row);
     }
 
     public static void OpenTimedCargo(LootCargo crate) => Ask<LootCargo, TimedCargoResponse>(
-        "/store/open_cargo", Body(("crateIndex", crate.GetSlotIndex())), crate, static (opened, reply) =>
+        Routes.STORE_OPEN_CARGO, Body(("crateIndex", crate.GetSlotIndex())), crate, static (opened, reply) =>
             Features.Cargo == null || Features.Cargo.OnOpenTimedCargo(opened, reply));
 
     public static void CargoStartUnlock(LootCargo crate) => Ask<LootCargo, LootCargo.StartUnlockResponse>(
-        "/store/start_unlock", Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
+        Routes.STORE_START_UNLOCK, Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
 
     /// <summary>The developer time counts only on a developers' server.</summary>
     public static void PurchaseStoreItem(StoreData row, DateTime? developerTime = null)
@@ -33,18 +31,18 @@ public sealed partial class ServerInterface
         string body = developerTime is { } time
             ? Body(("id", row.m_ID), ("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time)))
             : Body(("id", row.m_ID));
-        Ask<object?, StorePurchaseResponse>(PURCHASE, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        Ask<object?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
         Features.EventProgression?.HandlePurchase(row);
     }
 
     public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Ask<Action<StoreItem[]?>?, GetStoreItemsResponse>(
-        "/store/get_list", Body(("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time))), callback, static (kept, reply) =>
+        Routes.STORE_GET_LIST, Body(("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time))), callback, static (kept, reply) =>
         {
             kept?.Invoke(reply.storeitems_available);
             return true;
         });
 
-    public static void GetAllianceStoreData() => Ask<AllianceStoreResponse>("/alliance_store/getStoreData", null, static reply =>
+    public static void GetAllianceStoreData() => Ask<AllianceStoreResponse>(Routes.ALLIANCE_STORE_GET_STORE_DATA, null, static reply =>
     {
         if (reply.items == null)
             return false;
@@ -57,7 +55,7 @@ public sealed partial class ServerInterface
     {
         StoreData? row = StoreDataDB.Get(rowID);
         Ask<object?, AllianceStorePurchaseResponse>(
-            "/alliance_store/buyItem",
+            Routes.ALLIANCE_STORE_BUY_ITEM,
             Body(("store_item", rowID)),
             row == null ? null : PurchaseAnalytics("alliance", row),
             OnPurchaseAllianceStoreItem);

@@ -4,32 +4,32 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void GetAttackResults(Func<AttackResultsResponse, bool> processAttacks) =>
-        Ask("/user_base/process_stolen_resource", null, processAttacks);
+        Ask(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null, processAttacks);
 
     public static void CompleteCreditCollection(Func<CreditCollectionsResponse, bool> processCollectCredits) =>
-        Ask("/user_base/collect_resource_boat", null, processCollectCredits);
+        Ask(Routes.USER_BASE_COLLECT_RESOURCE_BOAT, null, processCollectCredits);
 
-    public static void LoadInvasionState() => Ask<InvasionLoadResponse>("/invasion/load", null, OnLoadInvasionState);
+    public static void LoadInvasionState() => Ask<InvasionLoadResponse>(Routes.INVASION_LOAD, null, OnLoadInvasionState);
 
     public static void GetNewOpponentCost() => Ask<NewOpponentCostResponse>(
-        "/invasion/get_new_opponent_cost", Body(("radar_level", RadarLevel)), static reply =>
+        Routes.INVASION_GET_NEW_OPPONENT_COST, Body(("radar_level", RadarLevel)), static reply =>
         {
             Features.WorldMap?.SetNewOpponentCost(reply.new_opponent_cost);
             return true;
         });
 
     public static void NewOpponent(string node, bool usePremiumCurrency) => Ask<NewOpponentResponse>(
-        "/invasion/get_new_opponent",
+        Routes.INVASION_GET_NEW_OPPONENT,
         usePremiumCurrency
             ? Body(("node", node), ("radar_level", RadarLevel), ("instantBuild", 1))
             : Body(("node", node), ("radar_level", RadarLevel)),
         OnNewOpponent);
 
     public static void UnlockMapArea(int areaID, bool usePremiumCurrency) => Ask<UnlockMapAreaResponse>(
-        "/invasion/unlock_area", Body(("areaID", areaID), ("instantBuild", Flag(usePremiumCurrency))), OnUnlockMapArea);
+        Routes.INVASION_UNLOCK_AREA, Body(("areaID", areaID), ("instantBuild", Flag(usePremiumCurrency))), OnUnlockMapArea);
 
     public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
-        Ask("/user_base/get_user_stats", Body(("userid", userID), ("faction", faction)), callback);
+        Ask(Routes.USER_BASE_GET_USER_STATS, Body(("userid", userID), ("faction", faction)), callback);
 
     private static int RadarLevel => Features.WorldMap?.GetRadarLevel() ?? 0;
 

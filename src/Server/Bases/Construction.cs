@@ -9,7 +9,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
     private const int COMPLETE = 0;
     private const int IN_WORK = 1;
 
-    [Answers("/user_base/start_construction")]
+    [Answers(Routes.USER_BASE_START_CONSTRUCTION)]
     public object Start(Request request)
     {
         Player player = request.Player;
@@ -31,7 +31,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         return new { state = row.m_BuildTime <= 0 ? COMPLETE : IN_WORK, buildingID = id, cur = player.Wallet.Amounts };
     }
 
-    [Answers("/user_base/start_upgrade")]
+    [Answers(Routes.USER_BASE_START_UPGRADE)]
     public object Upgrade(Request request)
     {
         Player player = request.Player;
@@ -50,7 +50,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
     }
 
     /// <summary>The client reports that the time is over, or pays for the rest of it.</summary>
-    [Answers("/user_base/complete_construction")]
+    [Answers(Routes.USER_BASE_COMPLETE_CONSTRUCTION)]
     public object Complete(Request request)
     {
         Player player = request.Player;
@@ -79,7 +79,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         };
     }
 
-    [Answers("/user_base/item_speedup")]
+    [Answers(Routes.USER_BASE_ITEM_SPEEDUP)]
     public object SpeedUp(Request request)
     {
         Player player = request.Player;

@@ -6,7 +6,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
     private const int FIRST_HARVEST_DONE = 200;
 
     /// <summary>A full wallet takes nothing, any other takes everything.</summary>
-    [Answers("/user_base/collect_resource")]
+    [Answers(Routes.USER_BASE_COLLECT_RESOURCE)]
     public object Collect(Request request)
     {
         Player player = request.Player;
@@ -16,7 +16,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         return new { cur = player.Wallet.Amounts };
     }
 
-    [Answers("/user_base/collect_resource_boat")]
+    [Answers(Routes.USER_BASE_COLLECT_RESOURCE_BOAT)]
     public object CollectBoat(Request request)
     {
         Player player = request.Player;
@@ -31,7 +31,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
     }
 
     /// <summary>The true state of the base whenever its player enters it.</summary>
-    [Answers("/user_base/process_stolen_resource")]
+    [Answers(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE)]
     public object Report(Request request)
     {
         Player player = request.Player;

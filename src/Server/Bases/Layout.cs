@@ -7,7 +7,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
     /// A building that cannot stand where it was put keeps its place. The player may have changed sides before the game
     /// could name it.
     /// </summary>
-    [Answers("/user_base/move_building")]
+    [Answers(Routes.USER_BASE_MOVE_BUILDING)]
     public object? Move(Request request)
     {
         Player player = request.Player;
@@ -24,7 +24,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
         return null;
     }
 
-    [Answers("/user_base/purchase_base_area")]
+    [Answers(Routes.USER_BASE_PURCHASE_BASE_AREA)]
     public object BuyArea(Request request)
     {
         Player player = request.Player;

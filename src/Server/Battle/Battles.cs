@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Settles battles against bases that no player owns: camps, invasions and those of the tutorial.</summary>
 internal sealed class Battles(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
-    [Answers("/invasion/campaign_battle_done")]
+    [Answers(Routes.INVASION_CAMPAIGN_BATTLE_DONE)]
     public object FinishCamp(Request request)
     {
         Player player = request.Player;
@@ -38,7 +38,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
     }
 
     /// <summary>An invasion ends with the first victory; whatever is reported after that changes nothing.</summary>
-    [Answers("/invasion/pve_done")]
+    [Answers(Routes.INVASION_PVE_DONE)]
     public object FinishInvasion(Request request)
     {
         Player player = request.Player;

@@ -12,7 +12,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     private const string SELECT = "select id, node, created, stakes, reply from match where attacker = @userId and ";
 
     /// <summary>Against somebody who is not on the map there is no match; the battle will change nothing.</summary>
-    [Answers("/pvp/startPVP")]
+    [Answers(Routes.PVP_START_PVP)]
     public object Start(Request request)
     {
         string userId = request.Body.Text("userID");
@@ -21,7 +21,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     }
 
     /// <summary>The client may report a battle before it has learnt the number of its match, and names the one before; the node decides.</summary>
-    [Answers("/pvp/finishPVP")]
+    [Answers(Routes.PVP_FINISH_PVP)]
     public object Finish(Request request)
     {
         Player player = request.Player;

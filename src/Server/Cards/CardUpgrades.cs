@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Raises the level and the rank of cards. What is not possible leaves the card as it is.</summary>
 internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventScores events)
 {
-    [Answers("/unit/lvl_up")]
+    [Answers(Routes.UNIT_LVL_UP)]
     public object LevelUp(Request request)
     {
         Player player = request.Player;
@@ -15,7 +15,7 @@ internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventSco
         return new { unit = Records.Of(name, card), achievables = tasks.Describe(request), cur = player.Wallet.Amounts };
     }
 
-    [Answers("/unit/rank_up")]
+    [Answers(Routes.UNIT_RANK_UP)]
     public object RankUp(Request request)
     {
         Player player = request.Player;

@@ -3,8 +3,8 @@ namespace Ironvale.Server;
 /// <summary>Heals cards and recharges spells, always at once. Metal that is missing is paid in Diamonds.</summary>
 internal sealed class Supplies(DesignTables tables)
 {
-    [Answers("/unit/start_heal")]
-    [Answers("/unit/complete_heal")]
+    [Answers(Routes.UNIT_START_HEAL)]
+    [Answers(Routes.UNIT_COMPLETE_HEAL)]
     public object Heal(Request request)
     {
         Player player = request.Player;
@@ -27,7 +27,7 @@ internal sealed class Supplies(DesignTables tables)
         return new { cur = player.Wallet.Amounts };
     }
 
-    [Answers("/unit/recharge")]
+    [Answers(Routes.UNIT_RECHARGE)]
     public object Recharge(Request request)
     {
         Player player = request.Player;

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Lets developers move their own progress in running events.</summary>
 internal sealed class EventControl(DesignTables tables, EventScores scores)
 {
-    [Answers("/dev_event/addProgressToUser", ForDevelopers = true)]
+    [Answers(Routes.DEV_EVENT_ADD_PROGRESS_TO_USER, ForDevelopers = true)]
     public object? AddProgress(Request request)
     {
         EventData run = FindRun(request);
@@ -16,7 +16,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
     }
 
     /// <summary>Everything that was reached can be claimed again.</summary>
-    [Answers("/dev_event/resetRewardStateForUser", ForDevelopers = true)]
+    [Answers(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, ForDevelopers = true)]
     public object? ResetRewards(Request request)
     {
         request.Data.Change(
@@ -25,7 +25,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
         return null;
     }
 
-    [Answers("/dev_event/resetPurchaseStateForUser", ForDevelopers = true)]
+    [Answers(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, ForDevelopers = true)]
     public object? ResetPurchases(Request request)
     {
         EventData run = FindRun(request);
@@ -35,7 +35,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
     }
 
     /// <summary>No request spends attempts, so a track that exists stands at its start already.</summary>
-    [Answers("/dev_event/resetSurvivalEventState", ForDevelopers = true)]
+    [Answers(Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, ForDevelopers = true)]
     public object? ResetSurvival(Request request)
     {
         EventData run = FindRun(request);

@@ -5,14 +5,14 @@ namespace Ironvale.Server;
 /// <summary>Gives developers what they need to try something out.</summary>
 internal sealed class Grants(DesignTables tables)
 {
-    [Answers("/dev/playerInfo", ForDevelopers = true)]
+    [Answers(Routes.DEV_PLAYER_INFO, ForDevelopers = true)]
     public object GetPlayer(Request request)
     {
         Player? player = PlayerStore.Load(request.Data, request.Body.Text("pid"));
         return new { playerInfo = new { name = player?.Name ?? "", level = player?.Level ?? 0 } };
     }
 
-    [Answers("/dev/setBuildingProductionPercent", ForDevelopers = true)]
+    [Answers(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, ForDevelopers = true)]
     public object? SetProduction(Request request)
     {
         if (request.Player.Played.Buildings.TryGetValue(request.Body.Int("buildingID"), out Building? building)
@@ -25,7 +25,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    [Answers("/dev/giveUnit", ForDevelopers = true)]
+    [Answers(Routes.DEV_GIVE_UNIT, ForDevelopers = true)]
     public object? GiveCards(Request request)
     {
         string name = tables.GetCard(NameId.Of(request.Body.Text("id")))?.m_Name ?? throw new Refusal("no such card");
@@ -33,7 +33,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    [Answers("/dev/addUnitsByLevel", ForDevelopers = true)]
+    [Answers(Routes.DEV_ADD_UNITS_BY_LEVEL, ForDevelopers = true)]
     public object GiveCardsByLevel(Request request)
     {
         Player player = request.Player;
@@ -61,7 +61,7 @@ internal sealed class Grants(DesignTables tables)
         return new { units = given };
     }
 
-    [Answers("/dev/rankup_all_unit", ForDevelopers = true)]
+    [Answers(Routes.DEV_RANKUP_ALL_UNIT, ForDevelopers = true)]
     public object RankUpAll(Request request)
     {
         foreach ((string name, Card card) in request.Player.Belongings.Cards)
@@ -76,7 +76,7 @@ internal sealed class Grants(DesignTables tables)
         };
     }
 
-    [Answers("/dev/empty_battle_cargo", ForDevelopers = true)]
+    [Answers(Routes.DEV_EMPTY_BATTLE_CARGO, ForDevelopers = true)]
     public object? EmptyCargo(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
@@ -85,7 +85,7 @@ internal sealed class Grants(DesignTables tables)
     }
 
     /// <summary>Forgets all requests for cards in the player's alliance, and with them what was given.</summary>
-    [Answers("/dev/resetAllianceDonations", ForDevelopers = true)]
+    [Answers(Routes.DEV_RESET_ALLIANCE_DONATIONS, ForDevelopers = true)]
     public object? ResetDonations(Request request)
     {
         request.Data.Change("delete from donation where alliance_id = @AllianceId", new { request.Player.AllianceId });
@@ -93,7 +93,7 @@ internal sealed class Grants(DesignTables tables)
     }
 
     /// <summary>Puts another player, or the player himself, onto a node of the map.</summary>
-    [Answers("/dev/addPVPNode", ForDevelopers = true)]
+    [Answers(Routes.DEV_ADD_PVP_NODE, ForDevelopers = true)]
     public object? AddOpponent(Request request)
     {
         Player player = request.Player;
@@ -110,7 +110,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    [Answers("/fake/error", ForDevelopers = true)]
+    [Answers(Routes.FAKE_ERROR, ForDevelopers = true)]
     public object Fail(Request request) => throw new Refusal("asked for");
 
     private string Check(string name) => tables.GetCardDataByName(name) != null ? name : throw new Refusal("no such card");

@@ -6,13 +6,13 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
     private const int UNRANKED = -1;
 
     /// <summary>Every track, reward and board is named, or the game would not offer it.</summary>
-    [Answers("/event/getProgression")]
+    [Answers(Routes.EVENT_GET_PROGRESSION)]
     public object GetProgress(Request request) => new
     {
         eventProgress = scores.GetRunning(request.Now).Select(run => Describe(request, run)).ToArray(),
     };
 
-    [Answers("/event/claimProgressionReward")]
+    [Answers(Routes.EVENT_CLAIM_PROGRESSION_REWARD)]
     public object? ClaimStep(Request request)
     {
         string instance = request.Body.Text("eventInstanceID");
@@ -30,7 +30,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
     }
 
     /// <summary>Places are final, and paid, once the track has ended.</summary>
-    [Answers("/leaderboard/claimEventReward")]
+    [Answers(Routes.LEADERBOARD_CLAIM_EVENT_REWARD)]
     public object? ClaimPlace(Request request)
     {
         scores.GetRunning(request.Now);

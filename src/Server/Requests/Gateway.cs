@@ -17,7 +17,6 @@ internal sealed class Gateway(
     private const int HOUR = 3600;
 
     /// <summary>The one request that brings a file. It comes beside the others and has no number.</summary>
-    private const string UPLOAD = "/replay/upload";
 
     private readonly PartitionedRateLimiter<string> m_Pace =
         PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => Pace.Limits));
@@ -89,7 +88,7 @@ internal sealed class Gateway(
 
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
         Fields body = exchange.Read(form.Text);
-        int? number = path == UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
+        int? number = path == Routes.REPLAY_UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
         if (number is { } asked && AnsweredRequests.Find(data, sid, asked, path) is { } known)
             return known;
 
@@ -119,7 +118,7 @@ internal sealed class Gateway(
 
         try
         {
-            int parts = path == UPLOAD ? 2 : 1;
+            int parts = path == Routes.REPLAY_UPLOAD ? 2 : 1;
             var limits = new FormOptions { ValueCountLimit = parts, ValueLengthLimit = LARGEST_FORM };
             IFormCollection form = await context.Request.ReadFormAsync(limits);
             string text = form.TryGetValue(GameWire.FORM_FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
@@ -127,7 +126,7 @@ internal sealed class Gateway(
                 text,
                 context.Request.Headers.AcceptLanguage.ToString(),
                 $"{context.Request.Scheme}://{context.Request.Host}",
-                path == UPLOAD ? await ReadFile(form) : null);
+                path == Routes.REPLAY_UPLOAD ? await ReadFile(form) : null);
         }
         catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
         {

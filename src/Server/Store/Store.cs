@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Sells the offers of the store for currencies of the game.</summary>
 internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot, TaskBook tasks)
 {
-    [Answers("/store/get_list")]
+    [Answers(Routes.STORE_GET_LIST)]
     public object List(Request request)
     {
         Player player = request.Player;
@@ -21,7 +21,7 @@ internal sealed class Store(DesignTables tables, Offers offers, AllianceStore al
         };
     }
 
-    [Answers("/store/purchase_item")]
+    [Answers(Routes.STORE_PURCHASE_ITEM)]
     public object Purchase(Request request)
     {
         Player player = request.Player;

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Shows the world map, sells its areas and sends other enemies.</summary>
 internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Territory territory, TaskBook tasks)
 {
-    [Answers("/invasion/load")]
+    [Answers(Routes.INVASION_LOAD)]
     public object Load(Request request)
     {
         Player player = request.Player;
@@ -26,7 +26,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
     }
 
     /// <summary>What cannot be bought is answered with a price of 0, and the map is right again when it is loaded.</summary>
-    [Answers("/invasion/unlock_area")]
+    [Answers(Routes.INVASION_UNLOCK_AREA)]
     public object Unlock(Request request)
     {
         Player player = request.Player;
@@ -54,11 +54,11 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         };
     }
 
-    [Answers("/invasion/get_new_opponent_cost")]
+    [Answers(Routes.INVASION_GET_NEW_OPPONENT_COST)]
     public object GetPrice(Request request) => new { new_opponent_cost = GetPrice(request.Body.Int("radar_level")) };
 
     /// <summary>Who cannot pay keeps the enemy he has.</summary>
-    [Answers("/invasion/get_new_opponent")]
+    [Answers(Routes.INVASION_GET_NEW_OPPONENT)]
     public object SendOther(Request request)
     {
         Player player = request.Player;
@@ -76,14 +76,14 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         };
     }
 
-    [Answers("/invasion/get_battle_cargo")]
+    [Answers(Routes.INVASION_GET_BATTLE_CARGO)]
     public object GetCargo(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
         return new { battle_cargo = Records.Of(request.Player.Played.Cargo) };
     }
 
-    [Answers("/invasion/battle_cargo_reset")]
+    [Answers(Routes.INVASION_BATTLE_CARGO_RESET)]
     public object FillCargo(Request request)
     {
         Player player = request.Player;

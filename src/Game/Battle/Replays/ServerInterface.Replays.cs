@@ -16,7 +16,7 @@ public sealed partial class ServerInterface
         if (client != null && EndpointManager.UsesEncryption)
             text = AesText.Encrypt(text, client.EncryptionKey);
         client?.RequestIndependently(new RPCRequestForMultiPartFormSection<SaveReplayResponse>(
-            "/replay/upload", [FormPart.File(fileName, data), FormPart.Text("json", text)], static reply =>
+            Routes.REPLAY_UPLOAD, [FormPart.File(fileName, data), FormPart.Text("json", text)], static reply =>
             {
                 Features.Replays?.OnTrySaveReplay(reply);
                 return true;
@@ -24,7 +24,7 @@ public sealed partial class ServerInterface
     }
 
     public static void TryGetReplayURL(string replayID, string attackerUserID) => Ask<GetReplayURLResponse>(
-        "/replay/download", Body(("replay_id", replayID), ("attacker_userid", attackerUserID)), static reply =>
+        Routes.REPLAY_DOWNLOAD, Body(("replay_id", replayID), ("attacker_userid", attackerUserID)), static reply =>
         {
             Features.Replays?.OnGetReplayURL(reply);
             return true;

@@ -4,21 +4,21 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     // The server expects the blank at the end of these paths.
-    private const string MISSION_LIST = "/mission/get_list ";
-    private const string MISSION_CLAIM = "/mission/collect_reward ";
-    private const string MEGA_MISSION_CLAIM = "/mission/collect_reward_monthly ";
-    private const string ACHIEVEMENT_LIST = "/achievement/get_list ";
-    private const string ACHIEVEMENT_CLAIM = "/achievement/collect_reward ";
+    private const string MISSION_LIST = Routes.MISSION_GET_LIST + " ";
+    private const string MISSION_CLAIM = Routes.MISSION_COLLECT_REWARD + " ";
+    private const string MEGA_MISSION_CLAIM = Routes.MISSION_COLLECT_REWARD_MONTHLY + " ";
+    private const string ACHIEVEMENT_LIST = Routes.ACHIEVEMENT_GET_LIST + " ";
+    private const string ACHIEVEMENT_CLAIM = Routes.ACHIEVEMENT_COLLECT_REWARD + " ";
 
     public static void GiveKey(int key, int amount = 1, bool removeAssociatedCurrencyModifiers = true) => Ask<GiveKeyResponse>(
-        "/user/giveKey",
+        Routes.USER_GIVE_KEY,
         Body(("addKey", key), ("quantity", amount), ("removeAssociatedCurrencyModifiers", removeAssociatedCurrencyModifiers)),
         OnKeyGet);
 
     public static void GiveKeys(IReadOnlyList<int> keys)
     {
         if (keys.Count > 0)
-            Ask<GiveKeyResponse>("/user/giveKeys", Body(("keys", keys)), OnKeyGet);
+            Ask<GiveKeyResponse>(Routes.USER_GIVE_KEYS, Body(("keys", keys)), OnKeyGet);
     }
 
     public static void GetMissionList() => Ask<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);

@@ -3,8 +3,6 @@ namespace Ironvale.Game;
 /// <summary>One request to the game server as an object: what is asked, how it went, and who wants to know.</summary>
 public abstract class RPCRequestBase(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
 {
-    private const string GAME_STATUS_PATH = "/game_status/get_list";
-
     private int m_ID = GameClientRPC.INVALID_ID;
 
     public string RequestPath => path;
@@ -133,7 +131,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
 
     private string ReplyKey(string sessionKey)
     {
-        if (path != GAME_STATUS_PATH)
+        if (path != Routes.GAME_STATUS_GET_LIST)
             return UseDefaultEncryption ? GameClientRPC.DefaultEncryptionKey : sessionKey;
         Log.Info("[GameClientRPC] Forcing to use the default key");
         return GameClientRPC.DefaultEncryptionKey;

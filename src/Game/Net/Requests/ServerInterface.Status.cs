@@ -7,7 +7,7 @@ public sealed partial class ServerInterface
 {
     /// <summary>Asked before the login, so with the key that is known by then.</summary>
     public static void GetGameStatus(Action<GameStatus>? callback) => Ask(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
-        "/game_status/get_list",
+        Routes.GAME_STATUS_GET_LIST,
         Body(("os", "android")),
         callback,
         static (kept, reply) =>
@@ -21,7 +21,7 @@ public sealed partial class ServerInterface
 
     public static void TryClaimTutorialGift(string giftID, Action<ClaimTutorialGiftResult>? callback) =>
         Ask<ClaimTutorialGiftResult, ClaimTutorialGiftResponse>(
-            "/gifts/claimTutorialGift",
+            Routes.GIFTS_CLAIM_TUTORIAL_GIFT,
             Body(("giftID", giftID)),
             new ClaimTutorialGiftResult { GiftID = giftID, OnComplete = callback },
             static (result, reply) =>
@@ -32,7 +32,7 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public static void GetAdViewsList() => Ask<AdsGetListResponse>("/ads/get_list", null, static reply =>
+    public static void GetAdViewsList() => Ask<AdsGetListResponse>(Routes.ADS_GET_LIST, null, static reply =>
     {
         Features.AdUnits?.OnGetAdViews(reply);
         return true;
@@ -42,7 +42,7 @@ public sealed partial class ServerInterface
     {
         string body = Body(("ad_id", adID));
         Log.Info($"[ADMANAGER] Sending Server call: {body}");
-        Ask<AdWatchCallback, AdsCollectRewardResponse>("/ads/collect_reward", body, new AdWatchCallback(adID, callback), static (kept, reply) =>
+        Ask<AdWatchCallback, AdsCollectRewardResponse>(Routes.ADS_COLLECT_REWARD, body, new AdWatchCallback(adID, callback), static (kept, reply) =>
         {
             kept.Callback?.Invoke(kept.ID);
             Features.AdUnits?.OnCollectRewards(reply);
@@ -53,7 +53,7 @@ public sealed partial class ServerInterface
 
     public static void GetBattleCargoState(Action<BattleCargoRefreshResponse>? callback) =>
         Ask<Action<BattleCargoRefreshResponse>?, BattleCargoRefreshResponse>(
-            "/invasion/get_battle_cargo", null, callback, static (kept, reply) =>
+            Routes.INVASION_GET_BATTLE_CARGO, null, callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply);
                 return true;
@@ -61,7 +61,7 @@ public sealed partial class ServerInterface
 
     public static void PurchaseBattleCargoReset(Action<BattleCargoPurchaseResponse>? callback) =>
         Ask<Action<BattleCargoPurchaseResponse>?, BattleCargoPurchaseResponse>(
-            "/invasion/battle_cargo_reset", null, callback, static (kept, reply) =>
+            Routes.INVASION_BATTLE_CARGO_RESET, null, callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply);
                 return true;

@@ -3,12 +3,11 @@ namespace Ironvale.Game;
 /// <summary>Alliances: founding, finding, joining, leading, giving cards.</summary>
 public sealed partial class ServerInterface
 {
-    private const string INFO = "/alliance/getAllianceInfo";
     private const int PUBLIC = 0;
 
     public void CreateAlliance(string name, int visibility, int pvpTier, int language, Faction faction, int banner, string description) =>
         Ask<object?, AllianceCreateResponse>(
-            "/alliance/create",
+            Routes.ALLIANCE_CREATE,
             Body(
                 ("name", name),
                 ("visibility", visibility),
@@ -22,7 +21,7 @@ public sealed partial class ServerInterface
 
     public static void AllianceUpdate(string name, string description, int banner, bool isPrivate, int pvpTier, Faction faction) =>
         Ask<Faction, AllianceUpdateResponse>(
-            "/alliance/updateInfo",
+            Routes.ALLIANCE_UPDATE_INFO,
             Body(
                 ("description", description),
                 ("newname", name),
@@ -33,20 +32,20 @@ public sealed partial class ServerInterface
             faction,
             OnAllianceUpdate);
 
-    public static void GetAllianceLogs() => Ask<AllianceLogResponse>("/alliance/getLog", null, static reply =>
+    public static void GetAllianceLogs() => Ask<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
         Features.AllianceScreens?.OnGetAllianceLogs(reply);
         Features.Alliances?.HandleAllianceDonationLogs(reply.donations);
         return true;
     });
 
-    public static void GetDonationLogs() => Ask<DonationLogResponse>("/alliance/getDonations", null, OnGetDonationLogs);
+    public static void GetDonationLogs() => Ask<DonationLogResponse>(Routes.ALLIANCE_GET_DONATIONS, null, OnGetDonationLogs);
 
     public void LeaveAlliance(Action? callback)
     {
         bool wasKicked = !PlayerPreferences.HasFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE);
         var kept = new LeaveAllianceData(Features.Analytics?.CreateAllianceLeftData(wasKicked), callback);
-        Ask<LeaveAllianceData, BaseServerResponse>("/alliance/leaveAlliance", null, kept, static (data, _) =>
+        Ask<LeaveAllianceData, BaseServerResponse>(Routes.ALLIANCE_LEAVE_ALLIANCE, null, kept, static (data, _) =>
         {
             Features.Analytics?.AllianceLeftAnalytics(data.AnalyticsData);
             data.Callback?.Invoke();
@@ -55,26 +54,26 @@ public sealed partial class ServerInterface
     }
 
     public void JoinAlliance(int allianceID, Action<int>? callback) => Ask<JoinAllianceData, AllianceJoinResponse>(
-        "/alliance/joinPublicAlliance", Body(("allianceid", allianceID)), new JoinAllianceData(allianceID, callback), OnJoinAlliance);
+        Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE, Body(("allianceid", allianceID)), new JoinAllianceData(allianceID, callback), OnJoinAlliance);
 
     /// <summary>Only asks; the alliance decides later.</summary>
     public static void JoinPrivateAlliance(int allianceID) => Ask<BaseServerResponse>(
-        "/alliance/joinRequest", Body(("allianceid", allianceID)), static _ =>
+        Routes.ALLIANCE_JOIN_REQUEST, Body(("allianceid", allianceID)), static _ =>
         {
             Features.Analytics?.AllianceJoinedAnalytics();
             return true;
         });
 
     public static void ReplyToJoinRequest(long logID, string userID, bool accept) => Ask<ReplyToJoinRequestResponse>(
-        "/alliance/replyToRequest", Body(("userid", userID), ("accept", Flag(accept)), ("logID", logID)), OnReplyToJoinRequest);
+        Routes.ALLIANCE_REPLY_TO_REQUEST, Body(("userid", userID), ("accept", Flag(accept)), ("logID", logID)), OnReplyToJoinRequest);
 
     public static void GetPlayerAllianceInfo(int allianceID, Func<AllianceInfoResponse, bool> resolveRequest) =>
-        Ask(INFO, Body(("allianceid", allianceID)), resolveRequest);
+        Ask(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), resolveRequest);
 
     public void GetAllianceInfo(int allianceID)
     {
         PlayerWallet.Get()?.ClearAllianceInfo();
-        Ask<AllianceInfoResponse>(INFO, Body(("allianceid", allianceID)), static reply =>
+        Ask<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), static reply =>
         {
             if (reply.allianceInfo != null)
             {
@@ -88,7 +87,7 @@ public sealed partial class ServerInterface
     }
 
     public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Ask<IAllianceMembersList, AllianceInfoResponse>(
-        INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
+        Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
         {
             // The alliance may have ended while somebody looked at it.
             if (members.Exists && reply.allianceInfo is { } alliance)
@@ -97,7 +96,7 @@ public sealed partial class ServerInterface
         });
 
     public void SearchAlliance(int pvpTier, int language) => Ask<AllianceSearchResponse>(
-        "/alliance/search", Body(("pvpTier", pvpTier), ("language", language)), static reply =>
+        Routes.ALLIANCE_SEARCH, Body(("pvpTier", pvpTier), ("language", language)), static reply =>
         {
             foreach (AllianceSearchInfo found in reply.list ?? [])
                 Features.AllianceScreens?.AddAllianceForJoin(found, found.visibility == PUBLIC);
@@ -107,7 +106,7 @@ public sealed partial class ServerInterface
     public static void AdvancedSearchAlliance(
         string name, int id, int language, int minRank, int minMembers, int maxMembers, Action<AllianceSearchInfo2[]?>? callback) =>
         Ask<Action<AllianceSearchInfo2[]?>?, AllianceSearchResponse2>(
-            "/alliance/advancedSearch",
+            Routes.ALLIANCE_ADVANCED_SEARCH,
             Body(
                 ("name", name),
                 ("id", id),
@@ -122,15 +121,15 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public void KickPlayer(string userID) => Ask("/alliance/kickUser", Body(("userid", userID)));
+    public void KickPlayer(string userID) => Ask(Routes.ALLIANCE_KICK_USER, Body(("userid", userID)));
 
-    public void AdjustRank(string userID, int rank) => Ask("/alliance/adjustRank", Body(("userid", userID), ("newRank", rank)));
+    public void AdjustRank(string userID, int rank) => Ask(Routes.ALLIANCE_ADJUST_RANK, Body(("userid", userID), ("newRank", rank)));
 
     public static void StartDonationRequest(int unitID)
     {
         if (!SoldierDB.TryGet(unitID, out SoldierData? card))
             return;
-        Ask<int, BaseServerResponse>("/alliance/startDonation", Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
+        Ask<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
         {
             PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
             Features.Analytics?.AllianceDonationRequestAnalytics(unit);
@@ -139,7 +138,7 @@ public sealed partial class ServerInterface
     }
 
     public static void Donate(long donationID, object logEntry) => Ask<object, AllianceDonationResponse>(
-        "/alliance/donate", Body(("donationid", donationID)), logEntry, static (entry, reply) =>
+        Routes.ALLIANCE_DONATE, Body(("donationid", donationID)), logEntry, static (entry, reply) =>
         {
             PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
             Features.Analytics?.AllianceDonationGivenAnalytics(entry);

@@ -3,21 +3,21 @@ namespace Ironvale.Game;
 /// <summary>Mail and news.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetMailAfterLogin() => Ask<GetMailResponse>("/mail/getMails", null, static reply =>
+    public static void GetMailAfterLogin() => Ask<GetMailResponse>(Routes.MAIL_GET_MAILS, null, static reply =>
     {
         Features.Mail?.OnGetMessages(Required(reply.mail_user), Required(reply.mail_global));
         return true;
     });
 
     public static void GetNewsAfterLogin(string languageTag) => Ask<GetNewsResponse>(
-        "/news/get", Body(("lang_tag", languageTag)), static reply =>
+        Routes.NEWS_GET, Body(("lang_tag", languageTag)), static reply =>
         {
             Features.News?.OnGetMessages(Required(reply.featureNews), Required(reply.news));
             return true;
         });
 
     public static void SendConsumeMail(int id, string mailType) => Ask<ConsumeMailResponse>(
-        "/mail/consume", Body(("id", id), ("messageType", mailType)), static reply =>
+        Routes.MAIL_CONSUME, Body(("id", id), ("messageType", mailType)), static reply =>
         {
             Features.Mail?.OnMailConsumed(reply);
             return true;

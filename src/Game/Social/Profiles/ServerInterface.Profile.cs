@@ -4,19 +4,19 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void ChangeName(string name, Func<NameChangeResonse, bool> callback) =>
-        Ask("/user/setUsername", Body(("newName", name)), callback);
+        Ask(Routes.USER_SET_USERNAME, Body(("newName", name)), callback);
 
-    public static void ClaimLevelup() => Ask<ClaimLevelupResponse>("/user/collect_levelup_reward", "", OnClaimLevelUp);
+    public static void ClaimLevelup() => Ask<ClaimLevelupResponse>(Routes.USER_COLLECT_LEVELUP_REWARD, "", OnClaimLevelUp);
 
-    public static void GetLoginRewardList() => Ask<GetLoginRewardListResponse>("/login_reward/get_list", "", OnGetLoginRewardList);
+    public static void GetLoginRewardList() => Ask<GetLoginRewardListResponse>(Routes.LOGIN_REWARD_GET_LIST, "", OnGetLoginRewardList);
 
     public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Ask<bool, ClaimLoginRewardResponse>(
-        "/login_reward/collect_reward", Body(("calendarid", calendarType.ToString())), isCargo, OnClaimLoginReward);
+        Routes.LOGIN_REWARD_COLLECT_REWARD, Body(("calendarid", calendarType.ToString())), isCargo, OnClaimLoginReward);
 
-    public static void UpdateRegion(string region) => Ask("/user/updateRegion", Body(("region", region)));
+    public static void UpdateRegion(string region) => Ask(Routes.USER_UPDATE_REGION, Body(("region", region)));
 
     public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => AskBeforeLogin(
-        "/social_link/set",
+        Routes.SOCIAL_LINK_SET,
         Body(("platform", platform), ("platform_id", platformID), ("userid", userID), ("password", password)),
         static (SocialLinkResponse reply) =>
         {
@@ -25,7 +25,7 @@ public sealed partial class ServerInterface
         });
 
     public static void GetSavedSocialLinkForBrask(string platform, string platformID, Func<SocialLinkResponse, bool> callback) =>
-        AskBeforeLogin("/social_link/get", Body(("platform", platform), ("platform_id", platformID)), callback);
+        AskBeforeLogin(Routes.SOCIAL_LINK_GET, Body(("platform", platform), ("platform_id", platformID)), callback);
 
     /// <summary>These requests settle which account plays, so there may be no session yet.</summary>
     private static void AskBeforeLogin<T>(string path, string json, Func<T, bool> handler)

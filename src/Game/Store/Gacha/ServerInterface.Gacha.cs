@@ -3,18 +3,18 @@ namespace Ironvale.Game;
 /// <summary>Boxes with a finite stock. A refused request ends the wait of their manager.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetBuyoutGachaList() => AskGacha<GetBuyoutGachaListResponse>("/buyout/get_list", null, OnGetBuyoutGachaList);
+    public static void GetBuyoutGachaList() => AskGacha<GetBuyoutGachaListResponse>(Routes.BUYOUT_GET_LIST, null, OnGetBuyoutGachaList);
 
     public static void TryBuyoutOpen(string gachaID, int quantity) => AskGacha<BuyoutOpenResponse>(
-        "/buyout/open", Body(("gachaid", gachaID), ("qty", quantity)), static reply =>
+        Routes.BUYOUT_OPEN, Body(("gachaid", gachaID), ("qty", quantity)), static reply =>
             TakeOpening(reply, static item => Features.BuyoutGacha?.OnBuyoutOpenResponse(item)));
 
     public static void TryClaimFinalItem(string gachaID) => AskGacha<ClaimFinalItemResponse>(
-        "/buyout/claim_final", Body(("gachaid", gachaID)), static reply =>
+        Routes.BUYOUT_CLAIM_FINAL, Body(("gachaid", gachaID)), static reply =>
             TakeOpening(reply, static item => Features.BuyoutGacha?.OnClaimFinalItemResponse(item)));
 
     public static void TryGachaReset(string gachaID) => AskGacha<GachaResetResponse>(
-        "/buyout/reset", Body(("gachaid", gachaID)), static reply =>
+        Routes.BUYOUT_RESET, Body(("gachaid", gachaID)), static reply =>
         {
             if (Str.IsEmpty(reply.gachaid))
             {

@@ -4,17 +4,17 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void GetUserTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        AskUserTrophies("/leaderboard/getUserTrophyLeaderboard", startIndex, callback);
+        AskUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD, startIndex, callback);
 
     public static void GetUserTrophyLeaderboardForPvpTier(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        AskUserTrophies("/leaderboard/getUserTrophyLeaderboardByPvpTier", startIndex, callback);
+        AskUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_PVP_TIER, startIndex, callback);
 
     public static void GetUserTrophyLeaderboardForRegion(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        AskUserTrophies("/leaderboard/getUserTrophyLeaderboardByRegion", startIndex, callback);
+        AskUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION, startIndex, callback);
 
     public static void GetAllianceTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardAlliance[]?>? callback) =>
         Ask<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse>(
-            "/leaderboard/getAllianceTrophyLeaderboard", Body(("startIndex", startIndex)), callback, static (kept, reply) =>
+            Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
                 return true;
@@ -23,7 +23,7 @@ public sealed partial class ServerInterface
     public static void GetUserEventLeaderboard(
         int startIndex, string leaderboardID, Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>? callback) =>
         Ask<Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>?, GetUserEventLeaderboardResponse>(
-            "/leaderboard/getEventLeaderboard", EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
+            Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.localUserEntry, reply.eventLeaderboard);
                 return true;
@@ -32,17 +32,17 @@ public sealed partial class ServerInterface
     public static void GetAllianceEventLeaderboard(
         int startIndex, string leaderboardID, Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>? callback) =>
         Ask<Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>?, GetAllianceEventLeaderboardResponse>(
-            "/leaderboard/getEventLeaderboard", EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
+            Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.localAllianceEntry, reply.eventLeaderboard);
                 return true;
             });
 
     public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse, bool> callback) =>
-        Ask("/leaderboard/getAllEventLeaderboards", Body(("eventInstanceID", eventInstanceID)), callback);
+        Ask(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(("eventInstanceID", eventInstanceID)), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
-        Ask("/leaderboard/claimEventReward", Body(("leaderboardID", leaderboardID)), callback);
+        Ask(Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(("leaderboardID", leaderboardID)), callback);
 
     private static string EventPage(int startIndex, string leaderboardID) =>
         Body(("startIndex", startIndex), ("leaderboardID", leaderboardID));

@@ -10,7 +10,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
     private const int TOKEN_LENGTH = 32;
     private const int LONGEST_VERSION = 40;
 
-    [Answers("/replay/upload")]
+    [Answers(Routes.REPLAY_UPLOAD)]
     public object Keep(Request request)
     {
         int id = ReadNumber(request.Body.Text("replay_id"));
@@ -34,7 +34,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         return new { replay_id = id, filename = token, msgNum = 0 };
     }
 
-    [Answers("/replay/download")]
+    [Answers(Routes.REPLAY_DOWNLOAD)]
     public object Find(Request request)
     {
         int id = ReadNumber(request.Body.Text("replay_id"));

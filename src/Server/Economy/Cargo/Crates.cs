@@ -5,7 +5,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
 {
     private const int STARTED = 2;
 
-    [Answers("/store/start_unlock")]
+    [Answers(Routes.STORE_START_UNLOCK)]
     public object StartUnlock(Request request)
     {
         int slot = request.Body.Int("crateIndex");
@@ -33,7 +33,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
     }
 
     /// <summary>Free for crates whose time is over, for Diamonds otherwise; a free crate can only be waited for.</summary>
-    [Answers("/store/open_cargo")]
+    [Answers(Routes.STORE_OPEN_CARGO)]
     public object Open(Request request)
     {
         Player player = request.Player;

@@ -3,11 +3,11 @@ namespace Ironvale.Server;
 /// <summary>Pays the open days of the login calendars, one after another.</summary>
 internal sealed class LoginRewards(DesignTables tables, TaskBook tasks, Rewards rewards)
 {
-    [Answers("/login_reward/get_list")]
+    [Answers(Routes.LOGIN_REWARD_GET_LIST)]
     public object List(Request request) => new { login_rewards = Calendars.Describe(request.Player) };
 
     /// <summary>When no day is open, the reply holds nothing.</summary>
-    [Answers("/login_reward/collect_reward")]
+    [Answers(Routes.LOGIN_REWARD_COLLECT_REWARD)]
     public object Collect(Request request)
     {
         Player player = request.Player;

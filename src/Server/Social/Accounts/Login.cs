@@ -5,7 +5,7 @@ internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
     ServerOptions options, ServerSettings settings, TaskBook tasks)
 {
-    [AnswersAnyone("/user/createAndLogin")]
+    [AnswersAnyone(Routes.USER_CREATE_AND_LOGIN)]
     public async Task<object?> CreateAndLogin(Fields body) =>
         await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
 
@@ -13,7 +13,7 @@ internal sealed class Login(
     /// Nobody is kept out for ever: an account that this world does not know, or whose password the device has lost, is
     /// replaced by a new one. Only in a world of his own a player gets the lost one back, as nobody else could ask for it.
     /// </summary>
-    [AnswersAnyone("/user/login")]
+    [AnswersAnyone(Routes.USER_LOGIN)]
     public async Task<object?> LoginWithPassword(Fields body)
     {
         string userId = body.Text("userid");

@@ -10,7 +10,7 @@ internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, Ga
     private const int SHORTEST_ID = 20;
 
     /// <summary>Every device gets a password of its own.</summary>
-    [AnswersAnyone("/social_link/get")]
+    [AnswersAnyone(Routes.SOCIAL_LINK_GET)]
     public async Task<object?> Find(Fields body)
     {
         string platform = body.Text("platform");
@@ -29,7 +29,7 @@ internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, Ga
         });
     }
 
-    [AnswersAnyone("/social_link/set")]
+    [AnswersAnyone(Routes.SOCIAL_LINK_SET)]
     public async Task<object?> Link(Fields body)
     {
         string platform = body.Text("platform");

@@ -10,7 +10,7 @@ internal sealed class AllianceSearch
         """;
 
     /// <summary>Those that the player may join, fullest first.</summary>
-    [Answers("/alliance/search")]
+    [Answers(Routes.ALLIANCE_SEARCH)]
     public object Search(Request request)
     {
         var values = new
@@ -37,7 +37,7 @@ internal sealed class AllianceSearch
         };
     }
 
-    [Answers("/alliance/advancedSearch")]
+    [Answers(Routes.ALLIANCE_ADVANCED_SEARCH)]
     public object SearchByDetails(Request request)
     {
         Fields body = request.Body;

@@ -10,7 +10,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     private const string LEFT = "alliance-user-left";
 
     /// <summary>Answers with id 0, and charges nothing, when the alliance cannot be founded.</summary>
-    [Answers("/alliance/create")]
+    [Answers(Routes.ALLIANCE_CREATE)]
     public object Create(Request request)
     {
         Fields body = request.Body;
@@ -34,7 +34,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     }
 
     /// <summary>Officers change what an alliance says about itself. Only a new name has a price; what is refused stays as it was.</summary>
-    [Answers("/alliance/updateInfo")]
+    [Answers(Routes.ALLIANCE_UPDATE_INFO)]
     public object Update(Request request)
     {
         Player player = request.Player;
@@ -70,13 +70,13 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return new { cost = changed ? price : 0, allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!) };
     }
 
-    [Answers("/alliance/getAllianceInfo")]
+    [Answers(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
     public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
 
     /// <summary>
     /// The client has already checked that there is room and believes it is in, so a few more than fit are taken.
     /// </summary>
-    [Answers("/alliance/joinPublicAlliance")]
+    [Answers(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
     public object Join(Request request)
     {
         int id = request.Body.Int("allianceid");
@@ -98,7 +98,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return new { info = AllianceRecords.DescribeInfo(request.Data, alliance), achievables = tasks.Describe(request), numMembers = members };
     }
 
-    [Answers("/alliance/leaveAlliance")]
+    [Answers(Routes.ALLIANCE_LEAVE_ALLIANCE)]
     public object? Leave(Request request)
     {
         Player player = request.Player;

@@ -8,7 +8,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     private const long HOUR = 3600;
     private const string SELECT = "select id, userid, card, max, received, created, gifts from donation";
 
-    [Answers("/alliance/getLog")]
+    [Answers(Routes.ALLIANCE_GET_LOG)]
     public object GetLog(Request request)
     {
         tasks.Note(request, AchievableType.OpenAlliance);
@@ -25,7 +25,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         };
     }
 
-    [Answers("/alliance/getDonations")]
+    [Answers(Routes.ALLIANCE_GET_DONATIONS)]
     public object List(Request request) => new
     {
         donations = (request.Player.AllianceId is { } id ? ReadOpen(request, id) : []).Select(row => new
@@ -40,7 +40,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     };
 
     /// <summary>A request stays listed for its time even when it is full; until then there is no other.</summary>
-    [Answers("/alliance/startDonation")]
+    [Answers(Routes.ALLIANCE_START_DONATION)]
     public object? Ask(Request request)
     {
         Player player = request.Player;
@@ -63,7 +63,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     }
 
     /// <summary>When a gift is refused, "full" tells the client to take its card back.</summary>
-    [Answers("/alliance/donate")]
+    [Answers(Routes.ALLIANCE_DONATE)]
     public object Give(Request request)
     {
         Player player = request.Player;

@@ -9,7 +9,7 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
     private const string OPEN = "open";
     private const string ACCEPTED = "accepted";
 
-    [Answers("/alliance/joinRequest")]
+    [Answers(Routes.ALLIANCE_JOIN_REQUEST)]
     public object? Ask(Request request)
     {
         int id = request.Body.Int("allianceid");
@@ -26,7 +26,7 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
     }
 
     /// <summary>Officers may accept, only the leader may decline.</summary>
-    [Answers("/alliance/replyToRequest")]
+    [Answers(Routes.ALLIANCE_REPLY_TO_REQUEST)]
     public object Reply(Request request)
     {
         Player player = request.Player;

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>What officers and the leader may do with members of lower rank.</summary>
 internal sealed class Officers(Hub hub)
 {
-    [Answers("/alliance/kickUser")]
+    [Answers(Routes.ALLIANCE_KICK_USER)]
     public object? Remove(Request request)
     {
         if (FindSubordinate(request) is not { } member)
@@ -21,7 +21,7 @@ internal sealed class Officers(Hub hub)
     }
 
     /// <summary>Nobody becomes leader by request.</summary>
-    [Answers("/alliance/adjustRank")]
+    [Answers(Routes.ALLIANCE_ADJUST_RANK)]
     public object? ChangeRank(Request request)
     {
         int rank = request.Body.Int("newRank");

@@ -5,20 +5,20 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
 {
     private const int LONGEST_REGION = 8;
 
-    [AnswersAnyone("/game_status/get_list")]
+    [AnswersAnyone(Routes.GAME_STATUS_GET_LIST)]
     public Task<object?> GetStatus(Fields body) => Task.FromResult<object?>(new
     {
         game_status = new { bundle_version = options.ContentVersion, maintenance_mode = options.Maintenance },
     });
 
     /// <summary>Being asked is enough to keep the session.</summary>
-    [Answers("/user/keep_alive")]
+    [Answers(Routes.USER_KEEP_ALIVE)]
     public object? KeepAlive(Request request) => null;
 
-    [Answers("/dev/getTime")]
+    [Answers(Routes.DEV_GET_TIME)]
     public object GetTime(Request request) => new { time = clock.Now };
 
-    [Answers("/user/updateCurrentFaction")]
+    [Answers(Routes.USER_UPDATE_CURRENT_FACTION)]
     public object? ChangeFaction(Request request)
     {
         Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
@@ -26,7 +26,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return null;
     }
 
-    [Answers("/user/setUsername")]
+    [Answers(Routes.USER_SET_USERNAME)]
     public object ChangeName(Request request)
     {
         string name = request.Body.Text("newName");
@@ -44,7 +44,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return new { name_accepted = accepted };
     }
 
-    [Answers("/user/updateRegion")]
+    [Answers(Routes.USER_UPDATE_REGION)]
     public object? ChangeRegion(Request request)
     {
         string region = request.Body.Text("region");
@@ -56,7 +56,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
     }
 
     /// <summary>Opens the crate of the next level that was reached and not rewarded yet.</summary>
-    [Answers("/user/collect_levelup_reward")]
+    [Answers(Routes.USER_COLLECT_LEVELUP_REWARD)]
     public object CollectLevelReward(Request request)
     {
         Player player = request.Player;
@@ -76,7 +76,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return new { lastLevelRewarded = player.Belongings.LastLevelRewarded, cargo_item = result, cur = player.Wallet.Amounts };
     }
 
-    [Answers("/user_base/get_user_stats")]
+    [Answers(Routes.USER_BASE_GET_USER_STATS)]
     public object GetStatistics(Request request)
     {
         Faction faction = Factions.IntToFaction(request.Body.Int("faction"));

@@ -8,10 +8,10 @@ internal sealed class PictureShows(DesignTables tables, ServerSettings settings)
     /// <summary>Shows that pay by rolling a crate anew; crates are not offered for that.</summary>
     private const string REROLL = "Reroll";
 
-    [Answers("/ads/get_list")]
+    [Answers(Routes.ADS_GET_LIST)]
     public object List(Request request) => new { ads = Describe(request) };
 
-    [Answers("/ads/collect_reward")]
+    [Answers(Routes.ADS_COLLECT_REWARD)]
     public object Collect(Request request)
     {
         Player player = request.Player;
