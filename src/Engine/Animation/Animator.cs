@@ -32,6 +32,17 @@ public sealed class Animator : Behaviour
     /// <summary>Whether a trigger was set and no transition has taken it yet.</summary>
     public bool IsSet(NameHash trigger) => Values.Get(trigger) != 0;
 
+    public bool HasParameter(NameHash parameter)
+    {
+        foreach (AnimatorParameter known in Asset?.Parameters ?? [])
+        {
+            if (known.Hash == parameter.Value)
+                return true;
+        }
+
+        return false;
+    }
+
     public void SetBool(NameHash parameter, bool value) => Values.Set(parameter, AnimatorParameterKind.Bool, value ? 1 : 0);
 
     public void SetInt(NameHash parameter, int value) => Values.Set(parameter, AnimatorParameterKind.Int, value);

@@ -24,7 +24,7 @@ public sealed class PowerAction2 : Action2
 
     public bool HasPower() => Array.Exists(m_Servers, static server => server.Exists());
 
-    public override bool CanDoAction() => !HasPower();
+    public override bool CanDoAction(Unit? target) => !HasPower();
 
     public override bool IsActionDone() => HasPower();
 
@@ -49,7 +49,7 @@ public sealed class PowerAction2 : Action2
         if (GameFlowManager.InBattle())
             Request();
         else
-            BeginAction();
+            BeginAction(target: null);
     }
 
     /// <summary>Brings the beams to all that power this building up to date.</summary>
@@ -64,8 +64,9 @@ public sealed class PowerAction2 : Action2
     /// <summary>At home nobody asks a building that stands far from all power.</summary>
     protected override void OnInitialize()
     {
+        base.OnInitialize();
         if (!GameFlowManager.InBattleOrReplay())
-            BeginAction();
+            BeginAction(target: null);
     }
 
     protected override void OnBegin() => ShaderAnimationBehaviour.UnPower(GetUnit().Object, s_Dimmed, s_DarkRed, overrideAlpha: false, KEEP_PULSE);

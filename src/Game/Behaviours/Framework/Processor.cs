@@ -1,75 +1,259 @@
+using Priority = Ironvale.Game.UnitProcess.Priority;
+
 namespace Ironvale.Game;
 
-/// <summary>Decides what a unit does: what it was asked for, or else the most important thing that it can do.</summary>
-public sealed class Processor
+/// <summary>A unit's behaviour scheduler: each frame it decides which action runs, then advances the passives.</summary>
+public sealed partial class Processor
 {
-    private readonly List<UnitProcess> m_Processes = [];
+    private const int NO_REQUEST = -1;
+
     private readonly List<Action2> m_Actions = [];
-    private Action2? m_RequestedAction;
+    private readonly List<Passive2> m_Passives = [];
+    private readonly List<UnitProcess> m_Processes = [];
+    private readonly List<Passive2> m_RequestedPassives = [];
+    private readonly List<IPreHitReciever> m_PreHitProcesses = [];
+    private Unit m_Unit = null!;
+    private int m_RequestedAction = NO_REQUEST;
+    private bool m_InterruptAI;
+    private Priority m_InterruptPriority;
+    private Priority m_DisallowedPriority = Priority.None;
 
-    private Action2? CurrentAction => m_Actions.Find(static action => action.IsActive);
+    /// <summary>Null during a replay, which must not record itself.</summary>
+    private static RecordManager? Recorder => GameFlowManager.InReplay() ? null : RecordManager.Instance;
 
-    /// <summary>Gives the unit its own copies of what is in the collection.</summary>
-    public void Initialize(Unit unit, SOTunableCollection<UnitProcess> collection, TunableHandle handle)
+    public void Initialize(Unit unit, ProcessCollection collection)
     {
-        collection.Instantiate(handle);
-        foreach (UnitProcess process in collection.Instances)
+        m_Unit = unit;
+        collection.Instantiate(unit.GetTunableHandle()!);
+        for (int i = 0; i < collection.Count; i++)
         {
-            if (process is Action2 action)
-                m_Actions.Add(action);
-            m_Processes.Add(process);
-            process.Initialize(unit);
+            if (collection[i] is { } process)
+                Add(process, i);
+            else
+                Log.Error($"{unit.Name} Processor.Initialize() Null process in collection");
         }
     }
 
-    /// <summary>All that understand <typeparamref name="T"/>, in the order in which they were authored.</summary>
-    /// <param name="list">Is cleared first.</param>
-    /// <param name="active">Only those that run.</param>
-    public void GetProcesses<T>(List<T> list, bool active)
-        where T : class
-    {
-        list.Clear();
-        foreach (UnitProcess process in m_Processes)
-        {
-            if (process is T found && (!active || process.IsActive))
-                list.Add(found);
-        }
-    }
-
-    public T? GetAction<T>() where T : Action2 => m_Actions.OfType<T>().FirstOrDefault();
-
-    /// <summary>One frame of a battle.</summary>
     public void Update()
     {
-        if (ServeRequest() || CurrentAction?.UpdateAction() == true)
+        UpdateAction();
+        UpdatePassives();
+    }
+
+    public void LateUpdate()
+    {
+        for (int i = 0; i < m_Processes.Count; i++)
+            m_Processes[i].LateUpdate();
+    }
+
+    public void OnDestroy()
+    {
+        foreach (UnitProcess process in m_Processes)
+            World.Destroy(process);
+        m_Actions.Clear();
+        m_Passives.Clear();
+        m_Processes.Clear();
+        ClearRequestedAction();
+    }
+
+    public void OnPreHit(Hit hit)
+    {
+        GetProcesses(m_PreHitProcesses, active: true);
+        SortByHitPriority(m_PreHitProcesses);
+
+        // Indexed, because a receiver may hit its own unit and so refill the list.
+        for (int i = 0; i < m_PreHitProcesses.Count; i++)
+            m_PreHitProcesses[i].OnPreHit(hit);
+    }
+
+    /// <summary>Starts a recorded behaviour without any test; a negative index ends the current action.</summary>
+    public void ReplayProcess(int processID, Unit? target)
+    {
+        if (processID < 0)
+        {
+            GetCurrentAction()?.EndAction();
             return;
-        if (m_Actions.Where(static action => action.CanDoAction()).MaxBy(static action => action.ActionPriority) is { } next)
-            StartAction(next);
+        }
+
+        switch (FindProcess(processID))
+        {
+            case null:
+                Log.Warning($"{m_Unit.Name} Processor.ReplayProcess() Could not find process ID {processID}");
+                break;
+            case Action2 action when !StartAction(action, target):
+                Log.Warning($"{m_Unit.Name} Processor.ReplayProcess() Could not begin action {action.Name}");
+                break;
+            case Passive2 passive when !passive.BeginPassive():
+                Log.Warning($"{m_Unit.Name} Processor.ReplayProcess() Could not begin passive {passive.Name}");
+                break;
+        }
     }
 
-    /// <returns>False when what goes on is more important.</returns>
-    public bool RequestAction(Action2 action)
+    private static Priority Max(Priority a, Priority b) => a > b ? a : b;
+
+    /// <summary>Collection behaviours are started by the replay itself; only pushed ones still follow requests.</summary>
+    private static bool IsStartedByReplay(UnitProcess process) => process.GetIndex() >= 0 && GameFlowManager.InReplay();
+
+    /// <summary>An insertion sort: stable, and free of allocations.</summary>
+    private static void SortByHitPriority(List<IPreHitReciever> receivers)
     {
-        if ((m_RequestedAction ?? CurrentAction) is { } pending && (!pending.AllowInterrupts || pending.ActionPriority >= action.ActionPriority))
+        for (int i = 1; i < receivers.Count; i++)
+        {
+            for (int j = i; j > 0 && receivers[j].HitPriority < receivers[j - 1].HitPriority; j--)
+                (receivers[j], receivers[j - 1]) = (receivers[j - 1], receivers[j]);
+        }
+    }
+
+    private void Add(UnitProcess process, int index)
+    {
+        if (process is Action2 action)
+            m_Actions.Add(action);
+        else if (process is Passive2 passive)
+            m_Passives.Add(passive);
+        if (process is Action2 or Passive2)
+            m_Processes.Add(process);
+        process.Initialize(m_Unit, index);
+    }
+
+    private void UpdateAction()
+    {
+        for (int i = 0, count = m_Actions.Count; i < count; i++)
+            m_Actions[i].Update();
+        ApplyPendingReset();
+
+        Action2? current = GetOnlyActiveAction();
+        if (ServeRequest(current))
+            return;
+        if (current == null || current.AllowTargeting)
+            m_Unit.UpdateTarget();
+
+        if (current == null)
+            ChooseAction(m_DisallowedPriority);
+        else if (!current.UpdateAction())
+            FollowUp(current);
+        else if (current.CanSwitchAction())
+            ChooseAction(Max(current.SwitchPriority, m_DisallowedPriority));
+    }
+
+    private void ApplyPendingReset()
+    {
+        if (!m_InterruptAI)
+            return;
+        for (int i = 0; i < m_Actions.Count; i++)
+        {
+            if (m_Actions[i].GetPriority() <= m_InterruptPriority)
+                m_Actions[i].Reset();
+        }
+
+        m_InterruptAI = false;
+    }
+
+    private Action2? GetOnlyActiveAction()
+    {
+        Action2? current = null;
+        foreach (Action2 action in m_Actions)
+        {
+            if (!action.IsActive)
+                continue;
+            if (current == null)
+                current = action;
+            else
+                Log.Error($"{m_Unit.Name} Unit.UpdateAI() Has more than one active action " +
+                    $"{current.GetType().Name} and {action.GetType().Name} {Time.Now}");
+        }
+
+        return current;
+    }
+
+    /// <summary>Finds a successor in the same frame, so that a unit never idles between two actions.</summary>
+    private void FollowUp(Action2 finished)
+    {
+        if (ServeRequest(current: null))
+            return;
+        if (!finished.AllowTargeting)
+            m_Unit.UpdateTarget();
+        if (!ChooseAction(m_DisallowedPriority))
+            Recorder?.EndProcess(finished);
+    }
+
+    /// <summary>A request is looked at once; if the action cannot begin, the request is lost.</summary>
+    private bool ServeRequest(Action2? current)
+    {
+        Action2? requested = GetRequestedAction();
+        ClearRequestedAction();
+        if (requested == null || IsStartedByReplay(requested))
             return false;
-        m_RequestedAction = action;
+        if (requested == current && requested.RefreshAction())
+            return true;
+        Unit? target = m_Unit.GetTarget();
+        if (!requested.CanDoAction(target))
+            return false;
+        StartAction(requested, target);
         return true;
     }
 
-    private bool ServeRequest()
+    /// <summary>Starts the allowed action of the highest priority above the floor; ties go to the one listed first.</summary>
+    private bool ChooseAction(Priority floor)
     {
-        if (m_RequestedAction is not { } requested)
+        if (GameFlowManager.InReplay())
             return false;
-        m_RequestedAction = null;
-        if (!requested.CanDoAction())
+
+        Unit? target = m_Unit.GetTarget();
+        Action2? best = null;
+        for (int i = 0; i < m_Actions.Count; i++)
+        {
+            Action2 action = m_Actions[i];
+            if (!action.IsActive && action.GetPriority() > floor && action.IsAllowed && action.CanDoAction(target))
+                (best, floor) = (action, action.GetPriority());
+        }
+
+        return best != null && StartAction(best, target);
+    }
+
+    private bool StartAction(Action2 action, Unit? target)
+    {
+        GetCurrentAction()?.EndAction();
+        if (!action.BeginAction(target))
             return false;
-        StartAction(requested);
+        if (GameFlowManager.GetMode() != GameMode.WorldMap)
+            Recorder?.OnProcess(action);
         return true;
     }
 
-    private void StartAction(Action2 action)
+    private void UpdatePassives()
     {
-        CurrentAction?.EndAction();
-        action.BeginAction();
+        int count = m_Passives.Count;
+        for (int i = 0; i < count; i++)
+            m_Passives[i].Update();
+
+        Priority floor = Max(m_DisallowedPriority, GetCurrentAction()?.GetPriority() ?? Priority.None);
+
+        // Indexed, because a passive that begins may request another one.
+        for (int i = 0; i < m_RequestedPassives.Count; i++)
+        {
+            Passive2 requested = m_RequestedPassives[i];
+            if (!IsStartedByReplay(requested) && requested.GetPriority() >= floor)
+                BeginPassive(requested);
+        }
+
+        m_RequestedPassives.Clear();
+        for (int i = 0; i < count; i++)
+            StepPassive(m_Passives[i], floor);
+    }
+
+    private void StepPassive(Passive2 passive, Priority floor)
+    {
+        if (passive.GetPriority() < floor)
+            passive.EndPassive();
+        else if (passive.IsActive)
+            passive.UpdatePassive();
+        else if (passive.IsAllowed && !GameFlowManager.InReplay() && passive.CanBeginPassive())
+            BeginPassive(passive);
+    }
+
+    private static void BeginPassive(Passive2 passive)
+    {
+        if (passive.BeginPassive())
+            Recorder?.OnProcess(passive);
     }
 }

@@ -1,31 +1,33 @@
 namespace Ironvale.Game;
 
 /// <summary>All behaviours of a template: shared lists first, then its own. Each unit gets copies of those that apply to it.</summary>
-public sealed class SOTunableCollection<T> where T : DataAsset, ITunedCopy
+public class SOTunableCollection<TList, T>
+    where TList : TunableList<T>, new()
+    where T : DataAsset, ITunedCopy
 {
-    private readonly List<T> m_Instances = [];
+    [Authored] private List<SOTunableList<TList, T>> m_SharedLists = [];
+    [Authored] private List<TList> m_LocalLists = [];
 
-    [Authored] private List<SOTunableList<T>> m_SharedLists = [];
+    private List<T?>? m_Instances;
 
-    [Authored] private List<TunableList<T>> m_LocalLists = [];
+    /// <summary>The number of copies; 0 before <see cref="Instantiate"/>.</summary>
+    public int Count => m_Instances?.Count ?? 0;
 
-    private bool m_IsInstantiated;
+    /// <summary>The shared assets, whether their list applies or not; for inspection before any unit exists.</summary>
+    public IEnumerable<T> References => Lists.SelectMany(static list => list.References).OfType<T>();
 
-    /// <summary>The unit's copies; none before <see cref="Instantiate"/>.</summary>
-    public IReadOnlyList<T> Instances => m_Instances;
+    private IEnumerable<TList> Lists => m_SharedLists.Select(static shared => shared.List).Concat(m_LocalLists);
 
-    /// <summary>What is shared, whether it applies or not; for looking before there is any unit.</summary>
-    public IEnumerable<T> References => Lists.SelectMany(static list => list.References);
-
-    private IEnumerable<TunableList<T>> Lists => m_SharedLists.Select(static shared => shared.List).Concat(m_LocalLists);
+    /// <summary>Null for an empty reference, which keeps its slot so that later indexes do not shift.</summary>
+    public T? this[int index] => m_Instances?[index];
 
     /// <summary>Only the first call makes copies.</summary>
     public void Instantiate(TunableHandle handle)
     {
-        if (m_IsInstantiated)
+        if (m_Instances != null)
             return;
-        m_IsInstantiated = true;
-        foreach (TunableList<T> list in Lists)
+        m_Instances = [];
+        foreach (TList list in Lists)
         {
             if (list.IsValid(handle))
                 list.Instantiate(handle, m_Instances);

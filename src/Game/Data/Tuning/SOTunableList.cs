@@ -1,9 +1,11 @@
 namespace Ironvale.Game;
 
 /// <summary>A list of behaviours that several templates refer to.</summary>
-public abstract class SOTunableList<T> : DataAsset where T : DataAsset, ITunedCopy
+public abstract class SOTunableList<TList, T> : DataAsset
+    where TList : TunableList<T>, new()
+    where T : DataAsset, ITunedCopy
 {
-    [Authored] private TunableList<T> m_List = new();
+    [Authored] private TList m_List = new();
 
-    public TunableList<T> List => m_List;
+    public TList List => m_List;
 }

@@ -1,29 +1,26 @@
 namespace Ironvale.Game;
 
 /// <summary>Behaviours that belong together, often those of one ability.</summary>
-public sealed class TunableList<T> where T : DataAsset, ITunedCopy
+public class TunableList<T> where T : DataAsset, ITunedCopy
 {
     /// <summary>Core name of the ability or spell under whose name the copies run; empty for the unit's own.</summary>
     [Authored] private string m_TunableName = "";
 
-    /// <summary>None always applies.</summary>
+    /// <summary>Without one the list always applies.</summary>
     [Authored] private ProcessRequirement? m_Requirement;
 
-    [Authored] private List<T> m_References = [];
+    [Authored] private List<T?> m_References = [];
 
-    /// <summary>What is shared; for looking only.</summary>
-    public IReadOnlyList<T> References => m_References;
+    /// <summary>The shared assets; for inspection only.</summary>
+    public IReadOnlyList<T?> References => m_References;
 
     public bool IsValid(TunableHandle handle) => !m_Requirement.Exists() || m_Requirement.Evaluate(handle);
 
-    /// <summary>Adds a copy of each behaviour.</summary>
-    internal void Instantiate(TunableHandle handle, List<T> copies)
+    /// <summary>Appends a tuned copy of each behaviour, and null for an empty reference.</summary>
+    internal void Instantiate(TunableHandle handle, List<T?> copies)
     {
         TunableHandle label = m_TunableName.Length == 0 ? handle : handle.Override(DBManager.Tables, NameId.Of(m_TunableName));
-        foreach (T shared in m_References)
-        {
-            if (label.Instantiate(shared) is { } copy)
-                copies.Add(copy);
-        }
+        foreach (T? shared in m_References)
+            copies.Add(label.Instantiate(shared));
     }
 }
