@@ -21,7 +21,8 @@ public static partial class BraskUtil
 
     /// <summary>The joint that moves with a model's animation; the node itself when the model has none.</summary>
     public static Transform GetMotionRoot(Transform transform) =>
-        transform.FindDeep("bn_motionRoot01") ?? transform.FindDeep("bn_root01") ?? transform;
+        transform.FindDeep("bn_motionRoot01") ?? transform.FindDeep("bn_root01")
+        ?? transform.Object.GetBelow<FakeMotionRoot>()?.Transform ?? transform;
 
     public static Vector3 ClampPositionToGrid(Vector3 position, int width, int depth) =>
         new(BuildGrid.ClampCoordinateToGrid(position.X, width), position.Y, BuildGrid.ClampCoordinateToGrid(position.Z, depth));

@@ -1,43 +1,55 @@
+using Ironvale.Game.Core;
+
 namespace Ironvale.Game;
 
 /// <summary>
-/// Somebody or something that stands in a scene with an id, a team and a card. Components beside and below it learn of
-/// their unit by the message "InitializeMSG".
+/// A soldier, vehicle, hero or building with an id, a team and a card. The components on and below its object receive it
+/// through the message "InitializeMSG" when it registers.
 /// </summary>
-public abstract class Unit : Behaviour
+public abstract partial class Unit : Behaviour, IAimer
 {
     public const int INVALID_ID = 0;
+    public const int NO_SQUAD = -1;
 
     private readonly Allegiance m_Allegiance = new();
+    private readonly Targetable m_Targetable = new();
     private readonly UnitSpeed m_SpeedScale = new();
     private readonly Processor m_Processor = new();
+    private readonly List<ITargetRequest> m_Requests = [];
+
+    [Authored] private ProcessCollection m_Processes = new();
+
     private int m_ID;
-    private int m_Squad = -1;
-    private UnitData? m_Data;
-    private TunableHandle? m_TunableHandle;
+    private int m_Squad = NO_SQUAD;
+    private UnitData m_Data = null!;
+    private int m_Rank;
+    private TunableHandle m_TunableHandle = null!;
+    private HealthBehaviour m_Health = null!;
     private Collider? m_Collider;
+    private Vector2 m_Extents = Vector2.One;
+    private BaseTargetingBehaviour? m_MainTargeting;
+    private BaseTargetingSO? m_CurrentTargeting;
+    private UnitUIBehaviour? m_UI;
+    private PathfindingAI? m_Pathing;
     private Animator? m_Animator;
     private Transform? m_Transform;
     private Transform? m_MotionRoot;
-    private Vector2 m_Extents = Vector2.One;
     private MovementElement m_CurrentElement;
 
-    /// <summary>What it does by itself.</summary>
-    [Authored] private SOTunableCollection<UnitProcess> m_Processes = new();
+    public ProcessCollection Processes => m_Processes;
 
     public int GetID() => m_ID;
 
-    /// <summary>Buildings of the base get theirs from the server, after they stand.</summary>
+    /// <summary>Buildings of the home base get their id from the server after they are placed.</summary>
     public void SetID(int id) => m_ID = id;
 
-    /// <summary>-1 when it belongs to none.</summary>
     public int GetSquad() => m_Squad;
 
-    public UnitData? GetData() => m_Data;
+    public UnitData GetData() => m_Data;
 
-    public int GetRank() => m_TunableHandle?.TunableRank ?? 0;
+    public int GetRank() => m_Rank;
 
-    public TunableHandle? GetTunableHandle() => m_TunableHandle;
+    public TunableHandle GetTunableHandle() => m_TunableHandle;
 
     public Allegiance GetAllegiance() => m_Allegiance;
 
@@ -45,17 +57,26 @@ public abstract class Unit : Behaviour
 
     public Collider? GetCollider() => m_Collider.Exists() ? m_Collider : null;
 
-    /// <summary>Radius on the ground and height.</summary>
+    /// <summary>Hit-box radius and height.</summary>
     public Vector2 GetExtents() => m_Extents;
 
     public virtual float GetHitBoxRadius() => m_Extents.X;
 
+    public Targetable GetTargetable() => m_Targetable;
+
+    public HealthBehaviour GetHealth() => m_Health;
+
+    /// <summary>Null for units that never move.</summary>
+    public PathfindingAI? GetPathing() => m_Pathing;
+
     public Animator? GetAnimator() => m_Animator.Exists() ? m_Animator : null;
 
-    /// <summary>The part that moves it; that of a building is its model's.</summary>
+    public UnitUIBehaviour? GetUI() => m_UI;
+
+    /// <summary>The unit object's transform; for a building, its motion root.</summary>
     public Transform GetTransform() => m_Transform ?? Transform;
 
-    /// <summary>The part of the model that moves with its animation.</summary>
+    /// <summary>The joint of the model that moves with its animation.</summary>
     public Transform GetRootTransform() => m_MotionRoot ?? Transform;
 
     public Vector3 GetPosition() => GetTransform().Position;
@@ -78,35 +99,138 @@ public abstract class Unit : Behaviour
 
     public Processor GetProcessor() => m_Processor;
 
-    /// <summary>Gives it its place in the game. Its model has to hang on it by then.</summary>
+    /// <summary>The main targeting; null outside battles.</summary>
+    public BaseTargetingSO? GetTargeting() => m_MainTargeting?.Instance;
+
+    public Unit? GetTarget() => m_CurrentTargeting?.GetTarget() is { } target && target.Exists() ? target : null;
+
+    public bool CanMove() => m_Pathing != null;
+
+    public bool IsMoving() => m_Pathing?.IsMoving() == true;
+
+    public bool IsReservingSpace() => m_Pathing?.IsReservingSpace() == true;
+
+    /// <summary>Where the unit is heading; its position while it stands still.</summary>
+    public Vector3 GetDestination() =>
+        GetCurrentAction() is ForceMoveAction2 forced ? forced.GetDestination() : m_Pathing?.GetDestination() ?? GetPosition();
+
+    public Vector2 GetDestination2() => Util.Vector3To2(GetDestination());
+
+    public bool IsInVehicle() => GetCurrentAction() is PilotAction2;
+
+    public float GetEngageDistance() => m_Processor.GetEngageDistance();
+
+    public Action2? GetCurrentAction() => m_Processor.GetCurrentAction();
+
+    public T? GetAction<T>() where T : Action2 => m_Processor.GetAction<T>();
+
+    public T? GetPassive<T>() where T : Passive2 => m_Processor.GetPassive<T>();
+
+    public T? RequestAction<T>() where T : Action2 => m_Processor.RequestAction<T>();
+
+    public bool RequestAction(Action2 action) => m_Processor.RequestAction(action);
+
+    public Action2? PushAction(Action2 pushedAction, bool request = true, bool checkConditions = true) =>
+        m_Processor.PushAction(pushedAction, request, checkConditions);
+
+    public Passive2? PushPassive(Passive2 passive) => m_Processor.PushPassive(passive);
+
+    public bool StartPassive(Passive2 passive) => m_Processor.StartPassive(passive);
+
+    public void ResetAI(int priority) => m_Processor.ResetAI(priority);
+
+    /// <summary>
+    /// Sets the unit up; its model must be attached by now. Behaviours initialize before the targeting and the path agent
+    /// exist, and may already hide or move the unit.
+    /// </summary>
     public virtual void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
     {
-        (m_ID, m_Squad, m_Data, m_TunableHandle) = (id, squad, data, tunableHandle);
+        (m_ID, m_Squad, m_Data, m_TunableHandle, m_Rank) = (id, squad, data, tunableHandle, tunableHandle.TunableRank);
         m_SpeedScale.ScaleSpeed(1, tunableHandle.AtkSpeedScale, scaleAnimation: true);
         m_Allegiance.Initialize(team);
-        m_MotionRoot = BraskUtil.GetMotionRoot(Transform);
-        m_Animator = Object.GetBelow<Animator>();
+        FindComponents();
+        m_Health.Initialize(this);
         Measure();
-        m_CurrentElement = Shore.GetElement(Transform, GetHitBoxRadius());
-        m_Processor.Initialize(this, m_Processes, tunableHandle);
+        m_CurrentElement = Shore.GetUnitElement(this);
+        m_Processor.Initialize(this, m_Processes);
+        m_Processor.GetProcesses(m_Requests, active: false);
+        m_Targetable.Initialize(this);
         OnRegister();
         Object.Broadcast("InitializeMSG", this);
+    }
+
+    public void OnUpdate()
+    {
+        GetTargeting()?.Update();
+        m_Processor.Update();
+        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
+    }
+
+    public void OnLateUpdate() => m_Processor.LateUpdate();
+
+    /// <summary>Updates all targetings and picks the one that supplies the unit's target.</summary>
+    /// <returns>Whether that pick changed the target.</returns>
+    public bool UpdateTarget()
+    {
+        if (m_Health.IsDead())
+        {
+            ClearTargets();
+            return false;
+        }
+
+        GetTargeting()?.UpdateTarget();
+        foreach (ITargetRequest request in m_Requests)
+        {
+            if (request.RequestTarget())
+                request.GetTargeting()?.UpdateTarget();
+            else
+                request.GetTargeting()?.ClearTarget();
+        }
+
+        Unit? previous = GetTarget();
+        m_CurrentTargeting = PickTargeting();
+        return GetTarget() != previous;
     }
 
     public void SetSquad(int squadID)
     {
         if (m_Squad >= 0)
+        {
             Log.Warning($"{Name}Attempting to assign new squad ID, but unit is already in a squad.");
-        else
-            m_Squad = squadID;
+            return;
+        }
+
+        m_Squad = squadID;
+        UnitManager.Get()?.OnSquadChanged();
     }
 
-    /// <summary>The last step of the registration before others hear of it.</summary>
+    /// <summary>The last step of the registration before "InitializeMSG" is sent.</summary>
     protected virtual void OnRegister()
     {
     }
 
     protected void SetTransform(Transform transform) => m_Transform = transform;
+
+    protected override void WhenDestroyed()
+    {
+        if (Host.Quitting)
+            return;
+        m_Processor.OnDestroy();
+
+        // A unit that was refused as a duplicate shares its id with the registered one.
+        if (UnitManager.Get() is { } units && units.GetUnit(m_ID) == this)
+            units.RemoveUnit(m_ID);
+    }
+
+    private void FindComponents()
+    {
+        m_MotionRoot = BraskUtil.GetMotionRoot(Transform);
+        m_MainTargeting = Get<BaseTargetingBehaviour>();
+        m_UI = Get<UnitUIBehaviour>();
+        m_Health = Get<HealthBehaviour>() ?? Object.Add<HealthBehaviour>();
+        m_Pathing = Get<PathfindingAI>();
+        m_Animator = Object.GetBelow<Animator>();
+    }
 
     private void Measure()
     {
@@ -115,5 +239,26 @@ public abstract class Unit : Behaviour
             Log.Warning($"{Name} Unit.Register() Couldn't find collider on unit");
         else
             m_Extents = UnitLoader.CalculateExtents(m_Collider);
+    }
+
+    private void ClearTargets()
+    {
+        GetTargeting()?.ClearTarget();
+        foreach (ITargetRequest request in m_Requests)
+            request.GetTargeting()?.ClearTarget();
+    }
+
+    /// <summary>Any request with a target beats the main targeting; the first wins among equal priorities.</summary>
+    private BaseTargetingSO? PickTargeting()
+    {
+        BaseTargetingSO? best = GetTargeting();
+        int bestPriority = int.MinValue;
+        foreach (ITargetRequest request in m_Requests)
+        {
+            if (request.GetTargeting() is { } targeting && targeting.GetTarget().Exists() && request.GetPriority() > bestPriority)
+                (best, bestPriority) = (targeting, request.GetPriority());
+        }
+
+        return best;
     }
 }

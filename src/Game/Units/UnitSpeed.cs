@@ -21,9 +21,13 @@ public sealed class UnitSpeed
 
     public void RemoveSpeed(int id)
     {
-        int index = m_Speeds.FindIndex(speed => speed.ID == id);
-        if (index >= 0)
-            m_Speeds.RemoveAt(index);
+        for (int i = 0; i < m_Speeds.Count; i++)
+        {
+            if (m_Speeds[i].ID != id)
+                continue;
+            m_Speeds.RemoveAt(i);
+            return;
+        }
     }
 
     public float GetMoveSpeed() => Product(static speed => speed.Move);

@@ -1,0 +1,75 @@
+namespace Ironvale.Game;
+
+/// <summary>Adds up the damage and the kills of the attacker's cards, which are posted with a PvP result.</summary>
+public sealed class BattleDamageHandler
+{
+    public const string DAMAGE_LAND_BUILDING = "Land";
+    public const string DAMAGE_SEA_BUILDING = "Sea";
+    public const string DAMAGE_SOLDIER = "Soldier";
+
+    private readonly OrderedDictionary<string, UnitDamageDealtInfo> m_DamageDealtInfo = [];
+    private readonly OrderedDictionary<string, UnitKillCountInfo> m_KillCountInfo = [];
+
+    static BattleDamageHandler() => Host.OnReset(static () =>
+    {
+        OnDamage = null;
+        Instance.ClearDamageDealtInfo();
+    });
+
+    /// <param name="hit">Has been applied.</param>
+    /// <param name="giverID">The name of the attacking card.</param>
+    /// <param name="damage">Whole points of health; armour does not count.</param>
+    /// <param name="damageType">One of the constants of <see cref="BattleDamageHandler"/>, or empty.</param>
+    public delegate void DamageHandler(Hit hit, string giverID, long damage, string damageType);
+
+    public static event DamageHandler? OnDamage;
+
+    public static BattleDamageHandler Instance { get; } = new();
+
+    public static bool IsHitValid(Hit? hit) => hit is { deltaHealth: < 0, giver: { } giver, taker: not null } && giver.GetTeam() == Team.Attacker;
+
+    public static string GetTakerDamageTypeFromHit(Hit hit) => hit.taker?.GetData() switch
+    {
+        SoldierData => DAMAGE_SOLDIER,
+        BuildingData => Shore.GetElement(hit.taker.GetPosition()) == MovementElement.Sea ? DAMAGE_SEA_BUILDING : DAMAGE_LAND_BUILDING,
+        _ => "",
+    };
+
+    public void HandleDamageDealt(Hit hit)
+    {
+        if (!IsHitValid(hit))
+            return;
+        string card = hit.giver!.GetData().m_Name, type = GetTakerDamageTypeFromHit(hit);
+        long damage = (long)-hit.deltaHealth;
+        AddDamage(card, type, damage);
+        if (hit.deathBlow)
+            AddKill(hit.taker!.GetData().m_FullName);
+        OnDamage?.Invoke(hit, card, damage, type);
+    }
+
+    public List<UnitDamageDealtInfo> GetDamageDealtInfo() => [.. m_DamageDealtInfo.Values];
+
+    public List<UnitKillCountInfo> GetKillCountInfo() => [.. m_KillCountInfo.Values];
+
+    public void ClearDamageDealtInfo()
+    {
+        m_DamageDealtInfo.Clear();
+        m_KillCountInfo.Clear();
+    }
+
+    private void AddDamage(string card, string type, long damage)
+    {
+        if (!m_DamageDealtInfo.TryGetValue(card, out UnitDamageDealtInfo? dealt))
+            m_DamageDealtInfo[card] = dealt = new UnitDamageDealtInfo { UnitID = card };
+        dealt.DamageToSoldiers += type == DAMAGE_SOLDIER ? damage : 0;
+        dealt.DamageToLandBuildings += type == DAMAGE_LAND_BUILDING ? damage : 0;
+        dealt.DamageToSeaBuildings += type == DAMAGE_SEA_BUILDING ? damage : 0;
+    }
+
+    private void AddKill(string card)
+    {
+        if (!m_KillCountInfo.TryGetValue(card, out UnitKillCountInfo? kills))
+            m_KillCountInfo[card] = kills = new UnitKillCountInfo { UnitID = card };
+        kills.Count++;
+    }
+}
