@@ -7,5 +7,8 @@ namespace Ironvale.ContentBuild.Checks;
 /// <param name="Load">Reads the asset as the game does; none when it can't be read.</param>
 public sealed record AssetSource(string Name, string Bundle, string File, Func<Type, EngineObject?> Load)
 {
+    /// <summary>Null unless the asset is a scene.</summary>
+    public IReadOnlyList<SceneObject>? SceneRoots { get; init; }
+
     public T? As<T>() where T : EngineObject => Load(typeof(T)) as T;
 }

@@ -83,7 +83,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         m_Problems.AddRange(sheets.Problems);
         var packed = new PackedContent(FindAssets(files.GetAwaiter().GetResult(), sheets), m_Problems);
         packed.ReadAll();
-        Check(packed, sheets.Tables);
+        Check(packed, sheets);
         PlainFiles.Check(content, Report);
         if (m_Problems.Count > 0 && !anyway)
             return false;
@@ -138,13 +138,18 @@ public sealed class ContentBuilder(string content, string work, string target)
 
     private void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
 
-    private void Check(PackedContent packed, DesignTables tables)
+    private void Check(PackedContent packed, DesignSheets design)
     {
         ILookup<string, AssetSource> assets = packed.All.ToLookup(
             asset => asset.File.Name,
-            asset => new AssetSource(asset.File.Name, asset.File.Bundle, asset.File.Source, kind => asset.Format.Gives(kind) ? Array.Find(packed.Get(asset), kind.IsInstanceOfType) : null),
+            asset => new AssetSource(
+                asset.File.Name, asset.File.Bundle, asset.File.Source,
+                kind => asset.Format.Gives(kind) ? Array.Find(packed.Get(asset), kind.IsInstanceOfType) : null)
+            {
+                SceneRoots = asset.SceneRoots,
+            },
             StringComparer.OrdinalIgnoreCase);
-        var set = new ContentSet(tables, assets, SoundWorkshop.Names(Path.Combine(content, SoundWorkshop.FOLDER)));
+        var set = new ContentSet(design, assets, SoundWorkshop.Names(Path.Combine(content, SoundWorkshop.FOLDER)));
         foreach (Type type in typeof(IContentCheck).Assembly.GetTypes().Where(type => typeof(IContentCheck).IsAssignableFrom(type) && !type.IsAbstract))
             m_Problems.AddRange(((IContentCheck)Activator.CreateInstance(type)!).Check(set));
     }

@@ -34,5 +34,8 @@ public sealed class PackedAsset
 
     public EngineObject[]? Assets { get; set; }
 
+    /// <summary>Set once a scene has been read.</summary>
+    public List<SceneObject>? SceneRoots { get; set; }
+
     public byte[] Bytes => m_Made.Get(File);
 }

@@ -68,7 +68,7 @@ public sealed class PackedContent : IContent
         try
         {
             if (asset.Key == AssetFormats.SCENE)
-                m_Maker.Templates.ReadScene((ContentNode)asset.Decoded);
+                asset.SceneRoots = m_Maker.Templates.ReadScene((ContentNode)asset.Decoded);
             EngineObject[] made = asset.Format.Make(asset.Decoded, m_Maker);
             foreach (EngineObject one in made)
                 one.Name = asset.File.Name;

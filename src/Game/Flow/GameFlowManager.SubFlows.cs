@@ -4,6 +4,8 @@ namespace Ironvale.Game;
 
 public sealed partial class GameFlowManager
 {
+    [SceneName] private const string SHARED_SCENE = "Shared", NON_COMBAT_SCENE = "NonCombat", BASE_SCENE = "PlayerBase";
+
     /// <summary>What loads the scenes of a mode; some modes have none.</summary>
     private IEnumerator? SubFlow(GameMode mode) => mode switch
     {
@@ -18,19 +20,19 @@ public sealed partial class GameFlowManager
     };
 
     private static IEnumerator BattleFlowUpdate() =>
-        LoadScenes(AudioManager.GameState.BATTLE_PREP, ("gamestate/battle", "Battle"), ("gamestate/shared", "Shared"));
+        LoadScenes(AudioManager.GameState.BATTLE_PREP, ("gamestate/battle", "Battle"), ("gamestate/shared", SHARED_SCENE));
 
     private static IEnumerator BattleFlowLiteUpdate() =>
         LoadScenes(AudioManager.GameState.BATTLE_PREP, ("gamestate/battle_lite", "BattleLite"), ("gamestate/shared_lite", "SharedLite"));
 
     private static IEnumerator PlayerBaseFlowUpdate() => LoadScenes(
-        AudioManager.GameState.BASE, ("gamestate/playerbase", "PlayerBase"), ("gamestate/noncombat", "NonCombat"), ("gamestate/shared", "Shared"));
+        AudioManager.GameState.BASE, ("gamestate/playerbase", BASE_SCENE), ("gamestate/noncombat", NON_COMBAT_SCENE), ("gamestate/shared", SHARED_SCENE));
 
     private static IEnumerator WorldMapFlowUpdate() => LoadScenes(
-        AudioManager.GameState.MAP, ("gamestate/worldmap", "WorldMap"), ("gamestate/noncombat", "NonCombat"), ("gamestate/shared", "Shared"));
+        AudioManager.GameState.MAP, ("gamestate/worldmap", "WorldMap"), ("gamestate/noncombat", NON_COMBAT_SCENE), ("gamestate/shared", SHARED_SCENE));
 
     private static IEnumerator ReplayFlowUpdate() =>
-        LoadScenes(AudioManager.GameState.BATTLE_PREP, ("gamestate/replay", "Replay"), ("gamestate/shared", "Shared"));
+        LoadScenes(AudioManager.GameState.BATTLE_PREP, ("gamestate/replay", "Replay"), ("gamestate/shared", SHARED_SCENE));
 
     private static IEnumerator LoadScenes(AudioManager.GameState audioState, params (string Bundle, string Scene)[] scenes)
     {

@@ -5,8 +5,10 @@ namespace Ironvale.Game;
 /// <summary>Loads the island of the present mode, the ways on it, and the base that stands there when nobody owns it.</summary>
 public sealed class MapManager : BaseLoadingBehaviour
 {
-    public const string MAP_NAME_SKARN = "Skarn_Level01";
-    public const string MAP_NAME_BRASK = "Ironvale_Level01";
+    [SceneName] public const string MAP_NAME_SKARN = "Skarn_Level01";
+    [SceneName] public const string MAP_NAME_BRASK = "Ironvale_Level01";
+    [SceneName] private const string LAND_NAVIGATION = "NavMesh", LAND_VEHICLE_NAVIGATION = "NavMeshVehicle";
+    [SceneName] private const string SEA_NAVIGATION = "NavMeshWater", SEA_VEHICLE_NAVIGATION = "NavMeshVehicleWater";
 
     private static MapManager? s_Singleton;
 
@@ -49,7 +51,8 @@ public sealed class MapManager : BaseLoadingBehaviour
         yield return Wait.Until(() => level.IsDone() && m_BasePrefab?.IsDone() != false);
 
         bool isSea = battle is { IsPvp: false } && battle.GetMapElement() == MovementElement.Sea;
-        BundleLevelHandle? troops = LoadWays(isSea ? "NavMeshWater" : "NavMesh"), vehicles = LoadWays(isSea ? "NavMeshVehicleWater" : "NavMeshVehicle");
+        BundleLevelHandle? troops = LoadWays(isSea ? SEA_NAVIGATION : LAND_NAVIGATION);
+        BundleLevelHandle? vehicles = LoadWays(isSea ? SEA_VEHICLE_NAVIGATION : LAND_VEHICLE_NAVIGATION);
         yield return Wait.Until(() => troops?.IsDone() != false && vehicles?.IsDone() != false);
         CollectAreas();
     }

@@ -14,6 +14,7 @@ public sealed class PveMapData : IDataDictItem<string>
     public PveMapType m_Type;
     public MovementElement m_MapElement = MovementElement.Both;
     public string m_MapID = "";
+    [SceneName]
     public string m_MapScene = "";
     [CardLink(CardKinds.Soldier)] public string m_CampaignHero = "";
     public int m_RequiredCompleteID;

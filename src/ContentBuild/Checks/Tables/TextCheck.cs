@@ -16,6 +16,12 @@ internal sealed partial class TextCheck : ITableCheck
     public IEnumerable<Problem> Check(DesignSheets design) =>
         CheckKeys(design).Concat(Languages.Codes.SelectMany(code => CheckLanguage(design.Texts, code)));
 
+    /// <summary>Returns null when the text exists and needs no more arguments than the mark promises.</summary>
+    public static string? FindFault(string key, TextKeyAttribute mark, TextFolder texts) =>
+        !texts[Languages.ENGLISH].TryGetValue(key, out string? text) ? $"there is no text {key}"
+        : CountArguments(text) > mark.Arguments ? $"the game fills {mark.Arguments} arguments into {key}"
+        : null;
+
     /// <summary>Each key that code or tables name exists in English.</summary>
     private static IEnumerable<Problem> CheckKeys(DesignSheets design)
     {
@@ -30,10 +36,8 @@ internal sealed partial class TextCheck : ITableCheck
 
         foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
         {
-            if (!english.TryGetValue(cell.Text, out string? text))
-                yield return cell.Report($"there is no text {cell.Text}");
-            else if (CountArguments(text) > mark.Arguments)
-                yield return cell.Report($"the game fills {mark.Arguments} arguments into {cell.Text}");
+            if (FindFault(cell.Text, mark, design.Texts) is { } fault)
+                yield return cell.Report(fault);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Data;
 public static class Csv
 {
     /// <summary>The records with the lines on which they begin; blank lines and lines that begin with # are left out.</summary>
-    public static IEnumerable<(int Line, List<string> Cells)> Read(string text)
+    public static IEnumerable<(int Line, List<string> Cells)> Read(string file, string text, ICollection<Problem> problems)
     {
         var cells = new List<string>();
         var cell = new StringBuilder();
@@ -50,7 +50,9 @@ public static class Csv
         }
 
         TakeCell(cells, cell);
-        if (IsRecord(cells))
+        if (quoted)
+            problems.Add(new Problem(file, $"{first}", "", "a quote is not closed"));
+        else if (IsRecord(cells))
             yield return (first, cells);
     }
 

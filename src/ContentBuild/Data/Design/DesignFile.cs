@@ -14,7 +14,7 @@ public sealed class DesignFile
         Name = name;
         Problems = problems;
         Columns = [];
-        foreach ((int line, List<string> cells) in Csv.Read(text))
+        foreach ((int line, List<string> cells) in Csv.Read(name, text, problems))
         {
             if (Columns.Count == 0)
                 Columns = cells;

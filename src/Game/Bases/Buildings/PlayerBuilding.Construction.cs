@@ -148,7 +148,7 @@ public sealed partial class PlayerBuilding
         if (!m_ConstructionTimer.IsDone() || (IsUpgradeUnreported && !IsInstantBuilding) || UI.Util.IsAnyMenuOpenOrQueued())
             return;
         EndConstruction(0);
-        AudioManager.Instance?.PlaySoundAndForget("building_complete");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.BUILDING_COMPLETE);
         if (!IsHQ())
             UI.ToastScreen.QueueToast(LocUtil.Localize(GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast", LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
     }

@@ -58,7 +58,7 @@ public sealed partial class PlayerBuilding
         UI.WorldUINotificationManager.Get()?.NotifyCollected(amount, percent, this);
         PlayerBase.DoResourceCollection(this);
         CurrencyManager.Instance.AddCurrency(m_ProductionType, amount, CurrencySource.collect_resources);
-        AudioManager.Instance?.PlaySoundAndForget("ui_collect_resources");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_COLLECT_RESOURCES);
         OnResourceCollected?.Invoke(amount, percent);
     }
 
@@ -130,7 +130,7 @@ public sealed partial class PlayerBuilding
 
     private void RefuseCollection()
     {
-        AudioManager.Instance?.PlaySoundAndForget("ui_collect_storagefull");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_COLLECT_STORAGEFULL);
         m_ResourceCollectionMarkerHidden = true;
         UI.ToastScreen.QueueToast(LocUtil.Localize("Text_ResourceNotification_MaxCapacity"));
     }

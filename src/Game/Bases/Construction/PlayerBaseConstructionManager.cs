@@ -95,7 +95,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         ConstructionPending = false;
-        AudioManager.Instance?.PlaySoundAndForget("building_place");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.BUILDING_PLACE);
         building.ConfirmConstruction();
         if (building.GetData().m_Role != BuildingRole.Wall)
             return;

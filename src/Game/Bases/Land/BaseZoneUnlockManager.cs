@@ -95,7 +95,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         long cost = FindRow(AreaLevel + 1)!.m_CostMinerals;
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, cost))
         {
-            AudioManager.Instance?.PlaySoundAndForget("ui_area_unlock");
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_AREA_UNLOCK);
             UnlockZone();
         }
         else

@@ -19,7 +19,7 @@ internal sealed class PowerBeams(int count)
         bool isShown = m_BeamFX[slot].Exists();
         if (server == null ? !isShown : isShown && m_Targets[slot] == to)
             return;
-        AudioManager.Instance?.PlaySoundAtTransformAndForget(from.Transform, server == null ? "building_loose_power" : "building_gain_power");
+        AudioManager.Instance?.PlaySoundAtTransformAndForget(from.Transform, server == null ? SoundNames.BUILDING_LOOSE_POWER : SoundNames.BUILDING_GAIN_POWER);
         World.Destroy(m_BeamFX[slot]);
         if (server == null)
             return;

@@ -41,7 +41,7 @@ public sealed class SpeedUpPopUp : Screen
             return false;
         }
 
-        AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);
         building.DoInstantCompletion();
         return true;
     }

@@ -70,7 +70,7 @@ public sealed class UpgradeOffer : Behaviour
     public static void Confirm(PlayerBuilding building, int cost, Action<bool> close) =>
         ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
         {
-            AudioManager.Instance?.PlaySoundAndForget("ui_unit_levelup");
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);
             building.SetInstantBuild();
             building.ConfirmUpgrade();
             close(false);

@@ -5,7 +5,7 @@ public sealed class LocalizeText : Behaviour
 {
     private string m_Key = "";
 
-    [Authored]
+    [Authored, TextKey]
     public string Key
     {
         get => m_Key;

@@ -22,9 +22,9 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
     [Authored] public UIPulse? BackButtonPulse { get; private set; }
     [Authored] public Text? StoryText { get; private set; }
     [Authored] public Text? PipsText { get; private set; }
-    [Authored] public string InitialString { get; private set; } = "";
+    [Authored, TextKey(Arguments = 1)] public string InitialString { get; private set; } = "";
     [Authored] public float InitialStringMinDuration { get; private set; } = 1;
-    [Authored] public string[] StoryStrings { get; private set; } = [];
+    [Authored, TextKey(Arguments = 1)] public string[] StoryStrings { get; private set; } = [];
 
     /// <summary>How long a page stays; 0 leaves the paging to the player.</summary>
     [Authored] public float TimeOut { get; private set; } = 20;

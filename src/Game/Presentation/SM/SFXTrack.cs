@@ -3,8 +3,8 @@ namespace Ironvale.Game.SM;
 /// <summary>Plays a sound where the model stands, and ends it when it is due.</summary>
 public sealed class SFXTrack : Track
 {
-    public string m_AudioEventId = "";
-    public string m_AudioEventOnStopId = "";
+    [Sound] public string m_AudioEventId = "";
+    [Sound] public string m_AudioEventOnStopId = "";
     public bool m_Looping;
     public float m_FadeInTime;
 

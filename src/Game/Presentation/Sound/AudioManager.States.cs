@@ -2,8 +2,6 @@ namespace Ironvale.Game;
 
 public sealed partial class AudioManager
 {
-    private const string BASE_MUSIC = "ms_base";
-    private const string BATTLE_MUSIC = "ms_battle_loop";
     private const float BASE_MUSIC_MIN_DELAY = 240;
     private const float SNAPSHOT_TIME = 0.5f;
     private const float AMBIENCE_FADE_TIME = 1;
@@ -78,7 +76,7 @@ public sealed partial class AudioManager
                 break;
             case GameState.BATTLE_WON or GameState.BATTLE_LOST:
                 StopAllObjectLifecycleSounds();
-                ChangeMusic("ms_battle_victory", 0, 0.5f);
+                ChangeMusic(SoundNames.MS_BATTLE_VICTORY, 0, 0.5f);
                 break;
             case GameState.BATTLE_FLEE:
                 StopAllObjectLifecycleSounds();
@@ -89,14 +87,14 @@ public sealed partial class AudioManager
                 break;
             case GameState.BASE_SQUAD:
                 SoundOut.Snapshot("BaseSquad", SNAPSHOT_TIME);
-                ChangeAmbience(0, "am_engineroom_loop", 1);
+                ChangeAmbience(0, SoundNames.AM_ENGINEROOM_LOOP, 1);
                 StopAmbience(1, AMBIENCE_FADE_TIME);
                 break;
             case GameState.MAP:
                 if (m_GameStateBeforeLoading is GameState.BATTLE_PREP or GameState.BATTLE)
                     StopMusic(1);
                 SoundOut.Snapshot("Map", SNAPSHOT_TIME);
-                ChangeAmbience(0, "am_map_loop", 1);
+                ChangeAmbience(0, SoundNames.AM_MAP_LOOP, 1);
                 StopAmbience(1, AMBIENCE_FADE_TIME);
                 break;
         }
@@ -118,8 +116,8 @@ public sealed partial class AudioManager
     private void SetUpIsland(string snapshot)
     {
         SoundOut.Snapshot(snapshot, SNAPSHOT_TIME);
-        ChangeAmbience(0, "am_base_loop", 0);
-        ChangeAmbience(1, "am_base_waves_loop", 0);
+        ChangeAmbience(0, SoundNames.AM_BASE_LOOP, 0);
+        ChangeAmbience(1, SoundNames.AM_BASE_WAVES_LOOP, 0);
         SoundOut.SetBusVolume("ambience1", 0);
         SoundOut.SetBusVolume("ambience2", 0);
     }
@@ -149,13 +147,13 @@ public sealed partial class AudioManager
         {
             case GameState.BASE or GameState.BASE_SQUAD or GameState.MAP:
                 bool isOver = !m_Music.Playing || m_Music.Loops;
-                if (m_MusicId != BATTLE_MUSIC && (!isOver || Time.RealNow - m_LastBaseMusicTriggerTime <= BASE_MUSIC_MIN_DELAY))
+                if (m_MusicId != SoundNames.MS_BATTLE_LOOP && (!isOver || Time.RealNow - m_LastBaseMusicTriggerTime <= BASE_MUSIC_MIN_DELAY))
                     break;
-                ChangeMusic(BASE_MUSIC, 0, 0.1f);
+                ChangeMusic(SoundNames.MS_BASE, 0, 0.1f);
                 m_LastBaseMusicTriggerTime = Time.RealNow;
                 break;
             case GameState.BATTLE_PREP or GameState.BATTLE when !m_Music.Playing:
-                ChangeMusic(BATTLE_MUSIC, 1, 0.5f);
+                ChangeMusic(SoundNames.MS_BATTLE_LOOP, 1, 0.5f);
                 break;
         }
     }

@@ -49,18 +49,18 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     private static string SoundOf(ButtonType buttonType) => buttonType switch
     {
-        ButtonType.GENERIC => "ui_btn_generic",
-        ButtonType.TABSWITCH or ButtonType.TOGGLE or ButtonType.TOOLTIP => "ui_btn_tab",
-        ButtonType.CHOOSE_BUILDING => "ui_btn_choose_building",
-        ButtonType.START_CONSTRUCTION => "ui_btn_start_construction",
-        ButtonType.DRAG_START => "ui_btn_drag_start",
-        ButtonType.DRAG_END => "ui_btn_drag_end",
-        ButtonType.START_BATTLE => "ui_btn_start_battle",
-        ButtonType.PLACE_UNIT => "ui_btn_place_unit",
-        ButtonType.TARGETING_SHORT => "ui_btn_targeting_short",
-        ButtonType.TARGETING_LONG => "ui_btn_targeting_long",
-        ButtonType.CHOOSE_UNIT or ButtonType.SPEEDUP => "ui_btn_choose_unit",
-        ButtonType.COLLECT => "ui_collect_resources",
+        ButtonType.GENERIC => SoundNames.UI_BTN_GENERIC,
+        ButtonType.TABSWITCH or ButtonType.TOGGLE or ButtonType.TOOLTIP => SoundNames.UI_BTN_TAB,
+        ButtonType.CHOOSE_BUILDING => SoundNames.UI_BTN_CHOOSE_BUILDING,
+        ButtonType.START_CONSTRUCTION => SoundNames.UI_BTN_START_CONSTRUCTION,
+        ButtonType.DRAG_START => SoundNames.UI_BTN_DRAG_START,
+        ButtonType.DRAG_END => SoundNames.UI_BTN_DRAG_END,
+        ButtonType.START_BATTLE => SoundNames.UI_BTN_START_BATTLE,
+        ButtonType.PLACE_UNIT => SoundNames.UI_BTN_PLACE_UNIT,
+        ButtonType.TARGETING_SHORT => SoundNames.UI_BTN_TARGETING_SHORT,
+        ButtonType.TARGETING_LONG => SoundNames.UI_BTN_TARGETING_LONG,
+        ButtonType.CHOOSE_UNIT or ButtonType.SPEEDUP => SoundNames.UI_BTN_CHOOSE_UNIT,
+        ButtonType.COLLECT => SoundNames.UI_COLLECT_RESOURCES,
         _ => "",
     };
 
@@ -71,9 +71,9 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
         PlaySoundAndForget(currencyType switch
         {
-            CurrencyType.HardCurrency or CurrencyType.Metal => "ui_resources_minerals_buy",
-            CurrencyType.Oil => "ui_resources_oil_buy",
-            _ => "ui_resources_credits_buy",
+            CurrencyType.HardCurrency or CurrencyType.Metal => SoundNames.UI_RESOURCES_MINERALS_BUY,
+            CurrencyType.Oil => SoundNames.UI_RESOURCES_OIL_BUY,
+            _ => SoundNames.UI_RESOURCES_CREDITS_BUY,
         });
     }
 

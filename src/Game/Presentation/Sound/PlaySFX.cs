@@ -4,7 +4,7 @@ namespace Ironvale.Game.Core;
 public sealed class PlaySFX : FXInterface
 {
     /// <summary>The sound group.</summary>
-    public string m_AudioEventId = "";
+    [Sound] public string m_AudioEventId = "";
 
     /// <summary>Seconds; below 0 leaves the group's own.</summary>
     public float m_FadeInTime;

@@ -43,7 +43,7 @@ public sealed partial class PlayerInfo
     /// <summary>A notice, for as long as no screen does it.</summary>
     private static void CheerLevel()
     {
-        AudioManager.Instance?.PlaySoundAndForget("ui_player_levelup");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_PLAYER_LEVELUP);
         ToastScreen.QueueToast(LocUtil.Localize("Text_LevelUp_Reached", Wallet.GetPlayerLevel()));
     }
 

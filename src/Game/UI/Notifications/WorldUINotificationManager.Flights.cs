@@ -43,8 +43,8 @@ public sealed partial class WorldUINotificationManager
 
         item.Transform.Position = image.Transform.Position;
         item.AddAnimationEvent(UIBaseAnimationHandler.DIFFER_DURATION, item.DestroyMyself);
-        item.AddAnimationEvent(0, static () => AudioManager.Instance?.PlaySoundAndForget("ui_collect_resources"));
-        item.AddAnimationEvent(.9f, static () => AudioManager.Instance?.PlaySoundAndForget("ui_btn_generic"));
+        item.AddAnimationEvent(0, static () => AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_COLLECT_RESOURCES));
+        item.AddAnimationEvent(.9f, static () => AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_GENERIC));
         if (onCompleteAction != null)
             item.AddAnimationEvent(UIBaseAnimationHandler.DIFFER_DURATION, onCompleteAction);
         Start(item);

@@ -6,8 +6,8 @@ public sealed class TooltipButton : Behaviour
     private string? m_OverrideTitle;
     private string? m_OverrideDescription;
 
-    [Authored] public string TitleLoc { get; private set; } = "";
-    [Authored] public string DescLoc { get; private set; } = "";
+    [Authored, TextKey] public string TitleLoc { get; private set; } = "";
+    [Authored, TextKey] public string DescLoc { get; private set; } = "";
     [Authored] public Sprite? Icon { get; private set; }
     [Authored] public SimpleTooltip.ScaleType ScaleType { get; private set; }
 

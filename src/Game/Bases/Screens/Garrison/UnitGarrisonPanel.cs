@@ -89,7 +89,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     /// <summary>The server takes what is missing in Diamonds.</summary>
     private void Heal()
     {
-        AudioManager.Instance?.PlaySoundAndForget("ui_recharge");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
         GetUnit().Heal();
         UpdateInjuredDisplay();
         Object.GetAbove<UnitGarrisonScreen>()!.CloseAllSupplyMenus();

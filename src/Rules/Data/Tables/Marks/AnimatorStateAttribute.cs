@@ -1,0 +1,4 @@
+namespace Ironvale.Rules;
+
+/// <summary>The name of an animator state.</summary>
+public sealed class AnimatorStateAttribute : ReferenceAttribute;
