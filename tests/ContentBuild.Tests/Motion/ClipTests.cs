@@ -2,7 +2,7 @@ using System.Text.Json;
 using Ironvale.ContentBuild.Models;
 using Ironvale.Engine;
 
-namespace Ironvale.ContentBuild.Tests.Motion;
+namespace Ironvale.ContentBuild.Tests;
 
 public sealed class ClipTests
 {

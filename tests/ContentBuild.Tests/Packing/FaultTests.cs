@@ -4,7 +4,7 @@ using Ironvale.ContentBuild.Pictures;
 using Ironvale.ContentBuild.Sound;
 using Ironvale.Engine;
 
-namespace Ironvale.ContentBuild.Tests.Packing;
+namespace Ironvale.ContentBuild.Tests;
 
 /// <summary>Whoever writes content is told file and line, whatever he has mistaken.</summary>
 public sealed class FaultTests : IDisposable

@@ -3,7 +3,7 @@ using Ironvale.ContentBuild.Packing;
 using Ironvale.Engine;
 using Ironvale.Game;
 
-namespace Ironvale.ContentBuild.Tests.Packing;
+namespace Ironvale.ContentBuild.Tests;
 
 [Collection(nameof(Host))]
 public sealed class PackingTests : IDisposable

@@ -1,4 +1,4 @@
-namespace Ironvale.Engine.Tests.Bundles;
+namespace Ironvale.Engine.Tests;
 
 public sealed class ContentWatchTests : EngineTest
 {

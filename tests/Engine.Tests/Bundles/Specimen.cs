@@ -1,4 +1,4 @@
-namespace Ironvale.Engine.Tests.Bundles;
+namespace Ironvale.Engine.Tests;
 
 /// <summary>Has a field of every kind that content can write.</summary>
 internal sealed class Specimen : Behaviour

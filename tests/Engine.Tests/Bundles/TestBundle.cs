@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Ironvale.Engine.Tests.Bundles;
+namespace Ironvale.Engine.Tests;
 
 /// <summary>Packs a few texts as a bundle.</summary>
 internal static class TestBundle

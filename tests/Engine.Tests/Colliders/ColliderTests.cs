@@ -1,4 +1,4 @@
-namespace Ironvale.Engine.Tests.Colliders;
+namespace Ironvale.Engine.Tests;
 
 public sealed class ColliderTests : EngineTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Engine.Tests.Storage;
+namespace Ironvale.Engine.Tests;
 
 public sealed class StorageTests : EngineTest
 {

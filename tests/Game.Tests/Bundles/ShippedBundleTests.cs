@@ -1,6 +1,6 @@
-using Ironvale.Engine.Tests.Bundles;
+using Ironvale.Engine.Tests;
 
-namespace Ironvale.Game.Tests.Bundles;
+namespace Ironvale.Game.Tests;
 
 public sealed class ShippedBundleTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Core;
+namespace Ironvale.Game.Tests;
 
 public class SingletonTests : GameTest
 {

@@ -1,7 +1,7 @@
 using System.Collections;
 using Ironvale.Game.Core;
 
-namespace Ironvale.Game.Tests.Core;
+namespace Ironvale.Game.Tests;
 
 public class TaskTests : GameTest
 {

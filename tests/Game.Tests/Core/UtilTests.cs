@@ -1,6 +1,6 @@
 using Ironvale.Game.Core;
 
-namespace Ironvale.Game.Tests.Core;
+namespace Ironvale.Game.Tests;
 
 public class UtilTests
 {

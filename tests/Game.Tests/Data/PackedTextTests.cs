@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Data;
+namespace Ironvale.Game.Tests;
 
 public sealed class PackedTextTests : GameTest
 {

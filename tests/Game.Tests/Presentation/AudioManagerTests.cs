@@ -1,6 +1,6 @@
 using State = Ironvale.Game.AudioManager.GameState;
 
-namespace Ironvale.Game.Tests.Presentation;
+namespace Ironvale.Game.Tests;
 
 public sealed class AudioManagerTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Presentation;
+namespace Ironvale.Game.Tests;
 
 public sealed class JointTests : GameTest
 {

@@ -1,7 +1,7 @@
-using Ironvale.Engine.Tests.Bundles;
+using Ironvale.Engine.Tests;
 using Ironvale.Game.SM;
 
-namespace Ironvale.Game.Tests.Presentation;
+namespace Ironvale.Game.Tests;
 
 public sealed class TrackTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Tuning;
+namespace Ironvale.Game.Tests;
 
 /// <summary>Numbers of cards reach the behaviours that ask for them.</summary>
 public class TuningTests : GameTest

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 public sealed class AnimationHandlerTests : InterfaceTest
 {

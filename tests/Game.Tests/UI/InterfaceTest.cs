@@ -1,6 +1,6 @@
 using Ironvale.Game.UI;
 
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 /// <summary>Makes parts of the interface without content files, with a scene that has finished loading.</summary>
 public abstract class InterfaceTest : GameTest

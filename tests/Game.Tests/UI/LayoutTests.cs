@@ -1,6 +1,6 @@
 using Ironvale.Game.Core.UI;
 
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 public sealed class LayoutTests : InterfaceTest
 {

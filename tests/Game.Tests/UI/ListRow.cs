@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 /// <summary>Remembers what it shows.</summary>
 public sealed class ListRow : Behaviour, ScrollBox2ListItem<ListRecord>

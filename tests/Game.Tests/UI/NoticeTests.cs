@@ -1,6 +1,6 @@
 using Ironvale.Game.UI;
 
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 public sealed class NoticeTests : InterfaceTest
 {

@@ -1,6 +1,6 @@
-using Ironvale.Engine.Tests.Bundles;
+using Ironvale.Engine.Tests;
 
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 public sealed class ScrollBox2Tests : CanvasTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 /// <summary>A record that wants twice the room.</summary>
 public sealed class TallRecord(int number) : ListRecord(number), ScrollBox2SizeOverride

@@ -1,6 +1,6 @@
 using Ironvale.Game.UI;
 
-namespace Ironvale.Game.Tests.UI;
+namespace Ironvale.Game.Tests;
 
 /// <summary>Writes down what happens to it.</summary>
 public sealed class TestScreen : Screen

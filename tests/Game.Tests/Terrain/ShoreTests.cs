@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Ground;
+namespace Ironvale.Game.Tests;
 
 public sealed class ShoreTests : GameTest
 {

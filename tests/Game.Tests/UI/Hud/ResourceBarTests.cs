@@ -1,6 +1,4 @@
-using Ironvale.Game.Tests.UI;
-
-namespace Ironvale.Game.Tests.Hud;
+namespace Ironvale.Game.Tests;
 
 public sealed class ResourceBarTests : InterfaceTest
 {

@@ -1,7 +1,7 @@
 using System.Text;
 using Ironvale.Game.Core;
 
-namespace Ironvale.Game.Tests.Ground;
+namespace Ironvale.Game.Tests;
 
 public sealed class EffectPoolTests : GameTest
 {

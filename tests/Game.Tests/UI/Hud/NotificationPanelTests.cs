@@ -1,7 +1,6 @@
-using Ironvale.Game.Tests.UI;
 using Ironvale.Game.UI;
 
-namespace Ironvale.Game.Tests.Hud;
+namespace Ironvale.Game.Tests;
 
 public sealed class NotificationPanelTests : InterfaceTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Hud;
+namespace Ironvale.Game.Tests;
 
 public sealed class AttackReportTests : GameTest
 {

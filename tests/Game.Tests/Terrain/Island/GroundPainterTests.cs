@@ -1,6 +1,6 @@
 using Ironvale.Game.Island;
 
-namespace Ironvale.Game.Tests.Island;
+namespace Ironvale.Game.Tests;
 
 public sealed class GroundPainterTests : GameTest
 {

@@ -1,6 +1,6 @@
 using Ironvale.ContentBuild.Data;
 
-namespace Ironvale.ContentBuild.Tests.Checks;
+namespace Ironvale.ContentBuild.Tests;
 
 public sealed class CsvTests
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Texts;
+namespace Ironvale.Game.Tests;
 
 public class CardTextsTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Ironvale.Game.Tests.Wallet;
+namespace Ironvale.Game.Tests;
 
 public sealed class PlayerRecordTests : GameTest
 {
