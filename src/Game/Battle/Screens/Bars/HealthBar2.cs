@@ -1,0 +1,63 @@
+using static Ironvale.Game.BraskColorManager;
+
+namespace Ironvale.Game.UI;
+
+/// <summary>A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom.</summary>
+public sealed class HealthBar2 : Behaviour
+{
+    private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
+
+    private bool m_HasArmor;
+    private float m_ArmorScalerValue;
+
+    [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
+    [Authored] private Image m_HealthBar = null!;
+    [Authored] private Image? m_ArmorBar;
+    [Authored] private Image? m_ArmorMask;
+    [Authored] private Image m_LevelBg = null!;
+    [Authored] private Text m_LevelText = null!;
+    [Authored] private UIColorAnimation? m_EnemyFlash;
+    [Authored] private UIColorAnimation? m_HealthFlash;
+    [Authored] private UIColorAnimationHandler? m_FlashHandler;
+
+    /// <summary>Members of a squad get a bar of this size without the level, because full bars would hide each other.</summary>
+    [Authored] private Vector2 m_SquadMemberSize = new(30, 8);
+
+    public void Setup(Unit unit, Vector3 offset, int level)
+    {
+        SetPercents(1, 0);
+        m_LevelText.Value = $"{level}";
+        m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
+        UpdateHealthColor(unit.GetAllegiance().GetCurrentTeam() == Team.Defender);
+        if (unit.GetTunableHandle().Instances > 1)
+        {
+            m_LevelBg.Object.Active = false;
+            ((RectTransform)Transform).SizeDelta = m_SquadMemberSize;
+        }
+
+        m_Anchor.WorldOffset = offset;
+        m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+    }
+
+    public void SetPercents(float health, float armor)
+    {
+        m_HealthBar.Amount = health + (armor * (1 - m_ArmorScalerValue));
+        if (m_ArmorBar == null)
+            return;
+        bool hasArmor = !Core.Util.Approximately(armor, 0);
+        if (hasArmor && !m_HasArmor)
+            m_ArmorBar.Amount = 1 - m_HealthBar.Amount;
+        m_HasArmor = m_ArmorBar.Object.Active = hasArmor;
+        m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
+    }
+
+    public void UpdateHealthColor(bool isEnemy)
+    {
+        m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
+        BraskColorManager palette = BraskColorManager.Get()!;
+        m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
+        m_LevelBg.Color = palette.GetColor(isEnemy ? BraskColors.EnemyLevelBar : BraskColors.AllyHealthBar);
+    }
+
+    public void Flash() => m_FlashHandler?.PlayAnimation();
+}

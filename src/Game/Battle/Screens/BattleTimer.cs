@@ -1,0 +1,98 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The two clocks of a battle: a short countdown that the first press ends, then the time limit.</summary>
+public sealed class BattleTimer : LoadingClientBehaviour
+{
+    private const float EXPIRED = -1;
+    private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
+    private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3;
+
+    private static BattleTimer? s_Singleton;
+
+    private float m_TotalBattleTime;
+    private int m_ShownSeconds = -1;
+
+    [Authored] private float m_PreBattleTimer = 10;
+    [Authored] private float m_BattleTimer = 180;
+    [Authored] private Text m_PreBattleText = null!;
+    [Authored] private SceneObject m_PreBattleLayer = null!;
+    [Authored] private Text m_TimerText = null!;
+    [Authored] private SceneObject m_BattleLayer = null!;
+
+    public static BattleTimer? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static bool IsBattleStarted() => Get()?.m_PreBattleTimer < 0;
+
+    public static bool IsBattleDone() => Get()?.m_BattleTimer < 0;
+
+    /// <summary>Includes the countdown.</summary>
+    public float GetBattleTotalTime() => m_TotalBattleTime;
+
+    /// <summary>Negative once the time is up.</summary>
+    public float GetRemainingTime() => m_BattleTimer;
+
+    public void EndPreBattle() => m_PreBattleTimer = EXPIRED;
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        if (Features.Tutorial is { IsInTutorialBattle: true })
+        {
+            EndPreBattle();
+            m_BattleTimer = float.MaxValue;
+            m_TimerText.Enabled = false;
+        }
+
+        ShowLayer(isCountdown: m_PreBattleTimer > 0);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        m_TotalBattleTime += Time.Step;
+        if (m_PreBattleTimer > 0)
+            UpdateCountdown();
+        else if (m_BattleTimer > 0)
+            UpdateBattleClock();
+    }
+
+    /// <summary>Never leaves a clock at exactly 0, where it would be neither running nor over.</summary>
+    private static float CountDown(float seconds) => seconds > Time.Step ? seconds - Time.Step : EXPIRED;
+
+    private void UpdateCountdown()
+    {
+        m_PreBattleTimer = CountDown(m_PreBattleTimer);
+        if (TryAdvanceSecond(m_PreBattleTimer))
+            LocUtil.AssignText(m_PreBattleText, $"{m_ShownSeconds}s");
+        if (Pointer.Down)
+            EndPreBattle();
+    }
+
+    private void UpdateBattleClock()
+    {
+        ShowLayer(isCountdown: false);
+        m_BattleTimer = CountDown(m_BattleTimer);
+        if (!TryAdvanceSecond(m_BattleTimer))
+            return;
+        bool isFinal = m_ShownSeconds <= FINAL_SECONDS;
+        LocUtil.AssignText(m_TimerText, isFinal ? $"{m_ShownSeconds}" : Util.SecondsToString(m_ShownSeconds));
+        if (m_ShownSeconds >= WARNING_SECONDS)
+            return;
+        m_TimerText.Transform.LocalScale = new Vector3(isFinal ? FINAL_SCALE : WARNING_SCALE);
+        m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
+        if (isFinal)
+            AudioManager.Instance?.PlaySoundAndForget("ui_battle_tick");
+    }
+
+    private bool TryAdvanceSecond(float remaining)
+    {
+        int before = m_ShownSeconds;
+        m_ShownSeconds = Math.Max(Maths.Cut(MathF.Ceiling(remaining)), 0);
+        return m_ShownSeconds != before;
+    }
+
+    private void ShowLayer(bool isCountdown)
+    {
+        m_PreBattleLayer.Active = isCountdown;
+        m_BattleLayer.Active = !isCountdown;
+    }
+}

@@ -1,0 +1,261 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// Base of all battle cards: turns pointer input into select, aim, use and cancel. One card is selected at a time; while it is,
+/// the camera is locked and the game runs in slow motion.
+/// </summary>
+public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPointerExit
+{
+    /// <summary>How far above the pointer the aimed point lies, so that a finger need not cover it.</summary>
+    public const int GESTURE_OFFSET_MM = 0;
+
+    private const float SLOW_MOTION_SCALE = .1f;
+    private const float SLOW_MOTION_SECONDS = 10;
+
+    private static APBasePanel? s_SelectedPanel;
+
+    private AssignTargetUIState m_UIState;
+    private ICardStep? m_Tutorial;
+    private int m_TimeScaleHandle = TimeScaleManager.INVALID_HANDLE;
+    private bool m_PointerInButton;
+    private bool m_Active;
+    private bool m_Selected;
+    private BlinkComponent? m_BlinkComponent;
+
+    static APBasePanel() => Host.OnReset(static () => s_SelectedPanel = null);
+
+    public enum AssignTargetUIState
+    {
+        None,
+        Pressed,
+        Dragging,
+
+        /// <summary>The pointer is held on the selected card; releasing it there deselects the card.</summary>
+        Returned,
+    }
+
+    [Authored] protected CardFace Face { get; private set; } = null!;
+
+    /// <summary>The card is selected and the mouse moves over the field with no button held.</summary>
+    protected bool IsHoveringField => m_Selected && m_UIState == AssignTargetUIState.None && Pointer.InWindow && !Pointer.OverUI;
+
+    public static APBasePanel? GetSelectedPanel() => s_SelectedPanel.Exists() ? s_SelectedPanel : null;
+
+    /// <summary>The ground point under the pointer.</summary>
+    public static Vector3 GetWorldPosition() =>
+        BraskUtil.ScreenToGround(Pointer.Position + new Vector2(0, GESTURE_OFFSET_MM * Core.Util.GetDPMM()));
+
+    public AssignTargetUIState GetState() => m_UIState;
+
+    public bool IsSelected() => m_Selected;
+
+    public void SetTutorial(ICardStep? step) => m_Tutorial = step;
+
+    public void SetBlink(bool blink) => m_BlinkComponent?.SetEnable(blink);
+
+    /// <summary>The card's effect is running.</summary>
+    public virtual bool InProgress() => false;
+
+    public virtual bool CanDo() => true;
+
+    public void SetSelected(bool selected)
+    {
+        if (selected == m_Selected)
+            return;
+        m_Selected = selected;
+        if (selected)
+            Select();
+        else
+            Deselect();
+        Face.IsRaised = selected;
+        OnSelected(selected);
+    }
+
+    /// <summary>Uses the card at a point without pointer input.</summary>
+    public void ForceUse(Vector3 worldPos)
+    {
+        OnUse(worldPos, force: true);
+        SetSelected(false);
+    }
+
+    public void StartTimeScale()
+    {
+        EndTimeScale();
+        m_TimeScaleHandle =
+            TimeScaleManager.StartTimeEvent(SLOW_MOTION_SCALE, SLOW_MOTION_SECONDS, scaleTimer: false, affectsAudio: false, fadeOut: true);
+    }
+
+    public void EndTimeScale()
+    {
+        if (m_TimeScaleHandle != TimeScaleManager.INVALID_HANDLE && !Host.Quitting)
+            TimeScaleManager.EndTimeEvent(m_TimeScaleHandle);
+        m_TimeScaleHandle = TimeScaleManager.INVALID_HANDLE;
+    }
+
+    void IPointerEnter.PointerEnter(PointerEvent pointer) => OnPointerEnter(pointer);
+
+    void IPointerExit.PointerExit(PointerEvent pointer) => OnPointerExit(pointer);
+
+    protected static void PlayButtonSound(AudioManager.ButtonType type) => AudioManager.Instance?.PlayButtonSound(type);
+
+    protected bool IsOutsideTutorialTarget(Vector3 position) => m_Tutorial?.IsInDeployRange(position) == true;
+
+    protected virtual void OnPointerEnter(PointerEvent eventData)
+    {
+        m_PointerInButton = Face.IsHovered = true;
+        if (m_UIState != AssignTargetUIState.Dragging)
+            return;
+        m_UIState = AssignTargetUIState.Returned;
+        OnDragEnded();
+    }
+
+    protected virtual void OnPointerExit(PointerEvent eventData)
+    {
+        m_PointerInButton = Face.IsHovered = false;
+        if (m_UIState is AssignTargetUIState.Pressed or AssignTargetUIState.Returned)
+            StartDrag();
+    }
+
+    protected virtual void OnUpdate()
+    {
+    }
+
+    /// <summary>A forced use skips the checks of the drop point.</summary>
+    protected virtual void OnUse(Vector3 worldPosition, bool force)
+    {
+    }
+
+    protected virtual void OnDragStarted()
+    {
+        StartTimeScale();
+        SetBlink(false);
+    }
+
+    protected virtual void OnDragging()
+    {
+    }
+
+    protected virtual void OnDragEnded() => EndTimeScale();
+
+    protected virtual void OnSelected(bool selected)
+    {
+    }
+
+    protected virtual void OnActiveStateChanged(bool active)
+    {
+    }
+
+    /// <summary>The player pressed the card while it cannot be used, or it became unusable while selected.</summary>
+    protected virtual void OnRefused() => Face.Refuse();
+
+    protected override void WhenCreated() => m_BlinkComponent = Get<BlinkComponent>();
+
+    protected override void WhenDisabled()
+    {
+        m_PointerInButton = Face.IsHovered = false;
+        SetSelected(false);
+    }
+
+    protected override void PostLoadStart()
+    {
+        m_Active = CanDo();
+        OnActiveStateChanged(m_Active);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        UpdateActiveState();
+        if (m_Active)
+            UpdateTouch();
+        else if (Pointer.Down && m_PointerInButton && !InProgress())
+            OnRefused();
+        OnUpdate();
+    }
+
+    private void Select()
+    {
+        GetSelectedPanel()?.SetSelected(false);
+        s_SelectedPanel = this;
+        TopDownCameraManager.SetLocked(true);
+        StartTimeScale();
+    }
+
+    private void Deselect()
+    {
+        if (s_SelectedPanel == this)
+            s_SelectedPanel = null;
+        EndTimeScale();
+        if (m_UIState == AssignTargetUIState.Dragging)
+            OnDragEnded();
+        m_UIState = AssignTargetUIState.None;
+        TopDownCameraManager.SetLocked(false);
+    }
+
+    private void UpdateActiveState()
+    {
+        if (CanDo() == m_Active)
+            return;
+        m_Active = !m_Active;
+        if (!m_Active && m_Selected)
+        {
+            SetSelected(false);
+            OnRefused();
+        }
+
+        OnActiveStateChanged(m_Active);
+    }
+
+    private void UpdateTouch()
+    {
+        if (m_UIState == AssignTargetUIState.Dragging)
+            OnDragging();
+        if (Pointer.Down)
+            Press();
+        if (Pointer.Up)
+            Release();
+    }
+
+    private void Press()
+    {
+        if (m_PointerInButton)
+        {
+            // The state comes first: an instant spell uses and deselects the card while it is being selected.
+            m_UIState = m_Selected ? AssignTargetUIState.Returned : AssignTargetUIState.Pressed;
+            SetSelected(true);
+        }
+        else if (m_Selected && !InterceptInputBehaviour.IgnoreInput(Pointer.Position))
+        {
+            Log.Info($"{Name} starts dragging");
+            StartDrag();
+        }
+    }
+
+    private void StartDrag()
+    {
+        m_UIState = AssignTargetUIState.Dragging;
+        OnDragStarted();
+    }
+
+    private void Release()
+    {
+        if (m_UIState == AssignTargetUIState.Dragging)
+            Drop();
+        if (m_UIState is AssignTargetUIState.Dragging or AssignTargetUIState.Returned)
+            SetSelected(false);
+        m_UIState = AssignTargetUIState.None;
+    }
+
+    private void Drop()
+    {
+        Vector3 point = GetWorldPosition();
+        if (!Pointer.InWindow || IsOutsideTutorialTarget(point))
+        {
+            Face.Refuse();
+            return;
+        }
+
+        OnUse(point, force: false);
+        m_Tutorial?.SetDone();
+        m_Tutorial = null;
+    }
+}

@@ -1,0 +1,110 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Base of the cards that cast a spell: forwards aiming to the spell's gesture and shows its cooldown.</summary>
+public abstract class BaseSpellPanel : APBasePanel
+{
+    private BaseSpell? m_Spell;
+    private bool m_StateChange;
+    private bool m_DelayStateChange;
+    private int m_ShownSeconds = -1;
+
+    [Authored] private SceneObject m_TargetSelecting = null!;
+    [Authored] private Image m_CoolDownImage = null!;
+    [Authored] private Text m_CoolDownText = null!;
+
+    [Authored] protected UIPulse ActiveGlow { get; private set; } = null!;
+    [Authored] protected Image MainIcon { get; private set; } = null!;
+
+    public BaseSpell? GetSpell() => m_Spell.Exists() ? m_Spell : null;
+
+    public override bool InProgress() => GetSpell()?.IsActive() == true;
+
+    public virtual void Initialize(BaseSpell spell) => m_Spell = spell;
+
+    /// <summary>How much of the card is covered while its spell is not active; null for no overlay.</summary>
+    protected abstract float? GetOverlayFill(BaseSpell spell);
+
+    protected virtual void SetGreyedOut(bool grey)
+    {
+        Util.SetGreyscale(MainIcon, grey);
+        Face.SetGreyedOut(grey);
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        m_TargetSelecting.Active = false;
+        Face.SetOverlay(m_CoolDownImage, null);
+    }
+
+    /// <summary>A card keeps its colours while its spell is running.</summary>
+    protected override void OnActiveStateChanged(bool active)
+    {
+        m_StateChange = active;
+        m_DelayStateChange = InProgress();
+        if (!m_DelayStateChange)
+            SetGreyedOut(!active);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (GetSpell() is not { } spell)
+            return;
+        spell.m_Gesture?.OnUpdate(GetWorldPosition(), spell, this);
+        ActiveGlow.SetPulsing(spell.IsActive());
+        if (m_DelayStateChange && !ActiveGlow.IsPulsing())
+            OnActiveStateChanged(m_StateChange);
+        float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
+        Face.SetOverlay(m_CoolDownImage, fill);
+        ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
+    }
+
+    protected override void OnUse(Vector3 worldPosition, bool force)
+    {
+        if (GetSpell() is not { } spell)
+            return;
+        spell.m_Gesture?.OnUse(worldPosition, spell, this);
+        spell.Transform.Position = worldPosition + new Vector3(0, BraskUtil.SKIRT_HEIGHT, 0);
+        if (spell.BeginSpell())
+            Face.Bump();
+        else
+            Face.Refuse();
+    }
+
+    protected override void OnSelected(bool selected)
+    {
+        m_TargetSelecting.Active = selected;
+        if (GetSpell() is { } spell)
+            spell.m_Gesture?.OnSelected(spell, this);
+    }
+
+    protected override void OnDragStarted()
+    {
+        base.OnDragStarted();
+        MainIcon.Object.Active = false;
+        if (GetSpell() is { } spell)
+            spell.m_Gesture?.OnDragStarted(GetWorldPosition(), spell, this);
+    }
+
+    protected override void OnDragging()
+    {
+        if (GetSpell() is { } spell)
+            spell.m_Gesture?.OnDragging(GetWorldPosition(), spell, this);
+    }
+
+    protected override void OnDragEnded()
+    {
+        base.OnDragEnded();
+        MainIcon.Object.Active = true;
+        if (GetSpell() is { } spell)
+            spell.m_Gesture?.OnDragEnded(GetWorldPosition(), spell, this);
+    }
+
+    private void ShowSeconds(int seconds)
+    {
+        if (seconds == m_ShownSeconds)
+            return;
+        m_ShownSeconds = seconds;
+        m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
+    }
+}

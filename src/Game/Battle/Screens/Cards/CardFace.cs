@@ -1,0 +1,85 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// The visible part of a battle card. It rises, bumps and shakes inside the card's touch area, which stays in place. It moves in
+/// real time, because a selected card slows the game down.
+/// </summary>
+public sealed class CardFace : Behaviour
+{
+    private const float RISE_SECONDS = .1f;
+    private const float HOVER_SHARE = .25f;
+    private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
+    private const float BUMP_SECONDS = .24f, BUMP_SIZE = .1f;
+
+    private float m_Raised;
+    private float m_Shake;
+    private float m_Bump;
+    private bool m_IsAtRest = true;
+    private bool m_IsGreyedOut;
+    private Sprite? m_UsableFrame;
+
+    [Authored] private Image m_Frame = null!;
+    [Authored] private Sprite? m_UnusableFrame;
+
+    /// <summary>The line along the lower edge of the overlay.</summary>
+    [Authored] private RectTransform m_OverlayEdge = null!;
+
+    [Authored] private float m_RiseHeight = 16;
+
+    public bool IsRaised { get; set; }
+
+    public bool IsHovered { get; set; }
+
+    private RectTransform Rect => (RectTransform)Transform;
+
+    public static Sprite? GetFrame(Rarity rarity) => Sprites.Find($"Battle_{rarity}");
+
+    public void SetFrame(Sprite? frame)
+    {
+        m_UsableFrame = frame;
+        SetGreyedOut(m_IsGreyedOut);
+    }
+
+    /// <summary>A card that becomes usable again bumps once.</summary>
+    public void SetGreyedOut(bool grey)
+    {
+        if (m_IsGreyedOut && !grey)
+            Bump();
+        m_IsGreyedOut = grey;
+        m_Frame.Sprite = grey ? m_UnusableFrame : m_UsableFrame;
+    }
+
+    /// <summary>Covers the card from above by a share of its height, or hides the overlay for null.</summary>
+    public void SetOverlay(Image overlay, float? fill)
+    {
+        overlay.Object.Active = fill.HasValue;
+        overlay.Amount = fill ?? 0;
+        m_OverlayEdge.Object.Active = fill > 0;
+        if (fill > 0)
+            m_OverlayEdge.AnchoredPosition = new Vector2(0, -overlay.Amount * overlay.Rect.Size.Y);
+    }
+
+    public void Bump() => m_Bump = 1;
+
+    public void Refuse()
+    {
+        m_Shake = 1;
+        AudioManager.Instance?.PlaySoundAndForget("ui_btn_refused");
+    }
+
+    protected override void WhenCreated() => m_UsableFrame = m_Frame.Sprite;
+
+    protected override void AfterFrame()
+    {
+        float height = IsRaised ? 1 : IsHovered && !m_IsGreyedOut ? HOVER_SHARE : 0;
+        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0;
+        if (isAtRest && m_IsAtRest)
+            return;
+        m_IsAtRest = isAtRest;
+        m_Raised = Maths.MoveTowards(m_Raised, height, Time.RealStep / RISE_SECONDS);
+        m_Shake = Maths.MoveTowards(m_Shake, 0, Time.RealStep / SHAKE_SECONDS);
+        m_Bump = Maths.MoveTowards(m_Bump, 0, Time.RealStep / BUMP_SECONDS);
+        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, m_Raised * m_RiseHeight);
+        Rect.LocalScale = new Vector3(1 + (MathF.Sin(m_Bump * MathF.PI) * BUMP_SIZE));
+    }
+}

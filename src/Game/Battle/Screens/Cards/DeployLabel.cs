@@ -1,0 +1,68 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The plate that names the squad being placed and, for a moment, explains why a card was refused.</summary>
+public sealed class DeployLabel : Behaviour
+{
+    private const float NOTICE_SECONDS = 1.4f, FADE_SECONDS = .25f;
+    private const float MARGIN = 8;
+
+    private float m_NoticeTimer;
+
+    [Authored] private Text m_Text = null!;
+    [Authored] private Group m_Group = null!;
+
+    public float FontSize => m_Text.Size;
+
+    private RectTransform Rect => (RectTransform)Transform;
+
+    public void Show(string text)
+    {
+        m_Text.Value = text;
+        m_Group.Alpha = 1;
+        m_NoticeTimer = 0;
+        SetBlocked(false);
+        Object.Active = true;
+    }
+
+    /// <summary>Shows a reason in the blocked colour and fades it out.</summary>
+    public void ShowNotice(string key, Vector2 screenPoint)
+    {
+        Show(LocUtil.Localize(key));
+        SetBlocked(true);
+        Place(screenPoint);
+        m_NoticeTimer = NOTICE_SECONDS;
+    }
+
+    /// <summary>A notice stays until its time is up.</summary>
+    public void Hide()
+    {
+        if (m_NoticeTimer <= 0)
+            Object.Active = false;
+    }
+
+    public void SetBlocked(bool blocked) => m_Text.Color = blocked ? UnitPlacementMarker.BlockedColor : Color.White;
+
+    /// <summary>Puts the label over a point in pixels, raised by canvas units.</summary>
+    public void Place(Vector2 screenPoint, float raise = 0)
+    {
+        if (Rect.Parent is RectTransform parent && parent.ToLocal(screenPoint) is { } point)
+            Rect.AnchoredPosition = point - parent.Rect.Position + new Vector2(0, raise);
+    }
+
+    protected override void AfterFrame()
+    {
+        KeepOnScreen();
+        if (m_NoticeTimer <= 0)
+            return;
+        m_NoticeTimer -= Time.RealStep;
+        m_Group.Alpha = Maths.Clamp01(m_NoticeTimer / FADE_SECONDS);
+        Hide();
+    }
+
+    private void KeepOnScreen()
+    {
+        Vector2 min = (Rect.Size * Rect.Pivot) + new Vector2(MARGIN);
+        Vector2 max = ((RectTransform)Rect.Parent!).Size - (Rect.Size * (Vector2.One - Rect.Pivot)) - new Vector2(MARGIN);
+        Rect.AnchoredPosition = Vector2.Clamp(Rect.AnchoredPosition, min, max);
+    }
+}

@@ -1,0 +1,187 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// The card that deploys a squad for action points. While the squad is on the field the card shows its health; once the squad is
+/// wiped out the card reports the loss and can be played again.
+/// </summary>
+public sealed partial class UnitSpawningPanel : APBasePanel
+{
+    private const int UNIT_SLOTS = 6;
+    private const int FIRST_SPELL_SLOT = 7;
+
+    private readonly List<Unit> m_HealthBarUnits = [];
+    private SoldierData? m_UnitData;
+    private TunableHandle m_Tunables = null!;
+    private int m_Rank;
+    private Unit? m_Unit;
+    private bool m_IsDead = true;
+    private BattleInitData.BattleCardSource m_CardSource;
+
+    /// <summary>Summed at deployment: counting only the units that still exist would make the bar jump up when one is removed.</summary>
+    private float m_SquadMaxHealth;
+
+    [Authored] private Image m_Portrait = null!;
+    [Authored] private RectTransform m_HealthBarPanel = null!;
+    [Authored] private Image m_DrivingStatus = null!;
+    [Authored] private Text m_APCostText = null!;
+    [Authored] private Image m_APPanel = null!;
+    [Authored] private Image m_FrameSummoning = null!;
+    [Authored] private Image m_HealthBar = null!;
+    [Authored] private Image m_HealthBarBG = null!;
+    [Authored] private Image m_Background = null!;
+    [Authored] private Image m_Locked = null!;
+    [Authored] private Image m_CoolDownImage = null!;
+    [Authored] private Sprite? m_DeployedFrame;
+    [Authored] private Color m_LowHealthColor = new(1, 0, 0);
+    [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
+    [Authored] private Color m_FullHealthColor = new(0, 1, 0);
+
+    public SoldierData? GetUnitData() => m_UnitData;
+
+    /// <summary>The squad deployed last, including its dead and destroyed units.</summary>
+    public List<Unit> GetUnits() => m_HealthBarUnits;
+
+    public bool IsSpawned() => !m_IsDead;
+
+    public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
+
+    public override bool InProgress() => IsSpawned();
+
+    public override bool CanDo() => m_UnitData != null && ActionPoints.Get()?.GetActionPoints() >= m_UnitData.m_CostAP && !IsUnitAlive();
+
+    public void Initialize(BattleInitData.BattleCard card, int i)
+    {
+        m_CardSource = card.Source;
+        m_UnitData = UnitDB.Get().GetUnitData(card.ID) as SoldierData;
+        if (m_UnitData == null)
+        {
+            InitializeEmpty(i);
+            return;
+        }
+
+        m_Rank = card.Rank;
+        m_Tunables = TunableHandle.Create(DBManager.Tables, m_UnitData, m_Rank);
+        m_Portrait.Sprite = SpriteLoader.GetImage(m_UnitData.GetCoreID());
+        m_APCostText.Value = $"{m_UnitData.m_CostAP}";
+        m_APPanel.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
+        m_Background.Object.Active = m_Locked.Object.Active = false;
+        ShowDeployed(false);
+        FinishInitialize();
+    }
+
+    public void InitializeEmpty(int i)
+    {
+        PlayerProgression? level = BraskUtil.GetCurrentPlayerProgression();
+        bool isOpen = i < UNIT_SLOTS ? i < (level?.m_UnitSlots ?? 1) : i >= FIRST_SPELL_SLOT && i - FIRST_SPELL_SLOT < (level?.m_SpellSlots ?? 0);
+        Face.Object.Active = false;
+        m_Background.Object.Active = isOpen;
+        m_Locked.Object.Active = !isOpen;
+        FinishInitialize();
+    }
+
+    public void SetHealthPercent(float health)
+    {
+        Color color = health < .5f
+            ? Color.Lerp(m_LowHealthColor, m_HalfHealthColor, 2 * health)
+            : Color.Lerp(m_HalfHealthColor, m_FullHealthColor, 2 * (health - .5f));
+        m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
+        m_HealthBar.Color = color;
+        m_HealthBarBG.Color = color.WithAlpha(m_HealthBarBG.Color.A);
+    }
+
+    internal static bool IsAlive(Unit unit) => unit.Exists() && !unit.GetHealth().IsDead();
+
+    protected override void OnUpdate()
+    {
+        if (m_UnitData == null)
+            return;
+        if (!m_IsDead)
+            UpdateSquad(m_UnitData);
+        Face.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
+        UpdateHoverPreview();
+    }
+
+    protected override void OnActiveStateChanged(bool active)
+    {
+        if (m_UnitData != null)
+            SetGreyedOut(!active && !IsUnitAlive());
+    }
+
+    protected override void OnUse(Vector3 worldPosition, bool force)
+    {
+        if (m_UnitData == null)
+            return;
+        Vector3 point = worldPosition;
+        if (!force && !CheckDrop(m_UnitData, ref point))
+            return;
+        Unit[] squad = UnitManager.Get()!.SpawnSquad(point, Maths.Euler(0, 180, 0), m_UnitData.GetID(), m_Tunables, Team.Attacker, -1);
+        if (squad.Length == 0)
+            return;
+        BattleStats.CardUsed(m_UnitData.GetID());
+        ActionPoints.Get()?.DeductActionPoints(m_UnitData.m_CostAP);
+        TakeSquad(squad);
+        if (m_Ride.Exists())
+            RideAlongPassive.AttachPilot(m_Ride, squad[0], dropIn: true);
+    }
+
+    private static float GetMissingShare(SoldierData data) => 1 - ((ActionPoints.Get()?.GetRawActionPoints() ?? 0) / data.m_CostAP);
+
+    private void FinishInitialize()
+    {
+        m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = false;
+        Face.SetOverlay(m_CoolDownImage, null);
+        m_HealthBarUnits.Clear();
+    }
+
+    private void TakeSquad(Unit[] squad)
+    {
+        m_IsDead = false;
+        m_Unit = squad[0];
+        m_HealthBarUnits.Clear();
+        m_HealthBarUnits.AddRange(squad);
+        m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
+        ShowDeployed(true);
+        Face.Bump();
+    }
+
+    private void UpdateSquad(SoldierData data)
+    {
+        if (IsUnitAlive())
+            SetHealthPercent(GetSquadHealth() / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
+        else
+            OnSquadWipedOut(data);
+        m_DrivingStatus.Object.Active = !m_IsDead && m_Unit.Exists() && m_Unit.IsInVehicle();
+    }
+
+    private float GetSquadHealth()
+    {
+        float health = 0;
+        foreach (Unit unit in m_HealthBarUnits)
+            health += unit.Exists() ? unit.GetHealth().GetCurrentHealth() : 0;
+        return health;
+    }
+
+    private void OnSquadWipedOut(SoldierData data)
+    {
+        m_IsDead = true;
+        if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
+            BattleStats.UnitKilled(data.GetID());
+        ShowDeployed(false);
+        SetGreyedOut(!CanDo());
+        Face.Bump();
+    }
+
+    private void ShowDeployed(bool deployed)
+    {
+        m_HealthBarPanel.Object.Active = deployed;
+        m_APPanel.Object.Active = !deployed;
+        Face.SetFrame(deployed ? m_DeployedFrame : CardFace.GetFrame(m_UnitData!.m_Rarity));
+    }
+
+    private void SetGreyedOut(bool grey)
+    {
+        Util.SetGreyscale(m_Portrait, grey);
+        Util.SetGreyscale(m_APPanel, grey);
+        Face.SetGreyedOut(grey);
+    }
+}

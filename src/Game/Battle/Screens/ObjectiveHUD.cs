@@ -1,0 +1,126 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The panel of the battle and replay HUDs that shows destruction, stars and loot so far.</summary>
+public sealed class ObjectiveHUD
+{
+    private const int TIME_SLICE = 3;
+
+    private int m_TimeSlice;
+    private int m_ShownPercent;
+    private long m_ShownMetal, m_ShownOil, m_ShownIntel;
+
+    [Authored] private Sprite? m_EmptyStar;
+    [Authored] private Sprite? m_FilledStar;
+    [Authored] private Image m_Stars1 = null!;
+    [Authored] private Image m_Stars2 = null!;
+    [Authored] private Image? m_Stars3;
+    [Authored] private Image m_StarsFill = null!;
+    [Authored] private Text m_StarsText = null!;
+    [Authored] private SceneObject m_MineralObject = null!;
+    [Authored] private Image m_MineralFill = null!;
+    [Authored] private Text m_MineralText = null!;
+    [Authored] private SceneObject m_OilObject = null!;
+    [Authored] private Image m_OilFill = null!;
+    [Authored] private Text m_OilText = null!;
+    [Authored] private SceneObject m_IntelObject = null!;
+    [Authored] private Image m_IntelFill = null!;
+    [Authored] private Text m_IntelText = null!;
+    [Authored] private TooltipButton m_Objective1TooltipButton = null!;
+    [Authored] private TooltipButton m_Objective2TooltipButton = null!;
+    [Authored] private TooltipButton m_Objective3TooltipButton = null!;
+
+    /// <summary>What a star asks of the player, localized; null for an empty star slot.</summary>
+    public static string? Describe(BattleStats.StarObjective objective) => objective switch
+    {
+        BattleStats.StarObjective.BaseDestruction1 => Describe("Text_TIP_VPStar_First_Desc", DBManager.Tables.Globals.BaseDestructionPercent1),
+        BattleStats.StarObjective.BaseDestruction2 => Describe("Text_TIP_VPStar_Second_Desc", DBManager.Tables.Globals.BaseDestructionPercent2),
+        BattleStats.StarObjective.HQDestroyed => LocUtil.Localize("Text_TIP_VPStar_Third_Desc"),
+        _ => null,
+    };
+
+    public void Initialize()
+    {
+        m_ShownMetal = m_ShownOil = m_ShownIntel = m_ShownPercent = -1;
+        PlaceStar(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1);
+        PlaceStar(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2);
+        m_MineralObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Metal) > 0;
+        m_OilObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Oil) > 0;
+        m_IntelObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Gold) > 0;
+        SetTooltip(m_Objective1TooltipButton, "Text_TIP_Objective_One_Title", BattleStats.StarObjective.BaseDestruction1);
+        SetTooltip(m_Objective2TooltipButton, "Text_TIP_Objective_Two_Title", BattleStats.StarObjective.BaseDestruction2);
+        SetTooltip(m_Objective3TooltipButton, "Text_TIP_Objective_Three_Title", BattleStats.StarObjective.HQDestroyed);
+        UpdateObjectives();
+    }
+
+    /// <summary>Call it every frame; it refreshes the panel a few times a second.</summary>
+    public void Update()
+    {
+        m_TimeSlice += Time.Beats;
+        if (m_TimeSlice <= TIME_SLICE)
+            return;
+        m_TimeSlice = 0;
+        UpdateObjectives();
+    }
+
+    public void UpdateObjectives()
+    {
+        int stars = BattleStats.StarsEarned;
+        if (stars >= 1)
+            FillStar(m_Stars1, "ui_victory_star1");
+        if (stars >= 2)
+            FillStar(m_Stars2, "ui_victory_star2");
+        m_StarsFill.Amount = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
+        if (stars >= 3 && m_Stars3 != null)
+        {
+            FillStar(m_Stars3, "ui_victory_star3");
+            m_StarsFill.Amount = 1;
+        }
+
+        ShowPercent(Maths.Round(m_StarsFill.Amount * 100));
+        ShowLoot(m_MineralFill, m_MineralText, VictoryConditions.Objective.MetalStor, CurrencyType.Metal, ref m_ShownMetal);
+        ShowLoot(m_OilFill, m_OilText, VictoryConditions.Objective.OilStor, CurrencyType.Oil, ref m_ShownOil);
+        ShowLoot(m_IntelFill, m_IntelText, VictoryConditions.Objective.IntelStor, CurrencyType.Gold, ref m_ShownIntel);
+    }
+
+    /// <summary>A fallen building is counted at once, so that a star lights up with the explosion that won it.</summary>
+    public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective) => m_TimeSlice = TIME_SLICE + 1;
+
+    private static string Describe(string key, float share) => LocUtil.Localize(key, MathF.Round(share * 100));
+
+    private static void SetTooltip(TooltipButton button, string titleKey, BattleStats.StarObjective objective)
+    {
+        button.OverrideTitle(LocUtil.Localize(titleKey));
+        button.OverrideDescription(Describe(objective)!);
+    }
+
+    private static void ShowLoot(Image fill, Text text, VictoryConditions.Objective objective, CurrencyType currency, ref long shown)
+    {
+        fill.Amount = ObjectiveBehaviour.GetProgress(objective);
+        long amount = (long)MathF.Ceiling(fill.Amount * BattleInitData.Get().GetCurrency(currency));
+        if (amount != shown)
+            text.Value = Core.Util.FormatNumber(amount);
+        shown = amount;
+    }
+
+    private void PlaceStar(Image star, float share)
+    {
+        star.Sprite = m_EmptyStar;
+        star.Rect.AnchoredPosition = star.Rect.AnchoredPosition with { X = share * ((RectTransform)star.Rect.Parent!).Size.X };
+    }
+
+    private void FillStar(Image star, string sound)
+    {
+        if (star.Sprite == m_FilledStar)
+            return;
+        star.Sprite = m_FilledStar;
+        star.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+        AudioManager.Instance?.PlaySoundAndForget(sound);
+    }
+
+    private void ShowPercent(int percent)
+    {
+        if (percent != m_ShownPercent)
+            m_StarsText.Value = $"{percent}%";
+        m_ShownPercent = percent;
+    }
+}

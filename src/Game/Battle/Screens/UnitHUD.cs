@@ -1,0 +1,170 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>
+/// The battle screen: the row of cards, the objectives and the retreat button. Its cards take part in the rules, because they
+/// report wiped-out squads and tell the victory conditions whether anything can still be deployed.
+/// </summary>
+public sealed partial class UnitHUD : Screen
+{
+    private const string FLARE_SPELL = "Sp_Gen_Flare";
+
+    private APBasePanel?[] m_Panels = [];
+    private SpellCardPanel?[] m_FlarePanels = [];
+
+    [Authored] private ObjectiveHUD m_Objectives = new();
+    [Authored] private Template m_UnitSpawningPanelPrefab = null!;
+    [Authored] private Template m_HeroPanelPrefab = null!;
+    [Authored] private Template m_SpellPanelPrefab = null!;
+    [Authored] private Template m_FlarePanelPrefab = null!;
+    [Authored] private RectTransform m_LeaderSpellRoot = null!;
+    [Authored] private RectTransform[] m_UnitSlotRectTransforms = [];
+    [Authored] private DeployLabel m_SpawnNameText = null!;
+    [Authored] private SpellHUD m_SpellHud = null!;
+
+    /// <summary>Between the last squad and the first spell.</summary>
+    [Authored] private RectTransform m_SpellGap = null!;
+
+    /// <summary>One entry for each slot; null for a slot that is not in use.</summary>
+    public APBasePanel?[] GetPanels() => m_Panels;
+
+    public int SpawnedUnitCount()
+    {
+        int count = 0;
+        foreach (APBasePanel? panel in m_Panels)
+            count += panel is UnitSpawningPanel card && card.IsSpawned() ? 1 : 0;
+        return count;
+    }
+
+    /// <summary>For a squad that is on the field this returns its flare card.</summary>
+    public APBasePanel? GetCard(int index, bool isSpell, bool isLeaderSpell)
+    {
+        if (isSpell)
+            return m_SpellHud.GetSpell(index, isLeaderSpell);
+        APBasePanel? panel = m_Panels.ElementAtOrDefault(index);
+        return panel is UnitSpawningPanel card && card.IsSpawned() ? m_FlarePanels[index] : panel;
+    }
+
+    public void RechargeSpellsCheat()
+    {
+        foreach (SpellCardPanel card in m_Panels.OfType<SpellCardPanel>())
+            card.FullChargeCheat();
+    }
+
+    protected override void OnAwake()
+    {
+        m_SpawnNameText.Object.Active = false;
+        ObjectiveBehaviour.AddOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
+    }
+
+    protected override void OnOpen()
+    {
+        m_Objectives.Initialize();
+        InitializeRetreat();
+        m_Panels = new APBasePanel?[m_UnitSlotRectTransforms.Length];
+        m_FlarePanels = new SpellCardPanel?[m_UnitSlotRectTransforms.Length];
+        PlayerProgression? level = BraskUtil.GetCurrentPlayerProgression();
+        int unitSlots = level?.m_UnitSlots ?? 1;
+        SetUpUnitSlots(unitSlots);
+        SetUpSpellSlots(unitSlots, (level?.m_SpellSlots ?? 0) + 1);
+        m_SpellGap.SiblingIndex = unitSlots;
+        for (int slot = 0; slot < m_Panels.Length; slot++)
+            m_UnitSlotRectTransforms[slot].Object.Active = m_Panels[slot] != null;
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        m_LeaderSpellRoot.Object.Active = m_Panels is [UnitSpawningPanel hero, ..] && hero.IsSpawned();
+        for (int slot = 0; slot < m_Panels.Length; slot++)
+        {
+            if (m_Panels[slot] is UnitSpawningPanel card && m_FlarePanels[slot] is { } flare)
+                UpdateFlare(card, flare);
+        }
+
+        m_Objectives.Update();
+        UpdateRetreat();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        ObjectiveBehaviour.RemoveOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
+        base.WhenDestroyed();
+    }
+
+    private static void UpdateFlare(UnitSpawningPanel card, SpellCardPanel flareCard)
+    {
+        flareCard.Object.Active = card.IsSpawned();
+        if (flareCard.GetSpell() is not FlareSpell flare)
+            return;
+        flare.m_UnitInstanceIDs.Clear();
+        foreach (Unit unit in card.GetUnits())
+        {
+            if (UnitSpawningPanel.IsAlive(unit))
+                flare.m_UnitInstanceIDs.Add(unit.GetID());
+        }
+    }
+
+    private void SetUpUnitSlots(int unitSlots)
+    {
+        BattleInitData setup = BattleInitData.Get();
+        int first = setup.GetLeader() == CardData.INVALID_ID ? 1 : 0;
+        if (first > 0)
+            SetSlotEmpty(0, m_HeroPanelPrefab);
+        BattleInitData.BattleCard[] cards = setup.GetCards();
+        for (int slot = first; slot < unitSlots && slot - first < cards.Length; slot++)
+            SetSoldierSlot(slot, cards[slot - first]);
+    }
+
+    /// <summary>The first spell is the flare and follows the squads; the others fill the slots from the end.</summary>
+    private void SetUpSpellSlots(int flareSlot, int spellCount)
+    {
+        int[] spells = BattleInitData.Get().GetSpells();
+        if (spells.Length > 0)
+            SetSpellSlot(flareSlot, spells[0]);
+        for (int j = 1; j < spellCount; j++)
+            SetSpellSlot(m_Panels.Length - j, j < spells.Length ? spells[j] : CardData.INVALID_ID);
+    }
+
+    private void SetSoldierSlot(int slot, BattleInitData.BattleCard card)
+    {
+        UnitSpawningPanel panel = CreatePanel<UnitSpawningPanel>(slot, slot == 0 ? m_HeroPanelPrefab : m_UnitSpawningPanelPrefab);
+        panel.SetLabel(m_SpawnNameText);
+        panel.Initialize(card, slot);
+        if (PlayerWallet.Get()?.GetSpellRoster().SafeGetByName(FLARE_SPELL) is not { } owned
+            || SpellManager.Get()!.InstantiateSpell(owned.GetID(), Team.Attacker) is not FlareSpell flare)
+        {
+            return;
+        }
+
+        flare.m_UnitID = card.ID;
+        SpellCardPanel flareCard = World.Copy(m_FlarePanelPrefab, m_UnitSlotRectTransforms[slot]).Get<SpellCardPanel>()!;
+        flareCard.Initialize(flare);
+        flareCard.Object.Active = false;
+        m_FlarePanels[slot] = flareCard;
+    }
+
+    private void SetSpellSlot(int slot, int spellID)
+    {
+        if (SpellDB.Get().GetSpellData(spellID) != null && SpellManager.Get()!.InstantiateSpell(spellID, Team.Attacker) is { } spell)
+        {
+            CreatePanel<SpellCardPanel>(slot, m_SpellPanelPrefab).Initialize(spell);
+            return;
+        }
+
+        SetSlotEmpty(slot, m_UnitSpawningPanelPrefab);
+        m_UnitSlotRectTransforms[slot].SizeDelta = ((RectTransform)m_SpellPanelPrefab.Root.Transform).SizeDelta;
+    }
+
+    private void SetSlotEmpty(int slot, Template template) => CreatePanel<UnitSpawningPanel>(slot, template).InitializeEmpty(slot);
+
+    /// <summary>The slot takes the size of the template, so that the row can lay it out.</summary>
+    private T CreatePanel<T>(int slot, Template template)
+        where T : APBasePanel
+    {
+        T panel = World.Copy(template, m_UnitSlotRectTransforms[slot]).Get<T>()!;
+        var rect = (RectTransform)panel.Transform;
+        m_UnitSlotRectTransforms[slot].SizeDelta = rect.SizeDelta;
+        rect.Fill();
+        m_Panels[slot] = panel;
+        return panel;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Base of the hero's spells. They work only while the hero lives, and their effect starts on the event of the hero's cast animation.
+/// </summary>
+public abstract class LeaderSpell : BaseSpell, ISpellTargeting
+{
+    /// <summary>The hero's cast behaviour; without one the effect starts with the cast.</summary>
+    [Authored] private LeaderAction2? m_LeaderAction;
+
+    private LeaderAction2? m_WaitForAction;
+
+    /// <summary>Taken at the cast.</summary>
+    protected List<Unit> Targets { get; } = new(10);
+
+    protected Unit? Leader { get; private set; }
+
+    protected bool SpellStarted { get; private set; }
+
+    private bool IsLeaderAlive => Leader.Exists() && !Leader.GetHealth().IsDead();
+
+    /// <summary>An empty list refuses the cast.</summary>
+    public abstract List<Unit> GetTargets(Vector3 position);
+
+    public override bool OnCooldown() => UnitManager.Get()?.GetLeader() == null || base.OnCooldown();
+
+    public void StartLeaderSpell(bool animationFinished)
+    {
+        if (SpellStarted)
+            return;
+        m_WaitForAction = null;
+        SpellStarted = true;
+        OnStartLeaderSpell(animationFinished);
+    }
+
+    public void AnimatorEvent(int eventIndex, int count) => StartLeaderSpell(animationFinished: true);
+
+    public bool IsAnimationInProgress() => m_WaitForAction.Exists() && m_WaitForAction.IsActive();
+
+    /// <summary>Requests the hero's copy of the cast behaviour; null when the hero has none or refuses.</summary>
+    public LeaderAction2? DoAnimation()
+    {
+        if (m_LeaderAction == null || Leader?.GetProcessor().GetProcessFromSource(m_LeaderAction) is not LeaderAction2 action)
+            return null;
+        action.SetSpell(this);
+        return action.Request() ? action : null;
+    }
+
+    protected override bool IsSpellDone() => !IsLeaderAlive || (SpellStarted && base.IsSpellDone());
+
+    protected override bool OnBegin()
+    {
+        SpellStarted = false;
+        Leader = UnitManager.Get()?.GetLeader();
+        if (Leader == null || GetTargets(Transform.Position) is not { Count: > 0 } targets)
+            return false;
+        Targets.Clear();
+        Targets.AddRange(targets);
+        m_WaitForAction = DoAnimation();
+        if (m_WaitForAction == null)
+            StartLeaderSpell(animationFinished: false);
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsLeaderAlive)
+            return;
+        base.OnUpdate();
+        if (m_WaitForAction != null && !m_WaitForAction.IsActive() && Leader!.GetProcessor().GetRequestedAction() != m_WaitForAction)
+            StartLeaderSpell(animationFinished: false);
+        if (SpellStarted)
+            OnLeaderSpellUpdate();
+    }
+
+    /// <summary>The effect starts here; <paramref name="animationFinished"/> is true when the animation event started it.</summary>
+    protected virtual void OnStartLeaderSpell(bool animationFinished)
+    {
+    }
+
+    protected virtual void OnLeaderSpellUpdate()
+    {
+    }
+}
