@@ -17,27 +17,23 @@ internal sealed class Yards : IDeveloperScene
         BuildingUnit[] buildings = [.. s_Buildings.Select(Build)];
         foreach (BuildingUnit building in buildings)
             set.Island.AddPlot(new Plot(building.Transform.Position.X, building.Transform.Position.Z, building.GetDimensions().X, building.GetDimensions().Y, false));
-        Features.BattleUnits = new Registry(buildings);
+        UnitManager units = World.Create(nameof(UnitManager)).Add<UnitManager>();
+        units.EnableUpdates(false);
+        Array.ForEach(buildings, units.Add);
         World.Copy(Resources.Find<Template>("BattleYard")!);
         set.Finish(3, -10);
         LoadingManager.Get().RequestPostLoadStart();
     }
 
-    private static BuildingUnit Build((string Name, float X, float Z) place)
+    private static BuildingUnit Build((string Name, float X, float Z) place, int index)
     {
         var building = new PlayerBuilding();
         building.InitializeWithType(NameId.Of(place.Name), PlayerBuilding.ConstructionState.Completed);
         building.SetPosition(new Vector3(place.X, 0, place.Z));
         BuildingData row = building.GetData();
         Template prefab = Resources.Find<Template>(row.m_Name + "_Base01")!, model = Resources.Find<Template>(row.m_FullName.Insert(row.m_Name.Length, "_Model"))!;
-        return PlayerBasePrefabLoader.Assemble(prefab, model, building)!;
-    }
-
-    /// <summary>Nobody else takes part.</summary>
-    private sealed class Registry(BuildingUnit[] buildings) : IBattleUnits
-    {
-        public IReadOnlyList<BuildingUnit> GetAllBuildings() => buildings;
-
-        public Unit? SpawnSingle(Vector3 position, Quaternion rotation, int cardID, int rank, Team team, int squadID, int instanceID) => null;
+        BuildingUnit unit = PlayerBasePrefabLoader.Assemble(prefab, model, building)!;
+        unit.SetID(index + 1);
+        return unit;
     }
 }

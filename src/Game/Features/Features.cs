@@ -33,8 +33,6 @@ public static class Features
 
     // Battles and the world map
     public static IBattleSetup? BattleSetup { get; set; }
-    public static IBattleUnits? BattleUnits { get; set; }
-    public static IUnitLoads? UnitLoads { get; set; }
 
     public static IReplays? Replays { get; set; }
     public static IWorldMap? WorldMap { get; set; }

@@ -27,7 +27,7 @@ public abstract partial class Unit
     public void PushHitProcesses(Hit hit)
     {
         if (hit.info.onHitAction2.Exists() && !m_Health.IsDead())
-            hit.pushedAction = PushAction(hit.info.onHitAction2, request: true, checkConditions: true);
+            hit.pushedAction = PushAction(hit.info.onHitAction2);
         if (hit.info.onHitPassive2.Exists() && !m_Health.IsDead())
             hit.pushedPassive = PushPassive(hit.info.onHitPassive2);
     }
@@ -46,7 +46,7 @@ public abstract partial class Unit
         IReadOnlyList<Passive2> passives = m_Processor.GetPassives();
         for (int i = 0; i < passives.Count; i++)
         {
-            if (passives[i] is CCPassive2 && passives[i].IsActive())
+            if (passives[i] is CCPassive2 && passives[i].IsActive)
                 return true;
         }
 

@@ -128,16 +128,15 @@ public abstract partial class Unit : Behaviour, IAimer
 
     public T? RequestAction<T>() where T : Action2 => m_Processor.RequestAction<T>();
 
-    public bool RequestAction(Action2 action) => m_Processor.RequestAction(action);
+    public bool RequestAction(Action2? action) => m_Processor.RequestAction(action);
 
-    public Action2? PushAction(Action2 pushedAction, bool request = true, bool checkConditions = true) =>
-        m_Processor.PushAction(pushedAction, request, checkConditions);
+    public Action2? PushAction(Action2? pushedAction) => m_Processor.PushAction(pushedAction);
 
-    public Passive2? PushPassive(Passive2 passive) => m_Processor.PushPassive(passive);
+    public Passive2? PushPassive(Passive2? passive) => m_Processor.PushPassive(passive);
 
-    public bool StartPassive(Passive2 passive) => m_Processor.StartPassive(passive);
+    public bool StartPassive(Passive2? passive) => m_Processor.StartPassive(passive);
 
-    public void ResetAI(int priority) => m_Processor.ResetAI(priority);
+    public void ResetAI(UnitProcess.Priority priority) => m_Processor.ResetAI(priority);
 
     /// <summary>
     /// Sets the unit up; its model must be attached by now. Behaviours initialize before the targeting and the path agent

@@ -56,7 +56,7 @@ public sealed class UnitLoader : BaseLoadingBehaviour
 
     public void LoadUnit(int id)
     {
-        if (m_UnitPrefabs.ContainsKey(id) || DBManager.Tables.GetUnitData(id) is not { } data)
+        if (m_UnitPrefabs.ContainsKey(id) || UnitDB.Get().GetUnitData(id) is not { } data)
             return;
         m_UnitModels[id] = BraskABM.LoadUnitBundleAsset<Template>(BraskABM.UnitBundleAssetType.Model, data);
         m_UnitPrefabs[id] = BraskABM.LoadUnitBundleAsset<Template>(BraskABM.UnitBundleAssetType.Battle, data);
@@ -124,7 +124,6 @@ public sealed class UnitLoader : BaseLoadingBehaviour
         units.UpdateNewUnits();
         TTNetwork.ReadNetworkState();
         units.UpdateNewUnits();
-        BuildingUnit.CombineSkirts();
         SkirtManager.CreateSkirts();
     }
 
@@ -140,9 +139,9 @@ public sealed class UnitLoader : BaseLoadingBehaviour
     {
         List<int> cards = [.. prefab.Root.GetAll<IUnitDependency>().SelectMany(static component => component.GetDependencies())];
         TunableHandle? handle = null;
-        foreach (UnitProcess shared in prefab.Root.Get<Unit>()?.Processes.Where(static process => process is IUnitDependency) ?? [])
+        foreach (UnitProcess shared in prefab.Root.Get<Unit>()?.Processes.References.Where(static process => process is IUnitDependency) ?? [])
         {
-            handle ??= TunableHandle.Create(DBManager.Tables, DBManager.Tables.GetUnitData(id)!, BattleInitData.Get().GetRank(id));
+            handle ??= TunableHandle.Create(DBManager.Tables, UnitDB.Get().GetUnitData(id)!, BattleInitData.Get().GetRank(id));
             UnitProcess copy = World.Copy(shared);
             handle.Tune(copy);
             cards.AddRange(((IUnitDependency)copy).GetDependencies());

@@ -55,7 +55,7 @@ public sealed partial class UnitManager
     public Unit? SpawnSingle(
         Vector3 position, Quaternion rotation, int id, int rank, Team team, int squadID = Unit.NO_SQUAD, int instanceID = INVALID_INSTANCE_ID)
     {
-        if (DBManager.Tables.GetUnitData(id) is { } data)
+        if (UnitDB.Get().GetUnitData(id) is { } data)
             return Spawn(data, TunableHandle.Create(DBManager.Tables, data, rank), position, rotation, team, squadID, instanceID);
         Log.Error($"UnitManager.SpawnSingle() No unit data for {id}");
         return null;
@@ -65,7 +65,7 @@ public sealed partial class UnitManager
     /// <returns>Null for an unknown card; a member that could not be made is a null entry.</returns>
     public Unit?[]? SpawnSquad(Vector3 position, Quaternion rotation, int id, TunableHandle tunables, Team team, int squadID = Unit.NO_SQUAD)
     {
-        if (DBManager.Tables.GetUnitData(id) is not { } data)
+        if (UnitDB.Get().GetUnitData(id) is not { } data)
         {
             Log.Error($"UnitManager.SpawnSquad() No unit data for {id}");
             return null;
@@ -85,7 +85,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Spawns a building of the opponent's base under the id that the server knows it by.</summary>
-    public Unit? SpawnBuilding(OpponentData.Building building) => DBManager.Tables.Buildings.Get(building.DataID) == null
+    public Unit? SpawnBuilding(OpponentData.Building building) => BuildingDB.Get(building.DataID) == null
         ? null
         : SpawnSingle(building.GetPosition(), Quaternion.Identity, building.DataID, RankupData.NO_RANK, Team.Defender, Unit.NO_SQUAD, building.InstanceID);
 

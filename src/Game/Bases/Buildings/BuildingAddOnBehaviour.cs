@@ -3,7 +3,7 @@ using Ironvale.Game.Core;
 namespace Ironvale.Game;
 
 /// <summary>The slots round a store. Producers of its currency stand in them and nowhere else.</summary>
-public sealed class BuildingAddOnBehaviour : Behaviour
+public sealed partial class BuildingAddOnBehaviour : Behaviour
 {
     /// <summary>How near a building must come to a slot to be drawn into it.</summary>
     private const float SNAP_RADIUS = 2.1f;
@@ -26,7 +26,7 @@ public sealed class BuildingAddOnBehaviour : Behaviour
     public static event Action<BuildingAddOnBehaviour, Unit>? OnBuildingAttached;
 
     private static IEnumerable<BuildingAddOnBehaviour> Owners =>
-        PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()?.Get<BuildingAddOnBehaviour>()).OfType<BuildingAddOnBehaviour>();
+        BuildingUnit.GetAllOnScreen().Select(static building => building.Get<BuildingAddOnBehaviour>()).OfType<BuildingAddOnBehaviour>();
 
     /// <summary>Puts a building into the slot it is nearest to, if any is near, and shows the free ones.</summary>
     /// <param name="building">The building that is placed or moved.</param>
@@ -133,17 +133,16 @@ public sealed class BuildingAddOnBehaviour : Behaviour
 
         m_AddOns[slot] = building;
         building.Transform.Position = GetAttachPoint(slot);
+        if (GameFlowManager.InBattleOrReplay())
+            Merge(building);
         OnBuildingAttached?.Invoke(this, building);
         return true;
     }
 
     protected override void WhenStarted()
     {
-        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
-        {
-            if (building.GetUnit() is { } unit)
-                AttachAddOn(unit, building.GetPosition(), snap: true);
-        }
+        foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen())
+            AttachAddOn(building, building.GetGridPosition(), snap: true);
     }
 
     private bool Takes(BuildingData row) => m_Unit != null && row.m_CoreID == m_AddOnCoreID.GetID();

@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>A building in a scene: it stands on the cells of the ground, on a plinth or on a raft.</summary>
@@ -8,12 +10,20 @@ public abstract class BuildingUnit : Unit
 
     [Authored] private Template? m_SkirtPrefab;
     [Authored] private Template? m_PlatformPrefab;
+    [Authored] private Template? m_SmokePrefab;
 
     private SceneObject? m_Skirt;
-    private SceneObject? m_Platform;
 
-    /// <summary>None in a battle, unless the player defends his own base.</summary>
+    /// <summary>Null in a battle.</summary>
     public PlayerBuilding? PlayerBuilding { get; internal set; }
+
+    /// <summary>The raft under a building on water.</summary>
+    public SceneObject? Platform { get; private set; }
+
+    /// <summary>The buildings of the base under attack in a battle or replay, else those of the player's base.</summary>
+    public static IEnumerable<BuildingUnit> GetAllOnScreen() => GameFlowManager.InBattleOrReplay()
+        ? UnitManager.Get()?.GetAllBuildings().OfType<BuildingUnit>() ?? []
+        : PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()).OfType<BuildingUnit>();
 
     public BuildingData? GetBuildingData() => GetData() as BuildingData;
 
@@ -23,13 +33,17 @@ public abstract class BuildingUnit : Unit
     public Vector2 GetDimensions() =>
         GetBuildingData() is { } row ? BraskUtil.GridDimensionsToWorld(row.GetDimensions(), Transform.Rotation) : Vector2.Zero;
 
+    public Transform GetGridTransform() => Transform;
+
     public Vector3 GetGridPosition() => Transform.Position;
 
     public Vector2 GetGridPosition2() => Core.Util.Vector3To2(GetGridPosition());
 
     public override void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
     {
-        PlayerBuilding ??= PlayerData.GetPlayerBaseData().GetBuilding(id);
+        // An opponent's building may have the same id as one of the player's.
+        if (!GameFlowManager.InBattleOrReplay())
+            PlayerBuilding ??= PlayerData.GetPlayerBaseData().GetBuilding(id);
         base.Register(id, team, squad, data, tunableHandle);
         SetTransform(GetRootTransform());
         SnapToGrid();
@@ -46,14 +60,36 @@ public abstract class BuildingUnit : Unit
         SetCurrentElement(
             row.IsHQ() ? MovementElement.Both
             : row.m_DeployElement != MovementElement.Both ? row.m_DeployElement
+            : GameFlowManager.InBattleOrReplay() ? GetElementAround()
             : Shore.GetElement(GetGridPosition()));
+    }
+
+    /// <summary>Gives a model its cached shadow, its chimney smoke and the halos of its lamps.</summary>
+    protected void Furnish(SceneObject model)
+    {
+        SetStatic(model);
+        Chimneys.Light(model, m_SmokePrefab);
+        if (HomeIsland.Current is { } island && model.GetBelow<SkinnedRenderer>() is { } renderer)
+            Lamps.Light(renderer.Object, island.Halos);
     }
 
     protected void UpdateSkirt()
     {
         bool needsSkirt = GetCurrentElement() == MovementElement.Land && GetGridPosition().Y < HIGHEST_GROUND;
         m_Skirt = Lay(m_Skirt, m_SkirtPrefab, needsSkirt, BraskUtil.SKIRT_HEIGHT + 0.01f);
-        m_Platform = Lay(m_Platform, m_PlatformPrefab, GetCurrentElement() is MovementElement.Sea or MovementElement.Both, 0);
+        Platform = Lay(Platform, m_PlatformPrefab, GetCurrentElement() is MovementElement.Sea or MovementElement.Both, 0);
+    }
+
+    /// <summary>A building on the shoreline can be reached from land and from sea.</summary>
+    private MovementElement GetElementAround()
+    {
+        Vector2 size = Vector2.Round(GetDimensions()) + new Vector2(2), corner = GetGridPosition2() + (size / 2);
+        int east = Maths.Round(corner.X), north = Maths.Round(corner.Y), west = east - (int)size.X, south = north - (int)size.Y;
+        MovementElement element = ElementAt(east, north);
+        bool isUniform = ElementAt(east, south) == element && ElementAt(west, north) == element && ElementAt(west, south) == element;
+        return isUniform ? element : MovementElement.Both;
+
+        static MovementElement ElementAt(int x, int z) => Shore.GetTileElement(new TileManager.Tile(x, z));
     }
 
     private SceneObject? Lay(SceneObject? laid, Template? template, bool isNeeded, float height)

@@ -14,7 +14,6 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     [Authored] private Template? m_UpgradeFXPrefab;
     [Authored] private Template? m_DamagedModelPrefab;
-    [Authored] private Template? m_SmokePrefab;
     [Authored] private Template? m_RubbleSmokePrefab;
 
     private SceneObject? m_UpgradeFX;
@@ -35,10 +34,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     public void SetModelInstance(SceneObject model)
     {
         m_ModelInstance = model;
-        SetStatic(model);
-        Chimneys.Light(model, m_SmokePrefab);
-        if (HomeIsland.Current is { } island && model.GetBelow<SkinnedRenderer>() is { } renderer)
-            Lamps.Light(renderer.Object, island.Halos);
+        Furnish(model);
     }
 
     public void SetConstructionSite(SceneObject site)
@@ -118,6 +114,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     protected override void WhenDestroyed()
     {
+        base.WhenDestroyed();
         World.Destroy(DamagedModel);
         if (PlayerBuilding is not { } building)
             return;

@@ -71,7 +71,7 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        if (!m_PaveBase || Features.BattleUnits is not { } units || m_Plane?.Get<MeshFilter>() is not { } filter || m_PlaneMesh != null)
+        if (!m_PaveBase || UnitManager.Get() is not { } units || m_Plane?.Get<MeshFilter>() is not { } filter || m_PlaneMesh != null)
             return;
         if (filter.ActiveMesh is not { Readable: true } mesh)
         {
@@ -84,7 +84,7 @@ public sealed partial class Paving : LoadingClientBehaviour
         m_PlaneMesh = filter.Own;
         (m_PlaneMesh.Vertices, m_PlaneMesh.Normals, m_PlaneMesh.Uv) = (mesh.Vertices, mesh.Normals, mesh.Uv);
         m_PlaneMesh.Colors = mesh.Colors.Length > 0 ? [.. mesh.Colors] : [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
-        foreach (BuildingUnit building in units.GetAllBuildings())
+        foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>())
             PaveForBuilding(building);
         if (m_FillGaps)
         {

@@ -22,8 +22,7 @@ public sealed class SkirtManager : Behaviour
 
     private void Lay(HomeIsland island)
     {
-        HashSet<Plot> wanted = [.. PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()).OfType<BuildingUnit>()
-            .Where(static unit => unit.GetCurrentElement() != MovementElement.Sea).Select(PlotOf)];
+        HashSet<Plot> wanted = [.. BuildingUnit.GetAllOnScreen().Where(static unit => unit.GetCurrentElement() != MovementElement.Sea).Select(PlotOf)];
         if (m_Plots.SetEquals(wanted))
             return;
         foreach (Plot plot in m_Plots.Except(wanted))

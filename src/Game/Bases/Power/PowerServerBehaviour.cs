@@ -85,7 +85,7 @@ public sealed class PowerServerBehaviour : Behaviour
     {
         if (!GameFlowManager.InBattle())
             return;
-        foreach (BuildingUnit building in Features.BattleUnits?.GetAllBuildings() ?? [])
+        foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen())
         {
             if (building.GetProcessor().GetAction<PowerAction2>() is { } client && IsInRange(building))
                 Power(client);

@@ -102,7 +102,7 @@ public sealed partial class TankTrapNetworkBehaviour
     private SceneObject? MakeSegment(Vector3 place, Quaternion turn)
     {
         if (GameFlowManager.InBattleOrReplay())
-            return Features.BattleUnits?.SpawnSingle(place, turn, m_WallSegmentID.GetID(), RankupData.NO_RANK, m_Unit!.GetTeam(), squadID: -1, Unit.INVALID_ID)?.Object;
+            return UnitManager.Get()?.SpawnSingle(place, turn, m_WallSegmentID.GetID(), RankupData.NO_RANK, m_Unit!.GetTeam())?.Object;
         if (WallPiecePool.Reuse(place) is { } standing)
         {
             standing.Transform.Rotation = turn;

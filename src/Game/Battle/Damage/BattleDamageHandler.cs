@@ -1,3 +1,5 @@
+using static Ironvale.Game.ServerInterface;
+
 namespace Ironvale.Game;
 
 /// <summary>Adds up the damage and the kills of the attacker's cards, which are posted with a PvP result.</summary>
@@ -60,16 +62,16 @@ public sealed class BattleDamageHandler
     private void AddDamage(string card, string type, long damage)
     {
         if (!m_DamageDealtInfo.TryGetValue(card, out UnitDamageDealtInfo? dealt))
-            m_DamageDealtInfo[card] = dealt = new UnitDamageDealtInfo { UnitID = card };
-        dealt.DamageToSoldiers += type == DAMAGE_SOLDIER ? damage : 0;
-        dealt.DamageToLandBuildings += type == DAMAGE_LAND_BUILDING ? damage : 0;
-        dealt.DamageToSeaBuildings += type == DAMAGE_SEA_BUILDING ? damage : 0;
+            m_DamageDealtInfo[card] = dealt = new UnitDamageDealtInfo { unitID = card };
+        dealt.damageToSoldiers += type == DAMAGE_SOLDIER ? damage : 0;
+        dealt.damageToLandBuildings += type == DAMAGE_LAND_BUILDING ? damage : 0;
+        dealt.damageToSeaBuildings += type == DAMAGE_SEA_BUILDING ? damage : 0;
     }
 
     private void AddKill(string card)
     {
         if (!m_KillCountInfo.TryGetValue(card, out UnitKillCountInfo? kills))
-            m_KillCountInfo[card] = kills = new UnitKillCountInfo { UnitID = card };
-        kills.Count++;
+            m_KillCountInfo[card] = kills = new UnitKillCountInfo { unitID = card };
+        kills.count++;
     }
 }

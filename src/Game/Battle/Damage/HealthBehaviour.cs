@@ -123,7 +123,7 @@ public sealed class HealthBehaviour : Behaviour
         float multiplier = 1;
         if (hit.info.HasAttackProperty(AttackProperties.ArmorPiercing))
         {
-            multiplier = DBManager.Tables.Globals.GetFloat(ARMOR_PIERCING_MULTIPLIER, 1);
+            multiplier = GlobalTunableDB.Instance.GetFloat(ARMOR_PIERCING_MULTIPLIER, 1);
             hit.AddResult(HitResult.Effective);
         }
 

@@ -57,7 +57,7 @@ public static class CardTuning
         {
             Apply(values, component);
             foreach (int card in (component as IUnitDependency)?.GetDependencies() ?? [])
-                Features.UnitLoads?.Load(card);
+                UnitLoader.Load(card);
         }
     }
 

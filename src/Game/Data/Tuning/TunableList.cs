@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public class TunableList<T> where T : DataAsset, ITunedCopy
 {
     /// <summary>Core name of the ability or spell under whose name the copies run; empty for the unit's own.</summary>
-    [Authored] private string m_TunableName = "";
+    [Authored] private DataID m_TunableName = new();
 
     /// <summary>Without one the list always applies.</summary>
     [Authored] private ProcessRequirement? m_Requirement;
@@ -19,7 +19,7 @@ public class TunableList<T> where T : DataAsset, ITunedCopy
     /// <summary>Appends a tuned copy of each behaviour, and null for an empty reference.</summary>
     internal void Instantiate(TunableHandle handle, List<T?> copies)
     {
-        TunableHandle label = m_TunableName.Length == 0 ? handle : handle.Override(DBManager.Tables, NameId.Of(m_TunableName));
+        TunableHandle label = m_TunableName.IsValid ? handle.Override(DBManager.Tables, m_TunableName.ID) : handle;
         foreach (T? shared in m_References)
             copies.Add(label.Instantiate(shared));
     }
