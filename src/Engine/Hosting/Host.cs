@@ -84,6 +84,7 @@ public static class Host
         FrameScheduler.Frame();
         SceneLoads.Finish();
         Routines.Resume(FramePhase.Frame);
+        Navigation.Step(Time.Step);
         Animators.Advance();
         FrameScheduler.Late();
         Stage.Update();

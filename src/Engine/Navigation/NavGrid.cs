@@ -1,22 +1,20 @@
 namespace Ironvale.Engine;
 
-/// <summary>Which ground lies where, in squares of half a metre, for movers of one width.</summary>
+/// <summary>The navigation areas of the ground in square cells, for agents of one radius.</summary>
 public sealed class NavGrid : Behaviour
 {
     public const float CELL = .5f;
 
-    private static readonly List<NavGrid> s_All = [];
-
+    private readonly Dictionary<int, NavRegions> m_Regions = [];
     private int[] m_Cells = [];
 
-    /// <summary>The present ones.</summary>
-    public static IReadOnlyList<NavGrid> All => s_All;
+    /// <summary>The number of obstacles on each cell, so that removing one leaves the others in place.</summary>
+    private short[] m_Carved = [];
+    private int m_AirMask;
 
-    /// <summary>Names of the areas it may have.</summary>
     [Authored]
     public string[] Areas { get; set; } = [];
 
-    /// <summary>Metres from the middle of a mover to its side.</summary>
     [Authored]
     public float Radius { get; set; } = .5f;
 
@@ -28,22 +26,73 @@ public sealed class NavGrid : Behaviour
 
     public int Depth => (int)(Ground.Height / CELL);
 
-    /// <summary>The areas of a cell as a mask; none outside.</summary>
-    public int this[int column, int row] =>
-        column >= 0 && row >= 0 && column < Width && row < Depth && m_Cells.Length > 0 ? m_Cells[row * Width + column] : 0;
+    /// <summary>All areas of this grid.</summary>
+    internal int AreaMask { get; private set; }
 
-    /// <summary>Where the middle of a cell lies.</summary>
+    /// <summary>Changes whenever a cell opens or closes.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>The areas of a cell after carving; 0 outside the grid.</summary>
+    public int this[int column, int row] =>
+        column >= 0 && row >= 0 && column < Width && row < Depth && m_Cells.Length > 0 ? AreasOf(row * Width + column) : 0;
+
+    /// <summary>The centre of a cell.</summary>
     public Vector2 PlaceOf(int column, int row) => new(Ground.X + (column + .5f) * CELL, Ground.Y + (row + .5f) * CELL);
 
     public (int Column, int Row) CellAt(Vector2 place) =>
         ((int)MathF.Floor((place.X - Ground.X) / CELL), (int)MathF.Floor((place.Y - Ground.Y) / CELL));
 
-    /// <summary>Takes the areas of all cells, row by row from the south.</summary>
-    public void Fill(int[] cells) => m_Cells = cells;
+    /// <summary>Sets the areas of all cells, row by row from the south.</summary>
+    public void Fill(int[] cells)
+    {
+        NavAreas.Define(Areas);
+        AreaMask = Areas.Aggregate(0, static (mask, area) => mask | NavAreas.Mask(area));
+        m_AirMask = AreaMask & NavAreas.Mask(NavAreas.AIR);
+        m_Cells = cells;
+        m_Carved = new short[cells.Length];
+        Version++;
+        Navigation.CarveAll(this);
+    }
+
+    internal int AreasOf(int cell) => m_Carved[cell] > 0 ? m_Cells[cell] & m_AirMask : m_Cells[cell];
+
+    internal NavRegions RegionsOf(int mask)
+    {
+        if (!m_Regions.TryGetValue(mask, out NavRegions? regions))
+            m_Regions[mask] = regions = new NavRegions(this, mask);
+        regions.Refresh();
+        return regions;
+    }
+
+    /// <param name="box">Grown by the grid's radius.</param>
+    /// <param name="change">1 adds the obstacle, −1 removes it.</param>
+    internal void Carve(NavBox box, short change)
+    {
+        if (m_Carved.Length == 0)
+            return;
+        var reach = new Vector2(box.HalfSize.Length() + Radius);
+        (int left, int bottom) = CellAt(box.Center - reach);
+        (int right, int top) = CellAt(box.Center + reach);
+        for (int row = Math.Max(bottom, 0); row <= Math.Min(top, Depth - 1); row++)
+        {
+            for (int column = Math.Max(left, 0); column <= Math.Min(right, Width - 1); column++)
+            {
+                if (box.DistanceTo(PlaceOf(column, row)) <= Radius)
+                    m_Carved[row * Width + column] += change;
+            }
+        }
+
+        Version++;
+    }
 
     protected internal override void WhenCreated() => NavAreas.Define(Areas);
 
-    protected internal override void WhenEnabled() => s_All.Add(this);
+    protected internal override void WhenEnabled()
+    {
+        Array.Clear(m_Carved);
+        Navigation.CarveAll(this);
+        Navigation.Grids.Add(this);
+    }
 
-    protected internal override void WhenDisabled() => s_All.Remove(this);
+    protected internal override void WhenDisabled() => Navigation.Grids.Remove(this);
 }

@@ -82,6 +82,7 @@ public sealed partial class GameFlowManager
         // Whoever put it up may never hear the answer that he waited for.
         if (LoadingScreenManager.Instance is { IsOverlayActive: true } cover)
             cover.HideLoadingOverlay();
+        TileManager.ResetTiles();
         Shore.Reset();
         LoadingManager.Get().Reset();
         Log.Info($"[GameFlowManager] Resetting loading manager. Pending mode: {mode}");

@@ -2,19 +2,17 @@ namespace Ironvale.Game;
 
 public static partial class Shore
 {
-    /// <summary>A part of the map, seen from above.</summary>
-    private readonly record struct WorldCollider(Collider Collider)
+    /// <summary>An area of the map, seen from above. Map colliders never move, so the bounds are read once.</summary>
+    private readonly struct WorldCollider(Collider collider)
     {
         private const float ABOVE = 0.1f;
 
-        /// <summary>Its box spans the ground there, and its surface lies in the box's upper half.</summary>
-        public bool Contains(Vector2 point)
-        {
-            if (!Collider.Exists())
-                return false;
-            Bounds box = Collider.Bounds;
-            return box.Contains(new Vector3(point.X, 0, point.Y))
-                && Collider.Raycast(new Ray(new Vector3(point.X, box.Max.Y + ABOVE, point.Y), -Vector3.UnitY), box.Size.Y / 2, out _);
-        }
+        public Bounds Bounds { get; } = collider.Bounds;
+
+        /// <summary>Its box spans height 0 there, and its surface lies in the box's upper half.</summary>
+        public bool Contains(Vector2 point) =>
+            Bounds.Contains(new Vector3(point.X, 0, point.Y))
+            && collider.Exists()
+            && collider.Raycast(new Ray(new Vector3(point.X, Bounds.Max.Y + ABOVE, point.Y), -Vector3.UnitY), Bounds.Size.Y / 2, out _);
     }
 }

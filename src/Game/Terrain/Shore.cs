@@ -1,12 +1,14 @@
+using static Ironvale.Game.TileManager;
+
 namespace Ironvale.Game;
 
-/// <summary>Knows of every point whether it is land or water, and where nobody can stand.</summary>
+/// <summary>Answers whether a point of the map is land or water, and where no unit may stop.</summary>
 public static partial class Shore
 {
-    private static readonly List<WorldCollider> s_WaterColliders = [];
-    private static readonly List<WorldCollider> s_ObstacleColliders = [];
+    private static readonly AreaIndex s_WaterColliders = new();
+    private static readonly AreaIndex s_ObstacleColliders = new();
 
-    /// <summary>The middle and four points of the rim of a circle.</summary>
+    /// <summary>The centre and four rim points of a unit circle.</summary>
     private static readonly Vector2[] s_CircleTestOffsets = [new(0, 0), new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     static Shore() => Host.OnReset(Reset);
@@ -15,7 +17,7 @@ public static partial class Shore
 
     public static void AddObstacle(Collider collider) => s_ObstacleColliders.Add(new WorldCollider(collider));
 
-    /// <summary>At every change of the game's mode.</summary>
+    /// <summary>Called at every change of the game mode.</summary>
     public static void Reset()
     {
         s_WaterColliders.Clear();
@@ -23,32 +25,46 @@ public static partial class Shore
     }
 
     /// <param name="point">x and z.</param>
-    public static bool IsPointOnWater2(Vector2 point) => s_WaterColliders.Exists(area => area.Contains(point));
+    public static bool IsPointOnWater2(Vector2 point) => s_WaterColliders.Contains(point);
 
-    public static bool IsPointOnWater(Vector3 point) => IsPointOnWater2(new Vector2(point.X, point.Z));
+    public static bool IsPointOnWater(Vector3 point) => IsPointOnWater2(Util.Vector3To2(point));
 
     public static bool IsPointOnLand2(Vector2 point) => !IsPointOnWater2(point);
 
     public static bool IsPointOnLand(Vector3 point) => !IsPointOnWater(point);
 
+    public static bool IsTileWater(Tile tile) => IsPointOnWater2(tile.GetPosition2());
+
+    public static bool IsTileLand(Tile tile) => !IsTileWater(tile);
+
     public static MovementElement GetElement2(Vector2 point) => IsPointOnWater2(point) ? MovementElement.Sea : MovementElement.Land;
 
-    public static MovementElement GetElement(Vector3 point) => GetElement2(new Vector2(point.X, point.Z));
+    public static MovementElement GetElement(Vector3 point) => GetElement2(Util.Vector3To2(point));
 
-    /// <summary>The ground under something long: both when its ends differ.</summary>
-    public static MovementElement GetElement(Transform transform, float hitBoxRadius)
+    public static MovementElement GetTileElement(Tile tile) => GetElement2(tile.GetPosition2());
+
+    /// <summary>Both when the unit's front and back are on different elements.</summary>
+    public static MovementElement GetUnitElement(Unit unit)
     {
-        Vector3 reach = transform.Forward * hitBoxRadius;
-        MovementElement front = GetElement(transform.Position + reach), back = GetElement(transform.Position - reach);
+        Vector3 position = unit.GetPosition(), reach = unit.GetTransform().Forward * unit.GetHitBoxRadius();
+        MovementElement front = GetElement(position + reach), back = GetElement(position - reach);
         return front == back ? front : MovementElement.Both;
     }
 
-    public static bool IsBlocked2(Vector2 point) => s_ObstacleColliders.Exists(area => area.Contains(point));
+    public static bool IsBlocked2(Vector2 point) => s_ObstacleColliders.Contains(point);
 
-    public static bool IsBlocked(Vector3 point) => IsBlocked2(new Vector2(point.X, point.Z));
+    public static bool IsBlocked(Vector3 point) => IsBlocked2(Util.Vector3To2(point));
 
-    /// <summary>Whether a mover fits there as a whole.</summary>
-    public static bool IsValidDestination(Vector2 point, float radius, MovementElement element) =>
-        !Array.Exists(s_CircleTestOffsets, offset => IsBlocked2(point + offset * radius))
-        && Array.TrueForAll(s_CircleTestOffsets, offset => BraskUtil.CanPathToElement(element, GetElement2(point + offset * radius)));
+    /// <summary>Whether a circle lies clear of obstacles and wholly on ground that the element can reach.</summary>
+    public static bool IsValidDestination(Vector2 point, float radius, MovementElement element)
+    {
+        foreach (Vector2 offset in s_CircleTestOffsets)
+        {
+            Vector2 sample = point + offset * radius;
+            if (IsBlocked2(sample) || !BraskUtil.CanPathToElement(element, GetElement2(sample)))
+                return false;
+        }
+
+        return true;
+    }
 }

@@ -1,0 +1,144 @@
+using static Ironvale.Game.TileManager;
+using static Ironvale.Game.UiFadeElement;
+
+namespace Ironvale.Game;
+
+/// <summary>Decides where the attacker may drop a squad, and shows the allowed and blocked ground while a card is dragged.</summary>
+public sealed partial class DeployZoneManager : LoadingClientBehaviour
+{
+    private const float MARKER_LIFT = .05f;
+
+    private static readonly Vector2[] s_DropZoneOffsets = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+    private static DeployZoneManager? s_Singleton;
+
+    [Authored] private DeployScale? m_UnitBounds;
+    [Authored] private UiFadeElement? m_DeployZone;
+    [Authored] private float m_DeployZoneFadeIn = .33f;
+    [Authored] private float m_DeployZoneFadeOut = .33f;
+    [Authored] private UiFadeElement? m_BlockedZone;
+    [Authored] private float m_BlockedZoneFadeIn = .15f;
+    [Authored] private float m_BlockedZoneFadeOut = .5f;
+    [Authored] private int m_MaxSnapDistance = 3;
+    [Authored] private float m_HeightOffsetLand = .35f;
+    [Authored] private float m_HeightOffsetSea = .35f;
+
+    /// <summary>The element whose zone is shown; Unassigned while none is.</summary>
+    private MovementElement m_DeployElement;
+    private bool m_FreeDeploy;
+    private TunableHandle? m_DeployHandle;
+
+    public static DeployZoneManager? Get() => Exists() ? s_Singleton : null;
+
+    public static bool Exists() => s_Singleton.Exists();
+
+    /// <summary>Shows where an element may be dropped. Free deployment ignores the rings around buildings.</summary>
+    public void ShadeDeployZone(MovementElement element, bool freeDeploy)
+    {
+        (m_DeployElement, m_FreeDeploy) = (element, freeDeploy);
+        m_DeployZone?.SetState(DisplayState.FadeIn, m_DeployZoneFadeIn);
+        UpdateZoneMesh();
+    }
+
+    public void HideDeployZones()
+    {
+        m_DeployZone?.SetState(DisplayState.FadeOut, m_DeployZoneFadeOut);
+        m_BlockedZone?.SetState(DisplayState.FadeOut, m_DeployZoneFadeOut);
+        m_DeployElement = MovementElement.Unassigned;
+    }
+
+    /// <summary>The drag preview: tests the drop like <see cref="CheckDropZone"/> and updates the marker and the blocked overlay.</summary>
+    public bool UpdateDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter)
+    {
+        Footprint footprint = FootprintOf(soldier);
+        DeployableState state = SnapDropZone(position, footprint, out gridCenter);
+        if (m_DeployElement != MovementElement.Unassigned)
+        {
+            bool blocked = state == DeployableState.Blocked;
+            m_BlockedZone?.SetState(blocked ? DisplayState.FadeIn : DisplayState.FadeOut, blocked ? m_BlockedZoneFadeIn : m_BlockedZoneFadeOut);
+        }
+
+        m_UnitBounds?.Transform.Position = gridCenter + Vector3.UnitY * (OverlayHeight(Shore.GetElement(position)) + MARKER_LIFT);
+        m_UnitBounds?.UpdateScale((int)MathF.Ceiling(footprint.Size));
+        return state == DeployableState.Deployable;
+    }
+
+    /// <summary>Whether the squad can be dropped at or near the position; gridCenter is where it would land.</summary>
+    public bool CheckDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter) =>
+        SnapDropZone(position, FootprintOf(soldier), out gridCenter) == DeployableState.Deployable;
+
+    /// <summary>Whether every tile of the square that starts at the position is deployable.</summary>
+    public bool CheckRect(Vector3 position, float width, MovementElement element, bool freeDeploy)
+    {
+        var first = new Tile(position);
+        for (int x = first.x; x <= MathF.Ceiling(position.X + width); x++)
+        {
+            for (int z = first.z; z <= MathF.Ceiling(position.Z + width); z++)
+            {
+                if (GetDeployableState(new Tile(x, z), element, freeDeploy) != DeployableState.Deployable)
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    private float OverlayHeight(MovementElement element) =>
+        element == MovementElement.Sea ? HeightManager.WATER_HEIGHT + m_HeightOffsetSea : m_HeightOffsetLand;
+
+    private Footprint FootprintOf(SoldierData soldier)
+    {
+        int id = soldier.GetID(), rank = BattleInitData.Get().GetRank(id);
+        if (m_DeployHandle?.TunableID != id || m_DeployHandle.TunableRank != rank)
+            m_DeployHandle = TunableHandle.Create(DBManager.Tables, soldier, rank);
+        float spacing = m_DeployHandle.Instances > 1 ? CombatDestinationFind.SOLDIER_OFFSET : 0;
+        return new Footprint(MathF.Ceiling(2 * UnitLoader.Get()!.GetExtents(id).X) + spacing, soldier.m_DeployElement, m_DeployHandle.DeepStrike);
+    }
+
+    private DeployableState CheckDropZoneInternal(Vector3 position, Footprint footprint, out Vector3 gridCenter)
+    {
+        var origin = new Vector2(Maths.Round(position.X - footprint.Size / 2), Maths.Round(position.Z - footprint.Size / 2));
+        DeployableState result = DeployableState.Deployable;
+        gridCenter = Vector3.Zero;
+        foreach (Vector2 offset in s_DropZoneOffsets)
+        {
+            var corner = new Tile(origin + offset * (footprint.Size - 1));
+            DeployableState state = GetDeployableState(corner, footprint.Element, footprint.FreeDeploy);
+            gridCenter += corner.GetPosition(0) / s_DropZoneOffsets.Length;
+            if (state != DeployableState.Deployable && result != DeployableState.Blocked)
+                result = state;
+        }
+
+        return result;
+    }
+
+    /// <summary>Moves a refused drop to the nearest deployable point of the innermost ring that has one.</summary>
+    private DeployableState SnapDropZone(Vector3 position, Footprint footprint, out Vector3 gridCenter)
+    {
+        DeployableState state = CheckDropZoneInternal(position, footprint, out Vector3 unsnapped);
+        gridCenter = unsnapped;
+        float nearest = float.MaxValue;
+        for (int ring = 1; ring <= m_MaxSnapDistance && state != DeployableState.Deployable; ring++)
+        {
+            for (int i = 0; i < 8 * ring; i++)
+            {
+                if (CheckDropZoneInternal(position + RingOffset(ring, i), footprint, out Vector3 center) == DeployableState.Deployable
+                    && Util.SqrDistanceXZ(center, unsnapped) < nearest)
+                    (state, gridCenter, nearest) = (DeployableState.Deployable, center, Util.SqrDistanceXZ(center, unsnapped));
+            }
+        }
+
+        return state;
+    }
+
+    /// <summary>The points of a square ring: its forward, right, back and left edges in turn.</summary>
+    private static Vector3 RingOffset(int ring, int index) =>
+        index <= 2 * ring ? new Vector3(ring - index, 0, ring)
+        : index <= 4 * ring ? new Vector3(ring, 0, 3 * ring - index)
+        : index <= 6 * ring ? new Vector3(index - 5 * ring - 1, 0, -ring)
+        : new Vector3(-ring, 0, index - 7 * ring);
+
+    /// <summary>The square of tiles that a squad needs, and the rules that apply to it.</summary>
+    private readonly record struct Footprint(float Size, MovementElement Element, bool FreeDeploy);
+}

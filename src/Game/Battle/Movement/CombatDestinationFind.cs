@@ -1,0 +1,153 @@
+namespace Ironvale.Game;
+
+/// <summary>Finds spots where a unit may stand: on reachable ground, outside reserved areas and clear of other units' destinations.</summary>
+public static class CombatDestinationFind
+{
+    /// <summary>Extra clearance around the destination of a soldier.</summary>
+    public const float SOLDIER_OFFSET = 1;
+
+    private const float DEBUG_DRAW_DURATION = .33f;
+    private const float COMBAT_ARC = 180;
+    private const float SECTOR_ARC = 45;
+    private const float FALLBACK_SCALE = 1.5f;
+    private const float OUTER_MARGIN = .01f;
+    private const float PROBE_LENGTH = 100, PROBE_RADIUS = .2f, PROBE_GAP = .5f;
+
+    private static readonly DestinationTest s_Test = new();
+
+    public static bool RequestCombatMove(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, bool nearToFar, out Vector2 movePos) =>
+        nearToFar
+            ? RequestNearToFar(unit, targetPos, innerRadius, outerRadius, out movePos)
+            : RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos);
+
+    public static bool RequestNearToFar(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, out Vector2 movePos) =>
+        FindPosition(unit, targetPos, innerRadius, outerRadius, COMBAT_ARC, nearToFar: true, out movePos)
+        || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
+
+    public static bool RequestFarToNear(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, out Vector2 movePos)
+    {
+        float middle = (innerRadius + outerRadius) / 2;
+        return FindPosition(unit, targetPos, middle, outerRadius, COMBAT_ARC, nearToFar: false, out movePos)
+            || FindPosition(unit, targetPos, innerRadius, middle, COMBAT_ARC, nearToFar: false, out movePos)
+            || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
+    }
+
+    public static bool FindPosition(
+        Unit unit, Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float arc, bool nearToFar, out Vector2 foundPos) =>
+        FindPosition(
+            Util.Vector3To2(unit.GetPosition()), targetPos, searchDir, innerRadius, outerRadius, unit.GetHitBoxRadius(), arc,
+            unit.GetID(), unit.GetTeam(), unit.GetData().m_DeployElement, nearToFar, out foundPos);
+
+    public static bool FindPosition(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, float arc, bool nearToFar, out Vector2 foundPos) =>
+        FindPosition(unit, targetPos, Util.Vector3To2(unit.GetPosition()) - targetPos, innerRadius, outerRadius, arc, nearToFar, out foundPos);
+
+    public static bool FindPosition(
+        Vector2 myPos, Vector2 targetPos, float innerRadius, float outerRadius, float radius, float arc,
+        int ignoreID, Team team, MovementElement element, bool nearToFar, out Vector2 foundPos) =>
+        FindPosition(myPos, targetPos, myPos - targetPos, innerRadius, outerRadius, radius, arc, ignoreID, team, element, nearToFar, out foundPos);
+
+    /// <summary>
+    /// Searches rings around the target within an arc around searchDir. Near to far prefers nearness to direction; far to near
+    /// tries all rings of the sector nearest to searchDir before the next sector.
+    /// </summary>
+    public static bool FindPosition(
+        Vector2 myPos, Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc,
+        int ignoreID, Team team, MovementElement element, bool nearToFar, out Vector2 foundPos)
+    {
+        Vector2 direction = searchDir.LengthSquared() < Util.EPSILON ? Vector2.UnitY : Vector2.Normalize(searchDir);
+        float outer = outerRadius - OUTER_MARGIN;
+        radius = MathF.Max(radius, OUTER_MARGIN);
+        int rings = Math.Max(Maths.Round((outer - innerRadius) / radius + .5f), 0);
+        float step = rings > 0 ? (outer - innerRadius) / rings : 0;
+        int sectors = nearToFar ? 1 : Maths.Round(arc / SECTOR_ARC);
+        s_Test.Prepare(targetPos, MathF.Max(innerRadius, outer), radius, ignoreID, element);
+        for (int sector = 0; sector < sectors; sector++)
+        {
+            float halfWidth = arc / 2 / sectors;
+            for (int ring = 0; ring <= rings; ring++)
+            {
+                float distance = nearToFar ? innerRadius + step * ring : outer - step * ring;
+                if (SearchRing(targetPos, direction, distance, radius, sector * halfWidth, (sector + 1) * halfWidth, out foundPos))
+                {
+                    DebugDraw.Circle(BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
+                    return true;
+                }
+            }
+        }
+
+        foundPos = Vector2.Zero;
+        return false;
+    }
+
+    public static bool CheckPosition(Vector2 position, float radius, int ignoreID, Team team, MovementElement element)
+    {
+        s_Test.Prepare(position, 0, radius, ignoreID, element);
+        return s_Test.IsFree(position);
+    }
+
+    /// <summary>Whether a circle stays clear of the destination that the unit has reserved.</summary>
+    public static bool CheckAgainstUnit(Vector2 position, float radius, Team myTeam, Unit unit)
+    {
+        float clearance = DestinationTest.ClearanceOf(unit, radius);
+        return !unit.IsReservingSpace() || Util.SqrDistance2(position, unit.GetDestination2()) >= clearance * clearance;
+    }
+
+    /// <summary>Finds a free spot up to a distance ahead of the unit, within a corridor of the given width.</summary>
+    public static bool RequestStepMove(Unit unit, Vector3 direction, float distance, float width, out Vector2 outPosition)
+    {
+        int probes = (int)MathF.Ceiling(width);
+        Vector3 side = new Vector3(-direction.Z, 0, direction.X) * (probes > 0 ? width / 2 / probes : 0);
+        for (int i = 0; i <= probes; i++)
+        {
+            if (Probe(unit, direction + side * i, distance, out outPosition) || (i > 0 && Probe(unit, direction - side * i, distance, out outPosition)))
+                return true;
+        }
+
+        outPosition = Vector2.Zero;
+        return false;
+    }
+
+    private static bool SearchRing(Vector2 center, Vector2 direction, float distance, float radius, float fromAngle, float toAngle, out Vector2 spot)
+    {
+        spot = center;
+        if (distance < Util.EPSILON)
+            return s_Test.IsFree(spot);
+
+        // Neighbouring circles just touch; a ring smaller than the circle has room for its first angle only.
+        float step = radius > distance ? float.PositiveInfinity : 2 * Util.ASin(radius / distance);
+        for (float angle = fromAngle; angle < toAngle; angle += step)
+        {
+            spot = center + Util.Rotate2D(direction, float.DegreesToRadians(angle)) * distance;
+            if (s_Test.IsFree(spot))
+                return true;
+            spot = center + Util.Rotate2D(direction, float.DegreesToRadians(-angle)) * distance;
+            if (angle >= Util.EPSILON && s_Test.IsFree(spot))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Walks back from the first unit in the way, or from the full distance, until the unit fits.</summary>
+    private static bool Probe(Unit unit, Vector3 direction, float distance, out Vector2 spot)
+    {
+        Vector3 origin = unit.GetPosition();
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetCapsule(origin, direction, PROBE_LENGTH, PROBE_RADIUS);
+        query.SetCollisionType(UnitQuery.CollisionType.Root);
+        query.AddIgnoreID(unit.GetID());
+        if (query.SortedQuery(origin, 1) is [var nearest, ..])
+            distance = MathF.Min(distance, Util.DistanceXZ(origin, nearest.GetRootPosition()));
+
+        float radius = unit.GetHitBoxRadius();
+        do
+        {
+            spot = Util.Vector3To2(origin + direction * distance);
+            if (CheckPosition(spot, radius, unit.GetID(), unit.GetTeam(), unit.GetData().m_DeployElement))
+                return true;
+            distance -= radius + PROBE_GAP;
+        }
+        while (distance > 0);
+        return false;
+    }
+}

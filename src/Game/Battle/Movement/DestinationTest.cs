@@ -1,0 +1,61 @@
+namespace Ironvale.Game;
+
+/// <summary>Tests many candidate destinations in one area against the markers and units gathered once for that area.</summary>
+internal sealed class DestinationTest
+{
+    private const float TOUCH_MARGIN = .01f;
+
+    /// <summary>The corners of a strip lie up to √2 times farther out than its sides.</summary>
+    private const float CORNER_FACTOR = 1.5f;
+
+    private readonly List<ReserveTiles> m_Markers = new(100);
+    private readonly List<(Vector2 Destination, float Clearance)> m_Units = new(200);
+    private float m_Radius;
+    private MovementElement m_Element;
+
+    /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
+    public static float ClearanceOf(Unit unit, float radius) =>
+        unit.GetHitBoxRadius() + radius - TOUCH_MARGIN + (unit.GetData() is SoldierData ? CombatDestinationFind.SOLDIER_OFFSET : 0);
+
+    /// <summary>Prepares for circles of the given radius whose centres lie within reach of the centre.</summary>
+    public void Prepare(Vector2 center, float reach, float radius, int ignoreID, MovementElement element)
+    {
+        (m_Radius, m_Element) = (radius, element);
+        m_Markers.Clear();
+        foreach (ReserveTiles marker in ReserveTiles.GetReservations())
+        {
+            if (Vector2.Distance(marker.GetPosition2(), center) <= reach + (marker.m_Radius + radius) * CORNER_FACTOR + marker.m_Length)
+                m_Markers.Add(marker);
+        }
+
+        m_Units.Clear();
+        if (UnitManager.Get() is not { } manager)
+            return;
+        foreach (Unit? unit in manager.GetUnitList())
+        {
+            if (!unit.Exists() || !unit.IsReservingSpace() || unit.GetID() == ignoreID || unit.GetData().IsBuilding() || unit.GetHealth().IsDead())
+                continue;
+            (Vector2 destination, float clearance) = (unit.GetDestination2(), ClearanceOf(unit, radius));
+            if (Vector2.Distance(destination, center) <= reach + clearance)
+                m_Units.Add((destination, clearance));
+        }
+    }
+
+    /// <summary>The cheapest tests come first: in a crowd most candidates fail on other units.</summary>
+    public bool IsFree(Vector2 position)
+    {
+        foreach ((Vector2 destination, float clearance) in m_Units)
+        {
+            if (Util.SqrDistance2(position, destination) < clearance * clearance)
+                return false;
+        }
+
+        foreach (ReserveTiles marker in m_Markers)
+        {
+            if (!marker.CheckPosition(position, m_Radius))
+                return false;
+        }
+
+        return Shore.IsValidDestination(position, m_Radius, m_Element);
+    }
+}
