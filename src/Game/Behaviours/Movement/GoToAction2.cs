@@ -1,0 +1,79 @@
+namespace Ironvale.Game;
+
+/// <summary>Walks to a point or a transform on command, retries once, and can chain an action and a passive.</summary>
+public sealed class GoToAction2 : BasicMoveAction2
+{
+    private const int ATTEMPTS = 2;
+
+    private Vector3 m_TargetPosition;
+    private Transform? m_TargetTransform;
+    private Action2? m_ActionOnEnd;
+    private Passive2? m_PassiveDuring;
+    private int m_TargetReachedThreshold = 1;
+    private int m_AttemptsRemaining = ATTEMPTS;
+    private bool m_CloseToTarget = true;
+
+    public override Priority ActionPriority => Priority.GoTo;
+
+    /// <returns>The unit's go-to action, or null when it has none.</returns>
+    public static GoToAction2? GoTo(
+        Unit unit, Vector3 position, int threshold = 1, int overrideMask = 0, bool bestIsCloseToTarget = true,
+        Action2? actionOnEnd = null, Passive2? passiveDuring = null)
+    {
+        if (unit.GetAction<GoToAction2>() is not { } action)
+            return null;
+        (action.m_TargetPosition, action.m_TargetTransform) = (position, null);
+        (action.m_ActionOnEnd, action.m_PassiveDuring) = (actionOnEnd, passiveDuring);
+        (action.m_TargetReachedThreshold, action.m_AttemptsRemaining, action.m_CloseToTarget) = (threshold, ATTEMPTS, bestIsCloseToTarget);
+        action.m_Pathing.OverridGraphMask(overrideMask);
+
+        // Refused, for instance during a stun: the scheduler begins it as soon as it can.
+        if (!action.Request())
+            action.SetAllowed(true);
+        return action;
+    }
+
+    /// <returns>The unit's go-to action, or null when it has none.</returns>
+    public static GoToAction2? GoTo(
+        Unit unit, Transform target, int threshold = 1, int overrideMask = 0, bool bestIsCloseToTarget = true,
+        Action2? actionOnEnd = null, Passive2? passiveDuring = null)
+    {
+        GoToAction2? action = GoTo(unit, target.Position, threshold, overrideMask, bestIsCloseToTarget, actionOnEnd, passiveDuring);
+        action?.m_TargetTransform = target;
+        return action;
+    }
+
+    public Action2? GetActionOnEnd() => m_ActionOnEnd;
+
+    public Vector3 GetTargetPosition() => m_TargetTransform.Exists() ? m_TargetPosition = m_TargetTransform.Position : m_TargetPosition;
+
+    public override bool IsActionDone() => !GameFlowManager.InReplay() && base.IsActionDone();
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        MovementManager.GetInstance().RequestMove(m_Unit, GetTargetPosition(), m_CloseToTarget, m_TargetReachedThreshold);
+        m_PassiveDuring?.ForceStart();
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (m_Pathing.PathfindingFailed())
+        {
+            SetAllowed(false);
+        }
+        else if (!BraskUtil.UnitInRange(GetTargetPosition(), m_Unit, m_TargetReachedThreshold))
+        {
+            SetAllowed(--m_AttemptsRemaining > 0);
+        }
+        else
+        {
+            SetAllowed(false);
+            m_ActionOnEnd?.Request();
+            m_PassiveDuring?.EndPassive();
+        }
+    }
+
+    protected override void OnReset() => SetAllowed(false);
+}

@@ -1,0 +1,95 @@
+namespace Ironvale.Game;
+
+/// <summary>Walks into engagement range of the unit's target, intercepting it when it moves.</summary>
+public class MoveToTargetAction2 : BasicMoveAction2
+{
+    /// <summary>For this many seconds a move is neither replaced nor re-planned.</summary>
+    public const float TIME_OUT = 1;
+
+    private const float REPLAN_DISTANCE = .9f;
+    private const float WAIT_FOR_TARGET_SECONDS = 1;
+    private const float PLACEMENT_RADIUS = 20;
+
+    /// <summary>Where the target was heading when the move was requested.</summary>
+    private Vector3 m_TargetDestination;
+    private float m_TimeOutTimer = -1;
+
+    public override Priority SwitchPriority => Priority.Low;
+
+    public override bool AllowTargeting => true;
+
+    private Unit? MainTarget => m_Unit.GetTargeting()?.GetTarget();
+
+    public virtual float DesiredDistance(Unit target) => m_Unit.GetEngageDistance();
+
+    public override bool CanDoAction(Unit? target)
+    {
+        if (MainTarget is not { } main || BraskUtil.UnitsInRange(main, m_Unit, DesiredDistance(main)))
+            return false;
+        if (target?.IsMoving() != true)
+            return true;
+        return target.GetPathing()!.GetEngageTime(m_Unit.GetPosition(), ReachOf(target)) is not (> -Util.EPSILON and < WAIT_FOR_TARGET_SECONDS);
+    }
+
+    public override bool CanSwitchAction() => m_TimeOutTimer < 0;
+
+    public override bool IsActionDone()
+    {
+        if (GameFlowManager.InReplay())
+            return false;
+        if (MainTarget is not { } main || main != m_Target)
+        {
+            Log.Warning($"{Name} MoveToTargetAction.IsActionDone() Target switched during action {Time.Now}");
+            return true;
+        }
+
+        return (m_TimeOutTimer < 0 && Util.DistanceXZ(DestinationOf(main), m_TargetDestination) > REPLAN_DISTANCE) || base.IsActionDone();
+    }
+
+    protected virtual void RequestMove()
+    {
+        if (MainTarget is not { } main)
+            return;
+        float reach = ReachOf(main);
+        Vector3 goal = main.IsMoving() ? main.GetPathing()!.GetClosestPointOnPath(m_Unit.GetPosition(), m_Speed, reach) : main.GetPosition();
+        m_TargetDestination = DestinationOf(main);
+        MovementManager.GetInstance().RequestMove(m_Unit, goal, getCloseToTarget: false, reach);
+    }
+
+    /// <summary>Spreads the new unit out from its neighbours.</summary>
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Vector2 position = Util.Vector3To2(m_Transform.Position), facing = Util.Vector3To2(m_Transform.Forward);
+        if (CombatDestinationFind.FindPosition(m_Unit, position, facing, 0, PLACEMENT_RADIUS, 360, nearToFar: true, out Vector2 spot))
+            m_Transform.Position = HeightManager.AdjustPosition2(spot);
+        else
+            Log.Warning($"{Name} MoveToTargetAction.InitializeMSG() Could not find valid location for unit");
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        m_TimeOutTimer = TIME_OUT;
+        if (!GameFlowManager.InReplay())
+            RequestMove();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (m_TimeOutTimer >= 0)
+            m_TimeOutTimer -= Time.Step;
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (m_Pathing.PathfindingFailed() && MainTarget is { } main)
+            m_Unit.GetTargeting()!.BlackList(main);
+    }
+
+    private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
+
+    private float ReachOf(Unit target) => target.GetHitBoxRadius() + DesiredDistance(target) + m_Unit.GetHitBoxRadius();
+}
