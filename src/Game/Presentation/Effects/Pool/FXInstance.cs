@@ -69,6 +69,13 @@ public sealed class FXInstance
             m_Transform.Object.Active = false;
     }
 
+    /// <summary>Leaves the effect behind where it is, and lets it fade after some seconds.</summary>
+    public void Release(float seconds)
+    {
+        m_Transform.SetParent(FXManager.Get().Transform);
+        FXManager.SetDuration(this, seconds, killOnEnd: false);
+    }
+
     internal void Initialize(Template prefab, Vector3 position, Quaternion rotation, bool autoLifetime, EngineObject? owner)
     {
         SceneObject made = World.Copy(prefab, position, rotation);

@@ -1,0 +1,66 @@
+namespace Ironvale.Game;
+
+/// <summary>A shot that does not fly: it shows a beam to its aim point and hits after a delay.</summary>
+public class BeamProjectile : Projectile
+{
+    public float m_HitDelayDuration = 0.5f;
+    public Template? m_BeamFXPrefab;
+
+    /// <summary>The beam effect loops and is stopped by the hit; otherwise it must end by itself.</summary>
+    public bool m_LoopingBeam;
+
+    private FXInstance? m_BeamInstance;
+    private float m_HitTimer;
+
+    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    {
+        base.SetUp(giver, target, attack, spawnLocator);
+        StartBeam();
+    }
+
+    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
+    {
+        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
+        StartBeam();
+    }
+
+    protected override void OnUpdate()
+    {
+        m_HitTimer -= Time.Step;
+        if (m_HitTimer < 0)
+            Hit();
+        else
+            m_Speed = Vector3.Distance(Transform.Position, GetTargetPosition()) / MathF.Max(m_HitTimer, Util.EPSILON);
+    }
+
+    protected override void OnHit()
+    {
+        Vector3 aim = GetTargetPosition();
+        SpawnHitEffects(ApplyHit(GetTarget(), GetAttack()), aim);
+        DetonateWarhead();
+        EndTrail();
+        StopLoopingBeam();
+    }
+
+    /// <summary>The beam effect reads its end from this object, so the object stays until the effect has faded.</summary>
+    protected override void AfterFrame()
+    {
+        if (HasHit() && !IsBeamShown())
+            World.Destroy(Object);
+    }
+
+    protected void StopLoopingBeam()
+    {
+        if (m_LoopingBeam && IsBeamShown())
+            m_BeamInstance!.Stop(kill: false);
+    }
+
+    private bool IsBeamShown() => m_BeamInstance != null && m_BeamInstance.IsValid() && m_BeamInstance.IsActive();
+
+    private void StartBeam()
+    {
+        m_HitTimer = m_HitDelayDuration;
+        Quaternion towardsAim = Maths.Look(GetTargetPosition() - Transform.Position, Vector3.UnitY);
+        m_BeamInstance = FXManager.Spawn(m_BeamFXPrefab, Transform.Position, towardsAim, SpawnLocator, !m_LoopingBeam, this);
+    }
+}

@@ -1,0 +1,259 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// A visible shot that applies its attack on arrival. The base class flies straight, homes on its target and hits one unit.
+/// </summary>
+public class Projectile : Behaviour
+{
+    private const float MISS_SECONDS = 0.3f;
+
+    public Template? m_SpawnEffectPrefab;
+    public Template?[] m_HitEffectsPrefabs = [];
+
+    /// <summary>Indexed by <see cref="DefenseType"/>; an entry replaces all of <see cref="m_HitEffectsPrefabs"/>.</summary>
+    public Template?[] m_HitDefenseTypePrefabs = [];
+
+    public Template? m_TrailPrefab;
+
+    /// <summary>Seconds the trail has to fade after the hit.</summary>
+    public float m_DelayTrailDestruction = 0.5f;
+
+    /// <summary>Metres per second; 0 hits on the first frame.</summary>
+    public float m_Speed = 10;
+
+    /// <summary>Largest sideways and upward scatter of the aim point on a unit.</summary>
+    public float m_SprayMaxOffset;
+
+    /// <summary>Added to the attack of shots at a unit, not of shots at the ground.</summary>
+    public AttackProperties m_AttackProperties;
+
+    private Action? m_OnHit;
+    private AttackInfo m_Attack;
+    private Team m_TargetTeam;
+    private Transform? m_SpawnLocator;
+    private Vector3 m_LastKnownTargetPos;
+    private Vector3 m_SprayOffset;
+    private FXInstance? m_Trail;
+    private bool m_Hit;
+    private Warhead? m_Warhead;
+    private Unit? m_Giver;
+    private Unit? m_Target;
+
+    public override int Order => -70;
+
+    protected Transform? SpawnLocator => m_SpawnLocator.Exists() ? m_SpawnLocator : null;
+
+    public static Projectile? Spawn(Template? prefab, Transform locator, Unit? giver, Unit? target, AttackInfo attack) =>
+        SpawnUnitTarget(prefab, locator.Position, locator.Rotation, giver, target, attack, locator);
+
+    public static Projectile? Spawn(Template? prefab, Transform locator, Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack) =>
+        SpawnGroundTarget(prefab, giver, targetTeam, attack, locator, locator.Position, locator.Rotation, targetPos);
+
+    /// <returns>Null without a template or a valid target.</returns>
+    public static Projectile? SpawnUnitTarget(
+        Template? prefab, Vector3 position, Quaternion rotation, Unit? giver, Unit? target, AttackInfo attack, Transform? spawnLocator)
+    {
+        if (!target.Exists() || !BraskUtil.IsValidTarget(target))
+            return null;
+        Projectile? projectile = Create(prefab, position, rotation, spawnLocator);
+        projectile?.SetUp(giver, target, attack, spawnLocator);
+        return projectile;
+    }
+
+    /// <returns>Null without a template.</returns>
+    public static Projectile? SpawnGroundTarget(
+        Template? prefab, Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator, Vector3 position, Quaternion rotation,
+        Vector3 targetPos)
+    {
+        Projectile? projectile = Create(prefab, position, rotation, spawnLocator);
+        projectile?.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
+        return projectile;
+    }
+
+    /// <summary>The callback runs once, after the hit, also when the shot missed.</summary>
+    public void SetOnHit(Action? onHit) => m_OnHit = onHit;
+
+    public void AddWarhead(Warhead? warhead) => m_Warhead = warhead;
+
+    public AttackInfo GetAttack() => m_Attack;
+
+    /// <summary>The team whose units it hits.</summary>
+    public Team GetTeam() => m_TargetTeam;
+
+    public bool HasHit() => m_Hit;
+
+    public Unit? GetGiver() => m_Giver.Exists() ? m_Giver : null;
+
+    public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
+
+    public bool IsTargetValid() => m_Target.Exists() && BraskUtil.IsValidTarget(m_Target);
+
+    public void InvalidateTarget() => m_Target = null;
+
+    /// <summary>The current aim point; after the target is lost, the ground where it last stood.</summary>
+    public virtual Vector3 GetTargetPosition()
+    {
+        if (!IsTargetValid())
+        {
+            InvalidateTarget();
+            return m_LastKnownTargetPos;
+        }
+
+        m_LastKnownTargetPos = m_Target!.GetRootPosition();
+        return m_LastKnownTargetPos + Vector3.UnitY * (m_Target.GetExtents().Y / 2) + m_SprayOffset;
+    }
+
+    public void SpawnHitEffects(Hit hit, Vector3 position)
+    {
+        if (DefenseEffectFor(hit.taker) is { } special)
+        {
+            FXManager.Spawn(special, position, Transform.Rotation, null, autoLifetime: true);
+            return;
+        }
+
+        foreach (Template? effect in m_HitEffectsPrefabs)
+            FXManager.Spawn(effect, position, Transform.Rotation, null, autoLifetime: true);
+    }
+
+    protected virtual void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    {
+        m_Target = target;
+        attack.AddAttackProperty(m_AttackProperties);
+        Launch(giver, target.GetTeam(), attack, spawnLocator);
+        m_SprayOffset = RollSprayOffset(target);
+    }
+
+    protected virtual void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
+    {
+        m_LastKnownTargetPos = targetPos;
+        Launch(giver, targetTeam, attack, spawnLocator);
+    }
+
+    protected sealed override void EachFrame()
+    {
+        if (m_Hit || Time.Step < Util.EPSILON)
+            return;
+        if (m_Speed < Util.EPSILON)
+            Hit();
+        else
+            OnUpdate();
+    }
+
+    protected virtual void OnUpdate()
+    {
+        Vector3 aim = GetTargetPosition(), direction = aim - Transform.Position;
+        float step = Time.Step * m_Speed;
+        if (Util.Normalize(ref direction) < step)
+        {
+            Transform.Position = aim;
+            Hit();
+            return;
+        }
+
+        Move(direction * m_Speed);
+    }
+
+    protected virtual void OnHit()
+    {
+        Hit hit = ApplyHit(GetTarget(), m_Attack);
+        if (hit.GetResult(HitResult.Miss))
+        {
+            LaunchDummyProjectile();
+            return;
+        }
+
+        SpawnHitEffects(hit, Transform.Position);
+        Detonate();
+    }
+
+    protected void Hit()
+    {
+        OnHit();
+        m_Hit = true;
+        m_OnHit?.Invoke();
+    }
+
+    /// <summary>Applies an attack to a unit in the name of the shooter.</summary>
+    protected internal Hit ApplyHit(Unit? taker, AttackInfo attack)
+    {
+        var hit = new Hit(GetGiver(), taker, attack);
+        HitManager.ApplyHit(hit);
+        return hit;
+    }
+
+    /// <summary>Moves by one frame of a velocity and faces along it.</summary>
+    protected void Move(Vector3 velocity)
+    {
+        Transform.Position += velocity * Time.Step;
+        Transform.Rotation = Maths.Look(velocity, Vector3.UnitY);
+    }
+
+    /// <summary>The usual end of a shot: activates the warhead and removes the projectile.</summary>
+    protected void Detonate()
+    {
+        DetonateWarhead();
+        Remove();
+    }
+
+    protected void Remove()
+    {
+        EndTrail();
+        World.Destroy(Object);
+    }
+
+    protected void DetonateWarhead()
+    {
+        if (m_Warhead.Exists())
+            m_Warhead.Activate(Transform.Position, Transform.Rotation);
+    }
+
+    protected void EndTrail()
+    {
+        m_Trail?.Release(m_DelayTrailDestruction);
+        m_Trail = null;
+    }
+
+    protected void LaunchDummyProjectile()
+    {
+        // The trail belongs to the effect pool, so it is handed over instead of being cloned and destroyed.
+        m_Trail?.GetTransform().SetParent(null);
+        DummyProjectile dummy = World.Copy(Object, Transform.Position, Transform.Rotation).Add<DummyProjectile>();
+        dummy.SetupDummy(MISS_SECONDS, m_Trail);
+        m_Trail = null;
+        World.Destroy(Object);
+    }
+
+    private static Projectile? Create(Template? prefab, Vector3 position, Quaternion rotation, Transform? spawnLocator)
+    {
+        if (!prefab.Exists() || prefab.Get<Projectile>() is not { } original)
+            return null;
+        FXManager.Spawn(original.m_SpawnEffectPrefab, position, rotation, spawnLocator, autoLifetime: true);
+        return World.Copy(original, position, rotation);
+    }
+
+    private void Launch(Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
+    {
+        (m_Giver, m_TargetTeam, m_Attack, m_SpawnLocator) = (giver, targetTeam, attack, spawnLocator);
+        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform, child: true, autoLifetime: false);
+    }
+
+    /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>
+    private Vector3 RollSprayOffset(Unit target)
+    {
+        Vector3 direction = GetTargetPosition() - Transform.Position;
+        Util.NormalizeXZ(ref direction);
+        Vector2 extents = target.GetExtents();
+        float reach = MathF.Min(m_SprayMaxOffset, extents.X);
+        float sideways = Rng.Shared.Float(-reach, reach), upward = Rng.Shared.Float(0, MathF.Min(m_SprayMaxOffset, extents.Y));
+        float depth = MathF.Sqrt(MathF.Max(extents.X * extents.X - sideways * sideways, 0));
+        return Vector3.Cross(Vector3.UnitY, direction) * sideways + Vector3.UnitY * upward - direction * depth;
+    }
+
+    private Template? DefenseEffectFor(Unit? taker)
+    {
+        if (!taker.Exists())
+            return null;
+        int index = (int)(taker.GetHealth().HasArmor() ? DefenseType.HeavyArmor : DefenseType.Normal);
+        return index < m_HitDefenseTypePrefabs.Length && m_HitDefenseTypePrefabs[index].Exists() ? m_HitDefenseTypePrefabs[index] : null;
+    }
+}

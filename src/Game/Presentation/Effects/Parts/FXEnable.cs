@@ -1,0 +1,30 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows its object for a fixed time after the effect starts.</summary>
+public sealed class FXEnable : FXInterface
+{
+    public float m_Duration = 0.5f;
+
+    private float m_Timer = -1;
+
+    public override bool KeepAlive() => m_Timer > 0;
+
+    protected override void OnPlay(EngineObject? owner)
+    {
+        Object.Active = true;
+        m_Timer = m_Duration;
+    }
+
+    protected override void OnStop(bool kill)
+    {
+        Object.Active = false;
+        m_Timer = -1;
+    }
+
+    protected override void EachFrame()
+    {
+        m_Timer -= Time.Step;
+        if (m_Timer < 0)
+            Object.Active = false;
+    }
+}

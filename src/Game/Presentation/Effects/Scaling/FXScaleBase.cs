@@ -1,0 +1,51 @@
+namespace Ironvale.Game;
+
+/// <summary>Sizes part of an effect to the unit, action, spell, projectile or warhead that owns it.</summary>
+public abstract class FXScaleBase : FXInterface
+{
+    public FXScaleSource m_Source;
+    public bool m_ScaleYAxis = true;
+    public float m_MaxScale = 1000;
+
+    public override ExecutionOrder FXOrder => ExecutionOrder.First;
+
+    protected override void OnPlay(EngineObject? owner)
+    {
+        Vector3 scale = owner.Exists() ? Evaluate(owner) : Vector3.One;
+        if (!m_ScaleYAxis)
+            scale.Y = 1;
+        ApplyScale(Vector3.Min(scale, new Vector3(m_MaxScale)));
+    }
+
+    protected abstract void ApplyScale(Vector3 scale);
+
+    private Vector3 Evaluate(EngineObject owner) => (m_Source, owner) switch
+    {
+        (FXScaleSource.Unit, Unit unit) => new Vector3(unit.GetExtents().X),
+        (FXScaleSource.Action, Unit unit) when unit.GetCurrentAction() is { } action => new Vector3(action.GetExtents().Z),
+        (FXScaleSource.Spell, BaseSpell spell) => spell.GetFXExtents(),
+        (FXScaleSource.ProjectileAOE, IAOEProjectile projectile) => Cover(projectile.HitBox),
+        (FXScaleSource.RootDEPRECATED, Component component) => new Vector3(component.Transform.Root.LossyScale.Z),
+        (FXScaleSource.UnitTop, Unit unit) => MoveTo(unit.GetTop(1)),
+        (FXScaleSource.GridSize, Unit unit) => new Vector3(unit.GetData().m_GridSize),
+        (FXScaleSource.ActionXYZ, Unit unit) when unit.GetCurrentAction() is { } action => action.GetExtents(),
+        (FXScaleSource.Beam, Unit unit) when unit.GetCurrentAction()?.GetTarget() is { } target =>
+            FXBeam.Aim(Transform, target.GetCenter(), target.GetExtents().X),
+        (FXScaleSource.Beam, BeamProjectile beam) => FXBeam.Aim(Transform, beam.GetTargetPosition(), 0),
+        (FXScaleSource.Warhead, Warhead warhead) => warhead.GetExtents(),
+        _ => Vector3.One,
+    };
+
+    private Vector3 Cover(AOEProjectileHitBox hitBox)
+    {
+        if (hitBox.GetFXOverridePosition(out Vector3 position))
+            Transform.Position = position;
+        return new Vector3(hitBox.GetFXRadius());
+    }
+
+    private Vector3 MoveTo(Vector3 position)
+    {
+        Transform.Position = position;
+        return Vector3.One;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Ironvale.Game;
+
+/// <summary>The property of its owner that sizes an effect.</summary>
+public enum FXScaleSource
+{
+    None,
+
+    /// <summary>The unit's radius.</summary>
+    Unit,
+
+    /// <summary>The reach of the unit's current action.</summary>
+    Action,
+
+    Spell,
+    ProjectileAOE,
+
+    /// <summary>The scale of the root of the owner's hierarchy.</summary>
+    RootDEPRECATED,
+
+    /// <summary>No scale: the effect moves to the top of the unit.</summary>
+    UnitTop,
+
+    GridSize,
+
+    /// <summary>The extents of the unit's current action, axis by axis.</summary>
+    ActionXYZ,
+
+    /// <summary>Points at the owner's target and stretches along z to reach it.</summary>
+    Beam,
+
+    Warhead,
+}

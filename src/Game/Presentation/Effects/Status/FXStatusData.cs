@@ -1,0 +1,74 @@
+namespace Ironvale.Game;
+
+/// <summary>How a status looks on a unit. It remembers what it has started, so each running status needs its own copy.</summary>
+public sealed class FXStatusData : DataAsset
+{
+    public Template? m_OverheadFXPrefab;
+
+    /// <summary>The overhead marker stays until the status ends.</summary>
+    public bool m_OverheadFXPersistent;
+
+    /// <summary>Shown while the status lasts.</summary>
+    public Template? m_FXPrefab;
+
+    public Template? m_OnStartFXPrefab;
+    public Template? m_OnEndFXPrefab;
+    public Material? m_ReplaceMaterial;
+    public ShaderHighlightColor m_ShaderHighlight;
+
+    private Material[] m_ReplacedMaterials = [];
+    private FXInstance? m_OverheadFXInstance;
+    private FXInstance? m_FXInstance;
+
+    public void StartFX(Unit unit)
+    {
+        RefreshFX(unit);
+        m_FXInstance ??= Spawn(m_FXPrefab, unit, autoLifetime: false);
+        if (m_OverheadFXPrefab.Exists() && m_OverheadFXPersistent)
+            m_OverheadFXInstance ??= FXOverheadBehaviour.SpawnPersistant(unit.Object, m_OverheadFXPrefab);
+        else if (m_OverheadFXPrefab.Exists())
+            FXOverheadBehaviour.SpawnTemp(unit.Object, m_OverheadFXPrefab);
+        if (m_ShaderHighlight != ShaderHighlightColor.None)
+            ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
+        ReplaceMaterials(unit);
+    }
+
+    public void RefreshFX(Unit unit) => Spawn(m_OnStartFXPrefab, unit, autoLifetime: true);
+
+    public void StopFX(Unit unit)
+    {
+        Stop(ref m_FXInstance, kill: m_OnEndFXPrefab.Exists());
+        Stop(ref m_OverheadFXInstance, kill: false);
+        if (!unit.Exists())
+            return;
+        Spawn(m_OnEndFXPrefab, unit, autoLifetime: true);
+        if (m_ShaderHighlight != ShaderHighlightColor.None)
+            ShaderAnimationBehaviour.StopStatusHighlight(unit.Object, m_ShaderHighlight);
+        RestoreMaterials(unit);
+    }
+
+    private static FXInstance? Spawn(Template? prefab, Unit unit, bool autoLifetime) =>
+        FXManager.Spawn(prefab, unit.GetRootTransform(), child: true, autoLifetime, unit);
+
+    private static void Stop(ref FXInstance? effect, bool kill)
+    {
+        if (effect?.IsValid() == true)
+            effect.Stop(kill);
+        effect = null;
+    }
+
+    private void ReplaceMaterials(Unit unit)
+    {
+        if (!m_ReplaceMaterial.Exists() || m_ReplacedMaterials.Length > 0 || unit.Object.GetBelow<SkinnedRenderer>() is not { } body)
+            return;
+        m_ReplacedMaterials = body.Materials;
+        body.Materials = Array.ConvertAll(m_ReplacedMaterials, _ => m_ReplaceMaterial.Copy());
+    }
+
+    private void RestoreMaterials(Unit unit)
+    {
+        if (m_ReplacedMaterials.Length > 0 && unit.Object.GetBelow<SkinnedRenderer>() is { } body)
+            body.Materials = m_ReplacedMaterials;
+        m_ReplacedMaterials = [];
+    }
+}

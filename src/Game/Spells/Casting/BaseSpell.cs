@@ -1,0 +1,140 @@
+namespace Ironvale.Game;
+
+/// <summary>What all spells share: charges, cooldown, the cast and the active phase. The object's position is the cast point.</summary>
+public class BaseSpell : Behaviour
+{
+    private const float NO_COOLDOWN = -1;
+    private const int CHEAT_CHARGES = 99;
+
+    public BaseSpellGesture m_Gesture = null!;
+
+    /// <summary>Sound group played at the cast.</summary>
+    public string m_soundId = "";
+
+    private float m_CooldownTimer = NO_COOLDOWN;
+    private int m_ID;
+    private Team m_Team;
+    private SpellData m_Data = null!;
+    private TunableHandle m_TunableHandle = null!;
+    private int m_Charges = 1;
+    private int m_ActionPointCost;
+    private bool m_Active;
+
+    public void Register(int id, Team team, SpellData data)
+    {
+        (m_ID, m_Team, m_Data) = (id, team, data);
+        m_ActionPointCost = data.m_CostAP;
+        m_Charges = data.m_Charges;
+
+        // Lent and replayed spells are not in the roster; they keep the charges of their row.
+        if (m_Charges > 0 && PlayerWallet.Get()?.GetSpellRoster().GetValueOrDefault(data.m_CoreID) is { } card)
+            m_Charges = card.GetCurrentCharges();
+        m_TunableHandle = TunableHandle.Create(DBManager.Tables, data);
+        OnInit();
+    }
+
+    public Team GetTeam() => m_Team;
+
+    /// <summary>The instance id within this battle, from 1.</summary>
+    public int GetID() => m_ID;
+
+    public SpellData GetData() => m_Data;
+
+    public TunableHandle GetTunableHandle() => m_TunableHandle;
+
+    /// <summary>A negative number never runs out.</summary>
+    public int GetCharges() => m_Charges;
+
+    /// <summary>For display only: no cast spends action points.</summary>
+    public int GetCostAP() => m_ActionPointCost;
+
+    public bool IsActive() => m_Active;
+
+    public Transform GetTransform() => Transform;
+
+    public virtual int GetIconID() => m_Data.m_CoreID;
+
+    /// <summary>Size of the affected area: the radius of a circle, or width and length of a line.</summary>
+    public virtual Vector2 GetExtents() => Vector2.One;
+
+    public virtual Vector3 GetFXExtents()
+    {
+        Vector2 extents = GetExtents();
+        return new Vector3(extents.X, extents.Y, extents.X);
+    }
+
+    /// <summary>The unit card that a deploy gesture previews.</summary>
+    public virtual int GetUnitID() => CardData.INVALID_ID;
+
+    public virtual bool OnCooldown() => m_CooldownTimer > 0;
+
+    public int CooldownSecondsRemaining() => (int)MathF.Ceiling(m_CooldownTimer);
+
+    public float CooldownPercent() => OnCooldown() ? Maths.Clamp01(m_CooldownTimer / m_Data.m_CostCooldown) : 0;
+
+    public void ResetCooldown() => m_CooldownTimer = NO_COOLDOWN;
+
+    public void FullChargeCheat() => m_Charges = CHEAT_CHARGES;
+
+    /// <summary>Casts the spell at the object's position.</summary>
+    /// <returns>False when the spell refused; nothing is spent then.</returns>
+    public bool BeginSpell()
+    {
+        if (!OnBegin())
+            return false;
+        AudioManager.Instance?.PlaySoundAndForget(m_soundId);
+        m_Active = true;
+        if (!BraskDebugOptions.CheatUnlimitedCharges.IsSet())
+        {
+            m_CooldownTimer = m_Data.m_CostCooldown;
+            if (m_Charges > 0)
+                m_Charges--;
+        }
+
+        if (GameFlowManager.GetMode() != GameMode.Replay)
+            RecordManager.Instance?.OnSpell(this);
+        return true;
+    }
+
+    public void EndSpell()
+    {
+        if (!m_Active)
+            return;
+        m_Active = false;
+        OnEnd();
+    }
+
+    /// <summary>Polled after every <see cref="OnUpdate"/>.</summary>
+    protected virtual bool IsSpellDone() => true;
+
+    /// <summary>Runs once, after tuning and registration.</summary>
+    protected virtual void OnInit()
+    {
+    }
+
+    /// <returns>False refuses the cast.</returns>
+    protected virtual bool OnBegin() => true;
+
+    protected virtual void OnUpdate()
+    {
+    }
+
+    protected virtual void OnEnd()
+    {
+    }
+
+    /// <summary>The cooldown only counts down after the active phase has ended.</summary>
+    protected override void EachFrame()
+    {
+        if (m_Active)
+        {
+            OnUpdate();
+            if (IsSpellDone())
+                EndSpell();
+        }
+        else if (m_CooldownTimer > 0)
+        {
+            m_CooldownTimer = BraskDebugOptions.CheatNoCooldowns.IsSet() ? NO_COOLDOWN : m_CooldownTimer - Time.Step;
+        }
+    }
+}

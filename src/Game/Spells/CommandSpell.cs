@@ -1,0 +1,179 @@
+namespace Ironvale.Game;
+
+/// <summary>Orders the player's units to attack what is under the cast point, to move there, or to board a vehicle.</summary>
+public class CommandSpell : BaseSpell, ISpellTargeting
+{
+    public const float PILOT_ATTACH_DISTANCE = 2;
+
+    private const float BUILDING_PICK_RADIUS = 1;
+    private const float ORDER_WEIGHT = -1_000_000;
+    private const float EXCLAMATION_SECONDS = 2;
+
+    /// <summary>A move order is complete this close to the cast point.</summary>
+    public int t_FlareMoveReachedRadius = 5;
+
+    public int t_FlareTargetUnitsRadius = 3;
+    public Template? m_TargetMarkerPrefab;
+
+    /// <summary>Shown above every ordered unit.</summary>
+    public Template? m_Exclamation;
+
+    public Team m_CastOnTeam = Team.Attacker;
+
+    /// <summary>The card of the squad it belongs to; invalid when it orders the whole team.</summary>
+    [RunTime] public int m_UnitID = CardData.INVALID_ID;
+
+    /// <summary>The squad's living units, refreshed by the HUD.</summary>
+    [RunTime] public List<int> m_UnitInstanceIDs = [];
+
+    private readonly HashSet<int> m_FlaredUnits = [];
+    private readonly List<Unit> m_Targets = [];
+    private Unit? m_ForcedUnit;
+    private bool m_PilotAttachInRange;
+
+    private UnitData? Squad => DBManager.Tables.GetUnitData(m_UnitID);
+
+    /// <summary>The squad's first living unit, as of the last <see cref="GetTargets"/>.</summary>
+    public Unit? GetForcedUnit() => m_ForcedUnit.Exists() ? m_ForcedUnit : null;
+
+    public bool GetPilotAttachInRange() => m_PilotAttachInRange;
+
+    public void SetPilotAttachInRange(bool inRange) => m_PilotAttachInRange = inRange;
+
+    public override int GetIconID() => Squad?.m_CoreID ?? base.GetIconID();
+
+    public override Vector2 GetExtents() => new(t_FlareTargetUnitsRadius);
+
+    public List<Unit> GetTargets(Vector3 position)
+    {
+        m_ForcedUnit = FindFirstLivingUnit();
+        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && FindVehicle(position) is [var vehicle] ride
+            && RideAlongPassive.GetFreeAttachPoint(vehicle, out _))
+            return ride;
+        List<Unit> targets = FindBuilding(position) is [_] building ? building : FindSoldiers(position);
+        for (int i = targets.Count - 1; i >= 0 && m_ForcedUnit != null; i--)
+        {
+            if (!m_ForcedUnit.GetTargeting().CanTarget(targets[i]))
+                targets.RemoveAt(i);
+        }
+
+        return targets;
+    }
+
+    protected override bool OnBegin()
+    {
+        Pulse();
+        return true;
+    }
+
+    private static List<Unit> FindVehicle(Vector3 position)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetTeam(Team.Attacker);
+        query.AddSolderClass(SoldierClass.Vehicle);
+        query.SetRange(PILOT_ATTACH_DISTANCE, position);
+        query.SetCollisionType(UnitQuery.CollisionType.Root);
+        return query.QuerySingle();
+    }
+
+    private List<Unit> FindBuilding(Vector3 position)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetEnemy(m_CastOnTeam);
+        query.SetBuildings();
+        query.ValidTarget();
+        query.SetRange(BUILDING_PICK_RADIUS, position);
+        query.SetCollisionType(UnitQuery.CollisionType.Root);
+        return query.QuerySingle();
+    }
+
+    /// <summary>Enemies, or for a healer the friends it can help.</summary>
+    private List<Unit> FindSoldiers(Vector3 position)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        if (m_ForcedUnit?.GetTargeting() is HealTargetingSO healer)
+        {
+            query.SetTeam(GetTeam());
+            if (healer.m_Organic)
+                query.CanHealHealth();
+            if (healer.m_Mechanical)
+                query.CanHealArmor();
+        }
+        else
+        {
+            query.SetEnemy(m_CastOnTeam);
+        }
+
+        query.SetSoldiers();
+        query.ValidTarget();
+        query.SetRange(t_FlareTargetUnitsRadius, position);
+        return query.Query(-1);
+    }
+
+    private Unit? FindFirstLivingUnit()
+    {
+        foreach (int id in m_UnitInstanceIDs)
+        {
+            if (UnitManager.Get()?.GetUnit(id) is { } unit && !unit.GetHealth().IsDead())
+                return unit;
+        }
+
+        return null;
+    }
+
+    private void Pulse()
+    {
+        m_FlaredUnits.Clear();
+        m_Targets.Clear();
+        m_Targets.AddRange(GetTargets(Transform.Position));
+        if (m_Targets is [var only])
+            Transform.Position += new Vector3(-1, 0, 1) * only.GetExtents().X;
+        foreach (Unit unit in FindUnitsToOrder())
+            CommandUnit(unit);
+    }
+
+    private Unit[] FindUnitsToOrder()
+    {
+        if (m_ForcedUnit != null)
+            return [m_ForcedUnit];
+        if (m_UnitID != CardData.INVALID_ID)
+            return [];
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetTeam(m_CastOnTeam);
+        if (m_Targets.Count == 0)
+            query.SetSoldiers();
+        return [.. query.Query(-1)];
+    }
+
+    private void CommandUnit(Unit unit)
+    {
+        if (!m_FlaredUnits.Add(unit.GetID()))
+            return;
+        if (m_PilotAttachInRange && m_Targets is [var vehicle, ..] && vehicle.GetTeam() == GetTeam())
+        {
+            RideAlongPassive.AttachPilot(vehicle, unit, dropIn: false);
+            m_PilotAttachInRange = false;
+            return;
+        }
+
+        unit.GetAction<GoToAction2>()?.Reset();
+        BaseTargetingSO targeting = unit.GetTargeting();
+        targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
+        if (m_Targets.Count == 0)
+            GoToAction2.GoTo(unit, Transform.Position, t_FlareMoveReachedRadius, 0, true, null, null);
+        else
+            Prioritize(targeting);
+        unit.ResetAI((int)UnitProcess.Priority.Medium);
+
+        var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
+        if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)
+            FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
+    }
+
+    private void Prioritize(BaseTargetingSO targeting)
+    {
+        foreach (Unit target in m_Targets)
+            targeting.GetPriorities().SetTargetPriority(target, ORDER_WEIGHT);
+        targeting.SetWaitForCommand(false);
+    }
+}
