@@ -20,6 +20,10 @@ public sealed class PowerAction2 : Action2
 
     public override Priority ActionPriority => Priority.Stun;
 
+    /// <summary>Dims a unit and turns its lights dark red.</summary>
+    public static void ShowUnpowered(Unit unit) =>
+        ShaderAnimationBehaviour.UnPower(unit.Object, s_Dimmed, s_DarkRed, overrideAlpha: false, KEEP_PULSE);
+
     public IReadOnlyList<PowerServerBehaviour?> GetServers() => m_Servers;
 
     public bool HasPower() => Array.Exists(m_Servers, static server => server.Exists());
@@ -69,7 +73,7 @@ public sealed class PowerAction2 : Action2
             BeginAction(target: null);
     }
 
-    protected override void OnBegin() => ShaderAnimationBehaviour.UnPower(GetUnit().Object, s_Dimmed, s_DarkRed, overrideAlpha: false, KEEP_PULSE);
+    protected override void OnBegin() => ShowUnpowered(m_Unit);
 
     protected override void OnEnd() => ShaderAnimationBehaviour.Power(GetUnit().Object);
 }

@@ -1,5 +1,3 @@
-using Ironvale.Game.Core;
-
 namespace Ironvale.Game;
 
 /// <summary>An exclusive behaviour: a unit runs at most one action at a time.</summary>

@@ -1,5 +1,3 @@
-using Ironvale.Game.Core;
-
 namespace Ironvale.Game;
 
 /// <summary>An animated action that can begin once per cooldown, measured from the start of one run to the start of the next.</summary>

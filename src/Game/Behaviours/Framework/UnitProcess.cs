@@ -132,6 +132,18 @@ public abstract class UnitProcess : DataAsset, ITunedCopy
     {
     }
 
+    /// <summary>The named joint of the unit's model, or the unit's own transform when there is none.</summary>
+    protected Transform FindJoint(string name) => Util.FindInTransformChildren(m_Transform, name) ?? m_Transform;
+
+    /// <summary>The shared query, reset to the living and targetable enemies of the unit.</summary>
+    protected UnitQuery QueryEnemies()
+    {
+        UnitQuery query = UnitManager.Get()!.GetQuery();
+        query.SetEnemy(m_Unit.GetTeam());
+        query.ValidTarget();
+        return query;
+    }
+
     /// <summary>Only the behaviours listed before this one exist at this point.</summary>
     protected virtual void OnInitialize()
     {

@@ -1,0 +1,162 @@
+namespace Ironvale.Game;
+
+/// <summary>A weapon that attacks once per cooldown; each event of its animation delivers an equal share of the damage.</summary>
+public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetTypeRequest
+{
+    [Authored] protected float m_DPS = 10;
+    [Authored] protected AttackProperties m_AttackProperties;
+    [Authored] protected HitImpact m_ImpactType;
+    [Authored] protected TargetType m_TargetType = TargetType.Surface;
+
+    /// <summary>Measured between the edges of the hit boxes.</summary>
+    [Authored] protected float m_Range = 5;
+    [Authored] protected float m_MinRange = -1;
+
+    /// <summary>Without one the damage lands at once.</summary>
+    [Authored] protected Projectile? m_ProjectilePrefab;
+    [Authored] protected TunableActionReference m_ActionOnHit = new();
+    [Authored] protected TunablePassiveReference m_PassiveOnHit = new();
+
+    /// <summary>The joints that projectiles start from, in firing order.</summary>
+    [Authored] protected string[] m_ProjectileLocators = [];
+
+    private readonly List<Transform> m_Locators = new(6);
+
+    /// <summary>Full width of the firing arc in degrees, around the forward axis of <c>m_ArcTestLocator</c>.</summary>
+    [Authored] private float m_Arc = -1;
+    [Authored] private string m_ArcTestLocator = "";
+    [Authored] private TunableWarheadReference m_Warhead = new();
+    [Authored] private bool m_OneAttackPerLocator;
+
+    /// <summary>Degrees per second at which the unit turns to its target while attacking.</summary>
+    [Authored] private float m_RotationSpeed = -1;
+
+    /// <summary>How many units may fire this kind of projectile at a time; below 1 there is no limit.</summary>
+    [Authored] private int m_TokenCount = -1;
+
+    private Transform m_ArcTestTransform = null!;
+
+    public override Priority ActionPriority => Priority.Medium;
+
+    public override Priority SwitchPriority => Priority.VeryLow;
+
+    public override float EngageDistance => IsAllowed ? m_Range : 0;
+
+    public override float MinEngageDistance => m_MinRange;
+
+    public override bool AllowTargeting => IsAnimationDone;
+
+    public override Vector3 GetExtents() => new(m_Range);
+
+    public override bool IsActionDone() => IsAnimationDone && !OnCooldown();
+
+    public override bool CanSwitchAction() => IsAnimationDone;
+
+    public override bool CanDoAction(Unit? target) =>
+        base.CanDoAction(target) && AttackTokenManager.IsTokenAvailable(this) && target.Exists() && !target.GetHealth().IsDead()
+        && BraskUtil.IsEnemy(m_Unit, target) && TargetingSO.CanTargetType(m_TargetType, target)
+        && IsInRange(target) && FiringArc.Contains(m_ArcTestTransform, m_Arc, target);
+
+    public virtual int GetTokenCount() => m_TokenCount;
+
+    public virtual Projectile? GetProjectilePrefab() => m_ProjectilePrefab;
+
+    public virtual bool RequestTargetType(out TargetType targetType)
+    {
+        targetType = m_TargetType;
+        return IsAllowed && !OnCooldown();
+    }
+
+    public Transform GetProjectileSpawnLocation(int index) => m_Locators[index % m_Locators.Count];
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        m_ActionOnHit.Instantiate(GetTunableHandle());
+        m_PassiveOnHit.Instantiate(GetTunableHandle());
+        m_Warhead.Instantiate(GetTunableHandle());
+        m_ArcTestTransform = FindJoint(m_ArcTestLocator);
+        foreach (string name in m_ProjectileLocators)
+        {
+            if (Util.FindInTransformChildren(m_Transform, name) is { } locator)
+                m_Locators.Add(locator);
+        }
+
+        if (m_Locators.Count == 0)
+            m_Locators.Add(m_Unit.GetRootTransform());
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        AttackTokenManager.ClaimToken(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        TurnToTarget(m_RotationSpeed);
+    }
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        base.OnAnimatorEvent(eventCount, totalEvents);
+        if (m_OneAttackPerLocator)
+            totalEvents = Math.Min(m_Locators.Count, totalEvents);
+        if (eventCount < totalEvents)
+            OnAttack(eventCount, totalEvents);
+    }
+
+    protected override void OnAnimatorEnd()
+    {
+        base.OnAnimatorEnd();
+        AttackTokenManager.ReturnToken(this);
+    }
+
+    protected override void OnEnd() => AttackTokenManager.ReturnToken(this);
+
+    /// <summary>The damage of one event.</summary>
+    protected virtual float CalculateDamage(int totalEvents) => m_Cooldown * m_DPS / totalEvents;
+
+    protected virtual void OnAttack(int eventCount, int totalEvents)
+    {
+        if (GetLivingTarget() is not { } target)
+            return;
+        AttackInfo attack = CreateAttack(CalculateDamage(totalEvents));
+        if (m_ProjectilePrefab == null)
+            HitManager.ApplyHit(new Hit(m_Unit, target, attack));
+        else
+            AddWarhead(Projectile.Spawn(m_ProjectilePrefab, GetProjectileSpawnLocation(eventCount), m_Unit, target, attack));
+    }
+
+    protected Unit? GetLivingTarget() => GetTarget() is { } target && !target.GetHealth().IsDead() ? target : null;
+
+    protected AttackInfo CreateAttack(float damage)
+    {
+        var attack = new AttackInfo(damage, heal: false)
+        {
+            impactType = m_ImpactType,
+            onHitAction2 = m_ActionOnHit.Instance,
+            onHitPassive2 = m_PassiveOnHit.Instance,
+        };
+        attack.AddAttackProperty(m_AttackProperties);
+        return attack;
+    }
+
+    /// <summary>Gives the projectile a copy of the attack's warhead, when there is one.</summary>
+    protected void AddWarhead(Projectile? projectile)
+    {
+        if (projectile == null || m_Warhead.Instance is not { } tuned)
+            return;
+        Warhead warhead = World.Copy(tuned);
+        warhead.OnInstantiate(m_Warhead.SharedReference!, GetTunableHandle());
+        warhead.Initialize(this);
+        projectile.AddWarhead(warhead);
+    }
+
+    /// <summary>Replaces the asset's damage and range by those of the unit's card.</summary>
+    protected void UseCardValues() => (m_DPS, m_Range) = (m_Unit.GetData().m_DPS, m_Unit.GetTunableHandle().AtkRng);
+
+    private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(m_Unit, target, m_Range)
+        && !(m_MinRange > Util.EPSILON && BraskUtil.UnitInRange(target.GetPosition(), m_Unit, m_MinRange - target.GetHitBoxRadius()));
+}

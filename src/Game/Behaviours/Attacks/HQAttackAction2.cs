@@ -1,0 +1,45 @@
+namespace Ironvale.Game;
+
+/// <summary>The weapon of a gun mounted on the headquarters; it covers a square around the building.</summary>
+public sealed class HQAttackAction2 : BaseAttackAction2
+{
+    /// <summary>So large that only the square limits the attack.</summary>
+    private const float UNLIMITED_RANGE = 1000;
+
+    /// <summary>The slack that every range test allows.</summary>
+    private const float TOLERANCE = 0.21f;
+
+    private Vector3 m_HQPosition;
+    private float m_HQRange = 10;
+    private bool m_Right;
+
+    public override float EngageDistance => m_Range;
+
+    public void TuneAtkType(AttackProperties properties) => m_AttackProperties |= properties;
+
+    /// <summary>Ties the gun to its headquarters, whose damage the two guns share.</summary>
+    public void SetUp(Unit headquarters)
+    {
+        Transform mount = headquarters.GetTransform();
+        m_Range = UNLIMITED_RANGE;
+        m_HQRange = headquarters.GetData().m_GridRadius + headquarters.GetTunableHandle().AtkRng;
+        m_HQPosition = headquarters.GetPosition();
+        m_DPS = headquarters.GetData().m_DPS / 2;
+
+        Vector3 position = m_Unit.GetPosition();
+        m_Right = Vector3.Dot(position - m_HQPosition, mount.Right) > 0;
+        Vector3 front = m_HQPosition + m_HQRange * mount.Forward;
+        Vector3 side = m_HQRange * mount.Right;
+        float farthestCorner = Math.Max(Util.DistanceXZ(front + side, position), Util.DistanceXZ(front - side, position));
+        m_Unit.GetTargeting()?.m_PerceptionRadius = farthestCorner - m_Unit.GetData().m_GridRadius;
+    }
+
+    public override bool CanDoAction(Unit? target)
+    {
+        if (!base.CanDoAction(target) || (m_Right && target!.GetCurrentElement() == MovementElement.Sea))
+            return false;
+        float halfWidth = m_HQRange + target!.GetData().m_GridRadius + TOLERANCE;
+        Vector3 offset = Vector3.Abs(target.GetPosition() - m_HQPosition);
+        return offset.X < halfWidth && offset.Z < halfWidth;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Ironvale.Game;
+
+/// <summary>Keeps the unit's main weapon disallowed until the unit has stood still for a set-up time.</summary>
+public sealed class SetupAttackAction2 : Action2
+{
+    /// <summary>A unit that has shifted less than this counts as standing still.</summary>
+    private const float STILL_DISTANCE = 0.1f;
+
+    [Authored] private float m_SetupTime = 3;
+
+    private float m_Timer;
+    private AttackAction2? m_Action;
+    private Vector3 m_PreviousPos;
+
+    private bool HasMoved => Vector3.Distance(m_Unit.GetCenter(), m_PreviousPos) >= STILL_DISTANCE;
+
+    public void TuneSetupTime(float seconds) => m_SetupTime = seconds;
+
+    public override bool CanDoAction(Unit? target) => HasMoved;
+
+    public override bool IsActionDone() => m_Timer >= m_SetupTime;
+
+    public override void Update()
+    {
+        m_Timer += Time.Step;
+        if (m_Action == null)
+            return;
+
+        if (m_Timer >= m_SetupTime)
+        {
+            m_Action.SetAllowed(!HasMoved);
+            if (HasMoved)
+                m_Timer = 0;
+        }
+        else if (m_Unit.GetCurrentAction()?.GetType() == typeof(AttackAction2))
+        {
+            m_Action.SetAllowed(false);
+        }
+    }
+
+    protected override void OnBegin()
+    {
+        m_PreviousPos = m_Unit.GetCenter();
+        m_Timer = 0;
+        m_Action = m_Unit.GetAction<AttackAction2>();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Ironvale.Game;
+
+/// <summary>Makes a unit fight for the other side for a while.</summary>
+public class ChangeAllegiancePassive2 : CCPassive2
+{
+    private int m_AllegianceID;
+
+    public void TuneHackDurationSec(float seconds) => m_Duration = seconds;
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        m_AllegianceID = m_Unit.GetAllegiance().StartChange(BraskUtil.GetEnemyTeam(m_Unit.GetTeam()));
+        OnTeamChanged();
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        m_Unit.GetAllegiance().EndChange(m_AllegianceID);
+        OnTeamChanged();
+    }
+
+    private void OnTeamChanged()
+    {
+        m_Unit.GetUI()?.UpdateHealthBar(m_Unit.GetTeam() == Team.Defender);
+        m_Unit.GetTargeting()?.ClearTarget();
+        m_Unit.GetTargetable().StopTargetingMe();
+    }
+}

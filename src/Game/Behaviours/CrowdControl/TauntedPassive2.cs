@@ -1,0 +1,44 @@
+namespace Ironvale.Game;
+
+/// <summary>Makes the unit prefer the one that taunted it, for as long as that one is a valid target.</summary>
+public sealed class TauntedPassive2 : TimedPassive2
+{
+    private const float TAUNTER_WEIGHT = -10000;
+
+    /// <summary>Authored so that it survives the copy made by a push.</summary>
+    [Authored] private int m_TargetID;
+
+    private Unit? m_Target;
+    private int m_PriorityHandle = PriorityTarget.INVALID_ID;
+
+    private PriorityTargets? Priorities => (m_Unit.GetTargeting() as TargetingSO)?.GetPriorityTargets();
+
+    public int GetTargetID() => m_TargetID;
+
+    public void SetTarget(Unit taunter) => m_TargetID = taunter.GetID();
+
+    public void SetTargetID(int taunterID) => m_TargetID = taunterID;
+
+    public override bool CanBeginPassive() => BraskUtil.CanAttack(m_Unit.GetData());
+
+    public override bool IsPassiveDone() => !m_Target.Exists() || !BraskUtil.IsValidTarget(m_Target) || base.IsPassiveDone();
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        m_Target = UnitManager.Get()?.GetUnit(m_TargetID);
+        if (m_Target == null)
+            return;
+        m_PriorityHandle = Priorities?.SetTargetPriority(m_Target, TAUNTER_WEIGHT) ?? PriorityTarget.INVALID_ID;
+        if (m_Unit.GetCurrentAction() is { } action && action.GetTarget() != m_Target)
+            m_Unit.ResetAI(Priority.Skill);
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (m_PriorityHandle != PriorityTarget.INVALID_ID)
+            Priorities?.ClearTargetPriority(m_PriorityHandle);
+        m_PriorityHandle = PriorityTarget.INVALID_ID;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Ironvale.Game;
+
+/// <summary>Plays a unit's death; from the first event of the animation on it leaves rubble, fades the model and destroys the unit.</summary>
+public class DeathAction2 : AnimatorAction2, IHitReciever
+{
+    /// <summary>Keeps rubble from flickering against the skirt it lies on.</summary>
+    private const float RUBBLE_LIFT = 0.01f;
+
+    private static readonly int s_Color = Shader.Property("_Color");
+
+    /// <summary>A transparent shader that the fading model switches to.</summary>
+    [Authored] private Shader? m_DeathShader;
+    [Authored] private float m_FadeDuration = 0.5f;
+
+    /// <summary>When false, the shadow is switched off as the fade starts.</summary>
+    [Authored] private bool m_ShadowsFadeOut = true;
+
+    private Material[] m_Materials = [];
+    private Hit? m_DeathBlow;
+    private float m_FadeTimer = -1;
+
+    static DeathAction2() => Host.OnReset(static () => onDeath = null);
+
+    /// <summary>Raised when a death begins; the death blow is null when the scheduler noticed the death by itself.</summary>
+    public static event Action<Unit, Hit?>? onDeath;
+
+    public override Priority ActionPriority => Priority.Death;
+
+    public override bool AllowInterrupts => false;
+
+    public override bool CanDoAction(Unit? target) => m_Unit.GetHealth().IsDead();
+
+    public override bool IsActionDone() => false;
+
+    public virtual void OnHit(Hit hit)
+    {
+        if (!hit.deathBlow)
+            return;
+        m_DeathBlow = hit;
+        Request();
+    }
+
+    public override void Update()
+    {
+        if (m_FadeTimer < 0)
+            return;
+        if (m_Materials.Length == 0)
+            SwitchToDeathShader();
+
+        m_FadeTimer -= Time.Step;
+        float alpha = Maths.Clamp01(m_FadeTimer / m_FadeDuration);
+        foreach (Material material in m_Materials)
+            material.SetColor(s_Color, material.GetColor(s_Color).WithAlpha(alpha));
+        if (m_FadeTimer < 0)
+            World.Destroy(GetObject());
+    }
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        if (m_DeathBlow != null)
+            m_Animator?.SetBool(m_DeathBlow.info.impactType.ToString(), true);
+        UnitSelection.SetColor(GetObject(), UnitSelection.HighlightColor.None);
+        GetObject().Send("DeathMSG", m_Unit);
+        onDeath?.Invoke(m_Unit, m_DeathBlow);
+    }
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        if (eventCount > 0)
+            return;
+        m_FadeTimer = m_FadeDuration;
+        if (!m_ShadowsFadeOut)
+            m_Unit.Get<ShadowCaster>()?.Enabled = false;
+        LeaveRubble();
+    }
+
+    private void SwitchToDeathShader()
+    {
+        m_Materials = Util.GetMaterials(GetObject(), unskinned: true, skinned: true);
+        if (m_DeathShader == null)
+            return;
+        foreach (Material material in m_Materials)
+            material.Shader = m_DeathShader;
+    }
+
+    private void LeaveRubble()
+    {
+        if (m_Unit.GetCurrentElement() != MovementElement.Land || m_Unit.Get<RubbleBehaviour>()?.m_RubblePrefab is not { Length: > 0 } choices)
+            return;
+        if (choices[Rng.Shared.Int(0, choices.Length)] is not { } rubble)
+            return;
+
+        Vector3 position = m_Unit.GetPosition();
+        if (m_Unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
+            position.Y += BraskUtil.SKIRT_HEIGHT + RUBBLE_LIFT;
+        World.Copy(rubble, position, m_Unit.GetRotation());
+    }
+}

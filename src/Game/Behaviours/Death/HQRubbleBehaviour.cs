@@ -1,0 +1,4 @@
+namespace Ironvale.Game;
+
+/// <summary>The rubble of a headquarters.</summary>
+public sealed class HQRubbleBehaviour : RubbleBehaviour;

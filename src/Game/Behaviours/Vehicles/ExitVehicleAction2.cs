@@ -1,0 +1,54 @@
+namespace Ironvale.Game;
+
+/// <summary>Slides a pilot that left its ride to a free spot on the ground and gives its model its size back.</summary>
+public sealed class ExitVehicleAction2 : AnimatorAction2
+{
+    private const float SLIDE_SECONDS = 0.4f;
+    private const float SEARCH_RADIUS = 20;
+
+    private Vector3 m_TargetPosition;
+    private Vector3 m_OriginalScale = Vector3.One;
+    private float m_ExitTimer = -1;
+
+    public void SetScale(Vector3 scale) => m_OriginalScale = scale;
+
+    public override bool IsActionDone() => m_ExitTimer <= 0 && base.IsActionDone();
+
+    protected override void OnBegin()
+    {
+        base.OnBegin();
+        m_ExitTimer = SLIDE_SECONDS;
+        SetExposed(false);
+        m_TargetPosition = FindLandingPoint();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_ExitTimer <= 0)
+            return;
+        float rest = (m_ExitTimer - Time.Step) / m_ExitTimer;
+        m_Transform.Position = Maths.Lerp(m_TargetPosition, m_Transform.Position, rest);
+        m_Animator?.Transform.LocalScale = Maths.Lerp(m_OriginalScale, m_Animator.Transform.LocalScale, rest);
+        m_ExitTimer -= Time.Step;
+    }
+
+    protected override void OnEnd() => SetExposed(true);
+
+    private Vector3 FindLandingPoint()
+    {
+        Vector2 position = Util.Vector3To2(m_Unit.GetPosition());
+        if (!CombatDestinationFind.FindFreeSpotAround(m_Unit, SEARCH_RADIUS, out Vector2 spot))
+        {
+            Log.Error("ExitVehicleAction.OnBegin() Cannot find tile to teleport to");
+            spot = position;
+        }
+
+        return Util.Vector2To3(spot, HeightManager.GetHeight(Util.Vector2To3(spot, 0)));
+    }
+
+    private void SetExposed(bool exposed)
+    {
+        m_Unit.GetTargetable().SetTargetable(exposed);
+        m_Unit.GetUI()?.SetVisible(exposed);
+    }
+}

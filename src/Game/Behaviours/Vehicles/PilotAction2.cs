@@ -1,0 +1,153 @@
+using Ironvale.Game.SM;
+
+namespace Ironvale.Game;
+
+/// <summary>Boards a seat of another unit and rides along, hidden from targeting, until the ride dies.</summary>
+public sealed partial class PilotAction2 : Action2, IActionEvent
+{
+    public const float START_TIME = 5 / 30f;
+    public const float END_TIME = 49 / 30f;
+    public const float DROP_START_TIME = 0;
+    public const float DROP_END_TIME = 20 / 30f;
+
+    /// <summary>From farther away the pilot walks to the ride first.</summary>
+    public const int JUMP_RANGE = 5;
+
+    private const string SITTING_LAYER = "Pilot Sitting Layer";
+
+    private static readonly int s_DropIn = NameId.Of("VehicleDropIn");
+
+    [Authored] private Action2? m_ExitVehicleAction;
+
+    /// <summary>The scale of the model on its seat.</summary>
+    [Authored] private Vector3 m_Scale = Vector3.One;
+
+    private Params m_Params = new();
+    private GoToAction2? m_GoTo;
+    private float m_LoadingTimer = -1;
+
+    public override Priority ActionPriority => Priority.Pilot;
+
+    public override bool AllowInterrupts => false;
+
+    private Action2? ExitAction => m_Unit.GetProcessor().GetProcessFromSource<Action2>(m_ExitVehicleAction);
+
+    public Params GetParams() => m_Params;
+
+    public void SetParams(Params? parameters) => m_Params = parameters ?? m_Params;
+
+    public override bool CanDoAction(Unit? target) => m_Params.IsValid();
+
+    public override bool IsActionDone() => m_Params.Ride is not { } ride || ride.GetHealth().IsDead();
+
+    /// <summary>Reserves the seat and sets off for it; a pilot that is already on board changes seats.</summary>
+    public void SetRide(Unit ride, RideAlongPassive.AttachPoint seat, bool dropIn)
+    {
+        // The old reservation goes first, because cancelling its walk would also cancel the new one.
+        ClearRide();
+        if (!IsActive && !SetOff(ride))
+            return;
+        m_Params.SetRide(ride, seat, dropIn);
+        seat.m_Pilot = this;
+    }
+
+    public void ClearRide()
+    {
+        if (m_GoTo != null)
+            m_Unit.ResetAI(Priority.GoTo);
+        m_GoTo = null;
+        m_Params.Attach?.m_Pilot = null;
+        m_Params.Clear();
+    }
+
+    /// <summary>A reservation lapses once the pilot is neither on its way nor on board.</summary>
+    public override void LateUpdate()
+    {
+        if (!IsActive && m_Params.Attach != null && !IsOnItsWay())
+            ClearRide();
+    }
+
+    public void ActionEventMSG(ActionEventTrack track)
+    {
+        if (!IsActive || track.GetStateHash() != (m_Params.DropIn ? s_DropIn : m_StateHash))
+            return;
+        if (m_Params is not { Ride: { } ride, Attach: { } seat })
+            return;
+        AllowOn(ride, seat.m_TriggeredPassive2);
+        AllowOn(ride, seat.m_TiggeredAction2);
+        ride.GetAnimator()?.SetBool(seat.m_AttachJoint, true);
+    }
+
+    protected override void OnBegin()
+    {
+        if (m_Params.Attach is not { } seat)
+            return;
+        m_GoTo = null;
+        AudioManager.Instance?.PlaySoundAtTransformAndForget(m_Transform, "unit_enter_vehicle");
+        m_Transform.SetParent(seat.m_Parent, keepWorld: true);
+        m_LoadingTimer = m_Params.DropIn ? DROP_END_TIME : END_TIME;
+        SetOnGround(false);
+        if (m_Animator == null)
+            return;
+
+        (ExitAction as ExitVehicleAction2)?.SetScale(m_Animator.Transform.LocalScale);
+        if (m_Animator.Layer(SITTING_LAYER) is > 0 and var layer)
+            m_Animator.SetWeight(layer, seat.m_Seated ? 1 : 0);
+        m_Animator.SetBool(s_DropIn, m_Params.DropIn);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_LoadingTimer <= 0)
+            return;
+        (float start, float end) = m_Params.DropIn ? (DROP_START_TIME, DROP_END_TIME) : (START_TIME, END_TIME);
+        if (m_LoadingTimer < end - start)
+            Glide(m_LoadingTimer - start);
+        m_LoadingTimer -= Time.Step;
+    }
+
+    protected override void OnEnd()
+    {
+        if (m_Params is { Ride: { } ride, Attach: { } seat })
+            ride.GetAnimator()?.SetBool(seat.m_AttachJoint, false);
+        ClearRide();
+        m_Transform.SetParent(null, keepWorld: true);
+        SetOnGround(true);
+        ExitAction?.Request();
+    }
+
+    private static void AllowOn(Unit ride, UnitProcess? source)
+    {
+        if (ride.GetProcessor().GetProcessFromSource<UnitProcess>(source) is { IsActive: false } process)
+            process.SetAllowed(true);
+    }
+
+    private bool SetOff(Unit ride)
+    {
+        if (BraskUtil.UnitsInRange(m_Unit, ride, JUMP_RANGE))
+            return Request();
+        m_GoTo = GoToAction2.GoTo(m_Unit, ride.GetTransform(), JUMP_RANGE, 0, bestIsCloseToTarget: false, actionOnEnd: this, passiveDuring: null);
+        return m_GoTo != null;
+    }
+
+    private bool IsOnItsWay()
+    {
+        Action2? requested = m_Unit.GetProcessor().GetRequestedAction();
+        return requested == this || (m_GoTo?.GetActionOnEnd() == this && (m_GoTo.IsActive || m_GoTo.IsAllowed || requested == m_GoTo));
+    }
+
+    private void Glide(float secondsLeft)
+    {
+        float rest = secondsLeft > 0 ? Maths.Clamp01((secondsLeft - Time.Step) / secondsLeft) : 0;
+        m_Transform.LocalPosition *= rest;
+        m_Transform.LocalRotation = Maths.Blend(Quaternion.Identity, m_Transform.LocalRotation, rest);
+        m_Animator?.Transform.LocalScale = Maths.Lerp(m_Scale, m_Animator.Transform.LocalScale, rest);
+    }
+
+    private void SetOnGround(bool onGround)
+    {
+        m_Unit.GetTargetable().SetTargetable(onGround);
+        m_Unit.GetUI()?.SetVisible(onGround);
+        m_Unit.GetPathing()?.SetReserveSpace(onGround);
+    }
+}
