@@ -19,7 +19,7 @@ internal static class JsonMembers
                 continue;
             if (member is PropertyInfo && !IsDeclared(member))
                 type.Properties.RemoveAt(i);
-            else
+            else if (!member.IsDefined(typeof(JsonPropertyOrderAttribute)))
                 type.Properties[i].Order = Depth(member.DeclaringType);
         }
     }

@@ -9,7 +9,7 @@ public sealed partial class ServerInterface
     public static event Action<BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
-        Ask(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", Features.BattleSetup?.GetPvpOpponentID() ?? "")), OnStartPvp));
+        Ask(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", BattleInitData.Get().GetPvpOpponentID())), OnStartPvp));
 
     public static void FinishPvp(PvpResults results) => Ask<BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
 
@@ -24,7 +24,7 @@ public sealed partial class ServerInterface
             return false;
         int match = id.GetInt32();
         Log.Info($"[startPVP] match id is {match}");
-        Features.BattleSetup?.SetPvpMatchID(match);
+        BattleInitData.Get().SetPvpMatchID(match);
         return true;
     }
 
@@ -39,7 +39,7 @@ public sealed partial class ServerInterface
         }
 
         screen.Initialize(reply, before);
-        if (Features.BattleSetup is { IsPvp: true })
+        if (BattleInitData.Get().IsPvp())
             Features.Replays?.TrySaveReplay(reply.replay_id);
         return true;
     }

@@ -32,7 +32,6 @@ public static class Features
     public static IEventProgression? EventProgression { get; set; }
 
     // Battles and the world map
-    public static IBattleSetup? BattleSetup { get; set; }
 
     public static IReplays? Replays { get; set; }
     public static IWorldMap? WorldMap { get; set; }

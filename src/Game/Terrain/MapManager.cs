@@ -44,13 +44,13 @@ public sealed class MapManager : BaseLoadingBehaviour
 
     protected override IEnumerator LoadingUpdate()
     {
-        IBattleSetup? battle = GameFlowManager.InBattleOrReplay() ? Features.BattleSetup : null;
+        BattleInitData? battle = GameFlowManager.InBattleOrReplay() ? BattleInitData.Get() : null;
         BundleLevelHandle level = BraskABM.LoadLevelBundleAsset(LevelOf(battle), additive: true);
-        if (battle is { IsPvp: false } && battle.GetPveBaseName() is { Length: > 0 } name)
+        if (battle?.IsPvp() == false && battle.GetPveBaseName() is { Length: > 0 } name)
             m_BasePrefab = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(name);
         yield return Wait.Until(() => level.IsDone() && m_BasePrefab?.IsDone() != false);
 
-        bool isSea = battle is { IsPvp: false } && battle.GetMapElement() == MovementElement.Sea;
+        bool isSea = battle?.GetMapElement() == MovementElement.Sea;
         BundleLevelHandle? troops = LoadWays(isSea ? SEA_NAVIGATION : LAND_NAVIGATION);
         BundleLevelHandle? vehicles = LoadWays(isSea ? SEA_VEHICLE_NAVIGATION : LAND_VEHICLE_NAVIGATION);
         yield return Wait.Until(() => troops?.IsDone() != false && vehicles?.IsDone() != false);
@@ -67,9 +67,9 @@ public sealed class MapManager : BaseLoadingBehaviour
         m_Base.Transform.Position = Vector3.Zero;
     }
 
-    private static string LevelOf(IBattleSetup? battle)
+    private static string LevelOf(BattleInitData? battle)
     {
-        if (battle is { IsPvp: false })
+        if (battle?.IsPvp() == false)
             return battle.GetEnemyMapName();
         Faction owner = battle?.GetMapFaction() ?? PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.Brask;
         return owner == Faction.Brask ? MAP_NAME_BRASK : MAP_NAME_SKARN;

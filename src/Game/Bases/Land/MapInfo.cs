@@ -19,7 +19,7 @@ public sealed class MapInfo : LoadingClientBehaviour
 
     /// <summary>0 for the first piece of land alone. In a battle it is the opponent's.</summary>
     public static int GetBuildAreaLevel() => GameFlowManager.InBattleOrReplay()
-        ? Features.BattleSetup?.GetOpponentAreasUnlocked() ?? 0
+        ? OpponentData.Get().GetBaseAreasUnlocked()
         : PlayerWallet.Get()?.GetAreaUnlockLevel() ?? 0;
 
     /// <summary>After land was bought.</summary>

@@ -63,7 +63,8 @@ public static partial class TTNetwork
         Faction played = PlayerWallet.Get()!.GetPlayerFaction();
         if (!GameFlowManager.InBattleOrReplay())
             return Of(PlayerData.GetPlayerBaseData().GetExtraData(), played);
-        if (Features.BattleSetup is not { IsPvp: true } battle || battle.GetOpponentBaseData() is not { } opponent)
+        BattleInitData battle = BattleInitData.Get();
+        if (!battle.IsPvp() || battle.GetOpponentData().GetBaseData() is not { } opponent)
             return null;
         bool isAttack = GameFlowManager.InBattle() || battle.GetPvpOpponentID() != PlayerWallet.Get()!.GetUserID();
         return Of(opponent, isAttack ? Factions.OppositeFaction(played) : played);

@@ -45,9 +45,9 @@ public sealed partial class SpriteLoader
     {
         DesignTables tables = DBManager.Tables;
         LoadCargoSprites(tables.Cargo.Get("Bronze"));
-        foreach (int card in Features.BattleSetup?.GetCards() ?? [])
-            LoadSoldierSprites(tables.Soldiers.Get(card));
-        foreach (int spell in Features.BattleSetup?.GetSpells() ?? [])
+        foreach (BattleInitData.BattleCard card in BattleInitData.Get().GetCards())
+            LoadSoldierSprites(tables.Soldiers.Get(card.ID));
+        foreach (int spell in BattleInitData.Get().GetSpells())
             LoadSpellSprites(tables.Spells.Get(spell));
     }
 

@@ -7,6 +7,12 @@ public interface IEventProgression
 
     void HandleCardUpgrade();
 
+    void HandlePvpBattle();
+
+    void HandleCampaignBattle();
+
+    void HandlePveBattle();
+
     /// <summary>A construction or an upgrade is complete.</summary>
     void HandleBuildingUpgrade(PlayerBuilding building);
 }

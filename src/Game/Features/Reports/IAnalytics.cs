@@ -59,6 +59,8 @@ public interface IAnalytics
 
     void FactionChangeAnalytics();
 
+    void BattleStartAnalytics();
+
     void ItemsUpdatedAnalytics(string source, string itemID, string itemName, int count);
 
     void NewCardGainedAnalytics(string source, int coreID);

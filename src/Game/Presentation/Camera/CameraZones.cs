@@ -15,7 +15,7 @@ public static class CameraZones
 
     private static CameraZone Current() => GameFlowManager.GetMode() switch
     {
-        GameMode.Battle or GameMode.BattleLite or GameMode.Replay => InBattle(Features.BattleSetup),
+        GameMode.Battle or GameMode.BattleLite or GameMode.Replay => InBattle(BattleInitData.Get()),
         GameMode.Base => InBase(PlayerWallet.Get()),
         GameMode.WorldMap => (Features.WorldMap?.GetRadarLevel() ?? 0) switch
         {
@@ -29,12 +29,10 @@ public static class CameraZones
     private static CameraZone InBase(PlayerWallet? player) =>
         (player?.GetPlayerFaction() == Faction.Brask ? CameraZone.BraskPlayerBaseZone1 : CameraZone.SkarnPlayerBaseZone1) + (player?.GetAreaUnlockLevel() ?? 0);
 
-    private static CameraZone InBattle(IBattleSetup? battle)
+    private static CameraZone InBattle(BattleInitData battle)
     {
-        if (battle == null)
-            return CameraZone.None;
-        int areas = battle.GetOpponentAreasUnlocked();
-        return battle.IsPvp ? CameraZone.EnemyHQZone1 + areas : battle.GetMapElement() switch
+        int areas = battle.GetOpponentData().GetBaseAreasUnlocked();
+        return battle.GetMapElement() switch
         {
             MovementElement.Both => CameraZone.EnemyHQZone1 + areas,
             MovementElement.Land => CameraZone.OutpostZone1 + areas,

@@ -1,0 +1,63 @@
+namespace Ironvale.Game;
+
+/// <summary>Plays the current replay: fires its events on the fixed tick and moves its units every frame. Nothing is simulated again.</summary>
+public sealed class ReplayManager : LoadingClientBehaviour
+{
+    private const string TEST_REPLAY = "TestReplay.json";
+
+    private readonly List<ReplayDataMovePlayer> m_MovePlayers = [];
+    private ReplayDataSpawnPlayer m_SpawnPlayer = null!;
+    private ReplayHitCollectionPlayer m_HitPlayer = null!;
+    private ReplayProcessCollectionPlayer m_ProcessPlayer = null!;
+    private ReplayDataSpellPlayer m_SpellPlayer = null!;
+    private int m_Frame;
+
+    /// <summary>Seconds of the battle played so far.</summary>
+    public float Seconds => m_Frame * Time.TICK;
+
+    /// <summary>Plays the uncompressed replay that a developer has put into the data folder.</summary>
+    /// <returns>False, with an error in the log, when there is no such replay.</returns>
+    public static bool LoadTestReplay()
+    {
+        if (ServerInterface.SafeDeserialize<ReplayData>(Files.ReadText(TEST_REPLAY)) is not { } replay)
+        {
+            Log.Error($"ReplayManager.LoadTestReplay() Could not read {Files.Resolve(TEST_REPLAY)}");
+            return false;
+        }
+
+        BattleInitData.SetFromReplayData(replay);
+        GameFlowManager.SetGameMode(GameMode.Replay);
+        return true;
+    }
+
+    protected override void PostLoadStart()
+    {
+        ReplayData replay = BattleInitData.GetReplayData()!;
+        m_SpawnPlayer = ReplayDataSpawnPlayer.Create<ReplayDataSpawnPlayer>(replay.SpawnEvents);
+        m_HitPlayer = new ReplayHitCollectionPlayer(replay.HitEvents);
+        m_ProcessPlayer = new ReplayProcessCollectionPlayer(replay.ProcessEvents);
+        m_SpellPlayer = ReplayDataSpellPlayer.Create<ReplayDataSpellPlayer>(replay.SpellEvents);
+        m_MovePlayers.AddRange(replay.MoveEvents.Select(static unit => new ReplayDataMovePlayer(unit.Key, unit.Value)));
+
+        BattleInitData battle = BattleInitData.Get();
+        foreach (int spellID in battle.GetSpells().Concat(battle.GetLeaderSpells()).Where(static id => id != CardData.INVALID_ID))
+            SpellManager.Get()!.InstantiateSpell(spellID, Team.Attacker);
+    }
+
+    protected override void EachTick()
+    {
+        if (!IsDoneLoading)
+            return;
+        m_SpawnPlayer.Update(m_Frame);
+        m_HitPlayer.Update(m_Frame);
+        m_ProcessPlayer.Update(m_Frame);
+        m_SpellPlayer.Update(m_Frame);
+        m_Frame++;
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        foreach (ReplayDataMovePlayer player in m_MovePlayers)
+            player.Update(m_Frame);
+    }
+}

@@ -1,0 +1,90 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The counter, the bars and the icons that fly to them.</summary>
+public sealed partial class ActionPoints
+{
+    /// <summary>Speed of the smooth bar, in bar lengths per second.</summary>
+    [Authored] private float m_FillRate = 0.15f;
+
+    [Authored] private Sprite? m_ActionPointSprite;
+    [Authored] private Text? m_ActionPointCounter;
+    [Authored] private Text? m_ActionPointMax;
+    [Authored] private Text? m_NewActionPointCounter;
+
+    /// <summary>Shows the budget and the pending points.</summary>
+    [Authored] private Image? m_ActionProgressFill;
+
+    /// <summary>Follows the whole points.</summary>
+    [Authored] private Image? m_ActionProgressSmoothFill;
+
+    [Authored] private RectTransform? m_NotchPrefab;
+    [Authored] private RectTransform? m_NotchContainer;
+    [Authored] private UIBipAnimation? m_IconBip;
+    [Authored] private ParticleSystem? m_CollectParticle;
+
+    private int m_ShownPoints = -1;
+
+    /// <summary>Prepares the icon to pulse once for each arriving point.</summary>
+    public void StartValueAnimation(int count)
+    {
+        if (m_IconBip == null)
+            return;
+        m_IconBip.Iterations = count;
+        m_IconBip.BipDegredation = (m_IconBip.Transform.LocalScale.X - m_IconBip.Scale) / Math.Max(1, count);
+    }
+
+    public void PlayCollectParticle()
+    {
+        if (m_CollectParticle == null)
+            return;
+        m_CollectParticle.Object.Active = true;
+        m_CollectParticle.StopAndClear();
+        m_CollectParticle.Play();
+    }
+
+    private void ShowAward(int points, Transform location)
+    {
+        StartValueAnimation(points);
+        if (WorldUINotificationManager.Get() is not { } notifications || m_ActionPointCounter == null)
+            return;
+        notifications.SpawnFloatingText(points, m_ActionPointSprite, location);
+        notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
+    }
+
+    /// <summary>Placed by their anchors, so that they follow the bar when the window is resized.</summary>
+    private void PlaceNotches()
+    {
+        if (m_NotchPrefab == null)
+            return;
+        for (int i = 1; i < m_MaxActionPoints; i++)
+        {
+            RectTransform notch = World.Copy(m_NotchPrefab, m_NotchContainer);
+            float share = (float)i / m_MaxActionPoints;
+            notch.AnchorMin = notch.AnchorMin with { X = share };
+            notch.AnchorMax = notch.AnchorMax with { X = share };
+            notch.AnchoredPosition = notch.AnchoredPosition with { X = 0 };
+        }
+
+        m_NotchPrefab.Object.Active = false;
+    }
+
+    private void InitializeDisplay()
+    {
+        m_NewActionPointCounter?.Object.Active = false;
+        m_ActionPointMax?.Value = $"/{m_MaxActionPoints}";
+        m_ActionProgressSmoothFill?.Amount = m_ActionPoints / m_MaxActionPoints;
+    }
+
+    private void UpdateDisplay()
+    {
+        int points = GetActionPoints();
+        if (points != m_ShownPoints)
+            m_ActionPointCounter?.Value = $"{points}";
+        m_ShownPoints = points;
+        m_ActionProgressFill?.Amount = (m_ActionPoints + m_NewPoints) / m_MaxActionPoints;
+        if (m_ActionProgressSmoothFill is { } bar)
+            bar.Amount = Maths.MoveTowards(bar.Amount, (float)points / m_MaxActionPoints, m_FillRate * Time.Step);
+    }
+}

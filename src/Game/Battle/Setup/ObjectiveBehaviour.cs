@@ -1,0 +1,80 @@
+using StarObjective = Ironvale.Game.BattleStats.StarObjective;
+
+namespace Ironvale.Game;
+
+/// <summary>Counts a defender towards one objective, and awards the stars as objectives fall. A unit may carry several.</summary>
+public sealed class ObjectiveBehaviour : Behaviour
+{
+    private static readonly Dictionary<VictoryConditions.Objective, Objective> s_Objectives = [];
+    private static Action<ObjectiveBehaviour>? s_OnCompleted;
+
+    [Authored] private VictoryConditions.Objective m_Objective;
+
+    private Unit? m_Unit;
+
+    static ObjectiveBehaviour() => Host.OnReset(static () =>
+    {
+        Reset();
+        s_OnCompleted = null;
+    });
+
+    /// <summary>The destroyed share of the objective's health; 0 when the map has no such objective.</summary>
+    public static float GetProgress(VictoryConditions.Objective objective) =>
+        s_Objectives.TryGetValue(objective, out Objective? record) ? Maths.Clamp01(1 - (record.GetRemainingHealth() / record.Total)) : 0;
+
+    public static bool IsComplete(VictoryConditions.Objective objective) =>
+        s_Objectives.TryGetValue(objective, out Objective? record) && record.GetRemainingHealth() < Util.EPSILON;
+
+    public static void Reset() => s_Objectives.Clear();
+
+    /// <summary>The action receives the component of every objective unit that dies.</summary>
+    public static void AddOnCompleteAction(Action<ObjectiveBehaviour> action) => s_OnCompleted += action;
+
+    public static void RemoveOnCompleteAction(Action<ObjectiveBehaviour> action) => s_OnCompleted -= action;
+
+    public VictoryConditions.Objective GetObjective() => m_Objective;
+
+    public void InitializeMSG(Unit unit)
+    {
+        m_Unit = unit;
+        if (!s_Objectives.TryGetValue(m_Objective, out Objective? record))
+            s_Objectives[m_Objective] = record = new Objective();
+        record.Units.Add(unit);
+        record.Total += unit.GetHealth().GetMaxHealth();
+    }
+
+    public void DeathMSG()
+    {
+        s_Objectives.GetValueOrDefault(m_Objective)?.Units.Remove(m_Unit!);
+        AwardStars();
+        s_OnCompleted?.Invoke(this);
+    }
+
+    private static void AwardStars()
+    {
+        if (IsComplete(VictoryConditions.Objective.HQ))
+            BattleStats.SetStarObjectiveComplete(StarObjective.HQDestroyed);
+
+        float destroyed = GetProgress(VictoryConditions.Objective.Building);
+        if (destroyed > DBManager.Tables.Globals.BaseDestructionPercent1)
+            BattleStats.SetStarObjectiveComplete(StarObjective.BaseDestruction1);
+        if (destroyed > DBManager.Tables.Globals.BaseDestructionPercent2)
+            BattleStats.SetStarObjectiveComplete(StarObjective.BaseDestruction2);
+    }
+
+    private sealed class Objective
+    {
+        /// <summary>The maximum health of every unit that was ever counted.</summary>
+        public float Total { get; set; }
+
+        public List<Unit> Units { get; } = [];
+
+        public float GetRemainingHealth()
+        {
+            float health = 0;
+            foreach (Unit unit in Units)
+                health += unit.GetHealth().GetCurrentHealth();
+            return health;
+        }
+    }
+}

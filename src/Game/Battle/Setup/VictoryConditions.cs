@@ -1,0 +1,158 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Decides when the battle ends, and reports the result to the server exactly once.</summary>
+public sealed partial class VictoryConditions : LoadingClientBehaviour
+{
+    /// <summary>Seconds from the fall of the headquarters to the end, unless its death animation ends the battle sooner.</summary>
+    public const float MAX_DURATION = 10;
+
+    /// <summary>Beats between two checks for remaining attackers.</summary>
+    private const int TIME_SLICE = 4;
+
+    private static VictoryConditions? s_Singleton;
+
+    private float m_HQDestructionTimer = -1;
+    private bool m_BattleStarted;
+    private int m_TimeSlice;
+
+    public enum Objective
+    {
+        Building,
+        HQ,
+        OilStor,
+        MetalStor,
+        OilProd,
+        MetalProd,
+        TutMGTurret,
+        IntelStor,
+        IntelProd,
+    }
+
+    public enum BattleResult
+    {
+        Victory,
+        Defeat,
+    }
+
+    public BattleEnding Ending { get; private set; }
+
+    public static VictoryConditions? Get() => Exists() ? s_Singleton : null;
+
+    public static bool Exists() => s_Singleton.Exists();
+
+    public void Retreat() => EndBattle(BattleEnding.Retreat);
+
+    public void StartHQDeath()
+    {
+        if (Ending != BattleEnding.None)
+            return;
+        HideBattleUI(showNotifications: false);
+        m_HQDestructionTimer = MAX_DURATION;
+    }
+
+    public void EndHQDeath()
+    {
+        StartHQDeath();
+        EndBattle(BattleEnding.HQ);
+    }
+
+    public void CheatWin()
+    {
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed);
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1);
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction2);
+        EndBattle(BattleEnding.Cheat);
+    }
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        BattleStats.Reset();
+        // An abandoned battle must not add its tallies to this one.
+        BattleDamageHandler.Instance.ClearDamageDealtInfo();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (s_Singleton == this)
+            s_Singleton = null;
+        BattleStats.Reset();
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        m_BattleStarted |= BattleTimer.IsBattleStarted();
+        if (m_BattleStarted && BattleTimer.IsBattleDone())
+            EndBattle(BattleEnding.Time);
+        UpdateHQTimer();
+        UpdateAttackerCheck();
+    }
+
+    private static void HideBattleUI(bool showNotifications)
+    {
+        ScreenManager.Get().CloseScreen(ScreenType.UnitHUD);
+        UI.WorldUIManager.Get()?.Object.Active = false;
+        WorldUINotificationManager.Get()?.Object.Active = showNotifications;
+    }
+
+    private static bool IsAttackOver()
+    {
+        if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud)
+            return false;
+        APBasePanel?[] panels = hud.GetPanels();
+        // The last slot never holds a squad.
+        for (int i = 0; i < panels.Length - 1; i++)
+        {
+            if (panels[i] is UnitSpawningPanel card && (card.InProgress() || card.CanDo()))
+                return false;
+        }
+
+        UnitQuery attackers = UnitManager.GetQuery();
+        attackers.SetTeam(Team.Attacker);
+        return attackers.Exists() == null;
+    }
+
+    private void UpdateHQTimer()
+    {
+        if (m_HQDestructionTimer <= 0)
+            return;
+        m_HQDestructionTimer -= Time.Step;
+        if (m_HQDestructionTimer <= 0)
+            EndBattle(BattleEnding.HQ);
+    }
+
+    private void UpdateAttackerCheck()
+    {
+        m_TimeSlice -= Time.Beats;
+        if (m_TimeSlice >= 0)
+            return;
+        m_TimeSlice = TIME_SLICE - 1;
+        if (m_BattleStarted && Ending == BattleEnding.None && IsAttackOver())
+            EndBattle(BattleEnding.WipeOut);
+    }
+
+    private void EndBattle(BattleEnding ending)
+    {
+        if (Ending != BattleEnding.None)
+            return;
+        Ending = ending;
+        Finish(cheat: ending == BattleEnding.Cheat, retreated: ending == BattleEnding.Retreat);
+    }
+
+    private static void Finish(bool cheat, bool retreated)
+    {
+        HideBattleUI(showNotifications: true);
+        UnitManager.Get()!.EnableUpdates(false);
+        int stars = BattleStats.StarsEarned;
+        AudioManager.Instance?.SetGameState(stars < 1 ? AudioManager.GameState.BATTLE_LOST : AudioManager.GameState.BATTLE_WON, false);
+
+        float seconds = BattleTimer.Get()?.GetBattleTotalTime() ?? 0;
+        BattleInitData.Get().SetBattleTime(seconds);
+        BattleStats.BattleDuration = TimeSpan.FromSeconds(seconds);
+
+        PostResult(stars, cheat, stars > 0 && !retreated ? Features.EventProgression : null);
+        BattleDamageHandler.Instance.ClearDamageDealtInfo();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Ironvale.Game;
+
+/// <summary>Targeting of the attacking squads: the player's orders come first, then the squad's common target.</summary>
+public class AttackerTargetingSO : TargetingSO
+{
+    private static readonly List<Unit> s_Squad = [];
+
+    /// <summary>Bonus by <see cref="BuildingRole"/>.</summary>
+    [Authored] private float[] m_BuildingRoleWeights = [];
+
+    public bool m_StructuresOnly;
+
+    private Unit? m_ForcedTarget;
+    private bool m_TargetLocked;
+
+    public void SetForcedTarget(Unit? target) => m_ForcedTarget = target;
+
+    public void SetTargetLocked(bool locked) => m_TargetLocked = locked;
+
+    public override bool CanTarget(Unit unit) => base.CanTarget(unit) && (!m_StructuresOnly || BraskUtil.IsBuilding(unit));
+
+    public override float CalculateTargetPriority(Unit unit) =>
+        base.CalculateTargetPriority(unit) - (unit.GetData() is BuildingData building ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role) : 0);
+
+    public override Unit? QuickTarget() => TargetCommanderPing() ?? (m_TargetLocked ? IfValid(GetTarget()) : null) ?? SelectSquadTarget();
+
+    public Unit? TargetCommanderPing() => IfValid(m_ForcedTarget) is { } ping && CanPathTo(ping) && !IsBlackListed(ping) ? ping : null;
+
+    /// <summary>The first member of a squad scans for itself; the others follow.</summary>
+    public Unit? SelectSquadTarget()
+    {
+        UnitManager.Get()!.GetSquad(m_Unit.GetSquad(), s_Squad);
+        if (s_Squad.Count == 0 || s_Squad[0] == m_Unit)
+            return null;
+        foreach (Unit mate in s_Squad)
+        {
+            if (mate != m_Unit && IfValid(mate.GetTarget()) is { } target)
+                return target;
+        }
+
+        return null;
+    }
+
+    private static Unit? IfValid(Unit? target) => target.Exists() && BraskUtil.IsValidTarget(target) ? target : null;
+}

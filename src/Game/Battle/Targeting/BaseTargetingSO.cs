@@ -1,0 +1,173 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Chooses the unit that its owner acts on: the candidate with the lowest score. Every unit runs its own copy of an authored asset.
+/// Full scans are rationed, per unit by a time slice and for the whole battle by tokens.
+/// </summary>
+public abstract class BaseTargetingSO : DataAsset
+{
+    /// <summary>The last token is never handed out, so nine scans start per beat.</summary>
+    public const int TOKENS = 10;
+
+    /// <summary>Beats between two scans of one unit.</summary>
+    public const int TIME_SLICE = 10;
+
+    public const float BLACK_LIST_DURATION = 5;
+
+    private static int s_Tokens;
+
+    private readonly Dictionary<int, double> m_BlackList = [];
+    private readonly PriorityTargets m_Priorities = new();
+
+    [Authored] protected float m_PerceptionRadius = 100;
+
+    /// <summary>Where other units' scores for this unit start.</summary>
+    [Authored] private float m_BasePriority;
+
+    [Authored] private bool m_Active = true;
+
+    protected Unit m_Unit = null!;
+
+    private Unit? m_Target;
+    private int m_TimeSlice;
+    private bool m_ActiveInternal = true;
+    private bool m_WaitForCommand;
+
+    static BaseTargetingSO() => Host.OnReset(static () => s_Tokens = 0);
+
+    public static void ReplenishTokens()
+    {
+        if (Time.Beats > 0)
+            s_Tokens = TOKENS;
+    }
+
+    public static bool GetToken()
+    {
+        if (s_Tokens < 2)
+            return false;
+        s_Tokens--;
+        return true;
+    }
+
+    public virtual void InitializeMSG(Unit unit)
+    {
+        m_Unit = unit;
+        m_ActiveInternal = m_Active;
+    }
+
+    public virtual void Update() => m_TimeSlice = Math.Max(m_TimeSlice - Time.Beats, 0);
+
+    public bool CanUpdate() => m_TimeSlice < 1;
+
+    /// <summary>Keeps the current target when there is no better one, or when no scan is due.</summary>
+    public void UpdateTarget()
+    {
+        if (!m_ActiveInternal)
+            return;
+        if (QuickTarget() is { } quick && CanTarget(quick))
+        {
+            SetTarget(quick);
+            return;
+        }
+
+        if (!CanUpdate() || !GetToken())
+            return;
+        m_TimeSlice = TIME_SLICE;
+        if (AutoTarget() is not { } best)
+            return;
+        TraceScan(best);
+        SetTarget(best);
+    }
+
+    /// <summary>Scores every unit of the battle. Of equal scores the later unit wins.</summary>
+    public Unit? AutoTarget()
+    {
+        Unit? best = null;
+        float bestScore = float.MaxValue;
+        foreach (Unit? candidate in UnitManager.Get()!.GetUnitList())
+        {
+            if (candidate == null || !CanTarget(candidate))
+                continue;
+            float score = CalculateTargetPriority(candidate);
+            if (score <= bestScore)
+                (best, bestScore) = (candidate, score);
+        }
+
+        return best;
+    }
+
+    public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
+
+    /// <summary>Ignored while the unit waits for a command.</summary>
+    public virtual void SetTarget(Unit? target)
+    {
+        if (m_WaitForCommand || target == m_Target)
+            return;
+        m_Target?.GetTargetable().UnRegister(this);
+        m_Target = target;
+        m_Target?.GetTargetable().Register(this);
+    }
+
+    public void ClearTarget() => SetTarget(null);
+
+    public virtual bool CanTarget(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_PerceptionRadius) && !IsBlackListed(unit);
+
+    /// <summary>Lower is preferred.</summary>
+    public virtual float CalculateTargetPriority(Unit unit) => unit.GetTargeting()?.GetBasePriority() ?? 0;
+
+    /// <summary>A target that costs no scan, or null.</summary>
+    public virtual Unit? QuickTarget() => null;
+
+    /// <summary>Excludes a unit for a few seconds, usually because it can't be reached.</summary>
+    public void BlackList(Unit unit)
+    {
+        m_BlackList[unit.GetID()] = Time.Now + BLACK_LIST_DURATION;
+        if (unit == m_Target)
+            ClearTarget();
+    }
+
+    public bool IsBlackListed(Unit unit) => m_BlackList.TryGetValue(unit.GetID(), out double expiry) && Time.Now <= expiry;
+
+    /// <summary>Makes the owner more attractive to its enemies.</summary>
+    public void AdjustPriority(float priority) => m_BasePriority = -priority;
+
+    public float GetBasePriority() => m_BasePriority;
+
+    public void SetWaitForCommand(bool wait) => m_WaitForCommand = wait;
+
+    public bool GetWaitForCommand() => m_WaitForCommand;
+
+    public PriorityTargets GetPriorities() => m_Priorities;
+
+    public void SetActive(bool active)
+    {
+        m_ActiveInternal = active;
+        if (!active)
+            ClearTarget();
+    }
+
+    public bool IsActive() => m_ActiveInternal;
+
+    /// <summary>A destroyed copy must not go on counting as an ally on its last target.</summary>
+    protected override void WhenDisabled()
+    {
+        m_WaitForCommand = false;
+        ClearTarget();
+    }
+
+    private void TraceScan(Unit best)
+    {
+        bool switched = best != m_Target;
+        if (!BraskDebugOptions.LogTargeting.IsSet() && !(switched && BraskDebugOptions.LogTargetSwitch.IsSet()))
+            return;
+        Str.AddLine($"{m_Unit.Name} {GetType().Name} {(switched ? "switched" : "kept")} its target at {Time.Now:F2}");
+        foreach (Unit? candidate in UnitManager.Get()!.GetUnitList())
+        {
+            if (candidate != null && CanTarget(candidate))
+                Str.AddLine($"  {candidate.Name}: {CalculateTargetPriority(candidate):F2}");
+        }
+
+        Str.Add($"{GetTarget()?.Name ?? "none"} >>> {best.Name}");
+        Log.Info(Str.Finish());
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ironvale.Game;
+
+/// <summary>Holds a <see cref="DefenderTargetingSO"/>.</summary>
+public sealed class DefenderTargetingBehviour : TargetingBehviour
+{
+    /// <summary>False for what attackers can't see, such as mines.</summary>
+    public bool m_Targetable = true;
+
+    public override void InitializeMSG(Unit unit)
+    {
+        base.InitializeMSG(unit);
+        if (!m_Targetable)
+            unit.GetTargetable().SetTargetable(false);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Ironvale.Game;
+
+/// <summary>Targeting of the healers: allies, preferring wounded fighters within reach.</summary>
+public class HealTargetingSO : BaseTargetingSO
+{
+    private const string FOCUS_SINGLE_TARGET = "FocusSingleTarget";
+
+    /// <summary>Heals the health of humans.</summary>
+    [Authored] private bool m_Organic = true;
+
+    /// <summary>Repairs the armour of everything else.</summary>
+    [Authored] private bool m_Mechanical = true;
+
+    /// <summary>Penalty for a candidate that can't attack.</summary>
+    [Authored] private float m_HealerWeight = 10;
+
+    [Authored] private float m_OutOfRangeWeight = 10;
+    [Authored] private float m_FullHealthWeight = 10;
+
+    /// <summary>Penalty for each missing share of health.</summary>
+    [Authored] private float m_PercentHealthWeight = 1;
+
+    /// <summary>Heals only its own squad.</summary>
+    [Authored] private bool m_FocusSquadMember;
+
+    public override void InitializeMSG(Unit unit)
+    {
+        base.InitializeMSG(unit);
+        m_FocusSquadMember |= unit.GetTunableHandle().TryGetValue(FOCUS_SINGLE_TARGET, out TunableValue focus)
+            && string.Equals(focus.StringValue, bool.TrueString, StringComparison.OrdinalIgnoreCase);
+    }
+
+    public override bool CanTarget(Unit unit) =>
+        unit != m_Unit
+        && BraskUtil.IsAlly(m_Unit, unit)
+        && TargetingSO.CanTargetType(m_Unit.GetData().m_TargetType, unit)
+        && (!m_FocusSquadMember || unit.GetSquad() == m_Unit.GetSquad())
+        && !unit.IsInVehicle()
+        && (m_Organic == m_Mechanical || m_Organic == BraskUtil.IsHuman(unit))
+        && base.CanTarget(unit);
+
+    public override float CalculateTargetPriority(Unit unit)
+    {
+        float score = GetPriorities().GetPriority(unit);
+        if (!unit.GetData().CanAttack())
+            score += m_HealerWeight;
+
+        float reach = m_Unit.GetEngageDistance();
+        if (!BraskUtil.UnitsInRange(m_Unit, unit, reach))
+            score += m_OutOfRangeWeight + BraskUtil.DistanceBetweenUnits(m_Unit, unit) - reach;
+        if (m_Mechanical)
+            score += ScoreShare(unit.GetHealth().GetBonusPercent());
+        if (m_Organic)
+            score += ScoreShare(unit.GetHealth().GetRemainingHealthPercentage());
+        return score;
+    }
+
+    private float ScoreShare(float share) => Util.Approximately(share, 1) ? m_FullHealthWeight : m_PercentHealthWeight * (1 - share);
+}

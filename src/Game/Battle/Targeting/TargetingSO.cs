@@ -1,0 +1,107 @@
+namespace Ironvale.Game;
+
+/// <summary>Targets enemies, preferring the near, the dangerous and those that are already under attack.</summary>
+public class TargetingSO : BaseTargetingSO
+{
+    /// <summary>A unit that has moved this far since it took its target no longer prefers it.</summary>
+    public const float CLEAR_STICKY_THRESHOLD = 2;
+
+    private const float CANT_PATH_TO_PENALTY = 10;
+
+    private readonly List<ITargetTypeRequest> m_TargetTypeRequests = [];
+
+    [Authored] protected float m_PerceptionMinRadius;
+
+    /// <summary>Bonus for the current target.</summary>
+    [Authored] private float m_StickyTargetWeight = 10;
+
+    /// <summary>Bonus for a candidate that another unit targets.</summary>
+    [Authored] private float m_AlliesTargetWeight = 3;
+
+    /// <summary>Bonus for a candidate that can attack.</summary>
+    [Authored] private float m_ThreatTargetWeight = 3;
+
+    /// <summary>Bonus by <see cref="SoldierClass"/>.</summary>
+    [Authored] private float[] m_SoldierClassWeights = [];
+
+    /// <summary>Bonus by a soldier's <see cref="MoveType"/>.</summary>
+    [Authored] private float[] m_MoveTypeWeights = [];
+
+    private Vector3 m_Position;
+
+    public static bool CanTargetType(TargetType type, Unit unit)
+    {
+        MoveType move = unit.GetData().m_MoveType;
+        return type switch
+        {
+            TargetType.Land => move is MoveType.Land or MoveType.Paratroop || IsAmphibianOn(MovementElement.Land, unit),
+            TargetType.Air => move == MoveType.Air,
+            TargetType.Sea => move is MoveType.Sea or MoveType.Submarine || IsAmphibianOn(MovementElement.Sea, unit),
+            TargetType.Surface => move != MoveType.Air,
+            TargetType.All => true,
+            _ => false,
+        };
+    }
+
+    public override void SetTarget(Unit? target)
+    {
+        base.SetTarget(target);
+        if (target != null)
+            m_Position = m_Unit.GetPosition();
+    }
+
+    public override bool CanTarget(Unit unit) =>
+        BraskUtil.IsEnemy(m_Unit, unit) && BraskUtil.IsValidTarget(unit) && base.CanTarget(unit) && !IsTooClose(unit) && HasWeaponFor(unit);
+
+    public override float CalculateTargetPriority(Unit unit)
+    {
+        float score = base.CalculateTargetPriority(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit) + GetPriorities().GetPriority(unit);
+        if (!CanPathTo(unit))
+            score += CANT_PATH_TO_PENALTY;
+
+        int allies = unit.GetTargetable().GetTargetingMeCount();
+        if (IsSticky(unit))
+        {
+            score -= m_StickyTargetWeight;
+            allies--;
+        }
+
+        if (allies > 0)
+            score -= m_AlliesTargetWeight;
+        if (unit.GetData().CanAttack())
+            score -= m_ThreatTargetWeight;
+        if (unit.GetData() is SoldierData soldier)
+            score -= WeightAt(m_SoldierClassWeights, (int)soldier.m_Class) + WeightAt(m_MoveTypeWeights, (int)soldier.m_MoveType);
+        return score;
+    }
+
+    protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
+
+    protected bool CanPathTo(Unit unit) => BraskUtil.CanPathToElement(m_Unit.GetData().m_DeployElement, unit.GetCurrentElement());
+
+    private static bool IsAmphibianOn(MovementElement element, Unit unit) =>
+        unit.GetData().m_MoveType == MoveType.Amphibious && BraskUtil.CanPathToElement(element, unit.GetCurrentElement());
+
+    private bool IsTooClose(Unit unit) =>
+        m_PerceptionMinRadius > Util.EPSILON
+        && BraskUtil.UnitInRange(unit.GetPosition(), m_Unit, m_PerceptionMinRadius - unit.GetHitBoxRadius());
+
+    private bool HasWeaponFor(Unit unit)
+    {
+        if (CanTargetType(m_Unit.GetData().m_TargetType, unit))
+            return true;
+        m_Unit.GetProcessor().GetProcesses(m_TargetTypeRequests, active: false);
+        foreach (ITargetTypeRequest request in m_TargetTypeRequests)
+        {
+            if (request.RequestTargetType(out TargetType type) && CanTargetType(type, unit))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool IsSticky(Unit unit) =>
+        unit == GetTarget()
+        && !m_Unit.IsMoving()
+        && Util.SqrDistanceXZ(m_Unit.GetPosition(), m_Position) < CLEAR_STICKY_THRESHOLD * CLEAR_STICKY_THRESHOLD;
+}
