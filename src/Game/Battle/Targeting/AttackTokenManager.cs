@@ -40,7 +40,7 @@ public static class AttackTokenManager
     }
 
     /// <summary>Frees the tokens of a unit that left the battle in the middle of an attack.</summary>
-    public static void ReturnAllTokens(int unitID)
+    public static void ReturnTokens(int unitID)
     {
         foreach (int?[] slots in s_Tokens.Values)
             Free(slots, unitID);
