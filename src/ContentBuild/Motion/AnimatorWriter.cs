@@ -75,7 +75,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
     {
         float[] hits = clip.Hits.Length > 0 ? clip.Hits : [clip.Length / 2];
         int end = hits.Length, start = end + 1;
-        float[] times = [.. hits, clip.Loops ? ENDLESS : clip.Length * .98f, 0];
+        float[] times = [.. hits, clip.Loops ? WholeLoops(clip) : clip.Length * .98f, 0];
         IEnumerable<int> each = Enumerable.Range(0, hits.Length);
         return new JsonObject
         {
@@ -99,6 +99,9 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
             ]),
         };
     }
+
+    /// <summary>The action starts anew at its end, which must not show as a jump in the loop.</summary>
+    private static float WholeLoops(ClipFacts clip) => MathF.Ceiling(ENDLESS / clip.Length) * clip.Length;
 
     /// <summary>An empty text takes away what the whole kind has.</summary>
     private static IEnumerable<string> Find(JsonObject kind, string when, string action) =>

@@ -13,18 +13,18 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     [Authored] protected float m_MinRange = -1;
 
     /// <summary>Without one the damage lands at once.</summary>
-    [Authored] protected Projectile? m_ProjectilePrefab;
+    [Authored] protected Template? m_ProjectilePrefab;
     [Authored] protected TunableActionReference m_ActionOnHit = new();
     [Authored] protected TunablePassiveReference m_PassiveOnHit = new();
 
     /// <summary>The joints that projectiles start from, in firing order.</summary>
-    [Authored] protected string[] m_ProjectileLocators = [];
+    [Authored, Joint] protected string[] m_ProjectileLocators = [];
 
     private readonly List<Transform> m_Locators = new(6);
 
     /// <summary>Full width of the firing arc in degrees, around the forward axis of <c>m_ArcTestLocator</c>.</summary>
     [Authored] private float m_Arc = -1;
-    [Authored] private string m_ArcTestLocator = "";
+    [Authored, Joint] private string m_ArcTestLocator = "";
     [Authored] private TunableWarheadReference m_Warhead = new();
     [Authored] private bool m_OneAttackPerLocator;
 
@@ -59,7 +59,7 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
 
     public virtual int GetTokenCount() => m_TokenCount;
 
-    public virtual Projectile? GetProjectilePrefab() => m_ProjectilePrefab;
+    public virtual Template? GetProjectilePrefab() => m_ProjectilePrefab;
 
     public virtual bool RequestTargetType(out TargetType targetType)
     {

@@ -12,13 +12,13 @@ public sealed class BeamAttackAction2 : AnimatorAction2
     public float t_ChargeTimeSec = 2;
 
     /// <summary>The trigger that is set when the charge completes.</summary>
-    [Authored] private string m_ChargedStateName = "";
+    [Authored, AnimatorState] private string m_ChargedStateName = "";
     [Authored] private float m_DPS = 10;
     [Authored] private AttackProperties m_AttackProperties;
     [Authored] private MovementElement m_TargetElement = MovementElement.Both;
     [Authored] private float m_Range = 5;
     [Authored] private float m_Arc = -1;
-    [Authored] private string m_ArcTestLocator = "";
+    [Authored, Joint] private string m_ArcTestLocator = "";
     [Authored] private float m_RotationSpeed = -1;
 
     private List<JointLookAtBehaviour> m_LookAtBehaviours = [];

@@ -8,7 +8,7 @@ public sealed class EnableSpecialAttackPassive2 : Passive2
 
     /// <summary>Plays at the locator while the attack is loaded.</summary>
     [Authored] private Template? m_FXPrefab;
-    [Authored] private string m_LocatorName = "";
+    [Authored, Joint] private string m_LocatorName = "";
 
     private SpecialAttackAction2? m_OwnAttack;
     private FXInstance? m_SpawnedObject;

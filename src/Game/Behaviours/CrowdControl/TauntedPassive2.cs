@@ -3,8 +3,6 @@ namespace Ironvale.Game;
 /// <summary>Makes the unit prefer the one that taunted it, for as long as that one is a valid target.</summary>
 public sealed class TauntedPassive2 : TimedPassive2
 {
-    private const float TAUNTER_WEIGHT = -10000;
-
     /// <summary>Authored so that it survives the copy made by a push.</summary>
     [Authored] private int m_TargetID;
 
@@ -29,7 +27,7 @@ public sealed class TauntedPassive2 : TimedPassive2
         m_Target = UnitManager.Get()?.GetUnit(m_TargetID);
         if (m_Target == null)
             return;
-        m_PriorityHandle = Priorities?.SetTargetPriority(m_Target, TAUNTER_WEIGHT) ?? PriorityTarget.INVALID_ID;
+        m_PriorityHandle = Priorities?.SetTargetPriority(m_Target, PriorityTarget.Weight.Taunt) ?? PriorityTarget.INVALID_ID;
         if (m_Unit.GetCurrentAction() is { } action && action.GetTarget() != m_Target)
             m_Unit.ResetAI(Priority.Skill);
     }

@@ -11,9 +11,6 @@ public sealed class MemberDeathAction2 : DeathAction2
         if (m_Unit.GetSquad() < 0 || m_PassiveOnDeath.Instantiate(GetTunableHandle()) is not { } passive)
             return;
         foreach (Unit member in UnitManager.Get()!.GetSquad(m_Unit.GetSquad()))
-        {
-            if (!member.GetHealth().IsDead())
-                member.PushPassive(passive);
-        }
+            member.PushPassive(passive);
     }
 }

@@ -6,7 +6,7 @@ public abstract class Action2 : UnitProcess
     public static readonly int IDLE_HASH = NameId.Of("Idle");
 
     /// <summary>The animator trigger that plays this action; empty for an action without an animation.</summary>
-    [Authored] protected string m_StateName = "";
+    [Authored, AnimatorState] protected string m_StateName = "";
 
     /// <summary>The target the action began with. It may have been destroyed since.</summary>
     protected Unit? m_Target;

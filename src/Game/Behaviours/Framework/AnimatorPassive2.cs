@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public abstract class AnimatorPassive2 : Passive2, IActionEvent, IActionEnd
 {
     /// <summary>The animator trigger that plays this passive; empty for one without an animation.</summary>
-    [Authored] protected string m_StateName = "";
+    [Authored, AnimatorState] protected string m_StateName = "";
 
     protected Animator? m_Animator;
     protected int m_StateHash;

@@ -138,7 +138,7 @@ public abstract class UnitProcess : DataAsset, ITunedCopy
     /// <summary>The shared query, reset to the living and targetable enemies of the unit.</summary>
     protected UnitQuery QueryEnemies()
     {
-        UnitQuery query = UnitManager.Get()!.GetQuery();
+        UnitQuery query = UnitManager.GetQuery();
         query.SetEnemy(m_Unit.GetTeam());
         query.ValidTarget();
         return query;

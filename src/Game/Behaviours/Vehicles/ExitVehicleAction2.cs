@@ -37,13 +37,13 @@ public sealed class ExitVehicleAction2 : AnimatorAction2
     private Vector3 FindLandingPoint()
     {
         Vector2 position = Util.Vector3To2(m_Unit.GetPosition());
-        if (!CombatDestinationFind.FindFreeSpotAround(m_Unit, SEARCH_RADIUS, out Vector2 spot))
+        if (!CombatDestinationFind.FindPosition(m_Unit, position, 0, SEARCH_RADIUS, arc: 360, nearToFar: true, out Vector2 spot))
         {
             Log.Error("ExitVehicleAction.OnBegin() Cannot find tile to teleport to");
             spot = position;
         }
 
-        return Util.Vector2To3(spot, HeightManager.GetHeight(Util.Vector2To3(spot, 0)));
+        return HeightManager.AdjustPosition2(spot);
     }
 
     private void SetExposed(bool exposed)

@@ -83,7 +83,7 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         if (m_Params.Attach is not { } seat)
             return;
         m_GoTo = null;
-        AudioManager.Instance?.PlaySoundAtTransformAndForget(m_Transform, "unit_enter_vehicle");
+        AudioManager.Instance?.PlaySoundAtTransformAndForget(m_Transform, SoundNames.UNIT_ENTER_VEHICLE);
         m_Transform.SetParent(seat.m_Parent, keepWorld: true);
         m_LoadingTimer = m_Params.DropIn ? DROP_END_TIME : END_TIME;
         SetOnGround(false);

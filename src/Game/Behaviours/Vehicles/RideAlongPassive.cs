@@ -63,7 +63,7 @@ public sealed class RideAlongPassive : Passive2
     public sealed class AttachPoint
     {
         /// <summary>The joint the pilot is attached to, and the animator flag that shows the seat as taken.</summary>
-        public string m_AttachJoint = "";
+        [Joint] public string m_AttachJoint = "";
 
         /// <summary>The pilot sits instead of standing.</summary>
         public bool m_Seated;

@@ -22,17 +22,21 @@ public abstract class ActionTrack<T> : UnitTrack
     }
 
     /// <summary>Effects have no unit; their own components listen.</summary>
-    protected override bool IsValid() => base.IsValid() || OwnReceivers().Any();
+    protected override bool IsValid() => base.IsValid() || GetAnimator().Get<T>() != null;
 
-    protected void Notify(Action<T> call)
+    /// <summary>The unit's running behaviours, then the components on the animator's object. The list is reused.</summary>
+    protected List<T> CollectReceivers()
     {
         m_Receivers.Clear();
         if (m_Unit.Exists())
             m_Unit.GetProcessor().GetProcesses(m_Receivers, active: true);
-        m_Receivers.AddRange(OwnReceivers());
-        foreach (T receiver in m_Receivers)
-            call(receiver);
-    }
+        IReadOnlyList<Component> components = GetAnimator().Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is T receiver)
+                m_Receivers.Add(receiver);
+        }
 
-    private IEnumerable<T> OwnReceivers() => GetAnimator().Object.Components.OfType<T>();
+        return m_Receivers;
+    }
 }

@@ -16,5 +16,7 @@ public abstract partial class Track
         public bool IsValid() => m_ID >= 0;
 
         public int GetID() => m_ID;
+
+        public Timing ShallowCopy() => (Timing)MemberwiseClone();
     }
 }

@@ -40,6 +40,8 @@ public abstract partial class Track
         return m_Timing.m_EndTime < INSTANT ? -1 : m_Timing.m_EndTime - m_Timing.m_StartTime;
     }
 
+    public Track ShallowClone() => (Track)MemberwiseClone();
+
     public void Init(Timing? timing, Animator animator, StateInfo stateInfo, int count)
     {
         m_Animator = animator;

@@ -14,7 +14,7 @@ public sealed class OmniSlashAction2 : Action2
     [Authored] private int m_Slashes = 5;
     [Authored] private float m_Radius = 10;
     [Authored] private float m_Speed = 10;
-    [Authored] private string m_SlashStateName = "";
+    [Authored, AnimatorState] private string m_SlashStateName = "";
 
     /// <summary>Seconds from arriving at a target to striking it.</summary>
     [Authored] private float m_SlashTime = 0.5f;

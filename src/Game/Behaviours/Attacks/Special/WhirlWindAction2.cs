@@ -8,7 +8,7 @@ public sealed class WhirlWindAction2 : SpecialAttackAction2
     /// <summary>Per enemy and event.</summary>
     [Authored] private float m_Damage = 10;
     [Authored] private float m_Radius = 10;
-    [Authored] private string m_ProjectileLocator = "";
+    [Authored, Joint] private string m_ProjectileLocator = "";
 
     private Transform m_Locator = null!;
 

@@ -1,0 +1,152 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, floats there in a
+/// life-ring and drifts away. It is only an effect and takes no part in the battle.
+/// </summary>
+public sealed class Castaway : FXInterface, IFXUpdate
+{
+    private const int SEARCH_DIRECTIONS = 16;
+    private const float SEARCH_STEP = 2;
+    private const float SEARCH_RADIUS = 60;
+
+    /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
+    private const float OFFSHORE = 2.5f;
+
+    /// <summary>Spreads the members of a squad that is beaten in one spot.</summary>
+    private const float SCATTER = 1.1f;
+
+    /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
+    private const float GOLDEN_ANGLE = 137.5f;
+
+    private const float POP_SECONDS = 0.25f;
+    private const float SHRINK_SECONDS = 0.5f;
+
+    /// <summary>The yaw at which a figure faces the battle camera.</summary>
+    private const float FACING_CAMERA = 215;
+
+    /// <summary>Holds the copy of the model, with its waist at the origin.</summary>
+    [Authored] private Transform m_Figure = null!;
+    [Authored] private Transform m_Ring = null!;
+    [Authored] private Template? m_LaunchFX;
+    [Authored] private Template? m_SplashFX;
+    [Authored, Sound] private string m_SplashSound = "";
+    [Authored] private float m_FloatSeconds = 9;
+
+    /// <summary>Metres per second.</summary>
+    [Authored] private float m_DriftSpeed = 0.22f;
+
+    private Animator? m_Model;
+    private Vector3 m_From;
+    private Vector3 m_To;
+    private Vector3 m_Heading;
+    private float m_Size;
+    private float m_FlightSeconds;
+    private float m_Time;
+
+    private bool IsFlying => m_Time < m_FlightSeconds;
+
+    public override bool KeepAlive() => m_Model != null;
+
+    public void OnUpdate()
+    {
+        if (m_Model == null)
+            return;
+
+        bool wasFlying = IsFlying;
+        m_Time += Time.Step;
+        if (IsFlying)
+        {
+            Fly(m_Time / m_FlightSeconds);
+            return;
+        }
+
+        if (wasFlying)
+            Splash();
+        Float(m_Time - m_FlightSeconds);
+    }
+
+    protected override void OnPlay(EngineObject? owner)
+    {
+        m_Ring.Object.Active = false;
+        FXManager.Spawn(m_LaunchFX, Transform, child: false, autoLifetime: true);
+        if (owner is not Unit unit || unit.GetAnimator() is not { } original || !TryFindWater(unit))
+            return;
+
+        TakeOverModel(unit, original);
+        m_FlightSeconds = 0.6f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
+        m_Time = 0;
+        Fly(0);
+    }
+
+    protected override void OnStop(bool kill) => Clear();
+
+    private static Vector3 Direction(float yaw) => new(Util.Sin(yaw), 0, Util.Cos(yaw));
+
+    private bool TryFindWater(Unit unit)
+    {
+        float ownAngle = unit.GetID() * GOLDEN_ANGLE;
+        for (float radius = 0; radius <= SEARCH_RADIUS; radius += SEARCH_STEP)
+        {
+            for (int i = 0; i < SEARCH_DIRECTIONS; i++)
+            {
+                m_Heading = Direction(ownAngle + i * 360f / SEARCH_DIRECTIONS);
+                Vector3 waterline = unit.GetPosition() + m_Heading * radius;
+                m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
+                if (Shore.IsPointOnWater(waterline) && Shore.IsPointOnWater(m_To))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void TakeOverModel(Unit unit, Animator original)
+    {
+        float waist = unit.GetExtents().Y * 0.36f;
+        SceneObject model = World.Copy(UnitLoader.Get()!.GetModelPrefab(unit.GetData().m_ID)!, m_Figure);
+        model.Transform.LocalPosition = new Vector3(0, -waist, 0);
+        model.Transform.LocalScale = original.Transform.LossyScale;
+        m_Model = model.GetBelow<Animator>();
+        m_Model?.Play("Flung");
+        m_From = unit.GetPosition() + new Vector3(0, waist, 0);
+        m_Size = unit.GetHitBoxRadius() / 0.4f;
+        Util.SetVisible(unit.Object, false);
+    }
+
+    private void Fly(float progress)
+    {
+        float height = 3 * m_FlightSeconds * m_FlightSeconds;
+        Transform.Position = Vector3.Lerp(m_From, m_To, progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
+        Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 630 * progress, 0, 0);
+        Transform.LocalScale = Vector3.One;
+    }
+
+    private void Splash()
+    {
+        m_Model!.Play("Soaked");
+        m_Ring.Object.Active = true;
+        FXManager.Spawn(m_SplashFX, m_To, Quaternion.Identity, parent: null, autoLifetime: true);
+        AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_SplashSound);
+    }
+
+    private void Float(float seconds)
+    {
+        float plunge = 0.9f * MathF.Exp(-3.5f * seconds) * MathF.Sin(8 * seconds);
+        float swell = 0.04f * MathF.Sin(2.4f * seconds);
+        Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
+        Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
+        Transform.LocalScale = new Vector3(Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        m_Ring.LocalScale = new Vector3(1.2f * m_Size * Maths.Clamp01(seconds / POP_SECONDS));
+        if (seconds >= m_FloatSeconds)
+            Clear();
+    }
+
+    private void Clear()
+    {
+        if (m_Figure.ChildCount > 0)
+            World.Destroy(m_Figure.Child(0).Object);
+        m_Model = null;
+        m_Ring.Object.Active = false;
+    }
+}
