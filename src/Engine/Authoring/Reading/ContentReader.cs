@@ -202,8 +202,16 @@ public sealed class ContentReader(IContent content)
         : kind.IsEnum && Enum.TryParse(kind, name, out object? value) ? value
         : throw place.Error($"\"{name}\" is no key of kind {kind.Name}");
 
+    /// <summary>A record whose only field refers to an asset may be written as that asset's name.</summary>
     private object ReadRecord(Type type, ContentNode node, Scope scope)
     {
+        if (node.Kind == JsonValueKind.String && !type.IsAbstract && AuthoredType.Of(type).Members is [var only] && only.Type.IsAssignableTo(typeof(EngineObject)))
+        {
+            object reference = AuthoredType.Of(type).New();
+            only.Set(reference, Read(only.Type, node, scope));
+            return reference;
+        }
+
         node.AsRecord();
         if (node[TYPE] is { } name && AuthoredType.Of(type).Find(TYPE) == null)
             type = Types.Find(name.AsText(), type) ?? throw name.Error($"There is no class \"{name.Text}\" that is a {type.Name}");

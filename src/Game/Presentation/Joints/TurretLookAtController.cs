@@ -6,6 +6,12 @@ public sealed class TurretLookAtController : Behaviour
     /// <summary>When set, the joints only follow while the unit's copy of this passive is allowed.</summary>
     public Passive2? m_ActivateWithPassive2;
 
+    /// <summary>A joint that is made to swivel. Generated models have no components on their joints.</summary>
+    public string m_TurretJoint = "";
+
+    /// <summary>Degrees per second.</summary>
+    public float m_TurretSpeed = 240;
+
     private readonly List<JointLookAtBehaviour> m_LookAtBehaviours = [];
     private Unit? m_Unit;
     private Passive2? m_PassiveInstance;
@@ -15,6 +21,8 @@ public sealed class TurretLookAtController : Behaviour
         m_Unit = unit;
         if (m_ActivateWithPassive2.Exists())
             m_PassiveInstance = unit.GetProcessor().GetProcessFromSource<Passive2>(m_ActivateWithPassive2);
+        if (Transform.FindDeep(m_TurretJoint)?.Object.Add<JointLookAtBehaviour>() is { } turret)
+            (turret.m_Speed, turret.m_Pitch, turret.m_Roll) = (m_TurretSpeed, 0, 0);
         Object.CollectBelow(m_LookAtBehaviours);
     }
 

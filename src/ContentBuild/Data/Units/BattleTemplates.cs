@@ -1,0 +1,45 @@
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Data;
+
+/// <summary>
+/// The battle template of every soldier and building, "Troop_Bosun_Battle01", and its behaviour assets, "Troop_Bosun_Attack".
+/// They are made from the card's file in <c>content/units</c> and its row in the tables.
+/// </summary>
+internal sealed class BattleTemplates : IAssetSource
+{
+    private const string FOLDER = "units";
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        // Faults in the tables are reported where the sheets are made.
+        var design = new DesignFolder(Path.Combine(content, "data"), []);
+        Dictionary<string, ContentNode> files = ReadFiles(content);
+        return [.. GetCards(design).SelectMany(card => new UnitAssetWriter(card, UnitRecipe.Read(FileOf(card, files), files)).Write())];
+    }
+
+    private static IEnumerable<UnitCard> GetCards(DesignFolder design) =>
+    [
+        .. design["soldiers"].Select(static row => new UnitCard(row["Name"], row.Choice<Faction>("Faction"), row)),
+        .. design["buildings"].Select(static row => new UnitCard("B" + row["Name"], Faction.Brask, row)),
+        .. design["buildings"].Select(static row => new UnitCard("S" + row["Name"], Faction.Skarn, row)),
+    ];
+
+    /// <summary>The two sides of a building share the file with the name of their row, unless one has a file of its own.</summary>
+    private static ContentNode FileOf(UnitCard card, Dictionary<string, ContentNode> files) =>
+        files.GetValueOrDefault(card.Name) ?? files.GetValueOrDefault(card.Row["Name"])
+        ?? throw new ContentException(FOLDER, 1, $"{card.Row["Name"]}.json is missing; it can be as short as {{ \"like\": \"Troop\" }}");
+
+    private static Dictionary<string, ContentNode> ReadFiles(string content)
+    {
+        Dictionary<string, ContentNode> files = [];
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(content, FOLDER), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            ContentNode file = ContentNode.Parse(Path.GetRelativePath(content, path).Replace('\\', '/'), File.ReadAllBytes(path));
+            if (!files.TryAdd(Path.GetFileNameWithoutExtension(path), file))
+                throw file.Error($"Another file below {FOLDER} has this name already");
+        }
+
+        return files;
+    }
+}
