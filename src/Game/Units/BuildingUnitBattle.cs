@@ -8,6 +8,17 @@ public sealed class BuildingUnitBattle : BuildingUnit
     /// <summary>The effect that takes the place of its platform.</summary>
     [Authored] private Template? m_DestroyedPlatformPrefab;
 
+    public override void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
+    {
+        if (Object.GetBelow<SkinnedRenderer>() is { } model)
+        {
+            FitCollider(model.Bounds.Max.Y - Transform.Position.Y);
+            Furnish(model.Object);
+        }
+
+        base.Register(id, team, squad, data, tunableHandle);
+    }
+
     public void DeathMSG()
     {
         // The cached shadow map cannot follow a collapse.
@@ -19,10 +30,11 @@ public sealed class BuildingUnitBattle : BuildingUnit
             DeployZoneManager.Get()!.ReleaseTiles(GetGridTransform());
     }
 
-    protected override void OnRegister()
+    /// <summary>One template serves all levels, whose models differ in height.</summary>
+    private void FitCollider(float height)
     {
-        if (Object.GetBelow<SkinnedRenderer>() is { } model)
-            Furnish(model.Object);
+        if (Get<BoxCollider>() is { } box)
+            (box.Size, box.Center) = (box.Size with { Y = height }, box.Center with { Y = height / 2 });
     }
 
     private void SinkPlatform()

@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>Keeps the ground in step with the buildings on it: it is trodden and swept round them, and nothing grows there.</summary>
 public sealed class SkirtManager : Behaviour
 {
+    /// <summary>Tiles around a building that count as its ground; no squad lands on them.</summary>
+    public const int DIRT_WIDTH = 8;
+
     private static SkirtManager? s_Singleton;
 
     private HashSet<Plot> m_Plots = [];

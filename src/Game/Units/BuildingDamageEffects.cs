@@ -1,0 +1,69 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows a building's damage: it smokes, then burns, and its fall is seen, heard and felt according to its footprint.</summary>
+public sealed class BuildingDamageEffects : Behaviour, IHitReciever
+{
+    /// <summary>Shares of the health below which the effects start.</summary>
+    private const float SMOKES_BELOW = .7f, BURNS_BELOW = .35f;
+
+    /// <summary>The effects are authored for a building of this many cells.</summary>
+    private const float REFERENCE_SIZE = 3;
+
+    /// <summary>Smoke rises from this share of the building's height.</summary>
+    private const float ROOF = .6f;
+
+    private const float RUIN_SMOKE_DURATION = 14;
+
+    [Authored] private Template? m_SmokePrefab;
+    [Authored] private Template? m_FirePrefab;
+    [Authored] private Template? m_FallPrefab;
+    [Authored] private Template? m_RuinSmokePrefab;
+    [Authored, Sound] private string m_FallSound = "";
+
+    private Unit m_Unit = null!;
+    private FXInstance? m_Smoke;
+    private FXInstance? m_Fire;
+
+    private int Cells => m_Unit.GetData().m_GridSize;
+
+    public void InitializeMSG(Unit unit) => m_Unit = unit;
+
+    public void OnHit(Hit hit)
+    {
+        HealthBehaviour health = m_Unit.GetHealth();
+        float share = health.IsDead() ? 1 : health.GetRemainingHealthPercentage();
+        Show(ref m_Smoke, m_SmokePrefab, share < SMOKES_BELOW);
+        Show(ref m_Fire, m_FirePrefab, share < BURNS_BELOW);
+    }
+
+    public void DeathMSG()
+    {
+        Spawn(m_FallPrefab, Transform.Position, autoLifetime: true);
+        if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)
+            FXManager.SetDuration(smoke, RUIN_SMOKE_DURATION, killOnEnd: false);
+        AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_FallSound);
+        if (Cells > 1)
+            TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });
+    }
+
+    private void Show(ref FXInstance? effect, Template? prefab, bool isShown)
+    {
+        if (isShown)
+        {
+            effect ??= Spawn(prefab, m_Unit.GetTop(ROOF), autoLifetime: false);
+            return;
+        }
+
+        effect?.Stop(kill: false);
+        effect = null;
+    }
+
+    /// <summary>Not a child of the building, so that its last particles outlive it.</summary>
+    private FXInstance? Spawn(Template? prefab, Vector3 position, bool autoLifetime)
+    {
+        FXInstance? effect = FXManager.Spawn(prefab, position, Quaternion.Identity, parent: null, autoLifetime);
+        if (effect != null)
+            FXScaleBehaviour.ForceScale(effect.GetTransform(), MathF.Sqrt(Cells / REFERENCE_SIZE));
+        return effect;
+    }
+}
