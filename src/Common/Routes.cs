@@ -41,6 +41,7 @@ public static class Routes
     public const string DEV_EMPTY_BATTLE_CARGO = "/dev/empty_battle_cargo";
     public const string DEV_RESET_ALLIANCE_DONATIONS = "/dev/resetAllianceDonations";
     public const string DEV_ADD_PVP_NODE = "/dev/addPVPNode";
+    public const string DEV_SET_PROGRESS = "/dev/setProgress";
     public const string DEV_GET_TIME = "/dev/getTime";
 
     public const string DEV_EVENT_ADD_PROGRESS_TO_USER = "/dev_event/addProgressToUser";

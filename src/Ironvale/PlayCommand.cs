@@ -5,7 +5,7 @@ using Ironvale.Game.Developer;
 namespace Ironvale;
 
 /// <summary>The game as a program, with what developers and tests may ask of it.</summary>
-internal sealed class PlayCommand : RootCommand
+internal sealed partial class PlayCommand : RootCommand
 {
     private const string TITLE = "Ironvale";
 
@@ -22,11 +22,13 @@ internal sealed class PlayCommand : RootCommand
     private readonly Option<string?> m_Server = new("--server") { Description = "Plays on a server that others share, by its address; without it the game brings its own" };
     private readonly Option<string?> m_Key = new("--key") { Description = "Key text of that server" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Makes chance repeatable" };
+    private readonly FightArguments m_Fight = new();
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
     {
         foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed])
             Add(option);
+        Array.ForEach(m_Fight.All, Add);
         m_Size.Validators.Add(result =>
         {
             if (ReadSize(result.GetValueOrDefault<string>()) == null)
@@ -65,6 +67,8 @@ internal sealed class PlayCommand : RootCommand
         }
 
         Game.UI.Skin.Prepare();
+        if (m_Fight.Read(arguments, options.Seed) is { } fight)
+            return PlayFight(arguments, options, fight);
         if (server != null)
         {
             Reach(server, arguments.GetValue(m_Key));
@@ -129,11 +133,16 @@ internal sealed class PlayCommand : RootCommand
 
     private static void StartGame()
     {
+        LoadLooks();
+        Scenes.Load("Splash");
+    }
+
+    private static void LoadLooks()
+    {
         Game.GameWorld.RegisterMaterials();
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);
         Game.GameStartManager.InitializeLanuages();
-        Scenes.Load("Splash");
     }
 
     private void Begin(ParseResult arguments, Action open, Action<TimeSpan>? moveClock = null)

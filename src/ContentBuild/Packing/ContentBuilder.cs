@@ -107,7 +107,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private List<PackedAsset> FindAssets(AssetFile[] files, DesignSheets sheets)
     {
         List<PackedAsset> assets = [];
-        foreach (AssetFile file in files.Concat(SharedPictures.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)))
+        foreach (AssetFile file in files.Concat(SharedPictures.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)).Concat(CampTemplates.Of(sheets)))
         {
             m_Made.Keep(file);
             try

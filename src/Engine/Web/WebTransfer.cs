@@ -16,6 +16,8 @@ public sealed class WebTransfer : IPending
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    private static int s_InFlight;
+
     private readonly HttpRequestMessage m_Request;
     private readonly CancellationTokenSource m_Cancel = new();
     private long m_ReceivedBytes;
@@ -65,8 +67,12 @@ public sealed class WebTransfer : IPending
         return this;
     }
 
+    /// <summary>Blocks until every transfer has its result, which the next frame delivers. For runs faster than real time.</summary>
+    public static void WaitForAll() => SpinWait.SpinUntil(static () => Volatile.Read(ref s_InFlight) == 0);
+
     public WebTransfer Send()
     {
+        Interlocked.Increment(ref s_InFlight);
         Task.Run(Exchange);
         return this;
     }
@@ -113,6 +119,10 @@ public sealed class WebTransfer : IPending
         catch (Exception problem)
         {
             Host.Post(() => Fail(problem.Message));
+        }
+        finally
+        {
+            Interlocked.Decrement(ref s_InFlight);
         }
     }
 

@@ -31,7 +31,7 @@ public static class DeveloperScenes
     }
 
     /// <summary>Developers look at everything without a server, straight from what was packed last.</summary>
-    private static void OpenBundles()
+    internal static void OpenBundles()
     {
         string folder = Path.Combine(Resources.Folder, "bundles");
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [])

@@ -49,6 +49,13 @@ public sealed partial class ServerInterface
             select new CheatCard(card.m_Name, 1000, (int)MathF.Floor(Maths.Lerp(1, card.GetMaxLevelData().m_Level, share))));
     }
 
+    /// <summary>Exactly these cards at their levels, healed and charged.</summary>
+    public static void GiveCards(SquadData[] cards) => GiveCards(cards.Select(static card => new CheatCard(card.m_Name, 0, card.m_Level)));
+
+    /// <summary>The game sees the change at its next login.</summary>
+    public static void SetProgress(Faction faction, int level, int key) =>
+        AskDeveloper(Routes.DEV_SET_PROGRESS, Body(("faction", FactionToInt(faction)), ("level", level), ("key", key)));
+
     public static void GiveAllItems() => GiveCards(
         from item in ItemDB.GetValues()
         where !item.Hidden

@@ -16,10 +16,7 @@ public sealed partial class GameFlowManager
     public IEnumerator LoginFlowUpdate()
     {
         Log.Info("[GameFlowManager] Made it into the login flow");
-        m_LoginResponse = null;
-        ServerTime.Reset();
-        GameClientRPC.Instance?.Request(CreateLoginRequest());
-        yield return WaitFor(() => m_LoginResponse != null, static () => "the answer to the login");
+        yield return RequestLogin();
 
         Dictionary<string, JsonElement> reply = m_LoginResponse!;
         if (!AccountsManager.GetBraskPlayerCompletedBigBattle() && OwnsBigBattle(reply))
@@ -32,6 +29,21 @@ public sealed partial class GameFlowManager
 
         InitializeUserFromResponse(reply);
         ChooseFirstMode();
+    }
+
+    /// <summary>Loads the player's state without changing the mode.</summary>
+    internal IEnumerator LogIn()
+    {
+        yield return RequestLogin();
+        InitializeUserFromResponse(m_LoginResponse!);
+    }
+
+    private IEnumerator RequestLogin()
+    {
+        m_LoginResponse = null;
+        ServerTime.Reset();
+        GameClientRPC.Instance?.Request(CreateLoginRequest());
+        yield return WaitFor(() => m_LoginResponse != null, static () => "the answer to the login");
     }
 
     private static bool OwnsBigBattle(Dictionary<string, JsonElement> reply) =>
@@ -172,12 +184,29 @@ public sealed partial class GameFlowManager
         {
             Log.Info("[GameFlowManager] Login: Tutorial requested a game state change");
         }
-        else
+        else if (!TryCheatMode())
         {
-            ForceFaction();
             Log.Info("[GameFlowManager] Login: No special game state requested, choosing player base");
             SetGameMode(GameMode.Base);
         }
+    }
+
+    /// <summary>Developers can begin every run in a battle or a replay.</summary>
+    private static bool TryCheatMode()
+    {
+        ForceFaction();
+        if (BraskDebugOptions.CheatTestReplay.IsSet())
+        {
+            Log.Info("[GameFlowManager] Login: Cheat requested a replay");
+            return ReplayManager.LoadTestReplay();
+        }
+
+        if (!BraskDebugOptions.CheatLoadBattle.IsSet())
+            return false;
+        Log.Info("[GameFlowManager] Login: Cheat requested a battle");
+        BattleInitData.Get().CheatSetupBattle(BraskDebugOptions.CheatLoadBattle.Argument);
+        SetGameMode(GameMode.Battle);
+        return true;
     }
 
     /// <summary>Developers can begin every run on one side.</summary>

@@ -131,7 +131,8 @@ public sealed partial class UnitManager : Behaviour
         if (!m_UpdateEnabled)
             return;
         BaseTargetingSO.ReplenishTokens();
-        AdvanceUpdateIndex();
+        if (Time.Beats > 0)
+            AdvanceUpdateIndex();
         for (int i = 0, count = m_UnitList.Count; i < count; i++)
             m_UnitList[(i + m_UpdateIndex) % count]?.OnUpdate();
         UpdateNewUnits();

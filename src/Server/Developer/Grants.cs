@@ -61,6 +61,21 @@ internal sealed class Grants(DesignTables tables)
         return new { units = given };
     }
 
+    /// <summary>Sets the played side and the player level, and grants one progress key unless it is 0.</summary>
+    [Answers(Routes.DEV_SET_PROGRESS, ForDevelopers = true)]
+    public object? SetProgress(Request request)
+    {
+        Player player = request.Player;
+        Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
+        if (faction == Faction.None || !tables.PlayerProgression.TryGet(request.Body.Int("level"), out PlayerProgression? level))
+            throw new Refusal("no such side or level");
+        player.Faction = faction;
+        player.Level = player.Belongings.LastLevelRewarded = level.m_LevelNum;
+        if (request.Body.Int("key") is not 0 and int key)
+            player.Belongings.Keys.TryAdd(key, 1);
+        return null;
+    }
+
     [Answers(Routes.DEV_RANKUP_ALL_UNIT, ForDevelopers = true)]
     public object RankUpAll(Request request)
     {

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Game;
 
 /// <summary>What an attack or a heal does to the unit it hits.</summary>
@@ -7,9 +9,9 @@ public struct AttackInfo
     public float deltaHP;
     public HitImpact impactType;
     public bool m_SingleTargetActionOnHit;
-    public Action2? onHitAction2;
-    public Passive2? onHitPassive2;
-    public AttackProperties m_AttackProperties;
+    [JsonIgnore] public Action2? onHitAction2;
+    [JsonIgnore] public Passive2? onHitPassive2;
+    [JsonIgnore] public AttackProperties m_AttackProperties;
 
     /// <param name="deltaHP">The amount, positive for damage and heals alike.</param>
     /// <param name="heal">False for damage.</param>

@@ -1,10 +1,10 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Game;
 
 /// <summary>One application of an attack or heal to a unit, and its outcome. Replays store it by these field names.</summary>
 public sealed class Hit
 {
-    public int giverID;
-    public int takerID;
     public AttackInfo info;
 
     /// <summary>The changes that were actually applied.</summary>
@@ -13,11 +13,14 @@ public sealed class Hit
     public bool deathBlow;
 
     /// <summary>The taker's running copies of the attack's on-hit behaviours.</summary>
-    public Action2? pushedAction;
-    public Passive2? pushedPassive;
+    [JsonIgnore] public Action2? pushedAction;
+    [JsonIgnore] public Passive2? pushedPassive;
 
     /// <summary>One bit for each <see cref="HitResult"/>.</summary>
     public int results;
+
+    public int giverID;
+    public int takerID;
 
     public Hit()
     {

@@ -30,6 +30,8 @@ public sealed class ReplayManager : LoadingClientBehaviour
         return true;
     }
 
+    protected override void WhenCreated() => BattleStats.Reset();
+
     protected override void PostLoadStart()
     {
         ReplayData replay = BattleInitData.GetReplayData()!;

@@ -126,7 +126,7 @@ public sealed partial class ActionPoints : Behaviour
 
     private void GrantTimedPoints()
     {
-        float remaining = MathF.Max(BattleTimer.Get()!.m_BattleTimer, 0);
+        float remaining = MathF.Max(BattleTimer.Get()!.GetRemainingTime(), 0);
         foreach (TimedActionPoints grant in m_TimedActionPoints)
         {
             if (grant.m_SecondsRemaining <= remaining)

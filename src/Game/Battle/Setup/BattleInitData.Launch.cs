@@ -21,11 +21,12 @@ public sealed partial class BattleInitData
         m_OpponentData.SetTrophies(map.m_VictoryVPAward);
     }
 
-    /// <summary>Sets the leader together with the spells it has at that rank.</summary>
-    public void SetLeader(SoldierData leader, int rank)
+    /// <summary>Sets the leader, or none, together with the spells it has at that rank.</summary>
+    public void SetLeader(SoldierData? leader, int rank)
     {
-        DBManager.Tables.GetSpells(leader, rank, m_IDHolder);
-        m_LeaderID = leader.GetID();
+        m_IDHolder.Clear();
+        leader?.GetSpells(rank, m_IDHolder);
+        m_LeaderID = leader?.GetID() ?? CardData.INVALID_ID;
         m_LeaderSpellIDs = [.. m_IDHolder];
     }
 

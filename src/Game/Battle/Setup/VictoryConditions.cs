@@ -70,8 +70,6 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     {
         s_Singleton = this;
         BattleStats.Reset();
-        // An abandoned battle must not add its tallies to this one.
-        BattleDamageHandler.Instance.ClearDamageDealtInfo();
     }
 
     protected override void WhenDestroyed()

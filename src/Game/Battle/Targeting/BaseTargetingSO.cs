@@ -14,6 +14,10 @@ public abstract class BaseTargetingSO : DataAsset
 
     public const float BLACK_LIST_DURATION = 5;
 
+    /// <summary>Covers the slack that the range test allows beyond the two hit boxes.</summary>
+    private const float RANGE_TOLERANCE = 0.5f;
+
+    private static readonly List<Unit> s_Candidates = [];
     private static int s_Tokens;
 
     private readonly Dictionary<int, double> m_BlackList = [];
@@ -79,14 +83,15 @@ public abstract class BaseTargetingSO : DataAsset
         SetTarget(best);
     }
 
-    /// <summary>Scores every unit of the battle. Of equal scores the later unit wins.</summary>
+    /// <summary>Scores every unit in sight. Of equal scores the later unit wins.</summary>
     public Unit? AutoTarget()
     {
         Unit? best = null;
         float bestScore = float.MaxValue;
-        foreach (Unit? candidate in UnitManager.Get()!.GetUnitList())
+        UnitManager.Get()!.GetUnitsNear(m_Unit.GetPosition(), m_PerceptionRadius + m_Unit.GetHitBoxRadius() + RANGE_TOLERANCE, s_Candidates);
+        foreach (Unit candidate in s_Candidates)
         {
-            if (candidate == null || !CanTarget(candidate))
+            if (!CanTarget(candidate))
                 continue;
             float score = CalculateTargetPriority(candidate);
             if (score <= bestScore)
@@ -161,12 +166,8 @@ public abstract class BaseTargetingSO : DataAsset
         if (!BraskDebugOptions.LogTargeting.IsSet() && !(switched && BraskDebugOptions.LogTargetSwitch.IsSet()))
             return;
         Str.AddLine($"{m_Unit.Name} {GetType().Name} {(switched ? "switched" : "kept")} its target at {Time.Now:F2}");
-        foreach (Unit? candidate in UnitManager.Get()!.GetUnitList())
-        {
-            if (candidate != null && CanTarget(candidate))
-                Str.AddLine($"  {candidate.Name}: {CalculateTargetPriority(candidate):F2}");
-        }
-
+        foreach (Unit candidate in s_Candidates.Where(CanTarget))
+            Str.AddLine($"  {candidate.Name}: {CalculateTargetPriority(candidate):F2}");
         Str.Add($"{GetTarget()?.Name ?? "none"} >>> {best.Name}");
         Log.Info(Str.Finish());
     }

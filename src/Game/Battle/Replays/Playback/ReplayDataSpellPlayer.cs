@@ -5,7 +5,7 @@ public sealed class ReplayDataSpellPlayer : ReplayDataEventPlayer<ReplayDataSpel
 {
     protected override void OnEvent(ReplayDataSpell logged)
     {
-        if (SpellManager.Get()!.TryGetSpell(logged.SpellDataID) is not { } spell)
+        if (!SpellManager.Get().TryGetSpell(logged.SpellDataID, out BaseSpell? spell))
         {
             Log.Warning($"ReplayDataSpellPlayer.OnEvent() Could not find spell {logged.SpellDataID} {logged.Frame}");
             return;

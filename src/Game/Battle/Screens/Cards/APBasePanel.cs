@@ -71,6 +71,13 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         OnSelected(selected);
     }
 
+    /// <summary>Uses the card as a release over that point would.</summary>
+    public void UseAt(Vector3 worldPos)
+    {
+        OnUse(worldPos, force: false);
+        SetSelected(false);
+    }
+
     /// <summary>Uses the card at a point without pointer input.</summary>
     public void ForceUse(Vector3 worldPos)
     {

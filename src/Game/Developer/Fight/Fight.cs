@@ -1,0 +1,137 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>
+/// Plays one battle or replay for a developer, and keeps its figures. It changes the player's side, level and cards to suit the battle,
+/// so it needs a throw-away account on a developers' server.
+/// </summary>
+public sealed class Fight : Behaviour
+{
+    private const string REPLAY_ENDING = "Replay";
+    private const string REPLAY_WORK_FILE = "depressedreplay.json";
+
+    private readonly HashSet<int> m_Dead = [];
+    private FightOptions m_Options = null!;
+    private RoutineHandle m_Routine = null!;
+    private int m_PeakUnits;
+
+    /// <summary>Errors and exceptions logged since the fight was started.</summary>
+    public int Errors { get; private set; }
+
+    /// <summary>From the first frame of combat to its last.</summary>
+    public bool IsFighting { get; private set; }
+
+    /// <summary>Null until the combat has ended.</summary>
+    public FightResult? Result { get => field is null ? null : field with { Errors = Errors }; private set; }
+
+    /// <summary>The result has been settled with the server, or the fight could not be set up.</summary>
+    public bool IsOver => !m_Routine.Running;
+
+    /// <param name="options">What is played.</param>
+    /// <param name="logIn">Runs first, when the player is not logged in yet.</param>
+    public static Fight Start(FightOptions options, IEnumerator? logIn = null)
+    {
+        SceneObject home = World.Create(nameof(Fight));
+        home.KeepAcrossScenes();
+        var fight = home.Add<Fight>();
+        fight.m_Options = options;
+        fight.m_Routine = fight.Run(options.ReplayFile == null ? fight.PlayBattle(logIn) : fight.PlayReplay(logIn, options.ReplayFile));
+        return fight;
+    }
+
+    protected override void WhenEnabled() => Log.Line += CountErrors;
+
+    protected override void WhenDisabled() => Log.Line -= CountErrors;
+
+    private static IEnumerator PrepareAccount(FightPlan plan)
+    {
+        ServerInterface.SetProgress(plan.Attacker, plan.PlayerLevel, plan.Map.m_RequiredCompleteID);
+        ServerInterface.GiveCards([.. plan.Squad, .. plan.Spells]);
+        yield return WaitForServer();
+        yield return GameFlowManager.Get().LogIn();
+    }
+
+    private static Wait WaitForServer() => Wait.Until(static () => !GameClientRPC.Instance!.IsBusy);
+
+    private static IEnumerator Enter(GameMode mode)
+    {
+        GameFlowManager.SetGameModeInternal(mode);
+        yield return Wait.Until(static () => !GameFlowManager.IsChangingModes());
+    }
+
+    private IEnumerator PlayBattle(IEnumerator? logIn)
+    {
+        var plan = new FightPlan(m_Options);
+        yield return logIn;
+        yield return PrepareAccount(plan);
+        plan.SetUp(BattleInitData.Get());
+        yield return Enter(GameMode.Battle);
+        yield return Wait.Until(static () => BattleTimer.Get() is { IsDoneLoading: true });
+
+        // Seeded only now, because the loading before takes a different number of frames each time.
+        if (m_Options.Seed is { } seed)
+            Rng.Shared.Seed(seed);
+        VictoryConditions victory = VictoryConditions.Get()!;
+        if (m_Options.Auto)
+            victory.Object.Add<ScriptedAttacker>();
+        yield return Watch(() => victory.Ending != BattleEnding.None || !victory.Exists());
+
+        Conclude(victory.Ending.ToString());
+        if (m_Options.RecordFile is { } file)
+            RecordManager.Instance?.GetReplayData().Save(Path.GetFullPath(file));
+        yield return WaitForServer();
+    }
+
+    private IEnumerator PlayReplay(IEnumerator? logIn, string file)
+    {
+        if (ReplayData.Load(file, Files.Resolve(REPLAY_WORK_FILE)) is not { InitData: { } battle } replay)
+            throw new ArgumentException($"{file} is not a replay");
+        var plan = new FightPlan(new FightOptions { Row = battle.GetPveDataID() });
+        yield return logIn;
+        yield return PrepareAccount(plan);
+        BattleInitData.SetFromReplayData(replay);
+        yield return Enter(GameMode.Replay);
+
+        ReplayManager player = World.First<ReplayManager>()!;
+        yield return Watch(() => player.Seconds >= battle.GetBattleTime() || !player.Exists());
+        Conclude(REPLAY_ENDING);
+    }
+
+    private IEnumerator Watch(Func<bool> isOver)
+    {
+        IsFighting = true;
+        do
+        {
+            yield return Wait.FrameEnd;
+            CountUnits();
+        }
+        while (!isOver());
+        IsFighting = false;
+    }
+
+    private void CountUnits()
+    {
+        if (UnitManager.Get() is not { } units)
+            return;
+        int alive = 0;
+        foreach (Unit? unit in units.GetUnitList())
+        {
+            if (unit?.GetHealth().IsDead() == true)
+                m_Dead.Add(unit.GetID());
+            else if (unit != null)
+                alive++;
+        }
+
+        m_PeakUnits = Math.Max(m_PeakUnits, alive);
+    }
+
+    private void Conclude(string ending)
+    {
+        Result = new FightResult(BattleStats.StarsEarned, BattleInitData.Get().GetBattleTime(), ending, m_Dead.Count, m_PeakUnits, 0, 0);
+        Log.Info($"[Fight] {Result}");
+    }
+
+    private void CountErrors(string text, string stack, LogKind kind) => Errors += kind is LogKind.Error or LogKind.Exception ? 1 : 0;
+}

@@ -1,0 +1,28 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>Which battle a <see cref="Fight"/> plays, and how.</summary>
+public sealed record FightOptions
+{
+    /// <summary>Id of a <see cref="PveMapData"/> row.</summary>
+    public string Row { get; init; } = "";
+
+    /// <summary>Full card names; null for a squad that suits the row.</summary>
+    public string[]? Squad { get; init; }
+
+    /// <summary>Full card names, without the flare; null for spells that suit the row.</summary>
+    public string[]? Spells { get; init; }
+
+    public int Rank { get; init; }
+
+    /// <summary>Null for a different battle every time.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>A <see cref="ScriptedAttacker"/> plays.</summary>
+    public bool Auto { get; init; }
+
+    /// <summary>Where the replay is written when the battle ends.</summary>
+    public string? RecordFile { get; init; }
+
+    /// <summary>A replay to watch in place of a battle.</summary>
+    public string? ReplayFile { get; init; }
+}

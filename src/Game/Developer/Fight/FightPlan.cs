@@ -1,0 +1,95 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>The map, cards and player level of a <see cref="Fight"/>: what its options name, and sensible choices for the rest.</summary>
+internal sealed class FightPlan
+{
+    private const string FLARE = "Sp_Gen_Flare01";
+
+    /// <summary>Headquarters levels that a player climbs in one PvP tier.</summary>
+    private const int HQ_LEVELS_PER_TIER = 3;
+
+    /// <summary>A typical player's level at each headquarters level.</summary>
+    private static readonly int[] s_PlayerLevels = [1, 2, 4, 7, 9, 11, 13, 15, 17, 18, 20, 22, 24, 25, 26, 28, 29, 31, 32, 33];
+
+    private readonly int m_Rank;
+
+    /// <exception cref="ArgumentException">A name is not in the tables, or the cards don't fit on the HUD.</exception>
+    public FightPlan(FightOptions options)
+    {
+        Map = PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
+        m_Rank = options.Rank;
+        PlayerProgression typical = PlayerProgressionDB.Get(s_PlayerLevels[Math.Clamp(Map.m_Level, 1, s_PlayerLevels.Length) - 1])!;
+        Squad = [.. (options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots)).OrderByDescending(static card => card.IsLeader())];
+        IEnumerable<SpellData> spells = options.Spells?.Select(Find<SpellData>) ?? ChooseSpells(typical.m_SpellSlots);
+        Spells = [.. spells.Prepend(Find<SpellData>(FLARE)).Distinct()];
+        PlayerLevel = PlayerProgressionDB.GetValues().Find(level => level.m_LevelNum >= typical.m_LevelNum && HasSlots(level))?.m_LevelNum
+            ?? throw new ArgumentException("No player level has slots for that many cards");
+    }
+
+    public PveMapData Map { get; }
+
+    public Faction Attacker => Factions.OppositeFaction(Map.m_Faction);
+
+    /// <summary>The leader comes first.</summary>
+    public SoldierData[] Squad { get; }
+
+    /// <summary>The flare comes first.</summary>
+    public SpellData[] Spells { get; }
+
+    /// <summary>Typical for the map, or as much higher as the cards need slots.</summary>
+    public int PlayerLevel { get; }
+
+    private SoldierData? Leader => Squad is [var first, ..] && first.IsLeader() ? first : null;
+
+    public void SetUp(BattleInitData battle)
+    {
+        battle.SetPvp(false);
+        battle.SetChallenge(Map.m_Type == PveMapType.Challenge);
+        battle.SetPveMap(Map);
+        battle.SetNode(Map.m_NodeID);
+        battle.SetCampaignHero(Map.m_CampaignHero);
+        battle.SetTrophies(Map.m_VictoryVPAward, Map.m_DefeatVPLoss);
+        battle.SetAttackerName(PlayerWallet.Get()!.GetPlayerName());
+        battle.SetSoldiers([.. Squad.Select(card => new BattleInitData.BattleCard(card.GetID(), m_Rank, BattleInitData.BattleCardSource.Self))]);
+        battle.SetSpells([.. Spells.Select(static card => card.GetID())]);
+        battle.SetLeader(Leader, m_Rank);
+        battle.SetLeaderSpells([.. battle.GetLeaderSpells().Where(static id => SpellDB.Get(id) is { } spell && HasTemplate(spell))]);
+        battle.SetSkipPreBattle(true);
+    }
+
+    private static T Find<T>(string fullName)
+        where T : SquadData =>
+        DBManager.Tables.GetCard(NameId.Of(fullName)) as T
+        ?? throw new ArgumentException($"There is no such card as {fullName}; write the level after the name, as in Hero_Grannik05");
+
+    private static bool HasTemplate(SpellData spell) => BraskABM.Instance.HasAsset(spell.m_Name);
+
+    private static int GetTier(SquadData card) => DBManager.Tables.GetPvPTier(card);
+
+    /// <summary>The first slot is the leader's, also when there is none.</summary>
+    private bool HasSlots(PlayerProgression level) =>
+        level.m_UnitSlots >= Squad.Length + (Leader == null ? 1 : 0) && level.m_SpellSlots >= Spells.Length - 1;
+
+    private IEnumerable<SoldierData> ChooseSquad(int slots)
+    {
+        SoldierData[] fighters =
+        [
+            .. GetAvailable(SoldierDB.GetValues())
+                .Where(card => !card.m_Hidden && card.CanAttack() && BraskUtil.CanPathToElement(card.m_DeployElement, Map.m_MapElement)),
+        ];
+        return fighters.Where(static card => card.IsLeader()).Take(1).Concat(fighters.Where(static card => !card.IsLeader()).Take(slots - 1));
+    }
+
+    private IEnumerable<SpellData> ChooseSpells(int slots) =>
+        GetAvailable(SpellDB.GetValues()).Where(static card => !card.m_Hidden && card.m_Charges > 0 && HasTemplate(card)).Take(slots);
+
+    /// <summary>The attacker's cards of the map's level that a player has found by then, the latest first.</summary>
+    private IEnumerable<T> GetAvailable<T>(List<T> cards)
+        where T : SquadData =>
+        from card in cards
+        where card.m_Faction == Attacker && card.m_Level == Map.m_Level
+        let tier = GetTier(card)
+        where tier >= 1 && tier <= 1 + (Map.m_Level / HQ_LEVELS_PER_TIER)
+        orderby tier descending
+        select card;
+}

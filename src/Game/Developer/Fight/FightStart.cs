@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>The short way from the start of the program to a logged-in player: no splash, no consent and no download.</summary>
+public static class FightStart
+{
+    private const string SCENE = "QuickStart";
+
+    /// <summary>The server's address must be known before the first frame.</summary>
+    public static Fight Begin(FightOptions options)
+    {
+        DeveloperScenes.OpenBundles();
+        DBManager.ReadAhead();
+        AccountsManager.SetGDPRAccepted();
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        return Fight.Start(options, LogIn());
+    }
+
+    private static IEnumerator LogIn()
+    {
+        yield return Scenes.Load(SCENE);
+        World.First<ServerInterface>()!.Object.KeepAcrossScenes();
+        yield return GameFlowManager.InitializeEndpoints();
+        yield return GameFlowManager.Get().LogIn();
+    }
+}

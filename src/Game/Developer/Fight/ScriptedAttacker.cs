@@ -1,0 +1,83 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Plays the attacker's cards on the HUD: lands on one side, deploys whatever it can pay for and casts its spells.</summary>
+public sealed class ScriptedAttacker : Behaviour
+{
+    /// <summary>Seconds between two cards; about as fast as a person.</summary>
+    private const float PACE = 0.8f;
+
+    /// <summary>Spells go to targets this close to an attacker, where the fighting is.</summary>
+    private const float ENGAGED_RANGE = 10;
+
+    private const float WOUNDED_SHARE = 0.6f;
+
+    private readonly LandingSites m_Sites = new();
+    private float m_Pause;
+
+    protected override void EachFrame()
+    {
+        m_Pause -= Time.Step;
+        if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
+            return;
+        BattleTimer.Get()!.EndPreBattle();
+        if (PlayOneCard(hud))
+            m_Pause = PACE;
+    }
+
+    private static bool Play(APBasePanel card, Vector3? point)
+    {
+        if (point == null)
+            return false;
+        card.SetSelected(true);
+        // An instant spell is cast by selecting it.
+        if (card.IsSelected())
+            card.UseAt(point.Value);
+        return true;
+    }
+
+    private static Vector3? Aim(BaseSpell spell)
+    {
+        if (spell is CommandSpell)
+            return null;
+        foreach (Unit? unit in UnitManager.Get()!.GetUnitList())
+        {
+            if (unit?.GetTeam() != Team.Attacker || unit.GetHealth().IsDead())
+                continue;
+            if ((spell.GetData().m_Role == SpellRole.Defense ? IfWounded(unit) : GetEngagedEnemy(unit)) is { } target)
+                return target.GetPosition() with { Y = 0 };
+        }
+
+        return null;
+    }
+
+    private static Unit? IfWounded(Unit unit) => unit.GetHealth().GetRemainingHealthPercentage() < WOUNDED_SHARE ? unit : null;
+
+    private static Unit? GetEngagedEnemy(Unit unit) =>
+        unit.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE) ? target : null;
+
+    private bool PlayOneCard(UnitHUD hud)
+    {
+        foreach (APBasePanel? card in hud.GetPanels())
+        {
+            if (TryPlay(card))
+                return true;
+        }
+
+        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
+        {
+            if (TryPlay(card))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool TryPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress() && card switch
+    {
+        UnitSpawningPanel squad => Play(card, m_Sites.Choose(squad.GetUnitData()!)),
+        BaseSpellPanel spell => Play(card, Aim(spell.GetSpell()!)),
+        _ => false,
+    };
+}
