@@ -13,11 +13,11 @@ public class LeaderAction2 : AnimatorAction2
 
     public void SetSpell(LeaderSpell spell) => m_Spell = spell;
 
-    public override int ActionPriority() => (int)Priority.Spell;
+    public override Priority ActionPriority => Priority.Spell;
 
-    public override int SwitchPriority() => (int)Priority.Spell;
+    public override Priority SwitchPriority => Priority.Spell;
 
-    public override bool AllowInterrupts() => false;
+    public override bool AllowInterrupts => false;
 
     public override bool CanDoAction(Unit? target) => m_Spell.Exists();
 

@@ -219,7 +219,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         if (Pointer.Down)
             Press();
         if (Pointer.Up)
-            Release();
+            OnPointerReleased();
     }
 
     private void Press()
@@ -243,7 +243,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         OnDragStarted();
     }
 
-    private void Release()
+    private void OnPointerReleased()
     {
         if (m_UIState == AssignTargetUIState.Dragging)
             Drop();
