@@ -39,6 +39,7 @@ internal sealed class WindowInput : IInputSource
         // In another window, whatever was held counts as let go, and clicks are not ours.
         bool wasHere = m_IsHere, isClicked = m_Clicks.Take();
         m_IsHere = Raylib.IsWindowFocused();
+        state.IsUnfocused = !m_IsHere;
         if (!m_IsHere)
             return;
         state.Position = ToPixels(Raylib.GetMousePosition());

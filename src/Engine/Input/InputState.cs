@@ -13,6 +13,8 @@ internal sealed class InputState
 
     public string Typed = "";
 
+    public bool IsUnfocused;
+
     public bool[] Buttons { get; } = new bool[BUTTONS];
 
     /// <summary>Those that are down.</summary>
@@ -28,6 +30,7 @@ internal sealed class InputState
     public void Clear()
     {
         Wheel = 0;
+        IsUnfocused = false;
         Typed = "";
         Array.Clear(Buttons);
         Held.Clear();

@@ -11,6 +11,9 @@ public static class Pointer
     /// <summary>Went down in this frame.</summary>
     public static bool Down => Button(0).Down;
 
+    /// <summary>False while the pointer is outside the window or another window has the focus.</summary>
+    public static bool InWindow => !Input.State.IsUnfocused && new Rect(0, 0, Display.Width, Display.Height).Contains(Position);
+
     public static bool Held => Button(0).Held;
 
     /// <summary>Was let go in this frame.</summary>

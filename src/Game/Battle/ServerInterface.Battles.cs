@@ -32,7 +32,7 @@ public sealed partial class ServerInterface
     {
         BattleCargoState before = Features.BattleCargo?.GetState() ?? new BattleCargoState();
         OnBattleComplete?.Invoke(reply);
-        if (UI.ScreenManager.Get().OpenScreen(UI.ScreenType.BattleRewards) is not IBattleRewardsScreen screen)
+        if (UI.ScreenManager.Get().OpenScreen(UI.ScreenType.BattleRewards) is not UI.BattleRewards screen)
         {
             Log.Error("ServerInterface.OnBattleFinish() Couldn't open BattleRewards screen, we've going to be stuck");
             return false;

@@ -25,6 +25,9 @@ public sealed partial class ABM : Behaviour
     /// <summary>Bytes that were missing when the set was opened.</summary>
     public ulong TotalDownloadSize { get; private set; }
 
+    /// <summary>Loads finish before the game updates.</summary>
+    public override int Order => -900;
+
     /// <summary>Points the manager at the content of a server.</summary>
     public void Initialize(string location)
     {

@@ -53,6 +53,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     public bool IsBusy => m_Transfer != null;
 
+    /// <summary>Responses are handled before the game updates.</summary>
+    public override int Order => -900;
+
     public void Initialize(string gameServer) => m_GameServerURL = gameServer.TrimEnd('/');
 
     public void OnLogin(string sessionID, string newEncryptionKey)

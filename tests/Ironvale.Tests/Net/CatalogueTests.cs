@@ -13,7 +13,6 @@ public sealed class CatalogueTests : WholeGameTest
     public void Game_and_server_understand_each_other()
     {
         LogIn();
-        PutUpRewards();
         ServerInterface server = ServerInterface.Get()!;
         PlayerWallet wallet = PlayerWallet.Get()!;
         string me = wallet.GetUserID();
@@ -113,26 +112,6 @@ public sealed class CatalogueTests : WholeGameTest
             m_Lost.Add($"{subject} {i}: {string.Join(" | ", Lines.Skip(start).Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text))}");
             GameClientRPC.Instance.Activate();
             LogIn();
-        }
-    }
-
-    /// <summary>Battles end on this screen.</summary>
-    private static void PutUpRewards()
-    {
-        SceneObject home = World.CreateRect("BattleRewards");
-        home.Active = false;
-        home.Add<Canvas>();
-        typeof(Screen).GetProperty(nameof(Screen.Type))!.SetValue(home.Add<Rewards>(), ScreenType.BattleRewards);
-        home.Active = true;
-    }
-
-    private sealed class Rewards : Screen, IBattleRewardsScreen
-    {
-        public void Initialize(ServerInterface.BattleRewards reply, BattleCargoState before) =>
-            CurrencyManager.Instance.SetCurrencies("battle_rewards", reply.cur!);
-
-        public void ToggleStarsPanel(bool shown)
-        {
         }
     }
 }

@@ -99,6 +99,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
             return;
         SimpleScaleBehaviour.StartAnimation(unit.Object);
         SetColor(UnitSelection.HighlightColor.Selected);
+        unit.Get<WeaponRangeBehaviour>()?.ShowRange();
     }
 
     /// <summary>Whether a building may stand there, also as part of its store or row of walls.</summary>
@@ -213,6 +214,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         SkirtManager.CreateSkirts();
         ShowPowerRelations(building, show: false);
         SetColor(building, UnitSelection.HighlightColor.None);
+        building.GetUnit()?.Get<WeaponRangeBehaviour>()?.HideRange();
     }
 
     /// <summary>How far a power building reaches, and from where the others get theirs.</summary>

@@ -5,11 +5,13 @@ public sealed class BattleRewards : Screen
 {
     private const float STAR_INTERVAL = .2f;
 
-    private static readonly string[] s_StarSounds = ["ui_victory_star1", "ui_victory_star2", "ui_victory_star3"];
+    private static readonly string[] s_StarSounds = [SoundNames.UI_VICTORY_STAR1, SoundNames.UI_VICTORY_STAR2, SoundNames.UI_VICTORY_STAR3];
 
     private AnimationState m_AnimationState = AnimationState.Done;
     private float m_AnimationTimer;
     private int m_StarCount;
+    private ServerInterface.BattleRewards? m_Rewards;
+    private BattleCargoState? m_PreviousBattleCargoState;
 
     [Authored] private SceneObject m_ButtonsPanel = null!;
     [Authored] private SceneObject m_MapButton = null!;
@@ -35,8 +37,9 @@ public sealed class BattleRewards : Screen
         Done,
     }
 
-    public void Initialize(ServerInterface.BattleRewards reply)
+    public void Initialize(ServerInterface.BattleRewards reply, BattleCargoState before)
     {
+        (m_Rewards, m_PreviousBattleCargoState) = (reply, before);
         m_VictoryLayer.Active = m_DefeatLayer.Active = m_ButtonsPanel.Active = false;
         foreach (SceneObject part in m_Stars.Concat(m_StarParticles))
             part.Active = false;
@@ -44,6 +47,12 @@ public sealed class BattleRewards : Screen
         SetUpStars();
         Grant(reply);
         Enter(BattleStats.Result == VictoryConditions.BattleResult.Victory ? AnimationState.VictoryText : AnimationState.DefeatText);
+    }
+
+    public void Redo()
+    {
+        if (m_Rewards != null && m_PreviousBattleCargoState != null)
+            Initialize(m_Rewards, m_PreviousBattleCargoState);
     }
 
     /// <summary>Popups hide the stars, which would shine through them.</summary>
@@ -56,8 +65,8 @@ public sealed class BattleRewards : Screen
     protected override void OnOpen()
     {
         ScreenManager.Get().CloseScreen(ScreenType.BattlePlayerInfo);
-        AudioManager.Instance?.PlaySoundAndForget("ui_battleresult_appear");
-        AudioManager.Instance?.PlaySoundAndForget("ui_victory_popup");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLERESULT_APPEAR);
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_VICTORY_POPUP);
     }
 
     protected override void PostLoadUpdate()
@@ -157,6 +166,6 @@ public sealed class BattleRewards : Screen
         m_MapButton.Active = GameFlowManager.IsModeBuilt(GameMode.WorldMap);
         m_BaseButton.Active = true;
         UIZoopAnimation.StartZoop(m_ButtonsPanel, true);
-        AudioManager.Instance?.PlaySoundAndForget("ui_victory_addon1");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_VICTORY_ADDON1);
     }
 }

@@ -10,6 +10,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private static BattleTimer? s_Singleton;
 
     private float m_TotalBattleTime;
+    private float m_NormalFontSize;
     private int m_ShownSeconds = -1;
 
     [Authored] private float m_PreBattleTimer = 10;
@@ -36,6 +37,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     protected override void WhenCreated()
     {
         s_Singleton = this;
+        m_NormalFontSize = m_TimerText.Size;
         if (Features.Tutorial is { IsInTutorialBattle: true })
         {
             EndPreBattle();
@@ -77,10 +79,12 @@ public sealed class BattleTimer : LoadingClientBehaviour
         LocUtil.AssignText(m_TimerText, isFinal ? $"{m_ShownSeconds}" : Util.SecondsToString(m_ShownSeconds));
         if (m_ShownSeconds >= WARNING_SECONDS)
             return;
-        m_TimerText.Transform.LocalScale = new Vector3(isFinal ? FINAL_SCALE : WARNING_SCALE);
+
+        // Scaling the font keeps the digits sharp and lets the plate grow with them.
+        m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
         if (isFinal)
-            AudioManager.Instance?.PlaySoundAndForget("ui_battle_tick");
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_TICK);
     }
 
     private bool TryAdvanceSecond(float remaining)

@@ -66,13 +66,13 @@ public sealed class ObjectiveHUD
     {
         int stars = BattleStats.StarsEarned;
         if (stars >= 1)
-            FillStar(m_Stars1, "ui_victory_star1");
+            FillStar(m_Stars1, SoundNames.UI_VICTORY_STAR1);
         if (stars >= 2)
-            FillStar(m_Stars2, "ui_victory_star2");
+            FillStar(m_Stars2, SoundNames.UI_VICTORY_STAR2);
         m_StarsFill.Amount = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
         if (stars >= 3 && m_Stars3 != null)
         {
-            FillStar(m_Stars3, "ui_victory_star3");
+            FillStar(m_Stars3, SoundNames.UI_VICTORY_STAR3);
             m_StarsFill.Amount = 1;
         }
 

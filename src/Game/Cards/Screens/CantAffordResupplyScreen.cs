@@ -49,13 +49,13 @@ public sealed class CantAffordResupplyScreen : Screen
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
     }
 
-    protected override void OnOpen() => ScreenManager.Get().GetScreen<IBattleRewardsScreen>(ScreenType.BattleRewards)?.ToggleStarsPanel(false);
+    protected override void OnOpen() => ScreenManager.Get().GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(false);
 
     /// <summary>They stay away below a card's page.</summary>
     protected override void OnClose()
     {
         ScreenManager screens = ScreenManager.Get();
         if (screens.IsScreenOpen(ScreenType.BattleRewards) && !screens.IsScreenOpen(ScreenType.UnitInfoScreen))
-            screens.GetScreen<IBattleRewardsScreen>(ScreenType.BattleRewards)?.ToggleStarsPanel(true);
+            screens.GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(true);
     }
 }

@@ -17,6 +17,9 @@ public interface ITutorial
 
     bool BlocksInput { get; }
 
+    /// <summary>A tutorial battle is being played; it has no countdown and no time limit.</summary>
+    bool IsInTutorialBattle { get; }
+
     /// <summary>The present step waits for a certain button or for the end of a conversation.</summary>
     bool OwnsBackKey { get; }
 

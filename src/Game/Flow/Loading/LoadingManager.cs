@@ -15,6 +15,9 @@ public sealed class LoadingManager : Behaviour
 
     public bool IsDoneLoading => m_LoadingBehaviours.Count == 0;
 
+    /// <summary>The post-load start is given after all other late work.</summary>
+    public override int Order => 1000;
+
     /// <summary>Nobody else is still loading.</summary>
     public bool IsLast(BaseLoadingBehaviour behaviour) => m_LoadingBehaviours.Keys.All(id => id == behaviour.Id);
 

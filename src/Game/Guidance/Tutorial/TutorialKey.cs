@@ -20,4 +20,7 @@ public enum TutorialKey
 
     /// <summary>A hero stands guard over the base.</summary>
     TipPostHero = 1001,
+
+    /// <summary>The player has deployed a boat.</summary>
+    TipDeployUnit = 1002,
 }

@@ -20,12 +20,14 @@ public static class SoundNames
 
     public const string UI_AREA_UNLOCK = "ui_area_unlock";
     public const string UI_BATTLERESULT_APPEAR = "ui_battleresult_appear";
+    public const string UI_BATTLE_TICK = "ui_battle_tick";
     public const string UI_BTN_CHOOSE_BUILDING = "ui_btn_choose_building";
     public const string UI_BTN_CHOOSE_UNIT = "ui_btn_choose_unit";
     public const string UI_BTN_DRAG_END = "ui_btn_drag_end";
     public const string UI_BTN_DRAG_START = "ui_btn_drag_start";
     public const string UI_BTN_GENERIC = "ui_btn_generic";
     public const string UI_BTN_PLACE_UNIT = "ui_btn_place_unit";
+    public const string UI_BTN_REFUSED = "ui_btn_refused";
     public const string UI_BTN_START_BATTLE = "ui_btn_start_battle";
     public const string UI_BTN_START_CONSTRUCTION = "ui_btn_start_construction";
     public const string UI_BTN_TAB = "ui_btn_tab";

@@ -7,6 +7,9 @@ public sealed class ZSort : LoadingClientBehaviour
 {
     private Transform? m_Camera;
 
+    /// <summary>After the camera has moved.</summary>
+    public override int Order => 300;
+
     public float GetDepth(Transform child) =>
         m_Camera.Exists() ? Vector3.Dot(child.Position - m_Camera.Position, m_Camera.Forward) : child.Position.Z;
 

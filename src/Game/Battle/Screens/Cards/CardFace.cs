@@ -64,7 +64,7 @@ public sealed class CardFace : Behaviour
     public void Refuse()
     {
         m_Shake = 1;
-        AudioManager.Instance?.PlaySoundAndForget("ui_btn_refused");
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);
     }
 
     protected override void WhenCreated() => m_UsableFrame = m_Frame.Sprite;

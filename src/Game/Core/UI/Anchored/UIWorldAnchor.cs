@@ -14,6 +14,9 @@ public class UIWorldAnchor : Behaviour
     /// <summary>Canvas units.</summary>
     [Authored] public Vector2 ScreenOffset { get; set; }
 
+    /// <summary>After the camera has moved.</summary>
+    public override int Order => 300;
+
     public void Anchor(Vector3 worldPosition)
     {
         LocalPosition = Vector3.Zero;

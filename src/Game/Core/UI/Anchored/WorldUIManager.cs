@@ -10,6 +10,9 @@ public sealed class WorldUIManager : Behaviour
 
     public WorldUIManager() => m_Priority = child => m_WorldUIElements[child.Id].GetSortPriority();
 
+    /// <summary>After the camera has moved.</summary>
+    public override int Order => 300;
+
     public static WorldUIManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static void CheckIn(WorldUIBehaviour element)

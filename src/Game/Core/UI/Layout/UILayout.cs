@@ -46,6 +46,9 @@ public sealed class UILayout : Behaviour
     /// <summary>The same rule on either axis.</summary>
     private Alignment Rule => (Alignment)Math.Abs((int)Align);
 
+    /// <summary>After the elements anchored to the world.</summary>
+    public override int Order => 400;
+
     public static void ForceLayoutUpdate(SceneObject? target)
     {
         if (target.Exists())
