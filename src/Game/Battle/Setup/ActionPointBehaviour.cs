@@ -17,7 +17,7 @@ public sealed class ActionPointBehaviour : Behaviour, IHitReciever
         if (m_Building == null)
             Log.Error($"{Name} ActionPointBehaviour.InitializeMSG() Is not attached to a building");
         else
-            m_ActionPoints = m_Building.GetBuildingData().m_APValue;
+            m_ActionPoints = m_Building.GetBuildingData()!.m_APValue;
     }
 
     public void OnHit(Hit hit)
@@ -54,7 +54,7 @@ public sealed class ActionPointBehaviour : Behaviour, IHitReciever
         HealthBehaviour health = building.GetHealth();
         if (health.IsDead())
             return m_ActionPoints;
-        float value = building.GetBuildingData().m_APValue;
+        float value = building.GetBuildingData()!.m_APValue;
         int unpaid = m_ActionPoints;
         while (unpaid > 0 && health.GetRemainingHealthPercentage() <= (unpaid - 1) / value)
             unpaid--;

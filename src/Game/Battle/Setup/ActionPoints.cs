@@ -42,6 +42,8 @@ public sealed partial class ActionPoints : Behaviour
 
     public float GetRawActionPoints() => m_ActionPoints;
 
+    public int GetMaxActionPoints() => m_MaxActionPoints;
+
     public void DeductActionPoints(int cost) => m_ActionPoints = MathF.Max(m_ActionPoints - cost, 0);
 
     public void SetAP(int points) => m_ActionPoints = points;
@@ -55,7 +57,7 @@ public sealed partial class ActionPoints : Behaviour
 
     public void OnBuildingDestroyed(BuildingUnit building)
     {
-        int points = building.GetBuildingData().m_APValue;
+        int points = building.GetBuildingData()!.m_APValue;
         if (points != 0)
             GenerateAP(points, building.GetRootTransform());
     }

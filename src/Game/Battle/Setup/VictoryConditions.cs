@@ -91,7 +91,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     private static void HideBattleUI(bool showNotifications)
     {
         ScreenManager.Get().CloseScreen(ScreenType.UnitHUD);
-        UI.WorldUIManager.Get()?.Object.Active = false;
+        WorldUIManager.Get()?.Object.Active = false;
         WorldUINotificationManager.Get()?.Object.Active = showNotifications;
     }
 

@@ -23,7 +23,7 @@ public abstract class BaseTargetingSO : DataAsset
     private readonly Dictionary<int, double> m_BlackList = [];
     private readonly PriorityTargets m_Priorities = new();
 
-    [Authored] protected float m_PerceptionRadius = 100;
+    public float m_PerceptionRadius = 100;
 
     /// <summary>Where other units' scores for this unit start.</summary>
     [Authored] private float m_BasePriority;

@@ -6,10 +6,10 @@ public class HealTargetingSO : BaseTargetingSO
     private const string FOCUS_SINGLE_TARGET = "FocusSingleTarget";
 
     /// <summary>Heals the health of humans.</summary>
-    [Authored] private bool m_Organic = true;
+    public bool m_Organic = true;
 
     /// <summary>Repairs the armour of everything else.</summary>
-    [Authored] private bool m_Mechanical = true;
+    public bool m_Mechanical = true;
 
     /// <summary>Penalty for a candidate that can't attack.</summary>
     [Authored] private float m_HealerWeight = 10;
