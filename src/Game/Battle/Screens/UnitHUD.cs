@@ -144,7 +144,7 @@ public sealed partial class UnitHUD : Screen
 
     private void SetSpellSlot(int slot, int spellID)
     {
-        if (SpellDB.Get().GetSpellData(spellID) != null && SpellManager.Get()!.InstantiateSpell(spellID, Team.Attacker) is { } spell)
+        if (SpellDB.Get(spellID) != null && SpellManager.Get()!.InstantiateSpell(spellID, Team.Attacker) is { } spell)
         {
             CreatePanel<SpellCardPanel>(slot, m_SpellPanelPrefab).Initialize(spell);
             return;

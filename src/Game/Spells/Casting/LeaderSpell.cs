@@ -35,12 +35,12 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
 
     public void AnimatorEvent(int eventIndex, int count) => StartLeaderSpell(animationFinished: true);
 
-    public bool IsAnimationInProgress() => m_WaitForAction.Exists() && m_WaitForAction.IsActive();
+    public bool IsAnimationInProgress() => m_WaitForAction.Exists() && m_WaitForAction.IsActive;
 
     /// <summary>Requests the hero's copy of the cast behaviour; null when the hero has none or refuses.</summary>
     public LeaderAction2? DoAnimation()
     {
-        if (m_LeaderAction == null || Leader?.GetProcessor().GetProcessFromSource(m_LeaderAction) is not LeaderAction2 action)
+        if (m_LeaderAction == null || Leader?.GetProcessor().GetProcessFromSource<LeaderAction2>(m_LeaderAction) is not { } action)
             return null;
         action.SetSpell(this);
         return action.Request() ? action : null;
@@ -67,7 +67,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
         if (!IsLeaderAlive)
             return;
         base.OnUpdate();
-        if (m_WaitForAction != null && !m_WaitForAction.IsActive() && Leader!.GetProcessor().GetRequestedAction() != m_WaitForAction)
+        if (m_WaitForAction != null && !m_WaitForAction.IsActive && Leader!.GetProcessor().GetRequestedAction() != m_WaitForAction)
             StartLeaderSpell(animationFinished: false);
         if (SpellStarted)
             OnLeaderSpellUpdate();

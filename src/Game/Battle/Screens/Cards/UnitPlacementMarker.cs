@@ -34,7 +34,7 @@ public sealed class UnitPlacementMarker
             return null;
         }
 
-        if (UnitLoader.GetModelPrefab(unitID) is not { } model)
+        if (UnitLoader.Get()?.GetModelPrefab(unitID) is not { } model)
             return null;
         SceneObject marker = instances > 1 ? CreateSquad(model, unitID, instances, position) : CreateModel(model, position);
         m_SpawnMarker = marker.Transform;

@@ -75,7 +75,7 @@ public sealed partial class UnitSpawningPanel
 
     private static Unit? FindRide(Vector3 point, ref Vector3 seat)
     {
-        UnitQuery query = UnitManager.Get()!.GetQuery();
+        UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(Team.Attacker);
         query.AddSolderClass(SoldierClass.Vehicle);
         query.SetRange(RIDE_SEARCH_RADIUS, point);
@@ -189,7 +189,7 @@ public sealed partial class UnitSpawningPanel
     private void PlaceLabel(Transform marker, SoldierData data)
     {
         Vector3 top = m_UnitPlaceMarker.GetMotionRoot() is { } root
-            ? root.Position + (Vector3.UnitY * (UnitLoader.GetExtents(data.GetID()).Y + LABEL_ABOVE_UNIT))
+            ? root.Position + (Vector3.UnitY * (UnitLoader.Get()!.GetExtents(data.GetID()).Y + LABEL_ABOVE_UNIT))
             : marker.Position + (Vector3.UnitY * LABEL_ABOVE_VEHICLE);
         if (BraskUtil.GetMainCamera()?.ToScreen(top) is { } pixel)
             m_SpawnName.Place(new Vector2(pixel.X, pixel.Y));
