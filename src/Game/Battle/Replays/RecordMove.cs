@@ -60,7 +60,7 @@ public sealed class RecordMove
         float direction = Maths.Wrap(float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)));
         m_Data.Add(new ReplayDataMove(direction, Util.Normalize(ref offset), m_StartFrame, Math.Max(frame - m_StartFrame, 1)));
         m_StartFrame = NO_SEGMENT;
-        DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, m_StartPosition, m_Target.Position, Color.White, DRAW_SECONDS);
+        Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, m_StartPosition, m_Target.Position, Color.White, DRAW_SECONDS);
     }
 
     private static bool IsFarther(Vector3 from, Vector3 to, float distance) => Util.SqrDistanceXZ(from, to) > distance * distance;

@@ -34,7 +34,7 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
                 break;
             Vector3 from = position;
             position += segment.CalculateOffset() * Maths.Clamp01((float)(frame - segment.StartTime) / segment.Duration);
-            DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, from, position, Color.White);
+            Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, from, position, Color.White);
         }
 
         return position;

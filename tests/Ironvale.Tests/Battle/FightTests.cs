@@ -1,0 +1,134 @@
+using System.Collections;
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>Whole battles, from the loading of the scene to the server's response.</summary>
+public sealed class FightTests : WholeGameTest
+{
+    private static readonly FightOptions s_FirstCamp = new() { Row = "Camp_B01", Seed = 1, Auto = true };
+
+    private IEnumerable<string> Errors => Lines.Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text);
+
+    [Theory]
+    [InlineData("Camp_B01")]
+    [InlineData("Camp_B02")]
+    [InlineData("Camp_B03")]
+    [InlineData("Camp_S01")]
+    [InlineData("Camp_S02")]
+    [InlineData("Camp_S03")]
+    public void The_scripted_attacker_wins_the_first_camps(string row)
+    {
+        FightResult result = Finish(Begin(s_FirstCamp with { Row = row }));
+
+        Assert.Equal((3, "HQ"), (result.Stars, result.Ended));
+        Assert.Equal(3, PlayerWallet.Get()!.KeyCount(PveMapDB.Get(row)!.m_CompleteID));
+    }
+
+    [Theory]
+    [InlineData(BattleEnding.HQ)]
+    [InlineData(BattleEnding.Time)]
+    [InlineData(BattleEnding.WipeOut)]
+    [InlineData(BattleEnding.Retreat)]
+    public void Every_ending_is_settled_exactly_once(BattleEnding ending)
+    {
+        int settled = 0;
+        ServerInterface.OnBattleComplete += _ => settled++;
+        Fight fight = Begin(s_FirstCamp with { Auto = ending != BattleEnding.Time });
+        fight.Run(AfterFirstDrop(fight, ending switch { BattleEnding.WipeOut => WipeOut, BattleEnding.Retreat => Retreat, _ => null }));
+
+        Assert.Equal(ending.ToString(), Finish(fight).Ended);
+
+        VictoryConditions victory = VictoryConditions.Get()!;
+        victory.Retreat();
+        victory.StartHQDeath();
+        victory.EndHQDeath();
+        Idle(VictoryConditions.MAX_DURATION + 1);
+        WaitForServer();
+        Assert.Equal((1, ending), (settled, victory.Ending));
+        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.BattleRewards));
+        Assert.Equal(ending == BattleEnding.WipeOut, PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Hero_Grannik")!.IsInjured());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_seed_gives_the_same_battle_again_whatever_was_played_before()
+    {
+        FightOptions options = s_FirstCamp with { Row = "Camp_S03", Seed = 7 };
+        Finish(Begin(options));
+        string first = WriteReplay();
+
+        Fight abandoned = Fight.Start(s_FirstCamp with { Row = "Camp_B02" });
+        abandoned.Run(AfterFirstDrop(abandoned, Retreat));
+        Finish(abandoned);
+        Finish(Fight.Start(options));
+
+        Assert.Equal(first, WriteReplay());
+    }
+
+    [Fact]
+    public void A_replay_has_the_deaths_and_stars_of_its_battle()
+    {
+        string file = Files.Resolve("fight.gz");
+        FightResult battle = Finish(Begin(s_FirstCamp with { Row = "Camp_B03", Spells = ["Sp_B_Mail02"], RecordFile = file }));
+
+        FightResult replay = Finish(Fight.Start(new FightOptions { ReplayFile = file }));
+
+        Assert.Equal((battle.Stars, battle.Deaths), (replay.Stars, replay.Deaths));
+        Assert.DoesNotContain(Lines, static line => line.Text.Contains("Player.OnEvent()", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_battle_loads_from_downloaded_bundles_and_leads_back()
+    {
+        EnterBase();
+
+        Assert.Equal(3, Finish(Fight.Start(s_FirstCamp)).Stars);
+
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
+        Assert.Empty(Errors);
+    }
+
+    private static Fight Begin(FightOptions options)
+    {
+        GameWorld.RegisterMaterials();
+        return FightStart.Begin(options);
+    }
+
+    private static IEnumerator AfterFirstDrop(Fight fight, Action? act)
+    {
+        yield return Wait.Until(() => fight.IsFighting && UnitManager.Get()!.GetLeader() != null);
+        yield return Wait.Seconds(3);
+        act?.Invoke();
+    }
+
+    private static void WipeOut()
+    {
+        foreach (Unit unit in UnitManager.Get()!.GetUnitList().OfType<Unit>().Where(static unit => unit.GetTeam() == Team.Attacker).ToList())
+            HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(1e6f)));
+        ActionPoints.Get()!.SetAP(0);
+    }
+
+    private static void Retreat()
+    {
+        UnitHUD hud = ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD)!;
+        hud.OnRetreatClicked();
+        hud.OnRetreatClicked();
+    }
+
+    /// <summary>Every spawn, hit and step of the battle just fought.</summary>
+    private static string WriteReplay()
+    {
+        ReplayData replay = RecordManager.Instance!.GetReplayData();
+        return Json.Write(new { replay.SpawnEvents, replay.HitEvents, replay.MoveEvents });
+    }
+
+    private FightResult Finish(Fight fight)
+    {
+        FightResult result = HeadlessFight.Run(fight);
+        Assert.Empty(Errors);
+        return result;
+    }
+}
