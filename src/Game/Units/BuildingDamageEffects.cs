@@ -1,13 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows a building's damage: it smokes, then burns, and its fall is seen, heard and felt according to its footprint.</summary>
+/// <summary>Shows a building's damage: it smokes, then burns, and its fall shakes the camera by its footprint.</summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
     /// <summary>Shares of the health below which the effects start.</summary>
     private const float SMOKES_BELOW = .7f, BURNS_BELOW = .35f;
-
-    /// <summary>The effects are authored for a building of this many cells.</summary>
-    private const float REFERENCE_SIZE = 3;
 
     /// <summary>Smoke rises from this share of the building's height.</summary>
     private const float ROOF = .6f;
@@ -59,11 +56,6 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     }
 
     /// <summary>Not a child of the building, so that its last particles outlive it.</summary>
-    private FXInstance? Spawn(Template? prefab, Vector3 position, bool autoLifetime)
-    {
-        FXInstance? effect = FXManager.Spawn(prefab, position, Quaternion.Identity, parent: null, autoLifetime);
-        if (effect != null)
-            FXScaleBehaviour.ForceScale(effect.GetTransform(), MathF.Sqrt(Cells / REFERENCE_SIZE));
-        return effect;
-    }
+    private static FXInstance? Spawn(Template? prefab, Vector3 position, bool autoLifetime) =>
+        FXManager.Spawn(prefab, position, Quaternion.Identity, parent: null, autoLifetime);
 }
