@@ -19,6 +19,11 @@ public static partial class BraskUtil
     public static int GetBuiltCountForType(BuildingData building) =>
         PlayerData.GetPlayerBaseData().GetBuildings().Count(built => built.GetData().m_CoreID == building.m_CoreID);
 
+    /// <summary><see cref="CardData.INVALID_ID"/> when there is no such card.</summary>
+    public static int IDToCore(int id) => DBManager.Tables.IDToCore(id);
+
+    public static int FullNameToCoreID(string fullName) => IDToCore(NameId.Of(fullName));
+
     /// <summary>Intel comes late in the game.</summary>
     public static bool PlayerHasIntel() => GetPlayerHQLevel() > 8;
 

@@ -112,7 +112,7 @@ public abstract partial class Unit : Behaviour, IAimer
 
     /// <summary>Where the unit is heading; its position while it stands still.</summary>
     public Vector3 GetDestination() =>
-        GetCurrentAction() is ForceMoveAction2 forced ? forced.GetDestination() : m_Pathing?.GetDestination() ?? GetPosition();
+        GetCurrentAction() is ForceMoveAction2 forced ? forced.GetDesination() : m_Pathing?.GetDestination() ?? GetPosition();
 
     public Vector2 GetDestination2() => Util.Vector3To2(GetDestination());
 
