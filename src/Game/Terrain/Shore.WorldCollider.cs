@@ -7,7 +7,7 @@ public static partial class Shore
     {
         private const float ABOVE = 0.1f;
 
-        /// <summary>Its box spans the ground there, and its surface lies in the box's upper half.</summary>
+        /// <summary>True if the point is inside the collider's box and the surface there lies in the box's upper half.</summary>
         public bool Contains(Vector2 point)
         {
             if (!Collider.Exists())

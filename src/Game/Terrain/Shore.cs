@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Knows of every point whether it is land or water, and where nobody can stand.</summary>
+/// <summary>Classifies points as land, water or blocked.</summary>
 public static partial class Shore
 {
     private static readonly List<WorldCollider> s_WaterColliders = [];
     private static readonly List<WorldCollider> s_ObstacleColliders = [];
 
-    /// <summary>The middle and four points of the rim of a circle.</summary>
+    /// <summary>The centre of a circle and four points on its edge.</summary>
     private static readonly Vector2[] s_CircleTestOffsets = [new(0, 0), new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     static Shore() => Host.OnReset(Reset);
@@ -15,7 +15,7 @@ public static partial class Shore
 
     public static void AddObstacle(Collider collider) => s_ObstacleColliders.Add(new WorldCollider(collider));
 
-    /// <summary>At every change of the game's mode.</summary>
+    /// <summary>Called on every game mode change.</summary>
     public static void Reset()
     {
         s_WaterColliders.Clear();
@@ -35,7 +35,7 @@ public static partial class Shore
 
     public static MovementElement GetElement(Vector3 point) => GetElement2(new Vector2(point.X, point.Z));
 
-    /// <summary>The ground under something long: both when its ends differ.</summary>
+    /// <summary>Returns the element under a long unit; Both if its front and back differ.</summary>
     public static MovementElement GetElement(Transform transform, float hitBoxRadius)
     {
         Vector3 reach = transform.Forward * hitBoxRadius;
@@ -47,7 +47,7 @@ public static partial class Shore
 
     public static bool IsBlocked(Vector3 point) => IsBlocked2(new Vector2(point.X, point.Z));
 
-    /// <summary>Whether a mover fits there as a whole.</summary>
+    /// <summary>Whether a unit of this radius fits there entirely.</summary>
     public static bool IsValidDestination(Vector2 point, float radius, MovementElement element) =>
         !Array.Exists(s_CircleTestOffsets, offset => IsBlocked2(point + offset * radius))
         && Array.TrueForAll(s_CircleTestOffsets, offset => BraskUtil.CanPathToElement(element, GetElement2(point + offset * radius)));
