@@ -11,10 +11,10 @@ public sealed class SOTunableCollection<T> where T : DataAsset, ITunedCopy
 
     private bool m_IsInstantiated;
 
-    /// <summary>The unit's copies; none before <see cref="Instantiate"/>.</summary>
+    /// <summary>The unit's copies; empty before <see cref="Instantiate"/>.</summary>
     public IReadOnlyList<T> Instances => m_Instances;
 
-    /// <summary>What is shared, whether it applies or not; for looking before there is any unit.</summary>
+    /// <summary>All shared originals, whether they apply or not; for inspection before a unit exists.</summary>
     public IEnumerable<T> References => Lists.SelectMany(static list => list.References);
 
     private IEnumerable<TunableList<T>> Lists => m_SharedLists.Select(static shared => shared.List).Concat(m_LocalLists);

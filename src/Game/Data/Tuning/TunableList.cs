@@ -6,12 +6,12 @@ public sealed class TunableList<T> where T : DataAsset, ITunedCopy
     /// <summary>Core name of the ability or spell under whose name the copies run; empty for the unit's own.</summary>
     [Authored] private string m_TunableName = "";
 
-    /// <summary>None always applies.</summary>
+    /// <summary>If null, the list always applies.</summary>
     [Authored] private ProcessRequirement? m_Requirement;
 
     [Authored] private List<T> m_References = [];
 
-    /// <summary>What is shared; for looking only.</summary>
+    /// <summary>The shared originals; don't modify them.</summary>
     public IReadOnlyList<T> References => m_References;
 
     public bool IsValid(TunableHandle handle) => !m_Requirement.Exists() || m_Requirement.Evaluate(handle);
