@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>A building in a scene, aligned to the grid, on a plinth or a raft.</summary>
 public abstract class BuildingUnit : Unit
 {
-    /// <summary>Above this height a building gets neither plinth nor raft.</summary>
+    /// <summary>Above this height a building gets no plinth.</summary>
     private const float HIGHEST_GROUND = 1;
 
     [Authored] private Template? m_SkirtPrefab;
