@@ -9,8 +9,8 @@ using Microsoft.Extensions.Hosting;
 namespace Ironvale.Server;
 
 /// <summary>
-/// A running game server. The game starts one for a player alone; as a program of its own it serves many.
-/// Both reach it through its address only.
+/// A running game server. The game embeds one for a single player; as a standalone program it serves many. Either way, clients only reach
+/// it through its address.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -32,10 +32,10 @@ public sealed class GameServer : IDisposable
         Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
-    /// <summary>Where requests go; the endpoints file lies below "endpoints/".</summary>
+    /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
     public Uri Address { get; }
 
-    /// <summary>Lets time pass, for developers only.</summary>
+    /// <summary>Advances the clock; only on a development server.</summary>
     public void MoveClock(TimeSpan by)
     {
         if (!m_App.Services.GetRequiredService<ServerOptions>().Developer)
@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
 
     internal GameClock Clock => m_App.Services.GetRequiredService<GameClock>();
 
-    /// <summary>Returns when the server answers.</summary>
+    /// <summary>Returns once the server accepts requests.</summary>
     public static GameServer Start(ServerOptions options)
     {
         options.Check();
@@ -70,14 +70,14 @@ public sealed class GameServer : IDisposable
         return new GameServer(app);
     }
 
-    /// <summary>Answers what was asked and closes the world.</summary>
+    /// <summary>Finishes pending requests and closes the database.</summary>
     public void Dispose()
     {
         m_App.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)m_App).Dispose();
     }
 
-    /// <summary>The world holds what opens every account; other users of this computer have no business there.</summary>
+    /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>
     private static void CreateFolder(string path)
     {
         if (OperatingSystem.IsWindows())
@@ -105,8 +105,8 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>
-    /// A server without its sheets would refuse everything, so it does not even start. Reading them goes on beside
-    /// the start; a request that needs a table sooner waits for it.
+    /// Fails at startup if sheets are missing, since every request would be refused. Tables load in the background; a request that needs
+    /// one earlier waits for it.
     /// </summary>
     private static DesignTables LoadTables(ISheetSource source, ServerLog log)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What a client says about a battle, corrected to what can be.</summary>
+/// <summary>A client's battle report, clamped to what is possible.</summary>
 internal sealed class BattleResult
 {
     private const int BEST = 3;
@@ -18,8 +18,8 @@ internal sealed class BattleResult
     public bool IsWon => Stars > 0;
 
     /// <summary>
-    /// Three stars need the headquarters; only cards that were taken along can be put down, and only those soaked. The names
-    /// are kept in the reports of both players, so there must be such cards.
+    /// Three stars require destroying the headquarters; only cards in the squad can be deployed, and only deployed ones can be soaked.
+    /// Card names are stored in both players' reports, so they must exist.
     /// </summary>
     public static BattleResult Read(DesignTables tables, Fields result)
     {
@@ -46,7 +46,7 @@ internal sealed class BattleResult
 
     private static string[] ReadNames(Fields result, string name) => result.Has(name) ? [.. result.Texts(name).Distinct()] : [];
 
-    /// <summary>Stores decide; where there are none, the producers.</summary>
+    /// <summary>Uses the storage buildings or, if there are none, the producers.</summary>
     private static float ReadFraction(Fields result, string name)
     {
         float stored = result.Has(name + "_stored") ? result.Float(name + "_stored") : 0;

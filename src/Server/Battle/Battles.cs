@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Settles battles against bases that no player owns: camps, invasions and those of the tutorial.</summary>
+/// <summary>Settles PvE battles: camps, invasions and tutorial battles.</summary>
 internal sealed class Battles(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
     [Answers(Routes.INVASION_CAMPAIGN_BATTLE_DONE)]
@@ -14,7 +14,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
             throw new Refusal("a battle that is not open");
 
         bool isCamp = map.m_Type == PveMapType.Campaign;
-        // Nothing else limits them: they cost no charge.
+        // Tutorial battles cost no charge, so nothing else would limit their rewards.
         if (!isCamp && result.IsWon && !player.Belongings.Lessons.Add(map.m_ID))
             return Spoils.Describe(player, new BattleRewards());
 
@@ -37,7 +37,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
         return spoils.Settle(request, BattleSite.Of(map, map.m_NodeID), result, rewards);
     }
 
-    /// <summary>An invasion ends with the first victory; whatever is reported after that changes nothing.</summary>
+    /// <summary>An invasion ends with the first victory; later reports are ignored.</summary>
     [Answers(Routes.INVASION_PVE_DONE)]
     public object FinishInvasion(Request request)
     {

@@ -46,7 +46,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
             : new { success = true, eventLeaderboard = Array.Empty<object>(), localUserEntry = new { rank = UNRANKED }, entriesCount = 0 };
     }
 
-    /// <summary>The place of the player, or of his alliance, and how many are ranked; the place is below 0 for nobody.</summary>
+    /// <summary>Returns the rank of the player or their alliance, negative if unranked, and the number of ranked entries.</summary>
     public (int Place, long Points, int Total) FindOwn(Request request, LeaderboardComponent board)
     {
         BoardRow? own = FindOwnRow(request, board);

@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Counts the points that deeds earn on the tracks of running events, and remembers which rewards were paid.</summary>
+/// <summary>Counts the points that actions earn on the tracks of running events, and records which rewards were paid.</summary>
 internal sealed class EventScores(DesignTables tables)
 {
-    /// <summary>An alliance keeps what its members earned while they were in it.</summary>
+    /// <summary>An alliance keeps the points that its members earned while they belonged to it.</summary>
     private const string ADD = """
         insert into event_score (instance, track, userid, points, alliance_id, updated)
         values (@instance, @track, @userId, @points, @alliance, @now)
@@ -22,7 +22,7 @@ internal sealed class EventScores(DesignTables tables)
             Add(request, track, count);
     }
 
-    /// <summary>The runs of events that are looked forward to, played or collected from.</summary>
+    /// <summary>The event instances that are in their preview, active or collection phase.</summary>
     public IEnumerable<EventData> GetRunning(long seconds)
     {
         DateTime now = DateTime.UnixEpoch.AddSeconds(seconds);
@@ -33,7 +33,7 @@ internal sealed class EventScores(DesignTables tables)
     public static long GetPoints(Transaction data, string instance, string track, string userId) => data.First<long>(
         "select points from event_score where instance = @instance and track = @track and userid = @userId", new { instance, track, userId });
 
-    /// <summary>Ids of the rewards and boards of a track that were paid.</summary>
+    /// <summary>The ids of a track's rewards and boards that were already paid.</summary>
     public static HashSet<string> GetClaimed(Transaction data, string instance, string track, string userId)
     {
         string? claimed = data.First<string>(

@@ -6,14 +6,14 @@ using Microsoft.Extensions.FileProviders;
 
 namespace Ironvale.Server;
 
-/// <summary>What lies at which address of the server. Every other POST is a game request.</summary>
+/// <summary>Maps the server's fixed URLs. Every other POST is a game request.</summary>
 internal static class Addresses
 {
     public static void Map(WebApplication app, ServerOptions options)
     {
         if (options.ContentFolder != null)
             app.UseStaticFiles(Content(options.ContentFolder, options.ContentVersion));
-        // Files come before the addresses below, which match everything.
+        // Static files must come before the catch-all routes below.
         app.UseRouting();
 
         var gateway = app.Services.GetRequiredService<Gateway>();

@@ -6,8 +6,8 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Takes the error logs and the usage records of the game. They are written to files beside the world,
-/// never leave this computer, and their senders always hear that all went well.
+/// Receives the client's error logs and usage records. They are written to the data folder and never leave this computer; the sender
+/// always gets a success response.
 /// </summary>
 internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
 {
@@ -30,7 +30,7 @@ internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
         }
     }
 
-    /// <summary>Shows what one run of a game logged.</summary>
+    /// <summary>Shows the log of one client session.</summary>
     public async Task ShowLog(HttpContext context)
     {
         string guid = context.Request.Query["guid"].ToString();

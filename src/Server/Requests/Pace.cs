@@ -2,7 +2,9 @@ using System.Threading.RateLimiting;
 
 namespace Ironvale.Server;
 
-/// <summary>How fast one caller may ask: a burst now and then, and in the long run no more than a game needs. The excess waits.</summary>
+/// <summary>
+/// The rate limit per caller: allows occasional bursts, but no more on average than a client needs. Excess requests are queued.
+/// </summary>
 internal static class Pace
 {
     public const int REQUESTS_AT_ONCE = 30;

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>Opens the file that holds the world and brings its tables up to date.</summary>
+/// <summary>Opens the database file and migrates its schema.</summary>
 internal static class Database
 {
     private const int SCHEMA = 2;

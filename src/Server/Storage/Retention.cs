@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Throws away what nobody needs any more, at the start and once a day.</summary>
+/// <summary>Deletes expired data at startup and once a day.</summary>
 internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
 {
     private const long HOUR = 3600;

@@ -3,7 +3,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Ironvale.Server;
 
-/// <summary>Keeps recorded battles. Only who fought a match can bring its record, once; who knows its address can have it.</summary>
+/// <summary>
+/// Stores replays. Only the attacker of a match can upload its replay, and only once; anyone with the URL can download it.
+/// </summary>
 internal sealed class Replays(ServerOptions options, Ledger ledger)
 {
     private const string FOLDER = "replays";
@@ -50,7 +52,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         };
     }
 
-    /// <summary>Answers the plain address of a record.</summary>
+    /// <summary>Serves a replay by its URL.</summary>
     public async Task Send(HttpContext context)
     {
         string token = context.Request.RouteValues["token"] as string ?? "";
@@ -64,7 +66,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         await context.Response.SendFileAsync(PathOf(token));
     }
 
-    /// <summary>Throws away the files whose records are gone.</summary>
+    /// <summary>Deletes replay files that have no database row.</summary>
     public static void Clean(Transaction data, ServerOptions options)
     {
         if (!Directory.Exists(FolderOf(options)))

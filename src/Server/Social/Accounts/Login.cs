@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Lets players in. A device without an account gets a new one.</summary>
+/// <summary>Handles logins. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
     ServerOptions options, ServerSettings settings, TaskBook tasks)
@@ -10,8 +10,8 @@ internal sealed class Login(
         await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
 
     /// <summary>
-    /// Nobody is kept out for ever: an account that this world does not know, or whose password the device has lost, is
-    /// replaced by a new one. Only in a world of his own a player gets the lost one back, as nobody else could ask for it.
+    /// A login never fails permanently: an unknown account, or one whose password the device has lost, is replaced by a new one. Only an
+    /// embedded server restores the lost account, since no one else could be asking for it.
     /// </summary>
     [AnswersAnyone(Routes.USER_LOGIN)]
     public async Task<object?> LoginWithPassword(Fields body)

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Founds, shows, joins and leaves alliances.</summary>
+/// <summary>Handles creating, viewing, joining and leaving alliances.</summary>
 internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hub hub, TaskBook tasks)
 {
     private const int SHORTEST_NAME = 3;
@@ -9,7 +9,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     private const string FORBIDDEN = "/\"\\";
     private const string LEFT = "alliance-user-left";
 
-    /// <summary>Answers with id 0, and charges nothing, when the alliance cannot be founded.</summary>
+    /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
     [Answers(Routes.ALLIANCE_CREATE)]
     public object Create(Request request)
     {
@@ -33,12 +33,12 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return new { id, achievables = tasks.Describe(request) };
     }
 
-    /// <summary>Officers change what an alliance says about itself. Only a new name has a price; what is refused stays as it was.</summary>
+    /// <summary>Lets officers edit an alliance's details. Only a new name has a price; invalid values are ignored.</summary>
     [Answers(Routes.ALLIANCE_UPDATE_INFO)]
     public object Update(Request request)
     {
         Player player = request.Player;
-        // He may have been removed a moment ago.
+        // The player may have been removed a moment ago.
         if (player.AllianceId is not { } id)
             return new { cost = 0 };
 
@@ -73,9 +73,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     [Answers(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
     public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
 
-    /// <summary>
-    /// The client has already checked that there is room and believes it is in, so a few more than fit are taken.
-    /// </summary>
+    /// <summary>The client has already checked for space and assumes that it joined, so the limit may be exceeded slightly.</summary>
     [Answers(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
     public object Join(Request request)
     {
@@ -115,7 +113,9 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return null;
     }
 
-    /// <summary>An alliance without a leader gets the highest and longest member, who is told; one without members ends.</summary>
+    /// <summary>
+    /// Promotes and notifies the highest-ranking, longest-serving member if there is no leader; deletes an empty alliance.
+    /// </summary>
     private void HandOn(Transaction data, int id)
     {
         string? first = data.First<string>(

@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Requests to join private alliances. Nothing tells a running game that it was taken in, so an accepted player
-/// becomes a member with his next login.
+/// Handles requests to join private alliances. A running client can't be notified of acceptance, so an accepted player becomes a member
+/// at the next login.
 /// </summary>
 internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
 {
@@ -52,7 +52,9 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
         return new { userInOtherAlliance = elsewhere, otherUserName = asking.Name };
     }
 
-    /// <summary>Lets a player into the alliance that accepted him, unless he found another one; tells whether he is new there.</summary>
+    /// <summary>
+    /// Adds a player to the alliance that accepted them, unless they have joined another; returns true if they were added.
+    /// </summary>
     public static bool Settle(Transaction data, Player player, long now)
     {
         int? id = data.First<int?>(

@@ -6,12 +6,11 @@ using Microsoft.Extensions.Hosting;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Carries real-time messages to the players who are connected. Features send through it from inside their
-/// transaction; the message leaves when that is stored.
+/// Delivers real-time messages to connected players. Features send from inside their transaction; the message goes out after the commit.
 /// </summary>
 internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptions options, ServerLog log, IHostApplicationLifetime life)
 {
-    /// <summary>The chat merges lines of the same millisecond, so there are none.</summary>
+    /// <summary>The client merges lines with the same millisecond, so tokens are at least that far apart.</summary>
     private const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
 
     private readonly ConcurrentDictionary<Listener, bool> m_Listeners = [];
@@ -38,7 +37,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         }
     }
 
-    /// <summary>Sends to everybody on the channel and returns the message's token.</summary>
+    /// <summary>Sends to all subscribers of the channel and returns the message's token.</summary>
     public long Send(Transaction data, string channel, Envelope message, bool store = false)
     {
         long last = m_LastTokens.TryGetValue(channel, out long known) ? known : StoredMessages.LastToken(data, channel);
@@ -54,14 +53,14 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         return token;
     }
 
-    /// <summary>Lets a player hear no more of a channel, before others are told that he left.</summary>
+    /// <summary>Unsubscribes a player from a channel, before the others are notified that they left.</summary>
     public void Unsubscribe(Transaction data, string userId, string channel) => data.AfterCommit(() =>
     {
         foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
             listener.Forget(channel);
     });
 
-    /// <summary>The session of these connections is over.</summary>
+    /// <summary>Closes the connections of a player whose session has ended.</summary>
     public void Disconnect(Transaction data, string userId) => data.AfterCommit(() =>
     {
         foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))

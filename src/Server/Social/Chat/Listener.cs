@@ -7,8 +7,8 @@ using System.Threading.RateLimiting;
 namespace Ironvale.Server;
 
 /// <summary>
-/// One player's real-time connection: takes his frames one after another and sends him his own. With a key, frames travel
-/// encrypted like requests do.
+/// One player's real-time connection: handles incoming frames in order and sends outgoing ones. With a key, frames are encrypted like
+/// requests.
 /// </summary>
 internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub hub, Chat chat, ServerLog log)
 {
@@ -19,21 +19,21 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     private readonly Channel<string> m_Outbox = Channel.CreateBounded<string>(MOST_UNSENT);
     private volatile bool m_IsEnding;
 
-    /// <summary>None until the connection said who it is.</summary>
+    /// <summary>Null until the connection has authenticated.</summary>
     public string? UserId { get; private set; }
 
     public bool Hears(string channel) => m_Channels.ContainsKey(channel);
 
     public void Forget(string channel) => m_Channels.TryRemove(channel, out _);
 
-    /// <summary>A client that does not listen for that long loses its connection and comes back.</summary>
+    /// <summary>A client that falls too far behind is disconnected and will reconnect.</summary>
     public void Send(string frame)
     {
         if (!m_Outbox.Writer.TryWrite(frame))
             End();
     }
 
-    /// <summary>Sends what is left, then closes the connection.</summary>
+    /// <summary>Sends the remaining frames, then closes the connection.</summary>
     public void End()
     {
         m_IsEnding = true;
@@ -73,7 +73,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         }
     }
 
-    /// <summary>None when the other side is gone, or says what it could not say with the key.</summary>
+    /// <summary>Returns null if the client is gone or its frame can't be decrypted.</summary>
     private async Task<string?> Receive(CancellationToken stop)
     {
         byte[] buffer = new byte[LARGEST_FRAME];
@@ -93,7 +93,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         return null;
     }
 
-    /// <summary>False ends the connection.</summary>
+    /// <summary>Returns false to end the connection.</summary>
     private async Task<bool> Answer(string text)
     {
         int id = 0;
