@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>The kinds of ground that movers know, by name. Grids name theirs when they come.</summary>
+/// <summary>The names of navigation areas. Grids register theirs when they appear.</summary>
 public static class NavAreas
 {
     private static readonly List<string> s_Names = [];
 
     static NavAreas() => Host.OnReset(s_Names.Clear);
 
-    /// <summary>−1 when no grid has such an area.</summary>
+    /// <summary>Returns −1 if no grid defines the area.</summary>
     public static int Index(string name) => s_Names.IndexOf(name);
 
-    /// <summary>The bit of an area in the masks of movers and cells.</summary>
+    /// <summary>Returns the area's bit in the masks of agents and cells.</summary>
     public static int Mask(string name) => 1 << (Index(name) & 31);
 
     internal static void Define(IEnumerable<string> names) => s_Names.AddRange(names.Except(s_Names).ToArray());

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Which ground lies where, in squares of half a metre, for movers of one width.</summary>
+/// <summary>A grid of half-metre cells that records the navigation areas for agents of one width.</summary>
 public sealed class NavGrid : Behaviour
 {
     public const float CELL = .5f;
@@ -9,14 +9,14 @@ public sealed class NavGrid : Behaviour
 
     private int[] m_Cells = [];
 
-    /// <summary>The present ones.</summary>
+    /// <summary>All active grids.</summary>
     public static IReadOnlyList<NavGrid> All => s_All;
 
-    /// <summary>Names of the areas it may have.</summary>
+    /// <summary>The names of its areas.</summary>
     [Authored]
     public string[] Areas { get; set; } = [];
 
-    /// <summary>Metres from the middle of a mover to its side.</summary>
+    /// <summary>The agents' radius in metres.</summary>
     [Authored]
     public float Radius { get; set; } = .5f;
 
@@ -28,17 +28,17 @@ public sealed class NavGrid : Behaviour
 
     public int Depth => (int)(Ground.Height / CELL);
 
-    /// <summary>The areas of a cell as a mask; none outside.</summary>
+    /// <summary>The area mask of a cell; 0 outside the grid.</summary>
     public int this[int column, int row] =>
         column >= 0 && row >= 0 && column < Width && row < Depth && m_Cells.Length > 0 ? m_Cells[row * Width + column] : 0;
 
-    /// <summary>Where the middle of a cell lies.</summary>
+    /// <summary>Returns the centre of a cell.</summary>
     public Vector2 PlaceOf(int column, int row) => new(Ground.X + (column + .5f) * CELL, Ground.Y + (row + .5f) * CELL);
 
     public (int Column, int Row) CellAt(Vector2 place) =>
         ((int)MathF.Floor((place.X - Ground.X) / CELL), (int)MathF.Floor((place.Y - Ground.Y) / CELL));
 
-    /// <summary>Takes the areas of all cells, row by row from the south.</summary>
+    /// <summary>Sets the area masks of all cells, row by row from the south.</summary>
     public void Fill(int[] cells) => m_Cells = cells;
 
     protected internal override void WhenCreated() => NavAreas.Define(Areas);
