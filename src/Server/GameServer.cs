@@ -3,6 +3,8 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.RateLimiting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -16,12 +18,15 @@ public sealed class GameServer : IDisposable
 {
     private const int LARGEST_UPLOAD = 4 * 1024 * 1024;
 
+    /// <summary>The memory that a waiting request can occupy.</summary>
+    private const int READ_BUFFER = 64 * 1024;
+
     private static readonly Type[] s_Services =
     [
         typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
-        typeof(Territory),
+        typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit),
     ];
 
     private readonly WebApplication m_App;
@@ -53,17 +58,21 @@ public sealed class GameServer : IDisposable
         if (options.IsPlayersOwn)
             DamagedWorld.PutAside(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = READ_BUFFER).ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LARGEST_UPLOAD;
-            kestrel.Listen(options.Address, options.Port);
+            kestrel.Limits.MaxRequestBufferSize = READ_BUFFER;
+            kestrel.Listen(options.Address, options.Port, listen => listen.Use(listen.ApplicationServices.GetRequiredService<ConnectionLimit>().Wrap));
         });
         AddServices(builder.Services, options);
 
         WebApplication app = builder.Build();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
+        // Only a proxy on this computer is believed about the client's address and scheme.
+        app.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
+        app.UseRateLimiter(new RateLimiterOptions { GlobalLimiter = app.Services.GetRequiredService<RequestLimit>().Limiter });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
         Addresses.Map(app, options);
         app.Start();
@@ -89,6 +98,8 @@ public sealed class GameServer : IDisposable
     private static void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddRoutingCore();
+        services.AddHttpContextAccessor();
+        services.AddRateLimiter(_ => { });
         services.AddSingleton<IHostLifetime, QuietLifetime>();
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));

@@ -7,12 +7,12 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
     public object FinishCamp(Request request)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(tables, request.Body);
         if (!tables.PveMaps.TryGet(request.Body.Text("ID"), out PveMapData? map)
             || map.m_Type is not (PveMapType.Campaign or PveMapType.Tutorial)
             || map.m_RequiredCompleteID != 0 && !player.Owns(map.m_RequiredCompleteID))
             throw new Refusal("a battle that is not open");
 
+        BattleResult result = BattleResult.Read(tables, request, map);
         bool isCamp = map.m_Type == PveMapType.Campaign;
         // Tutorial battles cost no charge, so nothing else would limit their rewards.
         if (!isCamp && result.IsWon && !player.Belongings.Lessons.Add(map.m_ID))
@@ -43,10 +43,10 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
     {
         Player player = request.Player;
         string node = request.Body.Text("node");
-        BattleResult result = BattleResult.Read(tables, request.Body);
         if (!player.Played.Invasions.TryGetValue(node, out Invasion? invasion) || tables.PveMaps.Get(invasion.MapId) is not { } map)
             return Spoils.Describe(player, new BattleRewards());
 
+        BattleResult result = BattleResult.Read(tables, request, map);
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards
         {

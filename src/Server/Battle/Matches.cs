@@ -65,17 +65,14 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     private static Match? Find(Request request, int id, string node)
     {
         string userId = request.Player.UserId;
-        Match? match = request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node })
+        return request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node })
             ?? request.Data.First<Match>(SELECT + "node = @node and id = @id", new { userId, node, id });
-        if (match != null || request.Player.Played.Invasions.GetValueOrDefault(node)?.Opponent is not { } opponent)
-            return match;
-        return request.Data.First<Match>(SELECT + "id = @id", new { userId, id = Open(request, node, opponent) });
     }
 
     private object Settle(Request request, Match match, Opponent opponent)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(tables, request.Body);
+        BattleResult result = BattleResult.Read(tables, request, opponent);
         var stakes = JsonSerializer.Deserialize<Stakes>(match.Stakes)!;
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards

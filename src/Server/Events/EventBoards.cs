@@ -19,7 +19,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
     private const string ALLIANCES = """
         with board as (
             select alliance_id, sum(points) as points, row_number() over (order by sum(points) desc, alliance_id) - 1 as place
-            from event_score where instance = @instance and track = @track and alliance_id is not null group by alliance_id)
+            from event_contribution where instance = @instance and track = @track group by alliance_id)
         select cast(b.alliance_id as text) as Id, b.points, b.place, l.name, l.banner, l.faction, l.id as AllianceId
         from board b join alliance l on l.id = b.alliance_id
         """;

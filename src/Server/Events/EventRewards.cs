@@ -43,8 +43,11 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         string instance = tables.Events.Get(track.EventID)!.InstanceID;
         string userId = request.Player.UserId;
         (int place, _, int total) = boards.FindOwn(request, board);
+        long contribution = board.LeaderboardType == LeaderboardType.Alliance
+            ? EventScores.GetContribution(request.Data, instance, track.ID, request.Player)
+            : EventScores.GetPoints(request.Data, instance, track.ID, userId);
         if (place < 0
-            || EventScores.GetPoints(request.Data, instance, track.ID, userId) < Math.Max(1, board.MinContribution)
+            || contribution < Math.Max(1, board.MinContribution)
             || EventScores.GetClaimed(request.Data, instance, track.ID, userId).Contains(board.ID)
             || tables.LeaderboardRewards.GetRewardForRank(board.ID, place, total) is not { } reward)
             return null;

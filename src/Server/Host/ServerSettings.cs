@@ -21,6 +21,8 @@ internal sealed class ServerSettings
     public required int SessionIdleHours { get; init; }
     public required int UnusedAccountDays { get; init; }
     public required int PasswordsPerAccount { get; init; }
+
+    public required int NewAccountsPerAddressAndHour { get; init; }
     public required int MatchDays { get; init; }
     public required int LogItemsPerSide { get; init; }
     public required int ReplayDays { get; init; }
@@ -43,6 +45,8 @@ internal sealed class ServerSettings
 
     /// <summary>How far an alliance may exceed its maximum size when players join simultaneously.</summary>
     public required int JoinOverCap { get; init; }
+
+    public int GetMemberCap(DesignTables tables) => tables.AllianceSettings.Get("AllianceMembers_Max")?.m_Value ?? AllianceMembers;
 
     public static ServerSettings Load(string? replacements)
     {

@@ -26,7 +26,7 @@ internal readonly struct Fields
             using JsonDocument document = JsonDocument.Parse(json, s_Options);
             return new Fields(document.RootElement.Clone(), "body");
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
             throw new Refusal("the body is not JSON");
         }

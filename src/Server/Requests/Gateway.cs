@@ -1,4 +1,3 @@
-using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
@@ -9,29 +8,16 @@ namespace Ironvale.Server;
 /// The transport layer for game requests: form parsing, encryption, sessions and message numbers. The route's handler does the rest.
 /// </summary>
 internal sealed class Gateway(
-    Ledger ledger, Router router, ServerOptions options, ServerSettings settings, GameClock clock, Journal journal, ServerLog log)
-    : IDisposable
+    Ledger ledger, Router router, ServerOptions options, ServerSettings settings, GameClock clock, Journal journal, ServerLog log,
+    RequestLimit limit)
 {
     private const int LARGEST_FORM = 256 * 1024;
     private const int HOUR = 3600;
-
-
-    private readonly PartitionedRateLimiter<string> m_Pace =
-        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => Pace.Limits));
 
     public async Task Answer(HttpContext context)
     {
         string path = context.Request.Path.Value!.Trim();
         string sid = context.Request.Headers[GameWire.SESSION_HEADER].ToString();
-        // Requests without a session are rate-limited by address: session ids can be made up, and password checks are slow.
-        bool hasSession = sid.Length > 0 && router.FindForAnyone(path) == null;
-        using RateLimitLease lease = await m_Pace.AcquireAsync(hasSession ? sid : $"{context.Connection.RemoteIpAddress}");
-        if (!lease.IsAcquired)
-        {
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-
         try
         {
             string? reply = await Answer(context, path, sid);
@@ -45,8 +31,6 @@ internal sealed class Gateway(
             context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         }
     }
-
-    public void Dispose() => m_Pace.Dispose();
 
     private async Task<string?> Answer(HttpContext context, string path, string sid)
     {
@@ -84,6 +68,7 @@ internal sealed class Gateway(
         if (session.LastUsed < now - settings.SessionIdleHours * HOUR)
             throw new Refusal("the session has expired");
 
+        limit.NoteLive(session);
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
         Fields body = exchange.Read(form.Text);
         int? number = path == Routes.REPLAY_UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
@@ -126,7 +111,7 @@ internal sealed class Gateway(
                 $"{context.Request.Scheme}://{context.Request.Host}",
                 path == Routes.REPLAY_UPLOAD ? await ReadFile(form) : null);
         }
-        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
+        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException or InvalidOperationException or OperationCanceledException)
         {
             throw new Refusal("a form that is too large or broken");
         }

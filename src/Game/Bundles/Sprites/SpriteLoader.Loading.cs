@@ -8,7 +8,7 @@ public sealed partial class SpriteLoader
     private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
 
     /// <summary>Emblems that an alliance can choose from.</summary>
-    public const int BANNER_COUNT = 35;
+    public const int BANNER_COUNT = AllianceBanners.COUNT;
 
     private readonly List<int> m_IDHolder = [];
     private readonly SpriteTable<AttributeType> m_AttributeSprites = [];

@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 /// <summary>
 /// Stores replays. Only the attacker of a match can upload its replay, and only once; anyone with the URL can download it.
 /// </summary>
-internal sealed class Replays(ServerOptions options, Ledger ledger)
+internal sealed class Replays(ServerOptions options, ServerSettings settings, Ledger ledger)
 {
     private const string FOLDER = "replays";
     private const int TOKEN_LENGTH = 32;
@@ -33,6 +33,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         request.Data.Insert(
             "insert into replay (match, attacker, version, token, size, created) values (@id, @userId, @version, @token, @Length, @Now)",
             new { id, userId, version, token, file.Length, request.Now });
+        DropOldestBeyondQuota(request.Data);
         return new { replay_id = id, filename = token, msgNum = 0 };
     }
 
@@ -80,6 +81,21 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
 
     private static int ReadNumber(string id) =>
         int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : throw new Refusal("not the number of a replay");
+
+    private void DropOldestBeyondQuota(Transaction data)
+    {
+        string[] dropped =
+        [
+            .. data.All<string>(
+                "select token from (select token, sum(size) over (order by id desc) as total from replay) where total > @ReplayMegabytes * 1000000",
+                new { settings.ReplayMegabytes }),
+        ];
+        foreach (string token in dropped)
+        {
+            data.Change("delete from replay where token = @token", new { token });
+            data.AfterCommit(() => File.Delete(PathOf(token)));
+        }
+    }
 
     private string PathOf(string token) => Path.Combine(FolderOf(options), token);
 

@@ -3,11 +3,14 @@ namespace Ironvale.Server;
 /// <summary>Handles logins. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
-    ServerOptions options, ServerSettings settings, TaskBook tasks)
+    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, DesignTables tables)
 {
     [AnswersAnyone(Routes.USER_CREATE_AND_LOGIN)]
-    public async Task<object?> CreateAndLogin(Fields body) =>
-        await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
+    public async Task<object?> CreateAndLogin(Fields body)
+    {
+        accountLimit.Count();
+        return await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
+    }
 
     /// <summary>
     /// A login never fails permanently: an unknown account, or one whose password the device has lost, is replaced by a new one. Only an
@@ -52,7 +55,7 @@ internal sealed class Login(
         long now = clock.Now;
         settlement.Settle(player, now);
         player.Belongings.MailLanguage = null;
-        if (JoinRequests.Settle(data, player, now))
+        if (JoinRequests.Settle(data, player, now, settings.GetMemberCap(tables)))
             tasks.Note(player, now, AchievableType.AllianceJoin);
         PlayerStore.Save(data, player);
         journal.Note(data, player);

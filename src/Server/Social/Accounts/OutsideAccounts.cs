@@ -37,7 +37,9 @@ internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, Ga
         string userId = body.Text("userid");
         string password = body.Text("password");
         string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
-        if (platform.Length == 0 || platformId.Length < SHORTEST_ID || !hashes.Any(hash => Secrets.Match(password, hash)))
+        if (platform is not (GameWire.FIRST_PARTY_PLATFORM or GameWire.SOCIAL_PLATFORM)
+            || platformId.Length < SHORTEST_ID
+            || !hashes.Any(hash => Secrets.Match(password, hash)))
             return Describe(null, "");
 
         return await ledger.Run(data =>

@@ -18,6 +18,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         int faction = body.Int("faction");
         bool allowed = request.Player.AllianceId == null
             && faction is 0 or 1
+            && HasKnownBannerAndLanguage(body)
             && IsNameFree(request.Data, name, 0)
             && IsAllowed(body.Text("description", ""), 0, LONGEST_DESCRIPTION);
         if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, GetPrice())))
@@ -49,6 +50,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         int price = name == alliance.Name ? 0 : GetPrice() / 2;
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
             && faction is 0 or 1
+            && HasKnownBannerAndLanguage(request.Body)
             && IsNameFree(request.Data, name, id)
             && IsAllowed(request.Body.Text("description", ""), 0, LONGEST_DESCRIPTION)
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
@@ -84,8 +86,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         int members = AllianceRecords.CountMembers(request.Data, id);
         if (request.Player.AllianceId != id)
         {
-            int most = tables.AllianceSettings.Get("AllianceMembers_Max")?.m_Value ?? settings.AllianceMembers;
-            if (members >= most + settings.JoinOverCap)
+            if (members >= settings.GetMemberCap(tables) + settings.JoinOverCap)
                 throw new Refusal("the alliance is full");
             if (request.Player.AllianceId != null)
                 Leave(request);
@@ -147,6 +148,10 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         description = request.Body.Text("description", ""),
         now = request.Now,
     };
+
+    /// <summary>The other members' clients use both as indexes.</summary>
+    private static bool HasKnownBannerAndLanguage(Fields body) =>
+        (uint)body.Int("banner") < AllianceBanners.COUNT && (uint)body.Int("language", 0) < Languages.Codes.Count;
 
     private int GetPrice() => tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
 

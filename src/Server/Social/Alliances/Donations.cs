@@ -112,6 +112,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         Player player = request.Player;
         return row.UserId != player.UserId
             && row.Received < row.Max
+            && AllianceRecords.Find(request.Data, player.AllianceId!.Value)!.Faction == Factions.FactionToInt(player.Faction)
             && tables.GetCardDataByName(row.Card) is { } card
             && tables.AllianceDonations.Get(player.Played.Tier) is { } limits
             && own < limits.GetDonate(card.m_Rarity)

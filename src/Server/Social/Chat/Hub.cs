@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Hosting;
 
@@ -9,12 +10,15 @@ namespace Ironvale.Server;
 /// Delivers real-time messages to connected players. Features send from inside their transaction; the message goes out after the commit.
 /// </summary>
 internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptions options, ServerLog log, IHostApplicationLifetime life)
+    : IDisposable
 {
     /// <summary>The client merges lines with the same millisecond, so tokens are at least that far apart.</summary>
     private const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
 
     private readonly ConcurrentDictionary<Listener, bool> m_Listeners = [];
     private readonly Dictionary<string, long> m_LastTokens = [];
+    private readonly PartitionedRateLimiter<string> m_FrameLimit =
+        PartitionedRateLimiter.Create<string, string>(userId => RateLimitPartition.GetTokenBucketLimiter(userId, _ => Budget.Account.Rate));
 
     public async Task Connect(HttpContext context)
     {
@@ -66,6 +70,11 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
             listener.End();
     });
+
+    /// <summary>All sockets of an account share one budget of frames.</summary>
+    public async Task WaitForTurn(string userId, CancellationToken stop) => (await m_FrameLimit.AcquireAsync(userId, 1, stop)).Dispose();
+
+    public void Dispose() => m_FrameLimit.Dispose();
 
     public IEnumerable<string> Present(string channel) =>
         m_Listeners.Keys.Where(listener => listener.Hears(channel)).Select(listener => listener.UserId!).Distinct();

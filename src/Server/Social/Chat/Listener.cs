@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
-using System.Threading.RateLimiting;
 
 namespace Ironvale.Server;
 
@@ -14,6 +13,9 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 {
     private const int LARGEST_FRAME = 16 * 1024;
     private const int MOST_UNSENT = 1000;
+
+    /// <summary>How long a client may take to say hello, or to confirm the close.</summary>
+    private static readonly TimeSpan s_HandshakeTimeout = TimeSpan.FromSeconds(5);
 
     private readonly ConcurrentDictionary<string, bool> m_Channels = [];
     private readonly Channel<string> m_Outbox = Channel.CreateBounded<string>(MOST_UNSENT);
@@ -43,12 +45,17 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     public async Task Run(CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
-        using var pace = new TokenBucketRateLimiter(Pace.Limits);
+        end.CancelAfter(s_HandshakeTimeout);
         Task sending = SendAll(end);
         try
         {
             while (await Receive(end.Token) is { } frame && !m_IsEnding && await Answer(frame))
-                (await pace.AcquireAsync(1, end.Token)).Dispose();
+            {
+                if (!m_IsEnding)
+                    end.CancelAfter(Timeout.Infinite);
+                await hub.WaitForTurn(UserId!, end.Token);
+            }
+
 
             End();
             await sending;
@@ -66,6 +73,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
             await foreach (string frame in m_Outbox.Reader.ReadAllAsync(end.Token))
                 await socket.SendAsync(Encoding.UTF8.GetBytes(key == null ? frame : AesText.Encrypt(frame, key)), WebSocketMessageType.Text, true, end.Token);
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
+            end.CancelAfter(s_HandshakeTimeout);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
@@ -143,6 +151,9 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 
     private object Greet(Transaction data, int id, string authKey)
     {
+        // The subscriptions were checked against the first user.
+        if (UserId != null)
+            throw new Refusal("a second hello");
         UserId = data.First<string>("select userid from session where auth_key = @authKey", new { authKey })
             ?? throw new Refusal("unknown key");
         return new { id, ok = true };
