@@ -4,6 +4,7 @@ using Ironvale.Server;
 using Ironvale.ServerBench;
 
 const double LONGEST_WAIT = 50;
+const double LONGEST_WAIT_IN_FLOOD = 100;
 const double MOST_MEMORY = 400;
 
 var players = new Option<int>("--players") { DefaultValueFactory = _ => 200, Description = "Players who each act once a second" };
@@ -32,6 +33,20 @@ crash.SetAction(async (arguments, _) =>
     Console.WriteLine($"{count} crashes, {answered} answered requests, all there once");
 });
 
+var floodSeconds = new Option<int>("--seconds") { DefaultValueFactory = _ => 12, Description = "How long each route is flooded" };
+var flood = new Command("flood", "Floods each public route from 127.0.0.2 and measures an honest player") { floodSeconds };
+flood.SetAction(async (arguments, _) =>
+{
+    bool passed = true;
+    await foreach (FloodTrial.Result result in FloodTrial.Run(TimeSpan.FromSeconds(arguments.GetValue(floodSeconds))))
+    {
+        Console.WriteLine($"{result.Route}: 99 % under {result.P99:0.0} ms; {result.Megabytes:0} MB");
+        passed &= result.P99 < LONGEST_WAIT_IN_FLOOD && result.Megabytes < MOST_MEMORY;
+    }
+
+    return passed ? 0 : 1;
+});
+
 var tables = new Option<string?>("--sheets") { Description = "File of the real design tables; a tiny design without it" };
 var start = new Command("start", "Measures how long a game waits for its own server") { tables };
 start.SetAction(arguments =>
@@ -44,4 +59,4 @@ start.SetAction(arguments =>
     Directory.Delete(folder, true);
 });
 
-return await new RootCommand("Measures and tortures the game server.") { load, crash, start }.Parse(args).InvokeAsync();
+return await new RootCommand("Measures and tortures the game server.") { load, flood, crash, start }.Parse(args).InvokeAsync();

@@ -13,6 +13,8 @@ public sealed class SmallDesign : ISheetSource
     public const int CAMP_DIAMONDS = 4;
     public const int CAMP_OIL = 200;
     public const int POST_LEVELS = 99;
+    public const int ALLIANCE_MEMBERS = 3;
+    public const int HAULERS_DAYS = 7;
     public const int RAID_OIL = 300;
     public const int AREA_CREDITS = 16;
     public const int PUMP_CAPACITY = 150;
@@ -38,7 +40,7 @@ public sealed class SmallDesign : ISheetSource
             new GlobalTunable { m_ID = "DiamondsPerMineral", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerIntel", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerCredit", FloatValue = 0.05f });
-        Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = 30 });
+        Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = ALLIANCE_MEMBERS });
         AddTasks();
         AddMap();
         AddEvents();
@@ -231,10 +233,15 @@ public sealed class SmallDesign : ISheetSource
     {
         const string START = "2026-01-01T00:00:00Z", END = "2026-01-15T00:00:00Z";
         Add(new EventData { ID = "Regatta", Enabled = true, Start = START, End = END });
-        Add(new ProgressionComponent { ID = "Builders", EventID = "Regatta", ProgressionTrigger = AchievableType.UpgradeOrConstruct, EndSeconds = 14 * 86400 });
+        Add(
+            new ProgressionComponent { ID = "Builders", EventID = "Regatta", ProgressionTrigger = AchievableType.UpgradeOrConstruct, EndSeconds = 14 * 86400 },
+            new ProgressionComponent { ID = "Haulers", EventID = "Regatta", EndSeconds = HAULERS_DAYS * 86400 });
         Add(new SurvivalComponent { ID = "Raft", EventID = "Regatta", AttemptResetPeriod = 21600, EndSeconds = 14 * 86400 });
         Add(new ProgressionReward { ID = "Step", ProgressionComponentID = "Builders", PointsRequired = 2, RewardEventCurrency01 = 40 });
-        Add(new LeaderboardComponent { ID = "Board", ProgressionComponentID = "Builders", LeaderboardType = LeaderboardType.Solo });
+        Add(
+            new LeaderboardComponent { ID = "Board", ProgressionComponentID = "Builders", LeaderboardType = LeaderboardType.Solo },
+            new LeaderboardComponent { ID = "Pacts", ProgressionComponentID = "Haulers", LeaderboardType = LeaderboardType.Alliance });
+        Add(new LeaderboardReward { ID = "Cup", LeaderboardComponentID = "Pacts", RankingType = RankingType.Absolute, RequiredRank = 1, RewardEventCurrency01 = 500 });
         Add(new BuyoutGachaData
         {
             ID = "Locker",

@@ -4,14 +4,14 @@ using System.Text;
 namespace Ironvale;
 
 /// <summary>
-/// The encrypted form of the texts that game and server exchange: Base64 of a fresh initialisation vector
-/// followed by the AES-128-CBC bytes of the UTF-8 text.
+/// Encrypts the strings that game and server exchange: Base64 of a random initialisation vector followed by the AES-128-CBC ciphertext of
+/// the UTF-8 text.
 /// </summary>
 public static class AesText
 {
     private const int BLOCK = 16;
 
-    /// <summary>The first 16 bytes of the key text are the key; a shorter text is no key.</summary>
+    /// <summary>The first 16 bytes of <paramref name="key"/> are used; a shorter key is invalid.</summary>
     public static string Encrypt(string text, string key)
     {
         using Aes aes = Open(key);
@@ -20,7 +20,7 @@ public static class AesText
         return Convert.ToBase64String([.. vector, .. cipher]);
     }
 
-    /// <summary>The plain text, or none when the text was not made with this key.</summary>
+    /// <summary>Returns the plain text, or null if it was not encrypted with this key.</summary>
     public static string? Decrypt(string text, string key)
     {
         try

@@ -1,20 +1,23 @@
 namespace Ironvale;
 
-/// <summary>The names that game and server use for the same things on the wire.</summary>
+/// <summary>Protocol constants shared by game and server.</summary>
 public static class GameWire
 {
-    /// <summary>The header that carries the id of the session after the login.</summary>
+    /// <summary>The header that carries the session id after login.</summary>
     public const string SESSION_HEADER = "PHPSESSID";
 
-    /// <summary>The one field of the form in which a request travels.</summary>
+    /// <summary>The form field that carries the request.</summary>
     public const string FORM_FIELD = "json";
 
-    /// <summary>Counts requests up; a request that is sent again keeps its number and is not done again.</summary>
+    /// <summary>The request's sequence number; a resent request keeps its number and is not executed twice.</summary>
     public const string MESSAGE_NUMBER = "msgNum";
+
+    /// <summary>The sign-in platforms that an account can be linked to.</summary>
+    public const string FIRST_PARTY_PLATFORM = "GP", SOCIAL_PLATFORM = "FB";
 
     private static readonly string[] s_DefaultKeyPaths =
         [Routes.USER_LOGIN, Routes.USER_CREATE_AND_LOGIN, Routes.SOCIAL_LINK_GET, Routes.SOCIAL_LINK_SET, Routes.GAME_STATUS_GET_LIST];
 
-    /// <summary>These requests need no session: they are encrypted with the key of the installation and have no number.</summary>
+    /// <summary>These requests need no session: they are encrypted with the installation's key and have no sequence number.</summary>
     public static bool UsesDefaultKey(string path) => s_DefaultKeyPaths.Contains(path);
 }

@@ -3,8 +3,8 @@ using System.Text;
 namespace Ironvale;
 
 /// <summary>
-/// Turns names into the numbers under which cards, tunables, animator parameters and states are known.
-/// Saved data and the server carry these numbers, so the function may never change.
+/// Hashes names to the ids of cards, tunables, animator parameters and states. Saved data and the server store these ids, so the function
+/// must never change.
 /// </summary>
 public static class NameId
 {
@@ -12,7 +12,7 @@ public static class NameId
 
     private static readonly uint[] s_Table = MakeTable();
 
-    /// <summary>CRC-32 of the UTF-8 text; the empty text gives 0, which means "none".</summary>
+    /// <summary>CRC-32 of the UTF-8 text; an empty string gives 0, which means "no id".</summary>
     public static int Of(string text)
     {
         Span<byte> buffer = stackalloc byte[256];

@@ -1,11 +1,11 @@
 namespace Ironvale;
 
-/// <summary>Writes files so that a reader, a crash or a full disk meets either the old file or the new one, never half of it.</summary>
+/// <summary>Writes files atomically: a concurrent reader, a crash or a full disk sees either the old file or the new one.</summary>
 public static class SafeFile
 {
-    /// <param name="path">Its folder is made when it is missing.</param>
-    /// <param name="bytes">All of it.</param>
-    /// <param name="isPrivate">Closed to other users of the machine from the first byte on.</param>
+    /// <param name="path">Its folder is created if it is missing.</param>
+    /// <param name="bytes">The complete content.</param>
+    /// <param name="isPrivate">Makes the file inaccessible to other users from its creation.</param>
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         using FileStream stream = Begin(path, out string beside, isPrivate);
@@ -23,7 +23,7 @@ public static class SafeFile
 
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    /// <summary>For what is too large for memory, or made while it is written.</summary>
+    /// <summary>For content that is too large for memory or is generated while writing.</summary>
     public static void Write(string path, Action<Stream> write)
     {
         using FileStream stream = Begin(path, out string beside);
@@ -64,7 +64,7 @@ public static class SafeFile
         }
         catch (IOException)
         {
-            // On a full disk closing fails as well: it tries to write the rest.
+            // On a full disk, closing fails too, because it tries to flush.
         }
 
         File.Delete(beside);

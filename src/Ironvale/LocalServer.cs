@@ -5,7 +5,7 @@ using Ironvale.Server;
 
 namespace Ironvale;
 
-/// <summary>The player's own game server: it runs inside the program and is reached like any other.</summary>
+/// <summary>The embedded game server, which runs in this process and is accessed like any other.</summary>
 internal sealed class LocalServer : IDisposable
 {
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
@@ -26,10 +26,10 @@ internal sealed class LocalServer : IDisposable
 
     public Uri Address => m_Server.Address;
 
-    /// <summary>Known to this program alone.</summary>
+    /// <summary>Known only to this process.</summary>
     public string Key { get; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
-    /// <summary>Time passes for the game and its server.</summary>
+    /// <summary>Advances the clocks of the game and its server.</summary>
     public void MoveClock(TimeSpan by)
     {
         m_Server.MoveClock(by);

@@ -4,7 +4,7 @@ using Ironvale.Game.Developer;
 
 namespace Ironvale;
 
-/// <summary>The game as a program, with what developers and tests may ask of it.</summary>
+/// <summary>The game's command line, including the options for developers and tests.</summary>
 internal sealed partial class PlayCommand : RootCommand
 {
     private const string TITLE = "Ironvale";
@@ -74,14 +74,14 @@ internal sealed partial class PlayCommand : RootCommand
             Reach(server, arguments.GetValue(m_Key));
             Host.Run(options, () =>
             {
-                // The key stays when the server's address changes, and the player finds his account again.
+                // The key survives a change of the server's address, so the player keeps their account.
                 Host.Services.SignInOnlyAt(arguments.GetValue(m_Key) ?? NameOf(server));
                 Begin(arguments, StartGame);
             });
             return Walker.ExitCode;
         }
 
-        // The server starts while the window opens and the name of the game is shown; nobody needs it before.
+        // The server starts while the window opens and the title is shown; it isn't needed earlier.
         string folder = options.DataFolder ?? Files.DefaultFolder(options.Title);
         Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
         Host.Run(options, () =>
@@ -94,14 +94,14 @@ internal sealed partial class PlayCommand : RootCommand
     }
 
     /// <summary>
-    /// Developer scenes and the servers of others have players of their own and never touch the one who plays here: a server
-    /// gives whoever it doesn't know a new account, which would take the place of his.
+    /// Developer scenes and remote servers get separate data folders: a server gives an unknown player a new account, which would overwrite
+    /// the local one.
     /// </summary>
     private static string FolderInside(string? data, params string[] names) => Path.Combine([data ?? Files.DefaultFolder(TITLE), .. names]);
 
     private static string NameOf(Uri server) => $"{server.IdnHost}-{server.Port}".Replace(':', '-');
 
-    /// <summary>What could not work, or would send passwords through the network for everybody to read.</summary>
+    /// <summary>Rejects settings that can't work or would send passwords over the network unencrypted.</summary>
     private void CheckServer(CommandResult result)
     {
         const int LEAST_KEY = 16;
@@ -117,7 +117,7 @@ internal sealed partial class PlayCommand : RootCommand
             result.AddError("A server on another computer needs its key (--key)");
     }
 
-    /// <summary>The scheme may be left out.</summary>
+    /// <summary>The scheme is optional.</summary>
     private static Uri? ReadAddress(string? text) =>
         text != null
         && Uri.TryCreate(text.Contains("://", StringComparison.Ordinal) ? text : "http://" + text, UriKind.Absolute, out Uri? address)

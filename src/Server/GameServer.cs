@@ -3,25 +3,30 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.RateLimiting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
 namespace Ironvale.Server;
 
 /// <summary>
-/// A running game server. The game starts one for a player alone; as a program of its own it serves many.
-/// Both reach it through its address only.
+/// A running game server. The game embeds one for a single player; as a standalone program it serves many. Either way, clients only reach
+/// it through its address.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     private const int LARGEST_UPLOAD = 4 * 1024 * 1024;
+
+    /// <summary>The memory that a waiting request can occupy.</summary>
+    private const int READ_BUFFER = 64 * 1024;
 
     private static readonly Type[] s_Services =
     [
         typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
-        typeof(Territory),
+        typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit),
     ];
 
     private readonly WebApplication m_App;
@@ -32,10 +37,10 @@ public sealed class GameServer : IDisposable
         Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
-    /// <summary>Where requests go; the endpoints file lies below "endpoints/".</summary>
+    /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
     public Uri Address { get; }
 
-    /// <summary>Lets time pass, for developers only.</summary>
+    /// <summary>Advances the clock; only on a development server.</summary>
     public void MoveClock(TimeSpan by)
     {
         if (!m_App.Services.GetRequiredService<ServerOptions>().Developer)
@@ -45,7 +50,7 @@ public sealed class GameServer : IDisposable
 
     internal GameClock Clock => m_App.Services.GetRequiredService<GameClock>();
 
-    /// <summary>Returns when the server answers.</summary>
+    /// <summary>Returns once the server accepts requests.</summary>
     public static GameServer Start(ServerOptions options)
     {
         options.Check();
@@ -53,31 +58,35 @@ public sealed class GameServer : IDisposable
         if (options.IsPlayersOwn)
             DamagedWorld.PutAside(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = READ_BUFFER).ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LARGEST_UPLOAD;
-            kestrel.Listen(options.Address, options.Port);
+            kestrel.Limits.MaxRequestBufferSize = READ_BUFFER;
+            kestrel.Listen(options.Address, options.Port, listen => listen.Use(listen.ApplicationServices.GetRequiredService<ConnectionLimit>().Wrap));
         });
         AddServices(builder.Services, options);
 
         WebApplication app = builder.Build();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
+        // Only a proxy on this computer is believed about the client's address and scheme.
+        app.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
+        app.UseRateLimiter(new RateLimiterOptions { GlobalLimiter = app.Services.GetRequiredService<RequestLimit>().Limiter });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
         Addresses.Map(app, options);
         app.Start();
         return new GameServer(app);
     }
 
-    /// <summary>Answers what was asked and closes the world.</summary>
+    /// <summary>Finishes pending requests and closes the database.</summary>
     public void Dispose()
     {
         m_App.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)m_App).Dispose();
     }
 
-    /// <summary>The world holds what opens every account; other users of this computer have no business there.</summary>
+    /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>
     private static void CreateFolder(string path)
     {
         if (OperatingSystem.IsWindows())
@@ -89,6 +98,8 @@ public sealed class GameServer : IDisposable
     private static void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddRoutingCore();
+        services.AddHttpContextAccessor();
+        services.AddRateLimiter(_ => { });
         services.AddSingleton<IHostLifetime, QuietLifetime>();
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));
@@ -105,8 +116,8 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>
-    /// A server without its sheets would refuse everything, so it does not even start. Reading them goes on beside
-    /// the start; a request that needs a table sooner waits for it.
+    /// Fails at startup if sheets are missing, since every request would be refused. Tables load in the background; a request that needs
+    /// one earlier waits for it.
     /// </summary>
     private static DesignTables LoadTables(ISheetSource source, ServerLog log)
     {

@@ -6,13 +6,13 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>The server as a program: runs until somebody ends it, and looks after single accounts.</summary>
+/// <summary>The server's command line: runs the server until it is stopped, or manages single accounts.</summary>
 internal sealed class ServerCommand : RootCommand
 {
     private static readonly string s_HomeFolder =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Ironvale", "server");
 
-    /// <summary>The build puts the content beside the game, and this program with it.</summary>
+    /// <summary>The build puts this program and the content next to the game.</summary>
     private static readonly string s_ContentFolder = Path.Combine(AppContext.BaseDirectory, "content");
 
     private readonly Option<string> m_Data = new("--data")

@@ -2,51 +2,50 @@ using System.Net;
 
 namespace Ironvale.Server;
 
-/// <summary>How a game server is started.</summary>
+/// <summary>The startup options of a game server.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Where the world and the logs are kept; created when it is missing.</summary>
+    /// <summary>The folder for the database and the logs; created if missing.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>The design of the game: the same sheets that the clients have.</summary>
+    /// <summary>The design data; must be the same sheets that the clients have.</summary>
     public required ISheetSource Sheets { get; init; }
 
-    /// <summary>The bundles, with one folder for each platform; none when nobody downloads anything.</summary>
+    /// <summary>The bundles, with one folder per platform; null if clients download nothing.</summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>The version that players see in the address of the content.</summary>
+    /// <summary>The version that appears in the content URL.</summary>
     public int ContentVersion { get; init; } = 1;
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>0 takes a free one.</summary>
+    /// <summary>0 picks a free port.</summary>
     public int Port { get; init; }
 
     /// <summary>
-    /// The key text that this server and its clients share. With it all game requests are encrypted; beyond this
-    /// computer it is required.
+    /// The key shared by this server and its clients. If set, all game requests are encrypted; required for remote clients.
     /// </summary>
     public string? Key { get; init; }
 
     /// <summary>Players are told to come back later.</summary>
     public bool Maintenance { get; init; }
 
-    /// <summary>Opens the paths that grant things and set the clock.</summary>
+    /// <summary>Enables the developer routes that grant resources and set the clock.</summary>
     public bool Developer { get; init; }
 
-    /// <summary>A file with values that replace those of the built-in settings.</summary>
+    /// <summary>A file whose values override the built-in settings.</summary>
     public string? SettingsFile { get; init; }
 
     /// <summary>
-    /// The only player's own server, whose key nobody else knows. It never keeps him out: of a damaged world
-    /// goes on what can be read, and a password that his device has lost is replaced.
+    /// True for a single player's embedded server, whose key is private. It never locks the player out: a damaged database is salvaged,
+    /// and a lost password is replaced.
     /// </summary>
     public bool IsPlayersOwn { get; init; }
 
-    /// <summary>Where the log is shown besides its file.</summary>
+    /// <summary>An additional output for the log.</summary>
     public TextWriter? Console { get; init; }
 
-    /// <summary>Throws when the options would open the world to strangers.</summary>
+    /// <summary>Throws if the options would expose the server insecurely.</summary>
     public void Check()
     {
         const int LEAST_KEY = 16;

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale;
 
-/// <summary>Writes a decimal point even for whole numbers, so that readers see a fraction's type.</summary>
+/// <summary>Writes a decimal point even for whole numbers, so that readers parse them as floating point.</summary>
 internal sealed class DoubleConverter : JsonConverter<double>
 {
     public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => ReadNumber(ref reader);

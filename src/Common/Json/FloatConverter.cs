@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale;
 
-/// <summary>Writes a decimal point even for whole numbers, so that readers see a fraction's type.</summary>
+/// <summary>Writes a decimal point even for whole numbers, so that readers parse them as floating point.</summary>
 internal sealed class FloatConverter : JsonConverter<float>
 {
     public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

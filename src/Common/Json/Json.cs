@@ -6,8 +6,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Ironvale;
 
 /// <summary>
-/// The JSON that the game stores and exchanges: public fields or members with a declared key, base class first.
-/// Unknown keys are ignored; a null member is skipped, so that the field keeps what its class gave it.
+/// The JSON that the game stores and exchanges: public fields or members with a declared key, base class first. Unknown keys are ignored;
+/// null members are skipped, so that the field keeps its default.
 /// </summary>
 public static class Json
 {
@@ -17,7 +17,7 @@ public static class Json
     public static string Write(object? value, bool indented = false) =>
         JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), indented ? s_Indented : s_Compact);
 
-    /// <summary>Throws <see cref="JsonException"/> for text that is no <typeparamref name="T"/>.</summary>
+    /// <summary>Throws <see cref="JsonException"/> if the text is not a valid <typeparamref name="T"/>.</summary>
     public static T? Read<T>(string text)
     {
         if (!text.Contains("null", StringComparison.Ordinal))

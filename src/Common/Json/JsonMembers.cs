@@ -5,7 +5,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Ironvale;
 
-/// <summary>Decides which members of a class travel, and in which order.</summary>
+/// <summary>Decides which members of a class are serialized, and in which order.</summary>
 internal static class JsonMembers
 {
     public static void Arrange(JsonTypeInfo type)

@@ -3,9 +3,9 @@ using System.Formats.Nrbf;
 namespace Ironvale;
 
 /// <summary>
-/// Object graphs in the binary record format of the design sheets and the bundle lists. Only shapes that the
-/// caller names are read: plain classes with public fields, lists, arrays, maps and, where a field is an object,
-/// plain values. Type names in the data are compared, never used to create anything.
+/// Reads and writes object graphs in the binary record format of the design sheets and bundle lists. Only the types that the caller
+/// specifies are read: plain classes with public fields, lists, arrays, maps and, for fields of type object, primitives. Type names in the
+/// data are compared but never instantiated.
 /// </summary>
 public static class Nrbf
 {
@@ -16,7 +16,7 @@ public static class Nrbf
         return stream.ToArray();
     }
 
-    /// <summary>Fails with a format error when the data holds anything but a <typeparamref name="T"/>.</summary>
+    /// <summary>Throws a format error if the data is not a <typeparamref name="T"/>.</summary>
     public static T Read<T>(byte[] bytes) where T : class => (T)Read(typeof(T), bytes);
 
     public static object Read(Type expected, byte[] bytes)

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Ironvale;
 
-/// <summary>The stored fields of a class, the base class's first.</summary>
+/// <summary>The serialized fields of a class, base class first.</summary>
 internal static class NrbfFields
 {
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> s_Fields = [];

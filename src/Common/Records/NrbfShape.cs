@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace Ironvale;
 
-/// <summary>Turns decoded records into values of one expected type.</summary>
+/// <summary>Converts decoded records to values of one expected type.</summary>
 internal abstract class NrbfShape
 {
     private static readonly ConcurrentDictionary<Type, NrbfShape> s_Shapes = [];
@@ -47,7 +47,7 @@ internal abstract class NrbfShape
         };
     }
 
-    /// <summary>A number, a truth or a text; objects have no place where their kind is open.</summary>
+    /// <summary>A number, boolean or string; objects are not allowed in untyped fields.</summary>
     private sealed class AnyValue : NrbfShape
     {
         public override object? Read(object? stored) => stored switch
@@ -93,7 +93,7 @@ internal abstract class NrbfShape
         }
     }
 
-    /// <summary>A list; slots behind its size and empty slots are left out.</summary>
+    /// <summary>A list; slots beyond its size and null slots are skipped.</summary>
     private sealed class Rows(Type type) : NrbfShape
     {
         private readonly NrbfShape m_Items = Of(type.GetGenericArguments()[0].MakeArrayType());
@@ -137,7 +137,7 @@ internal abstract class NrbfShape
         }
     }
 
-    /// <summary>A plain class. Fields that the data lacks, or holds as null, keep their defaults.</summary>
+    /// <summary>A plain class. Fields that are missing or null in the data keep their defaults.</summary>
     private sealed class Fields(Type type) : NrbfShape
     {
         private readonly (FieldInfo Field, NrbfShape Shape)[] m_Fields =

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Ironvale;
 
-/// <summary>Writes an object graph as a stream of binary records. Each object is written once, texts included.</summary>
+/// <summary>Writes an object graph as a stream of binary records. Each object is written once, including strings.</summary>
 internal sealed class NrbfWriter(Stream stream)
 {
     private const byte PRIMITIVE_INT32 = 8;
@@ -65,7 +65,7 @@ internal sealed class NrbfWriter(Stream stream)
         }
     }
 
-    /// <summary>A missing value still has a type, which the class description needs.</summary>
+    /// <summary>A null value still has a type, which the class record needs.</summary>
     private static object ValueOf(FieldInfo field, object owner) =>
         field.FieldType == typeof(object) ? new Loose(field.GetValue(owner)) : field.GetValue(owner) ?? new Missing(field.FieldType);
 
@@ -154,7 +154,7 @@ internal sealed class NrbfWriter(Stream stream)
         }
     }
 
-    /// <summary>Where anything may stand, a number has to say what it is.</summary>
+    /// <summary>In an untyped slot, a primitive is written with its type code.</summary>
     private void WriteLoose(object? value)
     {
         if (value is ValueType)
@@ -281,7 +281,7 @@ internal sealed class NrbfWriter(Stream stream)
 
     private static bool IsSystem(Type type) => type.Assembly == typeof(object).Assembly;
 
-    /// <summary>The full name with short assembly names, so that a new version of ours reads old data.</summary>
+    /// <summary>The full name with short assembly names, so that newer versions can read old data.</summary>
     private static string NameOf(Type type)
     {
         if (type.IsArray)
@@ -295,7 +295,7 @@ internal sealed class NrbfWriter(Stream stream)
 
     private static string LibraryName(Type type) => IsSystem(type) ? "mscorlib" : type.Assembly.GetName().Name!;
 
-    /// <summary>The id of the type's assembly, which is introduced on first use.</summary>
+    /// <summary>The id of the type's assembly, whose record is written on first use.</summary>
     private int LibraryOf(Type type)
     {
         if (m_Libraries.TryGetValue(type.Assembly, out int id))
@@ -325,10 +325,10 @@ internal sealed class NrbfWriter(Stream stream)
 
     private sealed record Missing(Type Type);
 
-    /// <summary>A value whose place does not say what kind it is.</summary>
+    /// <summary>A value in an untyped slot.</summary>
     private sealed record Loose(object? Value);
 
-    /// <summary>Texts are the same when they read the same, everything else only when it is one object.</summary>
+    /// <summary>Compares strings by value and everything else by reference.</summary>
     private sealed class SameObjectOrText : IEqualityComparer<object>
     {
         public new bool Equals(object? a, object? b) => a is string text ? text.Equals(b as string, StringComparison.Ordinal) : ReferenceEquals(a, b);

@@ -1,15 +1,15 @@
 namespace Ironvale.Engine;
 
-/// <summary>A piece of movement for a tree of joints.</summary>
+/// <summary>A keyframed animation of a joint hierarchy.</summary>
 public sealed class AnimationClip : EngineObject
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public required float Length { get; init; }
 
     public ClipJoint[] Joints { get; init; } = [];
 
     public ClipSwitch[] Switches { get; init; } = [];
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>Sorted by time.</summary>
     public ClipEvent[] Events { get; init; } = [];
 }

@@ -1,15 +1,15 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Moves the joints below its object by the states of its asset. Each time it is switched on it starts at the
-/// first states; parameters keep their values.
+/// Animates the joints below its object with the state machine of its asset. Enabling it restarts every layer in its default state;
+/// parameters keep their values.
 /// </summary>
 public sealed class Animator : Behaviour
 {
     public AnimatorAsset? Asset;
     public float Speed = 1;
 
-    /// <summary>Goes on while the game is slowed down or paused.</summary>
+    /// <summary>Uses unscaled time, so it keeps playing while the game is slowed down or paused.</summary>
     public bool RealTime;
 
     private AnimatorParameters? m_Values;
@@ -24,12 +24,12 @@ public sealed class Animator : Behaviour
 
     private AnimatorParameters Values => m_Values ??= new AnimatorParameters(Asset?.Parameters ?? []);
 
-    /// <summary>Sets a trigger; it stays set until a transition takes it. Names the asset lacks are ignored.</summary>
+    /// <summary>Sets a trigger, which stays set until a transition consumes it. Unknown names are ignored.</summary>
     public void Set(NameHash trigger) => Values.Set(trigger, AnimatorParameterKind.Trigger, 1);
 
     public void Reset(NameHash trigger) => Values.Set(trigger, AnimatorParameterKind.Trigger, 0);
 
-    /// <summary>Whether a trigger was set and no transition has taken it yet.</summary>
+    /// <summary>Whether a trigger is set and no transition has consumed it yet.</summary>
     public bool IsSet(NameHash trigger) => Values.Get(trigger) != 0;
 
     public bool HasParameter(NameHash parameter)
@@ -49,7 +49,7 @@ public sealed class Animator : Behaviour
 
     public void SetFloat(NameHash parameter, float value) => Values.Set(parameter, AnimatorParameterKind.Float, value);
 
-    /// <summary>Place of a layer; -1 when there is none of that name.</summary>
+    /// <summary>Returns the index of the named layer, or -1.</summary>
     public int Layer(string name) => Asset == null ? -1 : Array.FindIndex(Asset.Layers, layer => layer.Name == name);
 
     public float Weight(int layer) => Run(layer)?.Weight ?? 0;
@@ -58,22 +58,22 @@ public sealed class Animator : Behaviour
 
     public StateInfo Current(int layer = 0) => Run(layer)?.Current ?? default;
 
-    /// <summary>Where the running transition leads; the hash is 0 when there is none.</summary>
+    /// <summary>The destination of the current transition; its hash is 0 if no transition is running.</summary>
     public StateInfo Next(int layer = 0) => Run(layer)?.Next ?? default;
 
     public bool HasState(NameHash state, int layer = 0) => Run(layer)?.Find(state) >= 0;
 
-    /// <summary>Goes to a state without any transition, the next time the animator moves.</summary>
+    /// <summary>Jumps to a state without a transition on the next update.</summary>
     public void Play(NameHash state, int layer = 0) => Run(layer)?.Play(state);
 
-    /// <summary>Back to the start of the first states.</summary>
+    /// <summary>Restarts every layer in its default state.</summary>
     public void Rewind()
     {
         foreach (AnimatorLayerRun layer in m_Layers)
             layer.Rewind();
     }
 
-    /// <summary>Moves on by hand, with transitions, callbacks, events and joints.</summary>
+    /// <summary>Advances manually, including transitions, callbacks, events and the pose.</summary>
     public void Advance(float seconds)
     {
         Build();

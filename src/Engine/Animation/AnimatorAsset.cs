@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a kind of model can do: its states, the ways between them and the parameters that open them.</summary>
+/// <summary>An animation state machine: states, transitions and the parameters that drive them.</summary>
 public sealed class AnimatorAsset : EngineObject
 {
     public AnimatorParameter[] Parameters { get; init; } = [];
 
     public AnimatorLayer[] Layers { get; init; } = [];
 
-    /// <summary>All clips, each once, in the order of the states.</summary>
+    /// <summary>The distinct clips, in state order.</summary>
     public AnimationClip[] Clips => m_Clips ??=
         [.. Layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<AnimationClip>().Distinct()];
 

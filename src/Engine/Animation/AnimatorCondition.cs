@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a transition asks of one parameter.</summary>
-/// <param name="Parameter">Its place in the animator's list.</param>
+/// <summary>A transition's condition on one parameter.</summary>
+/// <param name="Parameter">Index into the animator's parameters.</param>
 public sealed record AnimatorCondition(int Parameter, AnimatorComparison Comparison, float Value)
 {
     public bool Holds(float value) => Comparison switch

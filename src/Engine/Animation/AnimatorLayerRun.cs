@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>One layer of one animator at work.</summary>
+/// <summary>The runtime state of one layer of one animator.</summary>
 internal sealed class AnimatorLayerRun
 {
     private const int NONE = -1;
@@ -47,7 +47,7 @@ internal sealed class AnimatorLayerRun
 
     public void Play(NameHash state) => m_Wanted = Find(state);
 
-    /// <summary>Stands at the first state, which is entered with the next movement.</summary>
+    /// <summary>Returns to the default state, which is entered on the next update.</summary>
     public void Rewind()
     {
         m_Current.Start(m_Layer.States[0], 0);
@@ -84,13 +84,13 @@ internal sealed class AnimatorLayerRun
         else
             AdvanceStates(seconds);
 
-        // Who is told of a state may switch the animator off: then nothing is entered until it is on again.
+        // A state callback may disable the animator; no state is entered until it is enabled again.
         if (m_Entered && m_Wanted != NONE)
             Jump();
         else if (m_Entered && m_Transition == null && Choose() is { } transition)
             Begin(transition);
 
-        // The second one may have been left in this step, but not before its last events.
+        // The next state may have been exited in this step, but its last events are still raised.
         m_Current.RaiseEvents(m_Animator.Object);
         m_Next.RaiseEvents(m_Animator.Object);
         Pose(skeleton);
@@ -102,7 +102,7 @@ internal sealed class AnimatorLayerRun
         Enter(m_Current);
     }
 
-    /// <summary>Lets time pass for the states that are seen, and ends a blend that is complete.</summary>
+    /// <summary>Advances the active states and ends a completed blend.</summary>
     private void AdvanceStates(float seconds)
     {
         m_Current.Advance(seconds);
@@ -114,7 +114,7 @@ internal sealed class AnimatorLayerRun
                 CompleteTransition();
         }
 
-        // On the way from a state to itself, its former stay is over.
+        // A self-transition exits the state before re-entering it.
         if (m_Entered && m_Transition?.To != m_Current.Index)
             Update(m_Current);
         if (m_Transition != null)
@@ -138,7 +138,7 @@ internal sealed class AnimatorLayerRun
         if (transition.From != AnimatorTransition.ANY && transition.From != place)
             return false;
 
-        // A flag that stays set would enter its own state again and again; only a trigger may ask for that.
+        // A bool that stays set would re-enter the state forever, so only a trigger may cause a self-transition.
         if (transition.From == AnimatorTransition.ANY && transition.To == place && !m_Parameters.NeedTrigger(transition.Conditions))
             return false;
 
@@ -168,7 +168,7 @@ internal sealed class AnimatorLayerRun
             Exit(m_Next);
     }
 
-    /// <summary>Goes where the game sent it, whatever runs.</summary>
+    /// <summary>Enters the state requested by <see cref="Play"/>, interrupting any transition.</summary>
     private void Jump()
     {
         int wanted = m_Wanted;

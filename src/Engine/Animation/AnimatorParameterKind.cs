@@ -2,7 +2,7 @@ namespace Ironvale.Engine;
 
 public enum AnimatorParameterKind
 {
-    /// <summary>Set until a transition takes it.</summary>
+    /// <summary>Stays set until a transition consumes it.</summary>
     Trigger,
     Bool,
     Int,

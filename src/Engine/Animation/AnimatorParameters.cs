@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The present values of one animator's parameters.</summary>
+/// <summary>The current values of one animator's parameters.</summary>
 internal sealed class AnimatorParameters
 {
     private readonly AnimatorParameter[] m_Parameters;
@@ -20,7 +20,7 @@ internal sealed class AnimatorParameters
         return place < 0 ? 0 : m_Values[place];
     }
 
-    /// <summary>A name that is missing or of another kind is ignored.</summary>
+    /// <summary>Unknown names and parameters of another kind are ignored.</summary>
     public void Set(NameHash name, AnimatorParameterKind kind, float value)
     {
         int place = Find(name);
@@ -39,7 +39,7 @@ internal sealed class AnimatorParameters
         return true;
     }
 
-    /// <summary>Whether any of the conditions asks for a trigger.</summary>
+    /// <summary>Whether any of the conditions tests a trigger.</summary>
     public bool NeedTrigger(AnimatorCondition[] conditions)
     {
         foreach (AnimatorCondition condition in conditions)

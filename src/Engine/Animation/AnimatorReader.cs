@@ -7,8 +7,8 @@ namespace Ironvale.Engine;
 /// <code>
 /// { "animator": "BDef_MGTurret",
 ///   "parameters": { "Idle": "trigger", "OnWater": "bool", "Stagger": "int", "Lean": "float" },
-///   "layers": [ { "name": "Base", "weight": 1, "joints": [],     // the joints it may move; none means all
-///     "states": [                                                // the first one is where the layer starts
+///   "layers": [ { "name": "Base", "weight": 1, "joints": [],     // the joints it may animate; empty means all
+///     "states": [                                                // the first one is the default state
 ///       { "name": "Idle", "clip": "turret_idle", "loop": true, "speed": 1, "behaviours": [ { "type": "…" } ] } ],
 ///     "transitions": [                                           // "*" is any state
 ///       { "from": "*", "to": "Attack", "when": [ "Attack", "!OnWater", "Stagger=2", "Lean>0.5" ], "blend": 0.05 },

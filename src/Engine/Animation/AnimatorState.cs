@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>One thing a model can be doing.</summary>
+/// <summary>One state of an animator layer.</summary>
 public sealed record AnimatorState(string Name, AnimationClip? Clip, float Speed, bool Loops, StateBehaviour[] Behaviours)
 {
     /// <summary>A state without a clip counts as one second long.</summary>

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>Moves all animators that are switched on, seen or not, between the routines and the late calls of a frame.</summary>
+/// <summary>Updates all enabled animators, visible or not, between the routines and the late updates of a frame.</summary>
 internal static class Animators
 {
     private static readonly List<Animator?> s_Running = [];
 
     public static void Add(Animator animator) => s_Running.Add(animator);
 
-    /// <summary>Leaves a gap, because animators may come and go while they are moved.</summary>
+    /// <summary>Leaves a null entry, because animators may be added and removed during the update.</summary>
     public static void Remove(Animator animator) => s_Running[s_Running.IndexOf(animator)] = null;
 
     public static void Advance()

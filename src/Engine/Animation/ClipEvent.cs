@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>A method that is called on the animator's object at a moment of a clip.</summary>
+/// <summary>A method that is called on the animator's object at a given time in a clip.</summary>
 public sealed record ClipEvent(float Time, string Method, object? Argument);

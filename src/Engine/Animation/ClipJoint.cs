@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>How one joint moves during a clip, sampled in even steps.</summary>
+/// <summary>The animation of one joint in a clip, sampled at even intervals.</summary>
 /// <param name="Name">Name of the joint, or its path from the animator's object.</param>
 /// <param name="Poses">At least two, the last one at the clip's end.</param>
 public sealed record ClipJoint(string Name, JointPose[] Poses)

@@ -6,15 +6,15 @@ namespace Ironvale.Engine;
 /// Reads clips written as text:
 /// <code>
 /// { "clip": "turret_fire", "length": 0.6,
-///   "joints": { "bn_barrel01": {                      // all compared with the rest pose
+///   "joints": { "bn_barrel01": {                      // all relative to the rest pose
 ///       "move": [[0, 0, 0, 0], [0.05, 0, 0, -0.2]],   // time, then metres
 ///       "turn": [[0, 0, 0, 0], [0.6, 0, 360, 0]],     // time, then degrees around x, y, z
 ///       "scale": [[0, 1], [0.1, 1.1, 0.9, 1.1]] } },  // time, then one factor or three
-///   "show": { "bn_flash01": [[0, false], [0.05, true]] },   // switches objects
-///   "draw": { "bn_lid01": [[0, true]] },                    // switches only the pictures below a joint
+///   "show": { "bn_flash01": [[0, false], [0.05, true]] },   // toggles objects
+///   "draw": { "bn_lid01": [[0, true]] },                    // toggles only the renderers below a joint
 ///   "events": [ { "at": 0.05, "call": "Fire", "with": 1 } ] }
 /// </code>
-/// Movement glides through its keys without overshooting; equal first and last values make a loop without a jerk.
+/// Keys are interpolated smoothly without overshooting; equal first and last values make a seamless loop.
 /// </summary>
 public static class ClipReader
 {

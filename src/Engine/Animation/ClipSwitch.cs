@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows and hides something during a clip.</summary>
+/// <summary>Shows and hides an object during a clip.</summary>
 /// <param name="Name">Name of the joint, or its path from the animator's object.</param>
-/// <param name="RenderersOnly">Hides only the pictures; the objects stay active.</param>
+/// <param name="RenderersOnly">Disables only the renderers; the objects stay active.</param>
 /// <param name="Keys">Times in seconds and the state from then on.</param>
 public sealed record ClipSwitch(string Name, bool RenderersOnly, (float Time, bool On)[] Keys)
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>How a joint stands compared with its rest pose.</summary>
+/// <summary>A joint's transform relative to its rest pose.</summary>
 public readonly record struct JointPose(Vector3 Move, Quaternion Turn, Vector3 Scale)
 {
     public static JointPose Rest { get; } = new(Vector3.Zero, Quaternion.Identity, Vector3.One);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Names a parameter or a state of an animator, by text or by its id.</summary>
+/// <summary>Identifies an animator parameter or state, by name or by hash.</summary>
 public readonly record struct NameHash(int Value)
 {
     public static implicit operator NameHash(string name) => new(NameId.Of(name));

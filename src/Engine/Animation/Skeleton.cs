@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The joints and switches that the clips of an animator name, bound to the objects below it. Layers are laid over
-/// each other here before anything is written.
+/// Binds the joints and switches named in an animator's clips to the objects below it. Layers are blended here before any transform is
+/// written.
 /// </summary>
 internal sealed class Skeleton
 {
@@ -23,7 +23,7 @@ internal sealed class Skeleton
         m_Masks = [.. asset.Layers.Select(layer => Mask(root, layer.Joints))];
     }
 
-    /// <summary>Forgets the last picture: everything rests until a clip moves it.</summary>
+    /// <summary>Resets all joints to the rest pose.</summary>
     public void ResetPose()
     {
         foreach (Joint joint in m_Joints)
@@ -33,7 +33,7 @@ internal sealed class Skeleton
             change.Reset();
     }
 
-    /// <summary>Adds one state to the layer that is being made.</summary>
+    /// <summary>Adds a weighted state to the layer being evaluated.</summary>
     public void Collect(StateRun run, float share)
     {
         if (run.Clip is not { } clip || share <= 0)
@@ -48,7 +48,7 @@ internal sealed class Skeleton
             binding.Switches[i]?.Wanted = clip.Switches[i].At(time);
     }
 
-    /// <summary>Lays the collected layer over those before it.</summary>
+    /// <summary>Blends the collected layer over the previous ones.</summary>
     public void BlendLayer(int layer, float weight)
     {
         bool[]? mask = m_Masks[layer];

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>An object, or the pictures below it, that clips show and hide. Others may switch it too while no clip does.</summary>
+/// <summary>An object, or the renderers below it, that clips show and hide. Other code may toggle it while no clip does.</summary>
 internal sealed class SkeletonSwitch(Transform transform, bool renderersOnly)
 {
     private readonly bool m_Rest = renderersOnly || transform.Object.Active;

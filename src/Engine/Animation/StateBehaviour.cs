@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>Something an animator does while it is in a state. Every animator has its own copy for every state.</summary>
+/// <summary>Logic that runs while an animator is in a state. Every animator has its own instance per state.</summary>
 public abstract class StateBehaviour : EngineObject
 {
     internal StateBehaviour Copy() => CopyContext.Asset(this);
 
-    /// <summary>The animator was switched on.</summary>
+    /// <summary>Called when the animator is enabled.</summary>
     public virtual void WhenEnabled()
     {
     }
 
-    /// <summary>The animator was switched off or destroyed; <see cref="Exit"/> doesn't follow.</summary>
+    /// <summary>Called when the animator is disabled or destroyed; <see cref="Exit"/> is not called afterwards.</summary>
     public virtual void WhenDisabled()
     {
     }
@@ -19,7 +19,7 @@ public abstract class StateBehaviour : EngineObject
     {
     }
 
-    /// <summary>Each frame between entering and leaving.</summary>
+    /// <summary>Called every frame between entering and exiting.</summary>
     public virtual void Update(Animator animator, StateInfo state, int layer)
     {
     }

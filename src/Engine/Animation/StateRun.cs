@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>One stay of an animator in a state.</summary>
+/// <summary>The playback of one state, from entering to exiting it.</summary>
 internal sealed class StateRun
 {
     private AnimatorState m_State = null!;
     private double m_Before;
     private double m_Now;
 
-    /// <summary>Place of the state in its layer.</summary>
+    /// <summary>Index of the state in its layer.</summary>
     public int Index { get; private set; }
 
     public AnimationClip? Clip => m_State.Clip;
@@ -34,7 +34,7 @@ internal sealed class StateRun
 
     public bool HasPassed(float exit) => m_Now >= (m_State.Loops ? exit : Math.Min(exit, 1));
 
-    /// <summary>Calls what the clip asks for since the last time.</summary>
+    /// <summary>Raises the clip events passed since the last call.</summary>
     public void RaiseEvents(SceneObject target)
     {
         (double from, double to) = (m_Before, m_Now);

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Lets content files set a private field or a property, and copies keep it. Public fields need no mark.
+/// Marks a private field or a property as settable from content files and preserved by copies. Public fields need no attribute.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute;

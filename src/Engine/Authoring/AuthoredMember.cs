@@ -8,7 +8,7 @@ public sealed class AuthoredMember(MemberInfo member)
 {
     public string Name => Info.Name;
 
-    /// <summary>For checks that look at attributes.</summary>
+    /// <summary>For checks that inspect attributes.</summary>
     public MemberInfo Info { get; } = member;
 
     public Type Type { get; } = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
@@ -25,7 +25,7 @@ public sealed class AuthoredMember(MemberInfo member)
             ((PropertyInfo)Info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <summary>The place itself, for compiled code; structs are changed inside their box.</summary>
+    /// <summary>The member access expression, for compiled code; structs are modified inside their box.</summary>
     internal Expression On(Expression owner)
     {
         Type declaring = Info.DeclaringType!;

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Ironvale.Engine;
 
-/// <summary>What content may set on one class, how to make one, and how to copy it. Worked out once per class.</summary>
+/// <summary>Cached reflection data for one class: its authored members, a factory and a copy method.</summary>
 public sealed class AuthoredType
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -27,19 +27,19 @@ public sealed class AuthoredType
 
     public Type Type { get; }
 
-    /// <summary>Base class first, each class in the order of its text.</summary>
+    /// <summary>Base class first, each class in declaration order.</summary>
     public IReadOnlyList<AuthoredMember> Members { get; }
 
     public static AuthoredType Of(Type type) => s_Known.GetOrAdd(type, static t => new AuthoredType(t));
 
     public AuthoredMember? Find(string name) => m_ByName.GetValueOrDefault(name);
 
-    /// <summary>Runs the constructor, so whatever is not authored starts at its usual value.</summary>
+    /// <summary>Runs the constructor, so members that are not authored keep their defaults.</summary>
     internal object New() => m_New.Value();
 
     internal void Copy(object from, object to, CopyContext copying) => m_Copy.Value(from, to, copying);
 
-    /// <summary>From the outermost base class down.</summary>
+    /// <summary>From the root base class down.</summary>
     internal static IEnumerable<Type> Lineage(Type type) =>
         type.BaseType == null ? [type] : Lineage(type.BaseType).Append(type);
 
@@ -59,7 +59,7 @@ public sealed class AuthoredType
         }
     }
 
-    /// <summary>One method that assigns all members, without boxing those that need no second look.</summary>
+    /// <summary>Compiles one method that assigns all members, without boxing plain values.</summary>
     private Action<object, object, CopyContext> CompileCopy()
     {
         ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)),

@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// One act of copying. Authored values go deep; what points inside the copied tree points inside the copy;
-/// everything else (assets, other objects) is shared.
+/// The state of one deep copy. Authored values are cloned and references into the copied tree are remapped to the copy; everything else
+/// (assets, other objects) is shared.
 /// </summary>
 internal sealed class CopyContext
 {
@@ -16,7 +16,7 @@ internal sealed class CopyContext
     private readonly Dictionary<object, object> m_Copies = new(ReferenceEqualityComparer.Instance);
     private readonly List<(Component From, Component To)> m_Components = [];
 
-    /// <summary>Copies a tree that nobody has awakened yet, and tells what became of one thing inside.</summary>
+    /// <summary>Copies a tree without initializing it, and returns the copy's root and the counterpart of <paramref name="thing"/>.</summary>
     public static (SceneObject Root, T Thing) Tree<T>(SceneObject original, T thing) where T : EngineObject
     {
         CopyContext copying = s_Idle.TryPop(out CopyContext? idle) ? idle : new CopyContext();
@@ -42,7 +42,7 @@ internal sealed class CopyContext
         return copy;
     }
 
-    /// <summary>Gives a component the values of another one; what pointed at that one's object points at its own.</summary>
+    /// <summary>Copies one component's values to another; references to the original's object are remapped to the target's.</summary>
     public static void Values(Component original, Component target)
     {
         var copying = new CopyContext();
@@ -86,7 +86,7 @@ internal sealed class CopyContext
         m_Components.Add((original, copy));
     }
 
-    /// <summary>The copy of one authored value.</summary>
+    /// <summary>Copies one authored value.</summary>
     public object? Value(object? original)
     {
         if (original == null)
@@ -140,7 +140,7 @@ internal sealed class CopyContext
         return copy;
     }
 
-    /// <summary>True for what an assignment copies in full: numbers, texts, flat structs, and values that never change.</summary>
+    /// <summary>True for types that an assignment copies completely: numbers, strings, flat structs and immutable values.</summary>
     public static bool IsPlain(Type type) => s_Plain.GetOrAdd(type, static t =>
         t.IsPrimitive || t.IsEnum || t == typeof(string) || t == typeof(Curve) || t == typeof(Gradient)
         || typeof(Type).IsAssignableFrom(t) || typeof(Delegate).IsAssignableFrom(t)

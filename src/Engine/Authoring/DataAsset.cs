@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>Authored values without a place in a scene. Many share one asset, so play never changes it: it changes copies.</summary>
+/// <summary>Authored data that is not part of a scene. Assets are shared, so gameplay code modifies only copies.</summary>
 public abstract class DataAsset : EngineObject
 {
     private bool m_IsEnabled;
 
-    /// <summary>After loading and after copying.</summary>
+    /// <summary>Called after loading and after copying.</summary>
     protected internal virtual void WhenEnabled()
     {
     }
 
-    /// <summary>Before the asset is unloaded or destroyed.</summary>
+    /// <summary>Called before the asset is unloaded or destroyed.</summary>
     protected internal virtual void WhenDisabled()
     {
     }

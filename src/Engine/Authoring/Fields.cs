@@ -4,12 +4,12 @@ using System.Reflection;
 
 namespace Ironvale.Engine;
 
-/// <summary>Carries public fields from one object to another of the same class.</summary>
+/// <summary>Copies public fields between two objects of the same class.</summary>
 public static class Fields
 {
     private static readonly ConcurrentDictionary<Type, Action<object, object>> s_Copies = new();
 
-    /// <summary>Copies all public instance fields, inherited ones included, as they stand: what they refer to is shared.</summary>
+    /// <summary>Shallow-copies all public instance fields, including inherited ones.</summary>
     public static void CopyPublic(object from, object to)
     {
         if (from.GetType() != to.GetType())

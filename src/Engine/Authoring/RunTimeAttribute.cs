@@ -1,5 +1,5 @@
 namespace Ironvale.Engine;
 
-/// <summary>Takes a public field out of the authored ones: no file sets it and no copy carries it.</summary>
+/// <summary>Excludes a public field from the authored members: content can't set it and copies don't preserve it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class RunTimeAttribute : Attribute;

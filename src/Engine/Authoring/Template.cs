@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>An object tree that never lives itself: <see cref="World.Copy(Template, Transform)"/> makes living ones from it.</summary>
+/// <summary>An inactive object tree that <see cref="World.Copy(Template, Transform)"/> instantiates.</summary>
 public sealed class Template : EngineObject
 {
     internal Template(SceneObject root)
@@ -14,7 +14,7 @@ public sealed class Template : EngineObject
 
     public T? Get<T>() where T : class => Root.Get<T>();
 
-    /// <summary>Makes copies of another version from now on.</summary>
+    /// <summary>Swaps in a reloaded version; later copies are made from it.</summary>
     internal void ReplaceWith(Template newer) => Root = newer.Root;
 
     protected override void Release() => World.DestroyNow(Root);

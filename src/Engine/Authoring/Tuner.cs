@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Brings design values to objects by name: column "Speed" reaches the public field <c>t_Speed</c> and then the public
-/// method <c>TuneSpeed</c>. Names that lead nowhere and values of another kind are passed over in silence.
+/// Applies design values to objects by name: column "Speed" sets the public field <c>t_Speed</c> and then calls the public method
+/// <c>TuneSpeed</c>. Unknown names and values of another type are silently ignored.
 /// </summary>
 public static class Tuner
 {
@@ -20,7 +20,7 @@ public static class Tuner
 
     private readonly record struct Target(string Column, Type Kind, Action<object, object> Set);
 
-    /// <summary>All fields first, then all methods; base class first, each class in the order of its text.</summary>
+    /// <summary>All fields first, then all methods; base class first, each class in declaration order.</summary>
     public static void Apply(object target, Lookup values)
     {
         foreach ((string column, Type kind, Action<object, object> set) in s_Targets.GetOrAdd(target.GetType(), FindTargets))
@@ -38,7 +38,7 @@ public static class Tuner
         where field.Name.StartsWith(FIELD, StringComparison.Ordinal) && !field.IsInitOnly
         select new Target(field.Name[FIELD.Length..], field.FieldType, new AuthoredMember(field).Set);
 
-    /// <summary>An overridden method has its place where it was first declared.</summary>
+    /// <summary>An overridden method keeps the position of its first declaration.</summary>
     private static IEnumerable<Target> MethodsOf(Type type) =>
         from method in type.GetMethods(OWN)
         where method.Name.StartsWith(METHOD, StringComparison.Ordinal) && method.GetBaseDefinition() == method

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Finds classes by the names that content uses: the plain name, or as much of the full name as tells two of them apart
-/// ("Button", "UI.Screen"). Only the engine and the assemblies that were added are known, so content can name nothing else.
+/// Finds classes by the names used in content: the simple name, or enough of the full name to be unambiguous ("Button", "UI.Screen"). Only
+/// the engine and explicitly added assemblies are searched, so content can't name any other type.
 /// </summary>
 public static class Types
 {
@@ -38,16 +38,18 @@ public static class Types
 
     private static int NextPart(string name, int start) => name.IndexOf('.', start) is >= 0 and var dot ? dot + 1 : -1;
 
-    /// <summary>The class of this name, or none. The case counts.</summary>
+    /// <summary>Returns the class with this name (case-sensitive), or null.</summary>
     public static Type? Find(string name) => Find(name, typeof(object));
 
-    /// <summary>The class of this name that fits a base class or interface; of several, the least deeply nested.</summary>
+    /// <summary>
+    /// Returns the class with this name that is assignable to <paramref name="kind"/>; of several, the least deeply nested.
+    /// </summary>
     public static Type? Find(string name, Type kind) =>
         s_Types.TryGetValue(name, out List<Type>? types)
             ? types.Where(kind.IsAssignableFrom).MinBy(type => type.FullName!.Count(c => c is '.' or '+'))
             : null;
 
-    /// <summary>All classes that can be made and fit a base class or interface, by name.</summary>
+    /// <summary>All instantiable classes assignable to <paramref name="kind"/>, sorted by name.</summary>
     public static IEnumerable<Type> All(Type kind) =>
         s_Assemblies.SelectMany(assembly => assembly.GetTypes())
             .Where(type => kind.IsAssignableFrom(type) && type is { IsAbstract: false, IsGenericTypeDefinition: false })

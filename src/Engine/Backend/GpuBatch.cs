@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>Buffers for triangles that are drawn once. Several take turns, so that the card may still read the last one.</summary>
+/// <summary>
+/// Streaming buffers for dynamic geometry. Several are used in rotation, because the GPU may still be reading the previous one.
+/// </summary>
 internal static unsafe class GpuBatch
 {
     private const int BUFFERS = 4;

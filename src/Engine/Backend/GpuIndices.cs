@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>Which triangles of the pool one view shows. Sent to the graphics card only when they differ from the last picture's.</summary>
+/// <summary>The index buffer of one view into the mesh pool. It is uploaded only when the indices differ from the previous frame's.</summary>
 internal sealed unsafe class GpuIndices
 {
     private int[] m_Sent = [];
@@ -10,7 +10,7 @@ internal sealed unsafe class GpuIndices
     private int m_WindowGeneration;
     private uint m_Id;
 
-    /// <summary>Makes them the ones that are drawn; the pool's corners are bound.</summary>
+    /// <summary>Uploads the indices if needed and binds them together with the pool's vertices.</summary>
     public void Use(ReadOnlySpan<int> indices)
     {
         if (m_WindowGeneration != Window.Generation || indices.Length > m_Sent.Length)

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>The graphics card's copy of the <see cref="MeshPool"/>, and the calls that draw from it.</summary>
+/// <summary>The GPU copy of the <see cref="MeshPool"/> and the draw calls that use it.</summary>
 internal static unsafe class GpuPool
 {
     private const int FLOAT = 0x1406, BYTE = 0x1401, SIGNED_BYTE = 0x1400, SHORT = 0x1403;
@@ -11,10 +11,10 @@ internal static unsafe class GpuPool
     private static uint s_Array, s_Corners, s_Palette;
     private static int s_CornerCapacity, s_PaletteRows;
 
-    /// <summary>Where the shaders find the palette.</summary>
+    /// <summary>The texture unit of the palette.</summary>
     public const int PALETTE_UNIT = 15;
 
-    /// <summary>Sends everything that has changed since the last call.</summary>
+    /// <summary>Uploads everything that has changed since the last call.</summary>
     public static void Refresh()
     {
         if (s_WindowGeneration != Window.Generation)
@@ -28,7 +28,7 @@ internal static unsafe class GpuPool
         RefreshPalette();
     }
 
-    /// <summary>Chooses the triangles of the next calls to <see cref="Draw"/>.</summary>
+    /// <summary>Selects the indices for the following calls to <see cref="Draw"/>.</summary>
     public static void Use(GpuIndices buffer, ReadOnlySpan<int> indices)
     {
         Rlgl.EnableVertexArray(s_Array);

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>A shader as the graphics card runs it. Remembers what it was told, so that only changes are handed over.</summary>
+/// <summary>A compiled shader program. Caches its uniform values, so that only changes are uploaded.</summary>
 internal sealed unsafe class GpuProgram
 {
     private static GpuProgram? s_Current;
@@ -27,7 +27,7 @@ internal sealed unsafe class GpuProgram
         m_Slots = FindSlots(shader.Source.Uniforms);
     }
 
-    /// <summary>Nothing is known of the card's state after somebody else drew.</summary>
+    /// <summary>Drops the cached binding after other code has changed the GPU state.</summary>
     public static void Invalidate() => s_Current = null;
 
     public void Use(Material material)
@@ -77,7 +77,7 @@ internal sealed unsafe class GpuProgram
         Rlgl.SetUniform(slot.Place, &value, (int)slot.Uniform.Kind - 1, 1);
     }
 
-    /// <summary>Lists of vectors only.</summary>
+    /// <summary>Only vector arrays are supported.</summary>
     private static void UploadArray(Slot slot, Vector4[]? values)
     {
         if (values == null)
@@ -126,14 +126,14 @@ internal sealed unsafe class GpuProgram
 
     private static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
 
-    /// <summary>One value the program takes, and what it has been given last.</summary>
+    /// <summary>A uniform and the value last uploaded to it.</summary>
     private sealed class Slot(ShaderUniform uniform, int place, int unit)
     {
         public ShaderUniform Uniform { get; } = uniform;
 
         public int Place { get; } = place;
 
-        /// <summary>For textures: where it is plugged in.</summary>
+        /// <summary>The texture unit, for samplers.</summary>
         public int Unit { get; } = unit;
 
         public bool IsKnown { get; set; }

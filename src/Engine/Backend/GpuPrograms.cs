@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A shader's compiled forms: one for each pass and each way of placing what it draws.</summary>
+/// <summary>The compiled variants of a shader: one per pass and vertex mode.</summary>
 internal sealed class GpuPrograms(Shader shader)
 {
     private readonly GpuProgram?[] m_Programs = new GpuProgram?[shader.Passes * Enum.GetValues<VertexMode>().Length];

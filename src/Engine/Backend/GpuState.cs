@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>The switches of the graphics card that decide how triangles meet the picture.</summary>
+/// <summary>Tracks the GPU's render state: blending, depth, culling and scissor.</summary>
 internal static class GpuState
 {
     private const int ZERO = 0, ONE = 1, SOURCE_COLOR = 0x0300, SOURCE_ALPHA = 0x0302, REST_OF_SOURCE_ALPHA = 0x0303, ADD = 0x8006;
@@ -10,7 +10,7 @@ internal static class GpuState
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
 
-    /// <summary>Nothing is known any more of what was set before.</summary>
+    /// <summary>Discards the cached state.</summary>
     public static void Start()
     {
         s_Scissor = null;
@@ -18,7 +18,7 @@ internal static class GpuState
         GpuProgram.Invalidate();
     }
 
-    /// <summary>The side seen when corners run clockwise is the outer one.</summary>
+    /// <summary>Applies the shader's render state. Front faces are wound clockwise.</summary>
     public static void Apply(Shader shader)
     {
         if (shader.TestsDepth)
@@ -37,7 +37,7 @@ internal static class GpuState
         SetBlend(shader.Blend);
     }
 
-    /// <summary>Opacity adds up in every kind, so that a picture drawn into a texture can be laid over another.</summary>
+    /// <summary>Alpha accumulates in every mode, so that a render texture can be composited over another.</summary>
     private static void SetBlend(Blend blend)
     {
         if (blend == s_Blend)
@@ -61,11 +61,11 @@ internal static class GpuState
         Rlgl.SetBlendFactorsSeparate(source, target, covers ? ONE : ZERO, covers ? REST_OF_SOURCE_ALPHA : ONE, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
-        // Raylib takes the chance to finish its own drawing, which leaves no program and no corners bound.
+        // Raylib flushes its own batch here, which unbinds the program and the vertex array.
         GpuProgram.Invalidate();
     }
 
-    /// <summary>Only inside this rectangle pixels change; none is everywhere.</summary>
+    /// <summary>Sets the scissor rectangle; null disables it.</summary>
     public static void Clip(Rect? area)
     {
         if (area == s_Scissor)
@@ -82,7 +82,7 @@ internal static class GpuState
         Rlgl.Scissor(x, y, Math.Max(Maths.Round(rect.Right) - x, 0), Math.Max(Maths.Round(rect.Top) - y, 0));
     }
 
-    /// <summary>Moves what is drawn a little away, so that surfaces don't cast shadows on themselves.</summary>
+    /// <summary>Offsets depth slightly, so that surfaces don't shadow themselves.</summary>
     public static void SetDepthBias(bool on)
     {
         if (on)
@@ -92,8 +92,8 @@ internal static class GpuState
         OpenGl.SetPolygonOffset(2, 3);
     }
 
-    /// <param name="color">None keeps the picture.</param>
-    /// <param name="depth">Forgets how near everything was.</param>
+    /// <param name="color">Null leaves the colour buffer as it is.</param>
+    /// <param name="depth">Whether to clear the depth buffer.</param>
     public static void Clear(Color? color, bool depth = true)
     {
         Rlgl.EnableDepthMask();

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>What the graphics card draws into: a render texture, or the window.</summary>
+/// <summary>A framebuffer: a render texture or the window.</summary>
 internal sealed class GpuTarget
 {
     private readonly int m_WindowGeneration = Window.Generation;
@@ -21,7 +21,7 @@ internal sealed class GpuTarget
             Log.Error($"[GpuTarget] The graphics card can't draw into {texture}");
     }
 
-    /// <summary>Everything drawn from now on goes there; none is the window.</summary>
+    /// <summary>Binds the target of all following draws; null selects the window.</summary>
     public static void Use(RenderTexture? texture)
     {
         if (texture == null)

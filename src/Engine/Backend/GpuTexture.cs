@@ -2,10 +2,10 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>A texture's copy on the graphics card.</summary>
+/// <summary>The GPU copy of a texture.</summary>
 internal sealed unsafe class GpuTexture
 {
-    /// <summary>Textures are changed here, where no shader looks.</summary>
+    /// <summary>The texture unit used for uploads; no shader samples it.</summary>
     private const int SPARE_UNIT = 14;
 
     private readonly int m_WindowGeneration = Window.Generation;
@@ -22,7 +22,7 @@ internal sealed unsafe class GpuTexture
             return;
         }
 
-        // The card takes much longer to make the smaller versions of a picture.
+        // Generating mipmaps on the GPU takes much longer.
         m_HasMipmaps = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba && texture.Pixels.Length > 0;
         fixed (byte* pixels = m_HasMipmaps ? Mipmaps.Make(texture.Pixels, texture.Width, texture.Height) : texture.Pixels)
             Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
@@ -33,7 +33,7 @@ internal sealed unsafe class GpuTexture
 
     public uint Id { get; }
 
-    /// <summary>The card's copy, made or renewed when needed.</summary>
+    /// <summary>Returns the GPU copy, creating or updating it if needed.</summary>
     public static GpuTexture Of(Texture texture)
     {
         if (texture.Gpu?.m_WindowGeneration != Window.Generation)
@@ -42,7 +42,7 @@ internal sealed unsafe class GpuTexture
         return texture.Gpu;
     }
 
-    /// <summary>Lets shaders read a texture from one of the card's units.</summary>
+    /// <summary>Binds a texture to a texture unit.</summary>
     public static void Bind(uint id, int unit)
     {
         Rlgl.ActiveTextureSlot(unit);
@@ -50,7 +50,7 @@ internal sealed unsafe class GpuTexture
         Rlgl.ActiveTextureSlot(SPARE_UNIT);
     }
 
-    /// <summary>Sends the changed rows.</summary>
+    /// <summary>Uploads the changed rows.</summary>
     public void Refresh(Texture texture)
     {
         (int from, int to) = texture.TakeChangedRows();
@@ -63,7 +63,7 @@ internal sealed unsafe class GpuTexture
             MakeMipmaps(texture);
     }
 
-    /// <summary>Smaller versions for what lies far away; renewed after each change.</summary>
+    /// <summary>Regenerates the mipmaps; needed after every change.</summary>
     public void MakeMipmaps(Texture texture)
     {
         m_HasMipmaps = true;
@@ -77,7 +77,7 @@ internal sealed unsafe class GpuTexture
             Rlgl.UnloadTexture(Id);
     }
 
-    /// <summary>Takes over how the texture wants to be read.</summary>
+    /// <summary>Applies the texture's filter and wrap modes.</summary>
     private void ApplySampling(Texture texture)
     {
         if (m_Filter == texture.Filter && m_Wrap == texture.Wrap)

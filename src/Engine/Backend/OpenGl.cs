@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>The few calls of the graphics library that Raylib does not pass on. Every system has them since its first version.</summary>
+/// <summary>The few OpenGL calls that Raylib does not expose. All are available on every system.</summary>
 internal static partial class OpenGl
 {
     public const int TEXTURE_2D = 0x0DE1;
@@ -70,13 +70,13 @@ internal static partial class OpenGl
     [LibraryImport(LIBRARY, EntryPoint = "glClear")]
     private static partial void Clear(int buffers);
 
-    /// <summary>The graphics card by its own name.</summary>
+    /// <summary>The name of the GPU.</summary>
     public static string RendererName => Marshal.PtrToStringUTF8(GetString(RENDERER)) ?? "";
 
-    /// <summary>From the bound buffers, by indices of 32 bits.</summary>
+    /// <summary>Draws from the bound buffers with 32-bit indices.</summary>
     public static void DrawTriangles(int from, int count) => DrawElements(TRIANGLES, count, UNSIGNED_INT, from * sizeof(int));
 
-    /// <summary>The version of its driver, as the driver writes it.</summary>
+    /// <summary>The driver's version string.</summary>
     public static string VersionText => Marshal.PtrToStringUTF8(GetString(VERSION)) ?? "";
 
     public static void Clear(Color? color, bool depth)

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Notices clicks that begin and end between two frames, as a tap on a touch pad does. The window has forgotten them by the
-/// time it is asked, but the system counts every press.
+/// Detects clicks that start and end between two frames, such as touchpad taps. Polling the window misses them, but the operating system
+/// counts every press.
 /// </summary>
 internal sealed partial class QuickClicks
 {
@@ -15,7 +15,7 @@ internal sealed partial class QuickClicks
     private readonly X11Presses? m_X11 = OperatingSystem.IsLinux() ? X11Presses.Open() : null;
     private uint m_Count;
 
-    /// <summary>Whether the main button went down anywhere on the screen since the last call.</summary>
+    /// <summary>Whether the primary button was pressed anywhere on the screen since the last call.</summary>
     public bool Take()
     {
         if (OperatingSystem.IsWindows())

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>The loudspeaker as one endless stereo stream.</summary>
+/// <summary>The audio device as one continuous stereo stream.</summary>
 internal sealed unsafe class RaylibSoundDevice : ISoundDevice
 {
     private const int SAMPLE_BITS = 32;

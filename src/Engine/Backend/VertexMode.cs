@@ -1,14 +1,14 @@
 namespace Ironvale.Engine;
 
-/// <summary>How corners find their place in the world.</summary>
+/// <summary>How the vertex shader transforms vertices to world space.</summary>
 internal enum VertexMode
 {
-    /// <summary>They are there already.</summary>
+    /// <summary>The vertices are already in world space.</summary>
     World,
 
-    /// <summary>Each by the joint that carries it, see <see cref="MeshPool"/>.</summary>
+    /// <summary>Each vertex is transformed by its joint, see <see cref="MeshPool"/>.</summary>
     Pooled,
 
-    /// <summary>As <see cref="Pooled"/>; things have more values of their own than the first.</summary>
+    /// <summary>Like <see cref="Pooled"/>, with more than one per-instance value.</summary>
     PooledOwn,
 }

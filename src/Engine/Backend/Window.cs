@@ -3,22 +3,22 @@ using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>The program's window: its size, its states and the pace of its pictures.</summary>
+/// <summary>The program's window: size, state and frame pacing.</summary>
 internal static class Window
 {
     private const double SHORTEST_FRAME = 1 / 60.0;
 
-    /// <summary>The screen's own beat may come this much early without being held back.</summary>
+    /// <summary>Vertical sync may arrive this many seconds early without the frame being delayed.</summary>
     private const double TOLERANCE = .0015;
 
     private static readonly Stopwatch s_Frame = new();
 
     public static bool IsOpen { get; private set; }
 
-    /// <summary>Rises with each window: what lies on the graphics card belongs to one of them.</summary>
+    /// <summary>Incremented for each new window; GPU resources are valid for one generation only.</summary>
     public static int Generation { get; private set; }
 
-    /// <summary>In pixels, whatever the scale of the screen.</summary>
+    /// <summary>In physical pixels, regardless of display scaling.</summary>
     public static int Width => Raylib.GetRenderWidth();
 
     public static int Height => Raylib.GetRenderHeight();
@@ -37,7 +37,7 @@ internal static class Window
         Raylib.SetWindowMinSize(Display.MIN_WIDTH, Display.MIN_HEIGHT);
         Raylib.SetExitKey(KeyboardKey.Null);
 
-        // On a scaled screen Raylib divides the pointer's place by a factor that is wrong as soon as the window is resized.
+        // With display scaling, Raylib divides the mouse position by a factor that becomes wrong when the window is resized.
         Raylib.SetMouseScale(1, 1);
         IsOpen = true;
         Generation++;
@@ -61,7 +61,7 @@ internal static class Window
             Raylib.ClearWindowState(ConfigFlags.VSyncHint);
     }
 
-    /// <summary>Dots per inch of the monitor on which the window stands.</summary>
+    /// <summary>Returns the DPI of the monitor that shows the window.</summary>
     public static float MeasureDpi()
     {
         int monitor = Raylib.GetCurrentMonitor();
@@ -69,7 +69,7 @@ internal static class Window
         return millimetres <= 0 ? 0 : Raylib.GetMonitorWidth(monitor) * 25.4f / millimetres;
     }
 
-    /// <summary>Writes what is drawn so far as PNG.</summary>
+    /// <summary>Saves the back buffer as a PNG file.</summary>
     public static unsafe void Save(string file)
     {
         int width = Width, height = Height;
@@ -85,7 +85,7 @@ internal static class Window
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>Shows the finished picture, then waits when the machine is faster than the game wants to be.</summary>
+    /// <summary>Presents the frame, then sleeps if needed to limit the frame rate.</summary>
     public static void Present()
     {
         Raylib.SwapScreenBuffer();

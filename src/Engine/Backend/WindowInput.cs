@@ -27,7 +27,7 @@ internal sealed class WindowInput : IInputSource
 
     public static WindowInput Instance { get; } = new();
 
-    /// <summary>Empty also when something else than a text was copied.</summary>
+    /// <summary>Empty if the clipboard holds something other than text.</summary>
     public static string Clipboard
     {
         get => Raylib.GetClipboardText_() ?? "";
@@ -36,7 +36,7 @@ internal sealed class WindowInput : IInputSource
 
     public void Read(InputState state)
     {
-        // In another window, whatever was held counts as let go, and clicks are not ours.
+        // While another window has the focus, held buttons count as released and clicks are ignored.
         bool wasHere = m_IsHere, isClicked = m_Clicks.Take();
         m_IsHere = Raylib.IsWindowFocused();
         state.IsUnfocused = !m_IsHere;
@@ -47,7 +47,7 @@ internal sealed class WindowInput : IInputSource
         for (int i = 0; i < s_Buttons.Length; i++)
             state.Buttons[i] = Raylib.IsMouseButtonDown(s_Buttons[i]);
 
-        // A click that is over already is down in this frame and up in the next.
+        // A click that has already ended is reported as down in this frame and up in the next.
         state.Buttons[0] |= isClicked && wasHere && Raylib.IsCursorOnScreen() && !Input.Previous.Buttons[0];
         ReadKeys(state);
         ReadTyped(state);
@@ -64,7 +64,7 @@ internal sealed class WindowInput : IInputSource
                 state.Pressed.Add(key);
         }
 
-        // Also those that were let go again within the frame.
+        // Includes keys that were released again within the frame.
         for (int pressed; (pressed = Raylib.GetKeyPressed()) != 0;)
         {
             Key key = Array.Find(s_Keys, known => (int)known.Physical == pressed).Key;
@@ -92,7 +92,7 @@ internal sealed class WindowInput : IInputSource
         state.Buttons[0] = true;
     }
 
-    /// <summary>The window counts from the upper left corner, on a Mac in units that are larger than pixels.</summary>
+    /// <summary>Window coordinates start at the top left and, on macOS, are in points rather than pixels.</summary>
     private static Vector2 ToPixels(Vector2 point)
     {
         float scale = OperatingSystem.IsMacOS() ? (float)Window.Width / Raylib.GetScreenWidth() : 1;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>A second connection to the X server that hears nothing but presses of the mouse's buttons.</summary>
+/// <summary>A second connection to the X server that listens only for mouse button presses.</summary>
 internal sealed unsafe partial class X11Presses
 {
     private const string X11 = "libX11.so.6", INPUT = "libXi.so.6";
@@ -12,7 +12,7 @@ internal sealed unsafe partial class X11Presses
 
     private X11Presses(nint display) => m_Display = display;
 
-    /// <summary>None when the system lacks the extension that tells of them.</summary>
+    /// <summary>Returns null if the required X extension is missing.</summary>
     public static X11Presses? Open()
     {
         try
@@ -33,7 +33,7 @@ internal sealed unsafe partial class X11Presses
         }
     }
 
-    /// <summary>Whether the left button went down since the last call.</summary>
+    /// <summary>Whether the left button was pressed since the last call.</summary>
     public bool Take()
     {
         bool isPressed = false;
@@ -85,7 +85,7 @@ internal sealed unsafe partial class X11Presses
         public int* Mask;
     }
 
-    /// <summary>As large as the largest event.</summary>
+    /// <summary>Sized for the largest X event.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 192)]
     private struct Event
     {

@@ -19,24 +19,24 @@ public sealed class AssetBundle : EngineObject
         m_Assets = [.. index.Assets.Select(entry => new BundledAsset(this, entry))];
     }
 
-    /// <summary>Places of its assets, with folders and ending.</summary>
+    /// <summary>The paths of its assets, including folders and extension.</summary>
     public IEnumerable<string> AssetPaths => m_Assets.Where(asset => !IsScene(asset)).Select(asset => asset.Entry.File);
 
     public IEnumerable<string> ScenePaths => m_Assets.Where(IsScene).Select(asset => asset.Entry.File);
 
-    /// <summary>The loaded ones.</summary>
+    /// <summary>All loaded bundles.</summary>
     internal static IReadOnlyCollection<AssetBundle> All => s_Loaded.Values;
 
-    /// <summary>The loaded one of this name.</summary>
+    /// <summary>Returns the loaded bundle with this name, or null.</summary>
     public static AssetBundle? Find(string name) => s_Loaded.GetValueOrDefault(name);
 
-    /// <summary>Opens a bundle. None when it is damaged or when one of its name is loaded already.</summary>
+    /// <summary>Opens a bundle. Returns null if it is corrupt or a bundle with the same name is already loaded.</summary>
     public static AssetBundle? Open(byte[] bytes) => Read(new MemoryStream(bytes, writable: false))?.Enter();
 
-    /// <summary>Opens a file; only what is asked for gets into memory.</summary>
+    /// <summary>Opens a bundle file; assets are read into memory on demand.</summary>
     public static AssetBundle? Open(string path) => Peek(path)?.Enter();
 
-    /// <summary>As <see cref="Open"/>, with the reading done on another thread.</summary>
+    /// <summary>Opens a bundle on a background thread.</summary>
     public static AssetLoad<AssetBundle> OpenAsync(byte[] bytes)
     {
         var load = new AssetLoad<AssetBundle>();
@@ -47,12 +47,12 @@ public sealed class AssetBundle : EngineObject
 
     public bool Contains(string name) => m_Assets.Exists(asset => IsNamed(asset, name));
 
-    /// <summary>Loading it now costs nothing: it was made before.</summary>
+    /// <summary>Whether the asset has already been created, so that loading it is free.</summary>
     public bool IsCreated(string name) => m_Assets.Exists(asset => IsNamed(asset, name) && asset.Created.Count > 0);
 
     public T? Load<T>(string name) where T : EngineObject => Find(name, typeof(T))?.Get(typeof(T)) as T;
 
-    /// <summary>None when the bundle has no such asset.</summary>
+    /// <summary>Returns null if the bundle has no such asset.</summary>
     public AssetLoad<T>? LoadAsync<T>(string name) where T : EngineObject
     {
         if (Find(name, typeof(T)) is not { } asset)
@@ -62,14 +62,14 @@ public sealed class AssetBundle : EngineObject
         return load;
     }
 
-    /// <summary>All assets of a class, in the order of the bundle.</summary>
+    /// <summary>Loads all assets of a type, in bundle order.</summary>
     public List<T> LoadAll<T>() where T : EngineObject =>
         [.. m_Assets.Where(asset => asset.Format.Gives(typeof(T))).SelectMany(asset => asset.GetAll()).OfType<T>()];
 
-    /// <summary>An asset and what else its file gives, such as the sprites of a texture.</summary>
+    /// <summary>Loads an asset with its sub-assets, such as the sprites of a texture.</summary>
     public IReadOnlyList<EngineObject> LoadWithParts(string name) => Find(name, typeof(EngineObject))?.GetAll() ?? [];
 
-    /// <param name="keepObjects">Leaves alive what was taken from it; else all of that is destroyed.</param>
+    /// <param name="keepObjects">Keeps the assets loaded from it alive; otherwise they are destroyed.</param>
     public void Unload(bool keepObjects)
     {
         if (!s_Loaded.Remove(Name))
@@ -84,19 +84,19 @@ public sealed class AssetBundle : EngineObject
         World.DestroyNow(this);
     }
 
-    /// <summary>An asset by its folders and name, without ending.</summary>
+    /// <summary>Loads an asset by its path without extension.</summary>
     internal T? LoadPath<T>(string path) where T : EngineObject =>
         m_Assets.Find(asset => asset.Format.Gives(typeof(T)) && asset.Entry.File.AsSpan(0, asset.Entry.File.LastIndexOf('.')).SequenceEqual(path))
             ?.Get(typeof(T)) as T;
 
-    /// <summary>Decodes an asset and all it needs on other threads, so that loading it takes less time later.</summary>
+    /// <summary>Decodes an asset and its dependencies in the background, so that loading it later is faster.</summary>
     internal void Prepare(string path)
     {
         if (m_Assets.Find(asset => Path.ChangeExtension(asset.Entry.File, null) == path) is { } found)
             LoadedContent.Prepare(found);
     }
 
-    /// <summary>Takes the assets from a newer file from now on. Those that are only in one of both stay as they are.</summary>
+    /// <summary>Switches to a newer bundle file. Assets present in only one of the two are left as they are.</summary>
     /// <returns>Each asset that was in use, with its old version.</returns>
     internal IEnumerable<(BundledAsset Asset, IReadOnlyList<EngineObject> Old)> Reload(AssetBundle newer)
     {
@@ -124,7 +124,7 @@ public sealed class AssetBundle : EngineObject
 
     protected override void Release() => m_Archive.Dispose();
 
-    /// <summary>Opens a file without entering its assets anywhere.</summary>
+    /// <summary>Opens a bundle file without registering it or its assets.</summary>
     internal static AssetBundle? Peek(string path) => Read(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
 
     private static AssetBundle? Read(Stream file)

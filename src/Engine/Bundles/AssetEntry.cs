@@ -5,12 +5,12 @@ public sealed class AssetEntry
 {
     public string Name = "";
 
-    /// <summary>Its place in the bundle: folders, name and ending.</summary>
+    /// <summary>Its path in the bundle, including the extension.</summary>
     public string File = "";
 
     /// <summary>See <see cref="AssetFormats"/>.</summary>
     public string Format = "";
 
-    /// <summary>Names of the assets it refers to, so that they can be decoded together.</summary>
+    /// <summary>Names of the assets it depends on, so that they can be decoded together.</summary>
     public string[] Needs = [];
 }

@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
-/// <summary>A kind of file and the assets that come out of it.</summary>
-/// <param name="Makes">The classes of those assets, the main one first.</param>
-/// <param name="Decode">Works on the bytes; runs on any thread. Gets the file's name for complaints.</param>
-/// <param name="Make">Turns what was decoded into assets, on the main thread.</param>
+/// <summary>A file format and the assets created from it.</summary>
+/// <param name="Makes">The asset types, the main one first.</param>
+/// <param name="Decode">Decodes the bytes on any thread; the file name is for error messages.</param>
+/// <param name="Make">Creates the assets from the decoded data, on the main thread.</param>
 public sealed record AssetFormat(Type[] Makes, Func<string, byte[], object> Decode, Func<object, AssetMaker, EngineObject[]> Make)
 {
-    /// <summary>For assets that need nothing but their own bytes.</summary>
+    /// <summary>For assets without dependencies.</summary>
     public static AssetFormat Of<T>(Func<byte[], T> read) where T : EngineObject =>
         new([typeof(T)], (_, bytes) => read(bytes), (asset, _) => [(EngineObject)asset]);
 

@@ -2,9 +2,7 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>
-/// All kinds of files that can be assets. Text files (JSON) tell theirs by their first field, others by their ending.
-/// </summary>
+/// <summary>The registry of asset formats. JSON files are identified by their first field, other files by their extension.</summary>
 public static class AssetFormats
 {
     public const string SCENE = "scene";
@@ -12,7 +10,7 @@ public static class AssetFormats
 
     private static readonly AssetFormat s_Raw = AssetFormat.Of(bytes => new RawAsset(bytes));
 
-    /// <summary>A picture can be used as a texture and as a sprite.</summary>
+    /// <summary>An image can be loaded as a texture or as a sprite.</summary>
     private static readonly AssetFormat s_Image = new(
         [typeof(Texture), typeof(Sprite)],
         (_, bytes) => ReadImage(bytes),
@@ -37,15 +35,15 @@ public static class AssetFormats
         [".txt"] = s_Raw,
     };
 
-    /// <summary>Adds a kind of file, or replaces one.</summary>
+    /// <summary>Registers or replaces a format.</summary>
     public static void Add(string key, AssetFormat format) => s_All[key] = format;
 
     public static AssetFormat? Find(string key) => s_All.GetValueOrDefault(key);
 
-    /// <summary>The key under which a file's format is known, or none for files that are no assets.</summary>
-    /// <param name="file">Its ending counts.</param>
-    /// <param name="bytes">Read in text files only.</param>
-    /// <param name="source">How complaints call the file.</param>
+    /// <summary>Returns the key of a file's format, or null if the file is not an asset.</summary>
+    /// <param name="file">Only the extension is used.</param>
+    /// <param name="bytes">Inspected for JSON files only.</param>
+    /// <param name="source">The file name to use in error messages.</param>
     public static string? KeyOf(string file, byte[] bytes, string? source = null)
     {
         string key = Path.GetExtension(file).ToLowerInvariant();
@@ -58,7 +56,7 @@ public static class AssetFormats
         return s_All.ContainsKey(key) ? key : null;
     }
 
-    /// <summary>Pictures are shown in many sizes, mostly smaller than they are.</summary>
+    /// <summary>Images are drawn at many sizes, mostly scaled down.</summary>
     private static Texture ReadImage(byte[] bytes)
     {
         Texture texture = Texture.Decode(bytes);

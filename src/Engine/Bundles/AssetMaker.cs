@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Makes assets from decoded files. Assets may refer to each other in circles: all that are needed are made first and
-/// get their values when the outermost one stands.
+/// Creates assets from decoded files. To allow circular references, all required assets are created first and get their values once the
+/// outermost one exists.
 /// </summary>
 public sealed class AssetMaker
 {
@@ -23,7 +23,7 @@ public sealed class AssetMaker
 
     public AnimatorReader Animators { get; }
 
-    /// <summary>Runs something that makes an asset and keeps it where others will find it.</summary>
+    /// <summary>Runs an action that creates an asset and caches it; the outermost call then assigns the pending values.</summary>
     public void Make(Action make)
     {
         m_Depth++;

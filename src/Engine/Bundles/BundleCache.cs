@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Ironvale.Engine;
 
-/// <summary>Downloaded bundles on disk, known by what is in them. A damaged file counts as absent.</summary>
+/// <summary>The disk cache of downloaded bundles, keyed by content hash. A corrupt file counts as missing.</summary>
 public static class BundleCache
 {
     private const string FOLDER = "bundles";
@@ -10,15 +10,15 @@ public static class BundleCache
 
     private static readonly TimeSpan s_MaxUnusedTime = TimeSpan.FromDays(60);
 
-    /// <summary>Whether this version of a bundle needs no download.</summary>
+    /// <summary>Whether this version of a bundle is cached.</summary>
     public static bool Has(string hash) => hash.Length > 0 && File.Exists(PathOf(hash));
 
-    /// <summary>128 bits that change with the content.</summary>
+    /// <summary>Returns a 128-bit content hash.</summary>
     public static string HashOf(byte[] bytes) => ToName(SHA256.HashData(bytes));
 
     public static string HashOf(Stream bytes) => ToName(SHA256.HashData(bytes));
 
-    /// <summary>Forgets bundles that nobody has used for a long time.</summary>
+    /// <summary>Deletes bundles that have not been used for a long time.</summary>
     internal static void Clean()
     {
         string folder = Files.Resolve(FOLDER);
@@ -47,7 +47,7 @@ public static class BundleCache
         return bytes;
     }
 
-    /// <summary>Keeps a download, unless it is not what was promised.</summary>
+    /// <summary>Caches a download if it matches the hash.</summary>
     internal static bool Store(string hash, byte[] bytes)
     {
         if (HashOf(bytes) != hash)
@@ -56,7 +56,7 @@ public static class BundleCache
         return true;
     }
 
-    /// <summary>Hashes come from a server, so they may not lead anywhere else.</summary>
+    /// <summary>Hashes come from a server, so they must not escape the cache folder.</summary>
     private static string PathOf(string hash) => Files.Resolve(Path.Combine(FOLDER, Path.GetFileName(hash)));
 
     private static string ToName(byte[] hash) => Convert.ToHexStringLower(hash.AsSpan(0, HASH_SIZE));

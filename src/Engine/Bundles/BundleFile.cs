@@ -2,15 +2,15 @@ using System.IO.Compression;
 
 namespace Ironvale.Engine;
 
-/// <summary>The form of bundles on disk: a ZIP file with an index. The same content always gives the same bytes.</summary>
+/// <summary>The bundle file format: a ZIP archive with an index. The same content always produces the same bytes.</summary>
 public static class BundleFile
 {
     private static readonly DateTimeOffset s_Date = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
     private static readonly string[] s_Packed = [".png", ".jpg", ".ogg", ".bank"];
 
-    /// <param name="target">Gets the bundle; large ones never stand in memory as a whole.</param>
-    /// <param name="index">Names the files in the order in which they are written.</param>
-    /// <param name="read">Gives the bytes of a file.</param>
+    /// <param name="target">Receives the bundle, so that large ones are never held in memory as a whole.</param>
+    /// <param name="index">Lists the files in the order they are written.</param>
+    /// <param name="read">Returns the bytes of a file.</param>
     public static void Write(Stream target, BundleIndex index, Func<AssetEntry, byte[]> read)
     {
         using var archive = new ZipArchive(target, ZipArchiveMode.Create, leaveOpen: true);

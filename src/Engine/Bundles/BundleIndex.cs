@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a bundle holds. Lies in it as its first file.</summary>
+/// <summary>A bundle's table of contents, stored as its first file.</summary>
 public sealed class BundleIndex
 {
     public const string FILE = "index.json";

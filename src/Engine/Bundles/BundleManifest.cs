@@ -2,17 +2,16 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>The list of all bundles of a content set, with their versions and what each one needs.</summary>
+/// <summary>Lists all bundles of a content set with their hashes and dependencies.</summary>
 public sealed class BundleManifest(IReadOnlyDictionary<string, BundleManifest.Entry> bundles) : EngineObject
 {
     public const string ASSET = "AssetBundleManifest";
 
     public sealed class Entry
     {
-        /// <summary>Changes with the content.</summary>
         public string Hash = "";
 
-        /// <summary>All bundles it refers to, directly or through others.</summary>
+        /// <summary>Its direct and indirect dependencies.</summary>
         public string[] Needs = [];
     }
 

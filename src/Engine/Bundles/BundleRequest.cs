@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Fetches a bundle and opens it. With a hash it comes from the cache when it can, and is kept there; a download that
-/// doesn't have this hash counts as a network error.
+/// Downloads and opens a bundle. If a hash is given, the cache is used, and a download that doesn't match the hash counts as a network
+/// error.
 /// </summary>
 public sealed class BundleRequest(string url, string hash = "") : IPending
 {
@@ -16,17 +16,17 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 
     public string ErrorText { get; private set; } = "";
 
-    /// <summary>0 when no server was asked.</summary>
+    /// <summary>The HTTP status; 0 if no request was sent.</summary>
     public int Status => m_Transfer.Status;
 
-    /// <summary>A server was asked and has not sent everything yet.</summary>
+    /// <summary>Whether a request was sent and the response is not complete yet.</summary>
     public bool IsDownloading => m_IsSent && !m_Transfer.Done;
 
     public long ReceivedBytes => m_Transfer.ReceivedBytes;
 
     public float Progress => Done || m_IsFromCache ? 1 : m_Transfer.Progress;
 
-    /// <summary>None until it is done, after an error, and when the bundle is loaded already.</summary>
+    /// <summary>Null until done, after an error, or if the bundle was already loaded.</summary>
     public AssetBundle? Bundle { get; private set; }
 
     public BundleRequest Send()
@@ -73,7 +73,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
         Task<bool> storing = Task.Run(() => hash.Length == 0 || BundleCache.Store(hash, bytes));
         BackgroundWork.Track(storing, () =>
         {
-            // A full disk costs the next download, not this one.
+            // If the disk is full, this download still succeeds; it just isn't cached.
             if (storing is { IsCompletedSuccessfully: true, Result: false })
                 Fail("the bundle is damaged or of another version");
             else

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>One file of a loaded bundle: decoded and made at most once, when somebody first asks for it.</summary>
+/// <summary>One file of a loaded bundle, decoded and created lazily and at most once.</summary>
 internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
 {
     private readonly Lock m_Decoding = new();
@@ -14,14 +14,14 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
 
     public IReadOnlyList<EngineObject> Created => m_Made ?? [];
 
-    /// <summary>Can be called ahead on any thread.</summary>
+    /// <summary>May be called in advance on any thread.</summary>
     public object Decode()
     {
         lock (m_Decoding)
             return m_Decoded ??= Format.Decode($"{bundle.Name}/{Entry.File}", bundle.ReadFile(Entry));
     }
 
-    /// <summary>All assets of this file.</summary>
+    /// <summary>Returns all assets created from this file.</summary>
     public IReadOnlyList<EngineObject> GetAll()
     {
         if (m_Made == null)
@@ -29,11 +29,11 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
         return m_Made ?? [];
     }
 
-    /// <summary>Those of another bundle that are needed with it are not its own business: see <see cref="LoadedContent.Prepare"/>.</summary>
+    /// <summary>Dependencies in other bundles are handled by <see cref="LoadedContent.Prepare"/>.</summary>
     public EngineObject? Get(Type kind) => GetAll().FirstOrDefault(kind.IsInstanceOfType);
 
-    /// <summary>Forgets everything and begins anew from another version of the file.</summary>
-    /// <returns>What others may still hold of the old version.</returns>
+    /// <summary>Discards the cached assets and switches to another version of the file.</summary>
+    /// <returns>The old assets, which may still be referenced.</returns>
     public IReadOnlyList<EngineObject> Reload(AssetEntry newer)
     {
         IReadOnlyList<EngineObject> old = Created;

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// For developers: looks whether the content beside the program was packed anew, and takes it in while the game runs.
-/// Copies made from then on have the new values; what is already in the world stays as it is.
+/// Hot reload for developers: reloads the content next to the program whenever it is repacked. New copies get the new values; objects
+/// already in the world are unchanged.
 /// </summary>
 public sealed class ContentWatch : Behaviour
 {
@@ -33,7 +33,7 @@ public sealed class ContentWatch : Behaviour
         Log.Info("The content was read again");
     }
 
-    /// <summary>All bundles at once, because assets of one may be built on those of another.</summary>
+    /// <summary>Reloads all bundles together, because assets may depend on other bundles.</summary>
     private static void Reload()
     {
         Dictionary<string, string> files = Directory.GetFiles(Resources.Folder, "*", SearchOption.AllDirectories)
@@ -54,7 +54,7 @@ public sealed class ContentWatch : Behaviour
             UpdateInPlace(asset, old);
     }
 
-    /// <summary>Whoever holds an old template or data asset gets the new values with it.</summary>
+    /// <summary>Updates old templates and data assets in place, so that existing references see the new values.</summary>
     private static void UpdateInPlace(BundledAsset asset, IReadOnlyList<EngineObject> old)
     {
         foreach (EngineObject known in old)

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>The assets of all loaded bundles by name, for templates that refer to them.</summary>
+/// <summary>Indexes the assets of all loaded bundles by name, to resolve references in templates.</summary>
 internal sealed class LoadedContent : IContent
 {
     private static readonly Dictionary<string, List<BundledAsset>> s_Assets = new(StringComparer.OrdinalIgnoreCase);
 
     public static AssetMaker Maker { get; private set; } = new(new LoadedContent());
 
-    /// <summary>The first asset of this name that has something of a class.</summary>
+    /// <summary>Returns the first file with this name that provides the given type.</summary>
     public static BundledAsset? Find(string name, Type kind) =>
         s_Assets.TryGetValue(name, out List<BundledAsset>? assets) ? assets.Find(asset => asset.Format.Gives(kind)) : null;
 
@@ -26,7 +26,7 @@ internal sealed class LoadedContent : IContent
 
     public static void Remove(BundledAsset asset) => s_Assets[asset.Entry.Name].Remove(asset);
 
-    /// <summary>Decodes an asset and all it refers to on other threads.</summary>
+    /// <summary>Decodes an asset and its dependencies in the background.</summary>
     public static Task Prepare(BundledAsset asset)
     {
         HashSet<BundledAsset> needed = [];
@@ -36,7 +36,7 @@ internal sealed class LoadedContent : IContent
 
     public bool TryFind(ContentNode name, Type kind, out EngineObject? asset)
     {
-        // The content tool has made sure that it exists: if it isn't here, its bundle isn't loaded.
+        // The content build has verified that the asset exists, so if it is missing its bundle isn't loaded.
         asset = kind == typeof(Sprite) && Sprites.Find(name.Text) is { } sprite ? sprite : Find(name.Text, kind)?.Get(kind);
         return true;
     }

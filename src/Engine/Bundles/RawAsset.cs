@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>Bytes that the game reads itself: design tables, records, plain texts.</summary>
+/// <summary>Raw bytes that the game parses itself: design tables, records, plain text.</summary>
 public sealed class RawAsset(byte[] bytes) : EngineObject
 {
     public byte[] Bytes { get; } = bytes;

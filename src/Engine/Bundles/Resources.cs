@@ -1,31 +1,31 @@
 namespace Ironvale.Engine;
 
-/// <summary>Assets that come with the program and are always there, by folders and name ("Screens/Store").</summary>
+/// <summary>Assets that ship with the program and are always available, addressed by path ("Screens/Store").</summary>
 public static class Resources
 {
     private const string BUNDLE = "resources";
 
     private static AssetBundle? s_Bundle;
 
-    /// <summary>The read-only content that lies beside the program.</summary>
+    /// <summary>The read-only content folder next to the program.</summary>
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>None, without a word, when there is nothing at this path.</summary>
+    /// <summary>Returns null, without logging, if there is no asset at this path.</summary>
     public static T? Load<T>(string path) where T : EngineObject => Open()?.LoadPath<T>(path);
 
-    /// <summary>Begins to read what will be loaded soon, on other threads.</summary>
+    /// <summary>Starts decoding an asset in the background ahead of its use.</summary>
     public static void Prepare(string path) => Open()?.Prepare(path);
 
-    /// <summary>As <see cref="Load"/>, with the reading done on another thread; none when there is nothing of this name.</summary>
+    /// <summary>Like <see cref="Load"/>, but decodes in the background; returns null if there is no such asset.</summary>
     public static AssetLoad<T>? LoadAsync<T>(string name) where T : EngineObject => Open()?.LoadAsync<T>(name);
 
-    /// <summary>An asset of any loaded bundle by its name.</summary>
+    /// <summary>Finds an asset by name in any loaded bundle.</summary>
     public static T? Find<T>(string name) where T : EngineObject => LoadedContent.Find(name, typeof(T))?.Get(typeof(T)) as T;
 
-    /// <summary>Names of all assets of a class in the loaded bundles, in the order of the alphabet.</summary>
+    /// <summary>Returns the sorted names of all assets of a type in the loaded bundles.</summary>
     public static IReadOnlyList<string> NamesOf<T>() where T : EngineObject => LoadedContent.NamesOf(typeof(T));
 
-    /// <summary>Gives memory back; routines can wait for the end of it.</summary>
+    /// <summary>Frees unused memory; routines can wait for the result.</summary>
     public static IPending UnloadUnused()
     {
         var work = new AssetLoad<EngineObject>();
@@ -33,7 +33,7 @@ public static class Resources
         return work;
     }
 
-    /// <summary>Opens the program's own content, so that templates can refer to it and scenes are found.</summary>
+    /// <summary>Opens the built-in bundle, so that its assets and scenes can be found.</summary>
     internal static AssetBundle? Open()
     {
         string file = Path.Combine(Folder, BUNDLE);

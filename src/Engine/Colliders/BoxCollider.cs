@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A box that moves and turns with its object.</summary>
+/// <summary>A box that moves and rotates with its object.</summary>
 public sealed class BoxCollider : Collider
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>An upright pillar with round ends.</summary>
+/// <summary>An upright capsule.</summary>
 public sealed class CapsuleCollider : Collider
 {
     [Authored]
@@ -9,7 +9,7 @@ public sealed class CapsuleCollider : Collider
     [Authored]
     public float Radius { get; set; } = .5f;
 
-    /// <summary>With both ends.</summary>
+    /// <summary>Including both caps.</summary>
     [Authored]
     public float Height { get; set; } = 1;
 
@@ -33,7 +33,7 @@ public sealed class CapsuleCollider : Collider
         return float.MinNumber(top, bottom);
     }
 
-    /// <summary>Where a ray enters the ball, or the pillar seen from above, around the origin.</summary>
+    /// <summary>Intersects a ray with a sphere at the origin, or with the cylinder as seen from above.</summary>
     private float HitRound(Vector3 origin, Vector3 direction)
     {
         float a = direction.LengthSquared(), b = Vector3.Dot(origin, direction), c = origin.LengthSquared() - Radius * Radius;

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>A shape in the world that rays can hit. Nothing ever bumps into it.</summary>
+/// <summary>A shape that rays can hit. There is no collision response.</summary>
 public abstract class Collider : Behaviour
 {
-    /// <summary>The box around it, in the world.</summary>
+    /// <summary>The world-space bounding box.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>The nearest of the active ones on these layers.</summary>
-    /// <param name="mask">A bit for each layer.</param>
+    /// <summary>Returns the nearest active collider that the ray hits.</summary>
+    /// <param name="mask">One bit per layer.</param>
     public static Collider? Raycast(Ray ray, float length, int mask, out Vector3 point)
     {
         Collider? nearest = null;
@@ -24,7 +24,7 @@ public abstract class Collider : Behaviour
         return nearest;
     }
 
-    /// <summary>Against this one alone. A ray that begins inside doesn't hit.</summary>
+    /// <summary>Tests this collider only. A ray that starts inside it doesn't hit.</summary>
     public bool Raycast(Ray ray, float length, out Vector3 point)
     {
         point = default;
@@ -37,6 +37,6 @@ public abstract class Collider : Behaviour
         return true;
     }
 
-    /// <summary>How many times the direction it takes to the surface, in the object's own space; not a number when it is missed.</summary>
+    /// <summary>Returns the distance to the surface in multiples of <paramref name="direction"/>, in local space; NaN on a miss.</summary>
     protected abstract float Hit(Vector3 origin, Vector3 direction);
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The outside of a mesh.</summary>
+/// <summary>Collides with the front faces of a mesh.</summary>
 public sealed class MeshCollider : Collider
 {
     [Authored]

@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>Any outline on the ground, pulled up.</summary>
+/// <summary>A polygon on the ground, extruded upwards.</summary>
 public sealed class PrismCollider : Collider
 {
-    /// <summary>Corners in order, either way round; x and z.</summary>
+    /// <summary>The polygon's points (x, z), in either winding order.</summary>
     [Authored]
     public Vector2[] Outline { get; set; } = [];
 

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Draws triangles that change with every picture: the interface, particles, trails. They are collected and drawn in the
-/// order given, in one call as long as texture, material and clipping stay the same. Without a window nothing happens.
+/// Draws geometry that changes every frame: UI, particles, trails. Triangles are drawn in submission order, in a single call as long as
+/// texture, material and scissor stay the same. Does nothing when headless.
 /// </summary>
 public static class Batch
 {
@@ -20,7 +20,7 @@ public static class Batch
     private static Material? s_Plain;
     private static Rect? s_Scissor;
 
-    /// <summary>Pixels from the lower left corner of the picture that is drawn into; none clips nothing.</summary>
+    /// <summary>In pixels from the target's lower left corner; null disables clipping.</summary>
     public static Rect? Scissor
     {
         get => s_Scissor;
@@ -33,23 +33,23 @@ public static class Batch
         }
     }
 
-    /// <summary>What follows is measured in pixels of the window, or of the texture that is drawn into.</summary>
+    /// <summary>Switches to pixel coordinates of the window or of a render texture.</summary>
     public static void UseScreen(RenderTexture? target = null)
     {
         float width = target?.Width ?? Display.Width, height = target?.Height ?? Display.Height;
         Use(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, width, 0, height, -1, 1));
     }
 
-    /// <summary>What follows is seen through this matrix.</summary>
+    /// <summary>Switches to a view-projection matrix.</summary>
     public static void Use(Matrix4x4 viewProjection)
     {
         Flush();
         Shader.Globals.Set(s_View, viewProjection);
     }
 
-    /// <summary>Adds triangles; the indices count from the first of these corners.</summary>
-    /// <param name="texture">Read as _MainTex; none is white.</param>
-    /// <param name="material">None draws texture × colour by its opacity.</param>
+    /// <summary>Adds triangles; the indices are relative to the first of these vertices.</summary>
+    /// <param name="texture">Bound as _MainTex; null means white.</param>
+    /// <param name="material">Null draws texture × colour with alpha blending.</param>
     public static void Add(ReadOnlySpan<BatchVertex> vertices, ReadOnlySpan<ushort> indices, Texture? texture, Material? material = null)
     {
         if (!Window.IsOpen || vertices.Length > MAX_VERTICES || indices.Length > MAX_INDICES)
@@ -63,7 +63,7 @@ public static class Batch
         s_VertexCount += vertices.Length;
     }
 
-    /// <summary>Adds an upright rectangle with a part of a texture; uv (0, 0) is the lower left corner.</summary>
+    /// <summary>Adds an axis-aligned textured rectangle; uv (0, 0) is the lower left corner.</summary>
     public static void Add(Rect place, Rect uv, Color color, Texture? texture = null, Material? material = null)
     {
         uint packed = color.Packed;
@@ -79,10 +79,10 @@ public static class Batch
             material);
     }
 
-    /// <summary>Draws what was collected. Needed before anything else draws.</summary>
+    /// <summary>Draws the pending triangles. Call it before drawing by other means.</summary>
     public static void Flush() => Flush(null);
 
-    /// <summary>Draws with one pass of the material only, or with all.</summary>
+    /// <summary>Draws with one pass of the material, or with all if null.</summary>
     internal static void Flush(int? pass)
     {
         if (s_IndexCount == 0)

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Looks along its object's +z and draws what it sees, in the order of <see cref="Depth"/>. Points on screen are pixels
-/// from the lower left corner; their z is the distance along the view.
+/// Renders the scene along its object's +z axis; cameras draw in order of <see cref="Depth"/>. Screen points are in pixels from the lower
+/// left corner, with z as the distance along the view direction.
 /// </summary>
 public sealed class Camera : Behaviour
 {
@@ -10,14 +10,14 @@ public sealed class Camera : Behaviour
 
     private static readonly List<Camera> s_All = [];
 
-    /// <summary>What was set, or 0; only this goes to copies, which may draw into pictures of other shapes.</summary>
+    /// <summary>The explicit aspect ratio, or 0. Only this is copied, since a copy may render to a target of another shape.</summary>
     [Authored]
     private float m_Aspect;
 
-    /// <summary>The enabled ones, by depth.</summary>
+    /// <summary>The enabled cameras, sorted by depth.</summary>
     public static IReadOnlyList<Camera> All => s_All;
 
-    /// <summary>The first enabled one that is marked so, or none.</summary>
+    /// <summary>The first enabled camera marked as main, or null.</summary>
     public static Camera? Main
     {
         get
@@ -35,14 +35,14 @@ public sealed class Camera : Behaviour
     [Authored]
     public bool IsMain { get; set; }
 
-    /// <summary>Degrees from the lower to the upper border.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     [Authored]
     public float Fov { get; set; } = 23;
 
     [Authored]
     public bool Orthographic { get; set; }
 
-    /// <summary>For orthographic ones: metres from the middle to the upper border.</summary>
+    /// <summary>Half the height of an orthographic view, in metres.</summary>
     [Authored]
     public float HalfHeight { get; set; } = 5;
 
@@ -52,18 +52,18 @@ public sealed class Camera : Behaviour
     [Authored]
     public float Far { get; set; } = 400;
 
-    /// <summary>Width by height; that of the picture unless it is set. 0 gives it back.</summary>
+    /// <summary>Width divided by height. Follows the target unless set; 0 restores that.</summary>
     public float Aspect
     {
         get => m_Aspect > 0 ? m_Aspect : PixelSize.X / PixelSize.Y;
         set => m_Aspect = value;
     }
 
-    /// <summary>Lower ones draw first.</summary>
+    /// <summary>Cameras with a lower depth draw first.</summary>
     [Authored]
     public float Depth { get; set; }
 
-    /// <summary>A bit for each layer it sees.</summary>
+    /// <summary>One bit per visible layer.</summary>
     [Authored]
     public int Mask { get; set; } = -1;
 
@@ -73,19 +73,19 @@ public sealed class Camera : Behaviour
     [Authored]
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>What the corners of its picture in the window fade to; opacity is how much. None by itself.</summary>
+    /// <summary>The colour that the corners of the window fade to; alpha is the strength. Off by default.</summary>
     [Authored]
     public Color Vignette { get; set; } = new(0, 0, 0, 0);
 
-    /// <summary>None draws into the window.</summary>
+    /// <summary>Null renders to the window.</summary>
     [Authored]
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Keeps the heading for which models were trimmed: faces it can't see are left out.</summary>
+    /// <summary>Set if the camera keeps the direction that models were trimmed for, so that faces it can't see are skipped.</summary>
     [Authored]
     public bool SeesTrimmed { get; set; }
 
-    /// <summary>Draws everything with this shader, or only what has a shader with the tag.</summary>
+    /// <summary>A shader that replaces all others, or only those with the replacement tag.</summary>
     public Shader? Replacement { get; private set; }
 
     public string ReplacementTag { get; private set; } = "";
@@ -98,7 +98,7 @@ public sealed class Camera : Behaviour
         ? Matrix4x4.CreateOrthographicLeftHanded(HalfHeight * 2 * Aspect, HalfHeight * 2, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Fov / DEGREES, Aspect, Near, Far);
 
-    /// <summary>Half the size of what it sees at a distance.</summary>
+    /// <summary>Returns half the size of the view at a distance.</summary>
     private Vector2 HalfSize(float distance)
     {
         float height = Orthographic ? HalfHeight : MathF.Tan(Fov / 2 / DEGREES) * distance;
@@ -130,10 +130,10 @@ public sealed class Camera : Behaviour
     /// <param name="share">From (0, 0) in the lower left corner to (1, 1).</param>
     public Ray ViewportRay(Vector2 share) => ScreenRay(share * PixelSize);
 
-    /// <summary>False only when the whole box lies beyond one border of the picture.</summary>
+    /// <summary>False only if the box is entirely outside one plane of the frustum.</summary>
     public bool Sees(Bounds box) => View.Sees(box);
 
-    /// <summary>Draws into its target right away, enabled or not.</summary>
+    /// <summary>Renders to the target immediately, even if disabled.</summary>
     public void RenderNow() => WorldRenderer.Draw(this);
 
     protected internal override void WhenEnabled()
@@ -144,7 +144,7 @@ public sealed class Camera : Behaviour
 
     protected internal override void WhenDisabled() => s_All.Remove(this);
 
-    /// <summary>Depths may have changed; equal ones keep their order.</summary>
+    /// <summary>A stable sort by depth, which may have changed.</summary>
     internal static void Sort()
     {
         for (int i = 1; i < s_All.Count; i++)

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a camera forgets before it draws.</summary>
+/// <summary>What a camera clears before rendering.</summary>
 public enum CameraClear
 {
     Color,
 
-    /// <summary>How near everything was; the picture stays.</summary>
+    /// <summary>Only the depth buffer.</summary>
     Depth,
 
     Nothing,

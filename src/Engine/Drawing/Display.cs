@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The window as the game sees it. All sizes are pixels of the finished picture, whatever the scale of the screen.</summary>
+/// <summary>The window as the game sees it. All sizes are physical pixels, regardless of display scaling.</summary>
 public static class Display
 {
     public const int MIN_WIDTH = 960;
@@ -8,7 +8,7 @@ public static class Display
 
     private const float MIN_DPI = 60, MOST_DPI = 600;
 
-    /// <summary>Asking for the monitor takes the window system longer than a frame should.</summary>
+    /// <summary>Seconds between monitor queries, which are too slow to make every frame.</summary>
     private const double DPI_PAUSE = 5;
 
     private static readonly List<string> s_Captures = [];
@@ -19,10 +19,12 @@ public static class Display
 
     public static int Height { get; private set; } = 720;
 
-    /// <summary>Dots per inch of the monitor; 0 when it doesn't say or can't be right.</summary>
+    /// <summary>The monitor's DPI; 0 if unknown or implausible.</summary>
     public static float Dpi { get; private set; }
 
-    /// <summary>Raised early in the frame after the size has changed; canvases have theirs by then. Keep no pixel numbers over frames.</summary>
+    /// <summary>
+    /// Raised early in the frame after a resize, once canvases have their new size. Don't cache pixel values across frames.
+    /// </summary>
     public static event Action? Changed;
 
     public static bool FullScreen
@@ -35,7 +37,7 @@ public static class Display
         }
     }
 
-    /// <summary>Waits for the screen before each picture; on unless a slow machine does better without.</summary>
+    /// <summary>On by default; slow machines may run better without it.</summary>
     public static bool VerticalSync
     {
         get => s_VerticalSync;
@@ -49,17 +51,17 @@ public static class Display
         }
     }
 
-    /// <summary>Saves the next finished picture as PNG. Without a window nothing is saved.</summary>
+    /// <summary>Saves the next frame as a PNG screenshot. Does nothing when headless.</summary>
     public static void Capture(string file)
     {
         if (Window.IsOpen)
             s_Captures.Add(file);
     }
 
-    /// <summary>Takes another size, as if the player had pulled at the window. For runs without one.</summary>
+    /// <summary>Simulates a window resize, for headless runs.</summary>
     public static void Resize(int width, int height)
     {
-        // Some systems take all size from a minimised window, and nothing can be laid out on none.
+        // Some systems report a zero size for a minimised window, which can't be laid out.
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
             return;
         (Width, Height) = (width, height);
@@ -68,7 +70,7 @@ public static class Display
         Guard.Raise(Changed);
     }
 
-    /// <summary>Looks what has become of the window since the last frame.</summary>
+    /// <summary>Picks up changes of the window since the last frame.</summary>
     internal static void Update()
     {
         if (!Window.IsOpen)
@@ -85,7 +87,7 @@ public static class Display
         Dpi = dpi is >= MIN_DPI and <= MOST_DPI ? dpi : 0;
     }
 
-    /// <summary>The picture is finished but not shown yet.</summary>
+    /// <summary>Called after the frame is rendered and before it is presented.</summary>
     internal static void SaveCaptures()
     {
         foreach (string file in s_Captures)

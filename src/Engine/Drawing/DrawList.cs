@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// What one view shows, in the order in which it is drawn: solid things by material, near ones first, then see-through
-/// things by sorting order, far ones first. Neighbours with the same material go in one call.
+/// The draw order of one view: opaque objects by material, front to back, then transparent ones by sorting order, back to front.
+/// Consecutive entries with the same material share a draw call.
 /// </summary>
 internal sealed class DrawList
 {
@@ -21,13 +21,13 @@ internal sealed class DrawList
     private readonly record struct Item(
         bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh, int Count, DynamicRenderer? Dynamic);
 
-    /// <summary>Draws everything with this one.</summary>
+    /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
 
-    /// <summary>Replaces only shaders with this tag; the others draw nothing.</summary>
+    /// <summary>Only shaders with this tag are replaced; the others are not drawn.</summary>
     private string m_Tag = "";
 
-    /// <summary>Looks the way for which models were trimmed.</summary>
+    /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
     public void Begin(in View view, bool seesTrimmed = false, Shader? replacement = null, string tag = "")

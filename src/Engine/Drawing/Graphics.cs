@@ -1,30 +1,30 @@
 namespace Ironvale.Engine;
 
-/// <summary>Draws the picture of each frame and copies pictures into each other. Without a window nothing happens.</summary>
+/// <summary>Renders each frame and copies between textures. Does nothing when headless.</summary>
 public static class Graphics
 {
     private static float s_Scale = 1;
     private static Material? s_Copy;
 
-    /// <summary>Size of the world's picture, as a share of the window's: less is faster. The interface stays sharp.</summary>
+    /// <summary>The world's render resolution as a fraction of the window's; lower is faster. The UI stays at full resolution.</summary>
     public static float Scale
     {
         get => s_Scale;
         set => s_Scale = Math.Clamp(value, .25f, 2);
     }
 
-    /// <summary>What moves casts shadows, too.</summary>
+    /// <summary>Whether non-static renderers cast shadows.</summary>
     public static bool MovingShadows { get; set; } = true;
 
-    /// <summary>Off while something covers the whole window: cameras that look at the world for nothing cost time.</summary>
+    /// <summary>Turn off while the UI covers the whole window, to save rendering the world.</summary>
     public static bool ShowsWorld { get; set; } = true;
 
-    /// <summary>Calls and triangles of the last finished picture.</summary>
+    /// <summary>Draw calls and triangles of the last frame.</summary>
     public static (int Calls, int Triangles) Drawn { get; private set; }
 
     private static (int Calls, int Triangles) Drawing { get; set; }
 
-    /// <summary>Draws into a texture until the next call; none is the window.</summary>
+    /// <summary>Sets the render target; null selects the window.</summary>
     public static void SetTarget(RenderTexture? target)
     {
         if (!Window.IsOpen)
@@ -33,7 +33,7 @@ public static class Graphics
         GpuTarget.Use(target);
     }
 
-    /// <summary>Fills the present target.</summary>
+    /// <summary>Clears the current target.</summary>
     public static void Clear(Color color)
     {
         if (!Window.IsOpen)
@@ -42,11 +42,11 @@ public static class Graphics
         GpuState.Clear(color);
     }
 
-    /// <summary>Draws a picture over the whole of another one.</summary>
-    /// <param name="from">Read as _MainTex.</param>
-    /// <param name="to">None is the window.</param>
-    /// <param name="material">None copies the colours.</param>
-    /// <param name="pass">Of the material's shader; none draws all, one over the other.</param>
+    /// <summary>Draws a texture over the whole of a target.</summary>
+    /// <param name="from">Bound as _MainTex.</param>
+    /// <param name="to">Null selects the window.</param>
+    /// <param name="material">Null makes a plain copy.</param>
+    /// <param name="pass">The shader pass; null draws all passes in order.</param>
     public static void Blit(Texture from, RenderTexture? to, Material? material = null, int? pass = null)
     {
         if (!Window.IsOpen)

@@ -1,6 +1,8 @@
 namespace Ironvale.Engine;
 
-/// <summary>Changes the picture of the camera on the same object, by <see cref="Graphics.Blit"/>. Several run in the order of the components.</summary>
+/// <summary>
+/// A post-processing effect for the camera on the same object, applied with <see cref="Graphics.Blit"/>. Several run in component order.
+/// </summary>
 public interface IImagePass
 {
     void ImagePass(RenderTexture from, RenderTexture to);

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Casts shadows along its object's +z onto the square of ground round it. What stands has a sharp map that is drawn only
-/// when something changes, what moves a small one for every other picture.
+/// Casts shadows along its object's +z axis onto a square of ground around it. Static casters use a sharp map that is redrawn only when
+/// they change; moving ones use a small map redrawn every other frame.
 /// </summary>
 public sealed class Sun : Behaviour
 {
@@ -13,21 +13,21 @@ public sealed class Sun : Behaviour
     private static readonly int s_MovingMap = Shader.Property("_SunMovingMap");
     private static readonly int s_Matrix = Shader.Property("_SunMatrix");
 
-    /// <summary>From −1…1 to 0…1.</summary>
+    /// <summary>Maps −1…1 to 0…1.</summary>
     private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
 
     private RenderTexture? m_Standing, m_Moving;
     private long m_StaticHash;
     private int m_Age, m_MovingAge;
 
-    /// <summary>The one that shines; none leaves everything lit.</summary>
+    /// <summary>The active sun; if null, there are no shadows.</summary>
     public static Sun? Current { get; private set; }
 
-    /// <summary>Metres of ground, seen from the sun, that have shadows.</summary>
+    /// <summary>Width of the shadowed area in metres, as seen from the sun.</summary>
     [Authored]
     public float Width { get; set; } = 66;
 
-    /// <summary>The shadows of what stands were drawn anew.</summary>
+    /// <summary>Raised after the static shadow map has been redrawn.</summary>
     public event Action? StaticShadowsChanged;
 
     private View View => View.From(
@@ -53,8 +53,8 @@ public sealed class Sun : Behaviour
         World.DestroyNow(m_Moving);
     }
 
-    /// <summary>Draws one of its maps right away, also when no picture is due.</summary>
-    /// <param name="isStatic">The shadows of what stands, else of what moves.</param>
+    /// <summary>Redraws one of the shadow maps immediately.</summary>
+    /// <param name="isStatic">True for the static map, false for the moving one.</param>
     public void DrawNow(bool isStatic)
     {
         if (!Window.IsOpen)

@@ -1,22 +1,22 @@
 namespace Ironvale.Engine;
 
-/// <summary>From where and which way something looks at the world, and how that falls onto a picture.</summary>
-/// <param name="Matrix">From the world to −1…1 in all three directions, for row vectors.</param>
+/// <summary>A viewpoint with its view-projection matrix.</summary>
+/// <param name="Matrix">From world space to −1…1 on all three axes, for row vectors.</param>
 internal readonly record struct View(Vector3 Position, Vector3 Forward, Matrix4x4 Matrix)
 {
-    /// <summary>The graphics card counts depth from −1, the projections of the runtime from 0.</summary>
+    /// <summary>OpenGL's depth range starts at −1, that of System.Numerics projections at 0.</summary>
     private static readonly Matrix4x4 s_Depth = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
-    /// <param name="place">Where it looks from.</param>
-    /// <param name="forward">Which way.</param>
-    /// <param name="up">What is up in the picture.</param>
+    /// <param name="place">The eye position.</param>
+    /// <param name="forward">The view direction.</param>
+    /// <param name="up">The up direction.</param>
     /// <param name="projection">With depth from 0 to 1.</param>
     public static View From(Vector3 place, Vector3 forward, Vector3 up, Matrix4x4 projection) =>
         new(place, forward, Matrix4x4.CreateLookToLeftHanded(place, forward, up) * projection * s_Depth);
 
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Position, Forward);
 
-    /// <summary>False only when the whole box lies beyond one border of the picture.</summary>
+    /// <summary>False only if the box is entirely outside one plane of the frustum.</summary>
     public bool Sees(Bounds box)
     {
         if (box.Max.X < box.Min.X)

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Draws the world: shadows first, then what each camera sees.</summary>
+/// <summary>Renders the world: shadows first, then each camera.</summary>
 internal static class WorldRenderer
 {
     private static readonly List<Renderer> s_Renderers = [];
@@ -35,7 +35,7 @@ internal static class WorldRenderer
             if (!Graphics.ShowsWorld && !camera.Target.Exists())
                 continue;
 
-            // Shadows are drawn for the first one that sees anything; behind popups none may.
+            // Shadows are rendered for the first camera that sees any layer; behind popups there may be no such camera.
             if (!isLit && camera.Mask != 0)
                 Sun.Current?.Draw();
             isLit |= camera.Mask != 0;
@@ -74,7 +74,7 @@ internal static class WorldRenderer
         Call(camera, static behaviour => behaviour.AfterCamera());
     }
 
-    /// <summary>How far everything is that casts shadows and stands, or doesn't.</summary>
+    /// <summary>Renders the depth of either the static or the moving shadow casters.</summary>
     public static void DrawDepth(in View view, RenderTexture target, bool isStatic)
     {
         s_Casters.Begin(view, replacement: Shader.Find("Engine/Depth"));
@@ -91,7 +91,7 @@ internal static class WorldRenderer
         GpuState.SetDepthBias(false);
     }
 
-    /// <summary>Changes when something that stands comes, goes or moves.</summary>
+    /// <summary>Changes when a static shadow caster is added, removed or moved.</summary>
     public static long StaticShadowHash()
     {
         long stamp = 0;
@@ -125,7 +125,7 @@ internal static class WorldRenderer
         return s_Frame;
     }
 
-    /// <summary>Image passes, then the way into the window with smooth edges.</summary>
+    /// <summary>Runs the image passes, then copies the result to the window with anti-aliasing.</summary>
     private static void Finish(Camera camera, RenderTexture target)
     {
         s_Passes.Clear();

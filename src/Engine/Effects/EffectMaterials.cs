@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>What effects are drawn with that say nothing else: one soft and one crisp dot are enough for most.</summary>
+/// <summary>The default materials of effects: one soft and one crisp dot.</summary>
 public static class EffectMaterials
 {
     private const int SIZE = 64;
 
     private static Material? s_Glow, s_Mist;
 
-    /// <summary>Light: fades softly from its middle, adds up.</summary>
+    /// <summary>Additive light that fades softly from the centre.</summary>
     public static Material Glow => s_Glow ??= Make("Effect/Add", distance => MathF.Pow(MathF.Max(0, 1 - distance), 2.2f));
 
-    /// <summary>Foam, dust, marks: a disc with a short rim.</summary>
+    /// <summary>A disc with a narrow soft edge, for foam, dust and marks.</summary>
     public static Material Mist => s_Mist ??= Make("Effect/Blend", distance => Maths.Smooth(1, .62f, distance));
 
     internal static void Reset() => s_Glow = s_Mist = null;

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>Puts halos on the shining points of the model on the same object.</summary>
+/// <summary>Draws halos at the glow points of the model on the same object.</summary>
 public sealed class GlowRenderer : DynamicRenderer
 {
     private const float SIZE = 1.5f;
 
-    /// <summary>How far halos are pulled towards the viewer, so that neither their own lamps nor the eaves above cut them.</summary>
+    /// <summary>How far halos are moved towards the camera, so that their lamps and the eaves above don't clip them.</summary>
     private const float PULL = .5f;
 
     private SkinnedRenderer? m_Body;

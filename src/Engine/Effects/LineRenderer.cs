@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>A line through points that are set anew whenever they change: beams, borders, routes.</summary>
+/// <summary>Draws a polyline: beams, borders, routes.</summary>
 public sealed class LineRenderer : DynamicRenderer
 {
-    /// <summary>In the world.</summary>
+    /// <summary>In world space.</summary>
     public Vector3[] Points { get; set; } = [];
 
     [Authored]
@@ -18,7 +18,7 @@ public sealed class LineRenderer : DynamicRenderer
     [Authored]
     public Color EndColor { get; set; } = Color.White;
 
-    /// <summary>Lies flat on the ground instead of facing the viewer.</summary>
+    /// <summary>Lies flat on the ground instead of facing the camera.</summary>
     [Authored]
     public bool IsFlat { get; set; }
 
@@ -47,7 +47,7 @@ public sealed class LineRenderer : DynamicRenderer
         }
     }
 
-    /// <summary>Across the line at a point, halfway between its two neighbours, so that no corner gapes.</summary>
+    /// <summary>The sideways vector at a point, averaged over both segments so that corners have no gaps.</summary>
     private Vector3 Side(in View view, int point)
     {
         Vector3 way = Points[Math.Min(point + 1, Points.Length - 1)] - Points[Math.Max(point - 1, 0)];

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>One particle on its way.</summary>
+/// <summary>The state of one live particle.</summary>
 internal struct Particle
 {
     public Vector3 Place, Velocity, Fallen;

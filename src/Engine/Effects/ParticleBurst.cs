@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>Many particles at once.</summary>
+/// <summary>Emits many particles at once.</summary>
 public sealed class ParticleBurst
 {
-    /// <summary>Seconds after the system began.</summary>
+    /// <summary>Seconds after the system starts.</summary>
     public float Time;
     public int Count;
 

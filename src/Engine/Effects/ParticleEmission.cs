@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>When particles are born.</summary>
+/// <summary>Controls when particles are emitted.</summary>
 public sealed class ParticleEmission
 {
-    /// <summary>How many a second.</summary>
+    /// <summary>Particles per second.</summary>
     public ParticleValue Rate = 0;
 
     public ParticleBurst[] Bursts = [];

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>How particles change between birth (0) and end (1).</summary>
+/// <summary>How particles change over their lifetime, from 0 to 1.</summary>
 public sealed class ParticleLife
 {
     public Gradient? Color;
 
-    /// <summary>Multiply what they began with.</summary>
+    /// <summary>Multipliers of the start values.</summary>
     public Curve? Size, Speed;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public ParticleValue Spin = 0;
 }

@@ -1,17 +1,17 @@
 namespace Ironvale.Engine;
 
-/// <summary>As what particles are shown.</summary>
+/// <summary>How particles are rendered.</summary>
 public enum ParticleLook
 {
-    /// <summary>Flat, always facing the viewer.</summary>
+    /// <summary>A quad that faces the camera.</summary>
     Billboard,
 
-    /// <summary>Drawn out along their way.</summary>
+    /// <summary>Stretched along its velocity.</summary>
     Stretched,
 
     /// <summary>Flat on the ground.</summary>
     Lying,
 
-    /// <summary>Solid: each is a copy of a mesh in its own colours.</summary>
+    /// <summary>An opaque copy of a mesh, in its own colours.</summary>
     Mesh,
 }

@@ -1,33 +1,33 @@
 namespace Ironvale.Engine;
 
-/// <summary>How particles begin.</summary>
+/// <summary>The main settings of a particle system and its particles' start values.</summary>
 public sealed class ParticleMain
 {
-    /// <summary>Seconds, after <see cref="Delay"/>.</summary>
+    /// <summary>In seconds, after <see cref="Delay"/>.</summary>
     public float Duration = 5;
 
     public float Delay;
     public bool Loop;
 
-    /// <summary>Seconds each of them lives.</summary>
+    /// <summary>In seconds.</summary>
     public ParticleValue Lifetime = 1;
 
-    /// <summary>Metres a second, outwards.</summary>
+    /// <summary>Metres per second.</summary>
     public ParticleValue Speed = 1;
 
-    /// <summary>Metres across.</summary>
+    /// <summary>Diameter in metres.</summary>
     public ParticleValue Size = 1;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public ParticleValue Rotation = 0;
 
-    /// <summary>Each takes a colour between these two.</summary>
+    /// <summary>Each particle gets a random colour between these two.</summary>
     public Color Color = Color.White, OtherColor = Color.White;
 
-    /// <summary>Share of the earth's; below 0 they rise.</summary>
+    /// <summary>A multiple of Earth's gravity; negative values make particles rise.</summary>
     public float Gravity;
 
-    /// <summary>They stay behind when the system moves.</summary>
+    /// <summary>Simulates in world space, so particles stay behind when the system moves.</summary>
     public bool InWorld = true;
 
     public bool PlayWhenEnabled = true;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows the particles of the <see cref="ParticleSystem"/> on the same object.</summary>
+/// <summary>Draws the particles of the <see cref="ParticleSystem"/> on the same object.</summary>
 public sealed class ParticleRenderer : DynamicRenderer
 {
     private const float REACH = 4;
@@ -13,15 +13,15 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public ParticleLook Look { get; set; }
 
-    /// <summary>For solid ones. It should be about a metre across.</summary>
+    /// <summary>For mesh particles; should be about a metre across.</summary>
     [Authored]
     public Model? Model { get; set; }
 
-    /// <summary>For stretched ones: seconds of their way that they are long.</summary>
+    /// <summary>For stretched particles: their length in seconds of travel.</summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
 
-    /// <summary>Pictures side by side and above each other in the texture, played through in a life.</summary>
+    /// <summary>The grid of flipbook frames in the texture, played once over a particle's lifetime.</summary>
     [Authored]
     public int Columns { get; set; } = 1;
 
@@ -105,7 +105,7 @@ public sealed class ParticleRenderer : DynamicRenderer
         return new Rect(picture % Columns / (float)Columns, 1 - (picture / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
     }
 
-    /// <summary>As many copies lie ready as there may be particles; each moves like a joint of one model.</summary>
+    /// <summary>One mesh holds a copy for every possible particle; each copy is moved like a joint.</summary>
     private void CollectCopies(DrawList list, Mesh mesh, ParticleSystem system)
     {
         if (m_CopiesOf != mesh || m_Copies == null)

@@ -5,16 +5,16 @@ public sealed class ParticleShape
 {
     public ParticleShapeKind Kind;
 
-    /// <summary>Of a cone, in degrees from its middle.</summary>
+    /// <summary>The half-angle of a cone, in degrees.</summary>
     public float Angle = 25;
 
-    /// <summary>Of cone and ball; half the length of an edge.</summary>
+    /// <summary>The radius of a cone or sphere, or half the length of an edge.</summary>
     public float Radius = 1;
 
-    /// <summary>Of a box.</summary>
+    /// <summary>The size of a box.</summary>
     public Vector3 Size = Vector3.One;
 
-    /// <summary>A place and a direction of length 1, before the system's own transform.</summary>
+    /// <summary>Picks a random position and unit direction in local space.</summary>
     public (Vector3 Place, Vector3 Way) Pick(Rng random)
     {
         switch (Kind)

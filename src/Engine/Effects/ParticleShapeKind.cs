@@ -1,20 +1,20 @@
 namespace Ironvale.Engine;
 
-/// <summary>Where particles are born, and which way they fly.</summary>
+/// <summary>Where particles are emitted, and in which direction.</summary>
 public enum ParticleShapeKind
 {
-    /// <summary>In one point, along +z.</summary>
+    /// <summary>From a point, along +z.</summary>
     Point,
 
-    /// <summary>On a disc, along +z and outwards.</summary>
+    /// <summary>From a disc, along +z and outwards.</summary>
     Cone,
 
-    /// <summary>In a ball, outwards.</summary>
+    /// <summary>From inside a sphere, outwards.</summary>
     Sphere,
 
-    /// <summary>In a box, along +z.</summary>
+    /// <summary>From inside a box, along +z.</summary>
     Box,
 
-    /// <summary>On a line along x, along +z.</summary>
+    /// <summary>From a line on the x axis, along +z.</summary>
     Edge,
 }

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Many small things that come, fly and go. The <see cref="ParticleRenderer"/> on the same object shows them. Runs with the
-/// game's time until somebody moves it by hand.
+/// Simulates particles, which the <see cref="ParticleRenderer"/> on the same object draws. Runs on game time unless it is advanced
+/// manually.
 /// </summary>
 public sealed class ParticleSystem : Behaviour
 {
@@ -33,19 +33,19 @@ public sealed class ParticleSystem : Behaviour
     [Authored]
     public float SimulationSpeed { get; set; } = 1;
 
-    /// <summary>New ones may still come.</summary>
+    /// <summary>Whether new particles may still be emitted.</summary>
     public bool Emitting { get; private set; }
 
-    /// <summary>Emitting, or some are left. A looping system lives until it is stopped.</summary>
+    /// <summary>Whether it is emitting or has live particles. A looping system stays alive until it is stopped.</summary>
     public bool Alive => Emitting || m_Count > 0;
 
-    /// <summary>How many fly now.</summary>
+    /// <summary>The number of live particles.</summary>
     public int Count => m_Count;
 
     internal ReadOnlySpan<Particle> Particles => m_Particles.AsSpan(0, m_Count);
 
-    /// <summary>Begins from the start; those that fly go on.</summary>
-    /// <param name="children">The systems below it, too.</param>
+    /// <summary>Restarts emission; live particles are kept.</summary>
+    /// <param name="children">Also plays the systems below it.</param>
     public void Play(bool children = true)
     {
         ForEach(children, static system =>
@@ -57,7 +57,7 @@ public sealed class ParticleSystem : Behaviour
         });
     }
 
-    /// <summary>No new ones come.</summary>
+    /// <summary>Stops emitting; live particles are kept.</summary>
     public void Stop(bool children = true) => ForEach(children, static system => system.Emitting = false);
 
     public void StopAndClear(bool children = true)
@@ -68,7 +68,7 @@ public sealed class ParticleSystem : Behaviour
 
     public void Clear(bool children = true) => ForEach(children, static system => system.m_Count = 0);
 
-    /// <summary>Gives new particles, and those that fly, another colour.</summary>
+    /// <summary>Changes the colour of new and live particles.</summary>
     public void Recolour(Color color)
     {
         Main.Color = Main.OtherColor = color;
@@ -76,7 +76,7 @@ public sealed class ParticleSystem : Behaviour
             m_Particles[i].Color = color;
     }
 
-    /// <summary>Moves it on by hand; the game's time leaves it alone until <see cref="Play"/>.</summary>
+    /// <summary>Advances manually and suspends automatic updates until <see cref="Play"/>.</summary>
     public void Advance(float seconds, bool children = true, bool restart = false)
     {
         if (restart)
@@ -132,7 +132,7 @@ public sealed class ParticleSystem : Behaviour
         EmitBetween(0, m_Time);
     }
 
-    /// <summary>A burst at the very end belongs to the next round, if there is one.</summary>
+    /// <summary>A burst at the very end belongs to the next loop, if there is one.</summary>
     private void EmitBetween(float from, float to)
     {
         foreach (ParticleBurst burst in Emission.Bursts)
@@ -147,7 +147,7 @@ public sealed class ParticleSystem : Behaviour
         Emit(whole);
     }
 
-    /// <summary>Some more, at once.</summary>
+    /// <summary>Emits particles immediately.</summary>
     public void Emit(int count)
     {
         count = Math.Min(count, Main.Most - m_Count);

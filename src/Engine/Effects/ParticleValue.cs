@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>A number that differs between particles or changes over time: a constant, a curve, or anything between two of them.</summary>
+/// <summary>A value that varies per particle or over time: a constant, a curve, or a random value between two of either.</summary>
 public sealed class ParticleValue
 {
     public float Low = 1, High = 1;
 
-    /// <summary>Multiply the two numbers when they are set.</summary>
+    /// <summary>If set, they multiply the two constants.</summary>
     public Curve? LowCurve, HighCurve;
 
     public ParticleValue()
@@ -20,8 +20,8 @@ public sealed class ParticleValue
 
     public static implicit operator ParticleValue(Curve curve) => new() { LowCurve = curve, HighCurve = curve };
 
-    /// <param name="time">0 to 1 of the system's duration or of the particle's life.</param>
-    /// <param name="chance">0 to 1: where between the two.</param>
+    /// <param name="time">Fraction of the system's duration or the particle's lifetime.</param>
+    /// <param name="chance">Interpolates between the low and the high value, 0 to 1.</param>
     public float At(float time, float chance) =>
         float.Lerp(Low * (LowCurve?.Evaluate(time) ?? 1), High * ((HighCurve ?? LowCurve)?.Evaluate(time) ?? 1), chance);
 }

@@ -2,18 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>A ribbon behind something that moves.</summary>
+/// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
     private static readonly List<TrailRenderer> s_All = [];
 
     private readonly List<(Vector3 Place, float Age)> m_Points = [];
 
-    /// <summary>Seconds until a point of the trail is gone.</summary>
+    /// <summary>Seconds until a point of the trail disappears.</summary>
     [Authored]
     public float Lifetime { get; set; } = .5f;
 
-    /// <summary>Metres at the front; it narrows to nothing.</summary>
+    /// <summary>Width at the front in metres; it tapers to zero.</summary>
     [Authored]
     public float Width { get; set; } = .2f;
 
@@ -24,7 +24,7 @@ public sealed class TrailRenderer : DynamicRenderer
     [Authored]
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>When false, what is there fades and nothing new comes.</summary>
+    /// <summary>If false, no points are added and the existing trail fades out.</summary>
     [Authored]
     public bool Emitting { get; set; } = true;
 
@@ -79,7 +79,7 @@ public sealed class TrailRenderer : DynamicRenderer
             Vector3 a = side * (Width * from / 2), b = next * (Width * to / 2);
             Color first = Color.WithAlpha(Color.A * from), last = Color.WithAlpha(Color.A * to);
 
-            // The middle row of the picture only, or each piece would end in a soft tip of its own.
+            // Samples only the texture's middle row; otherwise every segment would have soft ends.
             Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, material, new Rect(.5f, 0, 0, 1));
             (front, side) = (back, next);
         }

@@ -5,10 +5,10 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>What the program knows about itself, and its ways to the desktop.</summary>
+/// <summary>Information about the application, and its integration with the desktop.</summary>
 public static partial class App
 {
-    /// <summary>Folders, bundles and requests are named by it; content is the same on every desktop.</summary>
+    /// <summary>Used in folder names, bundle names and requests; the content is the same on every desktop.</summary>
     public static string Platform => "Android";
 
     private const string STORE_SCHEME = "market";
@@ -23,28 +23,28 @@ public static partial class App
     public static string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName().Version is { } v ? $"{v.Major}.{v.Minor}.{v.Build}" : "0.0.0";
 
-    /// <summary>The window's title names the product.</summary>
+    /// <summary>Taken from the window title.</summary>
     public static string ProductName => Host.Options.Title.Length > 0 ? Host.Options.Title : Assembly.GetEntryAssembly()?.GetName().Name ?? "Game";
 
     public static string Id => ProductName.ToLowerInvariant().Replace(' ', '-');
 
-    /// <summary>The user's language as two letters.</summary>
+    /// <summary>The user's two-letter language code.</summary>
     public static string Language => Locale is [var a, var b, ..] ? $"{a}{b}" : "en";
 
-    /// <summary>The user's language and region in small letters ("de-at"), or nothing.</summary>
+    /// <summary>The user's language and region in lower case ("de-at"), or empty.</summary>
     public static string Locale { get; } = FindLocale().Split('.')[0].Replace('_', '-').ToLowerInvariant() is { Length: > 1 } locale ? locale : "";
 
-    /// <summary>Stands in for the platform's store: a page on disk or on the web.</summary>
+    /// <summary>A local or web page that substitutes for the platform's store.</summary>
     public static string StorePage { get; set; } = "";
 
-    /// <summary>A machine without any network still reaches a server of its own.</summary>
+    /// <summary>A machine without a network can still reach its local server.</summary>
     public static Reachability Reachability
     {
         get
         {
             if (Environment.TickCount64 >= s_ReachabilityDue)
             {
-                // The system takes its time to answer.
+                // The system query is slow.
                 s_ReachabilityDue = Environment.TickCount64 + REACHABILITY_PAUSE;
                 Task.Run(static () => s_Reachability = MeasureReachability());
             }
@@ -53,7 +53,7 @@ public static partial class App
         }
     }
 
-    /// <summary>Shows an address in the user's browser or mail program. Others than those two are refused.</summary>
+    /// <summary>Opens a URL in the user's browser or mail client. Other schemes are rejected.</summary>
     public static bool OpenUrl(string address)
     {
         if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out Uri? target))
@@ -89,7 +89,7 @@ public static partial class App
         }
     }
 
-    /// <summary>The program itself always runs in the invariant culture, so the system is asked.</summary>
+    /// <summary>The process always runs in the invariant culture, so this queries the operating system.</summary>
     private static string FindLocale()
     {
         if (OperatingSystem.IsWindows())

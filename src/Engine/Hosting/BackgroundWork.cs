@@ -2,17 +2,14 @@ using System.Diagnostics;
 
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Work of other threads that somebody waits for. Finished work is handed over at the start of a frame: what was asked
-/// for first comes first, and not so much at once that the frame would stutter.
-/// </summary>
+/// <summary>Tracks background tasks and runs their callbacks at the start of a frame, in request order and within a time budget.</summary>
 internal static class BackgroundWork
 {
     private static readonly TimeSpan s_FrameBudget = TimeSpan.FromMilliseconds(8);
     private static readonly List<(Task Work, Action Take)> s_Expected = [];
 
-    /// <param name="work">Runs elsewhere.</param>
-    /// <param name="onCompleted">Called on the main thread in a later frame, also when the work has failed.</param>
+    /// <param name="work">The background task.</param>
+    /// <param name="onCompleted">Called on the main thread in a later frame, even if the task failed.</param>
     public static void Track(Task work, Action onCompleted) => s_Expected.Add((work, onCompleted));
 
     public static void Deliver()

@@ -2,28 +2,28 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>Facts about the machine, for reports and for choosing the quality of pictures.</summary>
+/// <summary>Information about the machine, for reports and for choosing the graphics quality.</summary>
 public static class Device
 {
-    /// <summary>How drivers call themselves that draw with the processor.</summary>
+    /// <summary>Substrings that identify software renderers.</summary>
     private static readonly string[] s_Software = ["llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
 
-    /// <summary>"Desktop", or "Software" where the processor has to draw; empty without a window.</summary>
+    /// <summary>"Desktop", or "Software" for a software renderer; empty when headless.</summary>
     public static string GraphicsName =>
         !Window.IsOpen ? "" : Array.Exists(s_Software, name => OpenGl.RendererName.Contains(name, StringComparison.OrdinalIgnoreCase)) ? "Software" : "Desktop";
 
-    /// <summary>The graphics card and the version of its driver; empty without a window.</summary>
+    /// <summary>The GPU and its driver version; empty when headless.</summary>
     public static string GraphicsText => Window.IsOpen ? $"{OpenGl.RendererName}, {OpenGl.VersionText}" : "";
 
     public static string Model => $"{RuntimeInformation.OSArchitecture} desktop";
 
-    /// <summary>The machine's name is the user's business, so it has none.</summary>
+    /// <summary>A constant, because the machine's real name is private.</summary>
     public static string Name => "Desktop";
 
     public static string Os => RuntimeInformation.OSDescription;
 
     public static string Processor => $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
 
-    /// <summary>Megabytes.</summary>
+    /// <summary>In megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 }

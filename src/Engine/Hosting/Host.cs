@@ -3,12 +3,12 @@ using System.Diagnostics;
 
 namespace Ironvale.Engine;
 
-/// <summary>Runs the frames. One game lives in a process at a time; after <see cref="Dispose"/> another may start.</summary>
+/// <summary>Runs the main loop. A process hosts one game at a time; another may start after <see cref="Dispose"/>.</summary>
 public static class Host
 {
     private const int AWAY_PAUSE = 50;
 
-    /// <summary>Without a screen that sets the pace, a run would take a whole core for nothing.</summary>
+    /// <summary>Without vertical sync, a headless run would otherwise keep a whole core busy.</summary>
     private const int HEADLESS_PAUSE = 15;
 
     private static readonly ConcurrentQueue<Action> s_Posted = new();
@@ -16,18 +16,18 @@ public static class Host
 
     public static HostOptions Options { get; private set; } = new() { Headless = true };
 
-    /// <summary>None of them may be missing; tests and other builds put their own in place.</summary>
+    /// <summary>Never null; tests and other builds substitute their own.</summary>
     public static OutsideServices Services { get; private set; } = new();
 
-    /// <summary>True from the wish to end until the process is gone.</summary>
+    /// <summary>True from the quit request until the process exits.</summary>
     public static bool Quitting { get; private set; }
 
-    /// <summary>The window is minimised: no frames run.</summary>
+    /// <summary>True while the window is minimised; no frames run.</summary>
     public static bool Away { get; private set; }
 
-    /// <summary>Runs the game in real time until somebody wants to quit.</summary>
-    /// <param name="options">How it is set up.</param>
-    /// <param name="begin">Makes the first objects.</param>
+    /// <summary>Runs the game in real time until it quits.</summary>
+    /// <param name="options">The host's configuration.</param>
+    /// <param name="begin">Creates the first objects.</param>
     public static void Run(HostOptions options, Action begin)
     {
         Start(options);
@@ -67,7 +67,7 @@ public static class Host
         SoundOut.Start(options);
     }
 
-    /// <summary>One frame. The order is fixed; much of the game depends on it.</summary>
+    /// <summary>Runs one frame. Much of the game depends on the order of these steps.</summary>
     public static void Step(double seconds)
     {
         FrameStats.Begin();
@@ -108,7 +108,7 @@ public static class Host
             Quit();
     }
 
-    /// <summary>Game time stands still while nobody can see the window; timers by the clock go on.</summary>
+    /// <summary>Game time is paused while the window is minimised; wall-clock timers keep running.</summary>
     private static bool WaitWhileAway()
     {
         if (!Window.IsOpen || !Window.IsMinimised)
@@ -140,17 +140,17 @@ public static class Host
         Routines.Resume(FramePhase.Tick);
     }
 
-    /// <summary>Hands a result of another thread to the main thread; it runs early in the next frame.</summary>
+    /// <summary>Queues an action from any thread to run on the main thread early in the next frame.</summary>
     public static void Post(Action action) => s_Posted.Enqueue(action);
 
     private static void DeliverPosted()
     {
-        // What is posted meanwhile belongs to the next frame.
+        // Actions posted meanwhile run in the next frame.
         for (int count = s_Posted.Count; count > 0 && s_Posted.TryDequeue(out Action? action); count--)
             Guard.Call(action, static a => a());
     }
 
-    /// <summary>Tells every component and ends the run after this frame.</summary>
+    /// <summary>Notifies every component and ends the run after this frame.</summary>
     public static void Quit()
     {
         if (Quitting)
@@ -161,7 +161,7 @@ public static class Host
         Prefs.Save();
     }
 
-    /// <summary>Registers how a class forgets its statics, so that two runs in one process are alike.</summary>
+    /// <summary>Registers an action that resets static state, so that runs in one process are independent.</summary>
     public static void OnReset(Action reset) => s_Resets.Add(reset);
 
     public static void Dispose()

@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>How a run of the engine is set up.</summary>
+/// <summary>The configuration of the <see cref="Host"/>.</summary>
 public sealed record HostOptions
 {
-    /// <summary>No window, graphics, sound or native library; logic and layouts are the same.</summary>
+    /// <summary>No window, graphics, sound or native libraries; logic and layout are unaffected.</summary>
     public bool Headless { get; init; }
 
     public string Title { get; init; } = "";
@@ -12,7 +12,7 @@ public sealed record HostOptions
 
     public int Height { get; init; } = 720;
 
-    /// <summary>Where preferences, caches and logs live; none takes the user's application data.</summary>
+    /// <summary>The folder for preferences, caches and logs; null uses the user's application data folder.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>Records the sound into this file instead of playing it.</summary>

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
-/// <summary>A button of the pointer in this frame.</summary>
-/// <param name="Down">It went down.</param>
-/// <param name="Held">It is down.</param>
-/// <param name="Up">It was let go.</param>
+/// <summary>The state of a pointer button in this frame.</summary>
+/// <param name="Down">Pressed in this frame.</param>
+/// <param name="Held">Currently down.</param>
+/// <param name="Up">Released in this frame.</param>
 public readonly record struct ButtonState(bool Down, bool Held, bool Up);

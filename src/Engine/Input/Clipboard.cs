@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>What was last copied; shared with all programs where there is a window.</summary>
+/// <summary>The clipboard; shared with other programs unless headless.</summary>
 public static class Clipboard
 {
     private static string s_Own = "";

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
-/// <summary>Tells what the player does: the window, or a script that plays for him.</summary>
+/// <summary>A source of player input: the window or a script.</summary>
 internal interface IInputSource
 {
-    /// <param name="state">Comes cleared but for the pointer's place.</param>
+    /// <param name="state">Arrives cleared, except for the pointer position.</param>
     void Read(InputState state);
 }

@@ -1,13 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Reads what the player does, once a frame. <see cref="Pointer"/> and <see cref="Keys"/> show it to the game.
-/// </summary>
+/// <summary>Polls input once per frame. The game reads it through <see cref="Pointer"/> and <see cref="Keys"/>.</summary>
 public static class Input
 {
     private static ScriptedInput? s_Script;
 
-    /// <summary>Plays in place of the player. From its first use on, hand and keyboard are no longer asked.</summary>
+    /// <summary>Scripted input. After its first use, real input is ignored.</summary>
     public static ScriptedInput Inject => s_Script ??= new ScriptedInput();
 
     internal static InputState State { get; private set; } = new();

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>What hand and keyboard do in one frame, whoever tells it.</summary>
+/// <summary>The pointer and keyboard state of one frame, from any source.</summary>
 internal sealed class InputState
 {
     public const int BUTTONS = 3;
@@ -17,16 +17,16 @@ internal sealed class InputState
 
     public bool[] Buttons { get; } = new bool[BUTTONS];
 
-    /// <summary>Those that are down.</summary>
+    /// <summary>The keys that are down.</summary>
     public HashSet<Key> Held { get; } = [];
 
-    /// <summary>Those that went down, and those that are held long enough to repeat.</summary>
+    /// <summary>The keys pressed in this frame, including auto-repeats.</summary>
     public HashSet<Key> Pressed { get; } = [];
 
-    /// <summary>Fingers and their places; empty where there is no touch screen.</summary>
+    /// <summary>The touches and their positions; empty without a touch screen.</summary>
     public List<(int Id, Vector2 Position)> Fingers { get; } = [];
 
-    /// <summary>Keeps the place of the pointer and lets everything else go.</summary>
+    /// <summary>Clears everything except the pointer position.</summary>
     public void Clear()
     {
         Wheel = 0;

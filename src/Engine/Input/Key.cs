@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The keys that anything in the game asks for. The two of a pair count as one.</summary>
+/// <summary>The keys that the game uses. Left and right variants count as one.</summary>
 public enum Key
 {
     None,

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The mouse with its left button, or the first finger. Never swallowed by the interface: ask <see cref="OverUI"/>.</summary>
+/// <summary>The mouse with its left button, or the first touch. The UI never consumes this input; check <see cref="OverUI"/>.</summary>
 public static class Pointer
 {
     private static readonly List<Touch> s_Touches = [];
@@ -8,7 +8,7 @@ public static class Pointer
     /// <summary>Pixels from the lower left corner.</summary>
     public static Vector2 Position => Input.State.Position;
 
-    /// <summary>Went down in this frame.</summary>
+    /// <summary>Pressed in this frame.</summary>
     public static bool Down => Button(0).Down;
 
     /// <summary>False while the pointer is outside the window or another window has the focus.</summary>
@@ -16,19 +16,19 @@ public static class Pointer
 
     public static bool Held => Button(0).Held;
 
-    /// <summary>Was let go in this frame.</summary>
+    /// <summary>Released in this frame.</summary>
     public static bool Up => Button(0).Up;
 
     /// <summary>Notches in this frame; positive is away from the player.</summary>
     public static float Wheel => Input.State.Wheel;
 
-    /// <summary>A control or a panel lies under the pointer.</summary>
+    /// <summary>Whether a control or panel is under the pointer.</summary>
     public static bool OverUI => PointerEvents.IsOverUI;
 
-    /// <summary>Empty where there is no touch screen.</summary>
+    /// <summary>Empty without a touch screen.</summary>
     public static IReadOnlyList<Touch> Touches => s_Touches;
 
-    /// <param name="number">0 is the left one, 1 the right one, 2 the middle one.</param>
+    /// <param name="number">0 is left, 1 right, 2 middle.</param>
     public static ButtonState Button(int number)
     {
         bool now = Input.State.Buttons[number], before = Input.Previous.Buttons[number];

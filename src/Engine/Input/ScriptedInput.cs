@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>Moves, presses and types in place of a player. Each order takes a frame of its own, as under a quick finger.</summary>
+/// <summary>Simulates pointer and keyboard input. Each command takes one frame.</summary>
 public sealed class ScriptedInput : IInputSource
 {
     private readonly Queue<Action<InputState>> m_Orders = new();
     private readonly bool[] m_Buttons = new bool[InputState.BUTTONS];
     private Vector2 m_Position;
 
-    /// <summary>Orders are left that the game has not seen yet.</summary>
+    /// <summary>Whether commands are still queued.</summary>
     public bool IsBusy => m_Orders.Count > 0;
 
     /// <param name="position">Pixels from the lower left corner.</param>
@@ -30,8 +30,8 @@ public sealed class ScriptedInput : IInputSource
     public void Type(string text) => m_Orders.Enqueue(state => state.Typed = text);
 
     /// <summary>Presses a key for one frame.</summary>
-    /// <param name="key">Goes down.</param>
-    /// <param name="with">Are held meanwhile.</param>
+    /// <param name="key">The key to press.</param>
+    /// <param name="with">Modifier keys to hold.</param>
     public void Press(Key key, params Key[] with) => m_Orders.Enqueue(state =>
     {
         state.Pressed.Add(key);

@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>An axis-aligned bounding box.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
-    /// <summary>Holds nothing; grows from here.</summary>
+    /// <summary>Contains no point; the starting value for accumulating bounds.</summary>
     public static Bounds Empty { get; } = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
 
     public Vector3 Center => (Min + Max) / 2;
@@ -16,7 +16,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool Contains(Vector3 point) => Vector3.Max(Min, point) == point && Vector3.Min(Max, point) == point;
 
-    /// <summary>The box along the axes around this one after it was moved and turned.</summary>
+    /// <summary>Returns the axis-aligned box around this one after the transform.</summary>
     public Bounds Transform(Matrix4x4 matrix)
     {
         Vector3 half = Size / 2, center = Vector3.Transform(Center, matrix);

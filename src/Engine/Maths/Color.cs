@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Engine;
 
-/// <summary>Red, green, blue and opacity, 0 to 1 each, used as authored.</summary>
+/// <summary>Red, green, blue and alpha, each 0 to 1, without colour space conversion.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static Color White { get; } = new(1, 1, 1);
@@ -19,12 +19,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static explicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
 
-    /// <summary>Four bytes in the order of memory: red first, opacity last.</summary>
+    /// <summary>Four bytes in memory order: red first, alpha last.</summary>
     public uint Packed => Byte(R) | (uint)Byte(G) << 8 | (uint)Byte(B) << 16 | (uint)Byte(A) << 24;
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA", with or without the sign.</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA"; the "#" is optional.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         text = text.TrimStart('#');

@@ -1,24 +1,22 @@
 namespace Ironvale.Engine;
 
-/// <summary>A value over time: keys with tangents, held at both ends.</summary>
+/// <summary>A keyframed curve with tangents, clamped at both ends.</summary>
 public sealed class Curve(params Curve.Key[] keys)
 {
-    /// <param name="Time">Keys rise by time.</param>
-    /// <param name="Value">At the key.</param>
-    /// <param name="In">Slope before the key.</param>
-    /// <param name="Out">Slope behind the key.</param>
+    /// <param name="Time">Keys are sorted by time.</param>
+    /// <param name="Value">The value at the key.</param>
+    /// <param name="In">The incoming tangent.</param>
+    /// <param name="Out">The outgoing tangent.</param>
     public readonly record struct Key(float Time, float Value, float In = 0, float Out = 0);
 
     public static Curve Linear { get; } = new(new Key(0, 0, 1, 1), new Key(1, 1, 1, 1));
 
-    /// <summary>Slow at both ends.</summary>
     public static Curve EaseInOut { get; } = new(new Key(0, 0), new Key(1, 1));
 
     public static Curve Constant(float value) => new(new Key(0, value));
 
     /// <summary>
-    /// Glides through the points without overshooting them. When the first and the last value are equal, the curve
-    /// can be repeated without a jerk.
+    /// Creates a smooth curve through the points that doesn't overshoot. It loops seamlessly if the first and last values are equal.
     /// </summary>
     public static Curve Through(params ReadOnlySpan<(float Time, float Value)> points)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Colours by position, 0 to 1, held at both ends.</summary>
+/// <summary>Colours at positions from 0 to 1, clamped at both ends.</summary>
 public sealed class Gradient(params (float Position, Color Color)[] keys)
 {
     public IReadOnlyList<(float Position, Color Color)> Keys => keys;

@@ -1,8 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Turns and numbers in the engine's conventions: left-handed space, degrees, rotations where a · b applies b first.
-/// </summary>
+/// <summary>Rotation and number helpers in the engine's conventions: left-handed space, degrees, and a · b applies b first.</summary>
 public static class Maths
 {
     private const float DEGREES = 180 / MathF.PI;
@@ -16,7 +14,7 @@ public static class Maths
 
     public static Quaternion Euler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
 
-    /// <summary>The angles of <see cref="FromEuler"/>, each in 0 to 360.</summary>
+    /// <summary>The inverse of <see cref="FromEuler"/>, with each angle in 0 to 360.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         float sine = 2 * (q.W * q.X - q.Y * q.Z);
@@ -30,7 +28,7 @@ public static class Maths
 
     private static Vector3 Wrap(Vector3 degrees) => new(Wrap(degrees.X), Wrap(degrees.Y), Wrap(degrees.Z));
 
-    /// <summary>The same angle in 0 to 360.</summary>
+    /// <summary>Wraps an angle to 0 to 360.</summary>
     public static float Wrap(float degrees)
     {
         float rest = degrees % 360;
@@ -38,8 +36,8 @@ public static class Maths
     }
 
     /// <summary>
-    /// The rotation that turns +z to <paramref name="forward"/> and +y as near as possible to <paramref name="up"/>.
-    /// Without a direction nothing is turned.
+    /// Returns the rotation that points +z along <paramref name="forward"/> and +y as close as possible to <paramref name="up"/>; the
+    /// identity for a zero direction.
     /// </summary>
     public static Quaternion Look(Vector3 forward, Vector3 up)
     {
@@ -66,14 +64,14 @@ public static class Maths
     public static float Angle(Quaternion a, Quaternion b) =>
         2 * MathF.Acos(MathF.Min(MathF.Abs(Quaternion.Dot(a, b)), 1)) * DEGREES;
 
-    /// <summary>Turns towards another rotation by at most so many degrees.</summary>
+    /// <summary>Rotates towards another rotation by at most <paramref name="degrees"/>.</summary>
     public static Quaternion Turn(Quaternion from, Quaternion to, float degrees)
     {
         float angle = Angle(from, to);
         return angle <= degrees || angle == 0 ? to : Slerp(from, to, degrees / angle);
     }
 
-    /// <summary>Normalised linear blend along the shorter way.</summary>
+    /// <summary>Normalised linear interpolation along the shortest path.</summary>
     public static Quaternion Blend(Quaternion from, Quaternion to, float share) => Quaternion.Lerp(from, to, Clamp01(share));
 
     public static Quaternion Slerp(Quaternion from, Quaternion to, float share) => Quaternion.Slerp(from, to, Clamp01(share));
@@ -94,17 +92,17 @@ public static class Maths
         return length <= step || length == 0 ? to : from + way / length * step;
     }
 
-    /// <summary>0 below <paramref name="from"/>, 1 above <paramref name="to"/>, soft in between; works backwards too.</summary>
+    /// <summary>Smoothstep from 0 at <paramref name="from"/> to 1 at <paramref name="to"/>; the range may be reversed.</summary>
     public static float Smooth(float from, float to, float value)
     {
         value = Clamp01((value - from) / (to - from));
         return value * value * (3 - 2 * value);
     }
 
-    /// <summary>To the nearest whole number, halves to the even one; NaN gives 0, too large saturates.</summary>
+    /// <summary>Rounds to the nearest integer, halves to even. NaN gives 0 and overflow saturates.</summary>
     public static int Round(double value) => Cut(Math.Round(value, MidpointRounding.ToEven));
 
-    /// <summary>Towards zero; NaN gives 0, too large saturates.</summary>
+    /// <summary>Truncates towards zero. NaN gives 0 and overflow saturates.</summary>
     public static int Cut(double value) =>
         double.IsNaN(value) ? 0 : value >= int.MaxValue ? int.MaxValue : value <= int.MinValue ? int.MinValue : (int)value;
 }

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>A half-line; the direction has length 1.</summary>
+/// <summary>An origin and a unit direction.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where the ray meets the level plane of this height; none when it never does.</summary>
+    /// <summary>Returns the intersection with the horizontal plane at this height, or null.</summary>
     public Vector3? AtHeight(float height)
     {
         float distance = (height - Origin.Y) / Direction.Y;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A rectangle by its lower left corner; y runs up.</summary>
+/// <summary>A rectangle defined by its lower left corner; y points up.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;

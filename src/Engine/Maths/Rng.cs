@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>Random numbers that are the same on every machine for the same seed.</summary>
+/// <summary>A random number generator that gives the same sequence on every machine for the same seed.</summary>
 public sealed class Rng
 {
     private ulong m_State;
 
     public Rng(int seed) => Seed(seed);
 
-    /// <summary>The game's common generator. Nobody but the owner of a whole run seeds it.</summary>
+    /// <summary>The shared generator. Only the code that owns the whole run should seed it.</summary>
     public static Rng Shared { get; } = new(Environment.TickCount);
 
-    /// <summary>Save it and set it again to repeat what follows.</summary>
+    /// <summary>Save and restore it to repeat a sequence.</summary>
     public ulong State
     {
         get => m_State;
@@ -19,10 +19,10 @@ public sealed class Rng
 
     public void Seed(int seed) => m_State = unchecked((ulong)seed * 0x9E3779B97F4A7C15 + 1);
 
-    /// <summary>From min to below max; an empty range gives min.</summary>
+    /// <summary>From min (inclusive) to max (exclusive); an empty range returns min.</summary>
     public int Int(int min, int max) => max <= min ? min : (int)(min + (long)(Next() % (ulong)((long)max - min)));
 
-    /// <summary>Both ends may come up.</summary>
+    /// <summary>Both bounds are inclusive.</summary>
     public float Float(float min, float max) => min + (max - min) * ((Next() >> 40) / (float)((1 << 24) - 1));
 
     public Vector3 InSphere()

@@ -1,14 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Leaves out faces that nobody can ever see, because other parts on the same joint close them in:
-/// the skull under a hat, the ends of rods inside a ball.
-/// </summary>
+/// <summary>Removes faces that can never be seen because other parts on the same joint enclose them, such as a skull under a hat.</summary>
 internal static class BuriedFaces
 {
     private const float FAR = 30;
 
-    /// <summary>A corner that sees this much of the sky can't be closed in.</summary>
+    /// <summary>A vertex that sees this much of the sky can't be enclosed.</summary>
     private const float CLEARLY_OPEN = .5f;
 
     public static List<Corner> Remove(List<Corner> corners)

@@ -5,15 +5,15 @@ public record struct Corner
 {
     public Vector3 Position, Normal, Colour;
 
-    /// <summary>0 = lit by the sun, above 0 = shines by itself.</summary>
+    /// <summary>0 = lit by the sun, above 0 = emissive.</summary>
     public float Glow;
 
     /// <summary>How far the wind moves this corner (plants, flags).</summary>
     public float Sway;
 
-    /// <summary>Share of the sky this corner sees.</summary>
+    /// <summary>Fraction of the sky visible from this corner (ambient occlusion).</summary>
     public float Openness;
 
-    /// <summary>Index of the joint that carries it.</summary>
+    /// <summary>Index of the joint it is attached to.</summary>
     public int Joint;
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Splits long edges, so that soft shading has corners to live on.</summary>
+/// <summary>Splits long edges, so that baked shading has enough vertices.</summary>
 internal static class EdgeSplitter
 {
     public static List<Corner> Split(IReadOnlyList<Corner> corners, float longest)
@@ -12,7 +12,7 @@ internal static class EdgeSplitter
             open.Push((corners[i], corners[i + 1], corners[i + 2]));
             while (open.TryPop(out (Corner A, Corner B, Corner C) t))
             {
-                // Only the longest edge is halved: neighbours that share it come to the same point.
+                // Only the longest edge is halved, so that neighbours sharing it split at the same point.
                 (Corner a, Corner b, Corner c) = LongestFirst(t.A, t.B, t.C);
                 if (Vector3.Distance(a.Position, b.Position) <= longest)
                 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Gathers strongly shining faces into points, one for each 70 cm.</summary>
+/// <summary>Clusters strongly emissive faces into points, one per 70 cm cell.</summary>
 internal static class GlowFinder
 {
     private const float WEAKEST = .68f;

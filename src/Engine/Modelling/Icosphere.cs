@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ironvale.Engine;
 
-/// <summary>A ball of equal triangles; each step of fineness splits every triangle into four.</summary>
+/// <summary>A sphere of even triangles; each subdivision splits every triangle into four.</summary>
 internal sealed class Icosphere
 {
     private static readonly ConcurrentDictionary<int, Icosphere> s_Known = [];

@@ -8,15 +8,15 @@ public sealed partial class MeshBuilder
     /// <summary>Rims are painted lighter than their face, which looks like a worn edge.</summary>
     private const float WORN_EDGE = 1.22f;
 
-    // ------------------------------------------------------------------ pulled up from an outline
+    // ------------------------------------------------------------------ extrusions
 
     /// <summary>A regular outline with as many sides as this model's detail allows.</summary>
     public Vector2[] Polygon(int sides, float radius, float turn = 0) =>
         Outline.Polygon(sides > 6 ? Fewer(sides, 5) : sides, radius, turn);
 
     /// <summary>
-    /// An outline pulled up from y0 to y1: boxes, slabs, drums and towers are all prisms.
-    /// <paramref name="lean"/> draws the top inwards, <paramref name="closed"/> adds a bevelled underside.
+    /// An outline extruded from y0 to y1: boxes, slabs, drums and towers are all prisms. <paramref name="lean"/> tapers the top,
+    /// <paramref name="closed"/> adds a bevelled underside.
     /// </summary>
     public void Prism(Vector2[] outline, float y0, float y1, float bevel, Vector3 colour, Vector3? top = null, float lean = 0, bool closed = false)
     {
@@ -68,7 +68,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>A box that stands on (x, y, z).</summary>
+    /// <summary>A box whose base is centred on (x, y, z).</summary>
     public void Box(float x, float y, float z, float width, float height, float depth, Vector3 colour, float bevel = .04f, Vector3? top = null, float lean = 0, bool closed = false)
     {
         float room = MathF.Min(width, MathF.Min(depth, height * 1.4f)) * .3f;
@@ -77,21 +77,21 @@ public sealed partial class MeshBuilder
             Prism(Outline.Rectangle(width, depth, bevel >= .04f ? bevel : 0), 0, height, bevel, colour, top, lean, closed);
     }
 
-    /// <summary>A shining pane or lamp, thin enough to sit on a wall.</summary>
+    /// <summary>An emissive pane or lamp, thin enough to sit on a wall.</summary>
     public void Pane(float x, float y, float z, float width, float height, float depth, Vector3 colour, float strength = .75f)
     {
         using (Glowing(strength))
             Box(x, y, z, width, height, depth, colour, 0);
     }
 
-    /// <summary>An upright drum that stands on (x, y, z).</summary>
+    /// <summary>An upright cylinder whose base is centred on (x, y, z).</summary>
     public void Drum(float x, float y, float z, float radius, float height, Vector3 colour, int sides = 12, float bevel = .04f, Vector3? top = null, float lean = 0, bool closed = false)
     {
         using (At(x, y, z))
             Prism(Polygon(sides, radius), 0, height, bevel, colour, top, lean, closed);
     }
 
-    /// <summary>A straight rod between two points, thicker or thinner at the end if wished.</summary>
+    /// <summary>A straight rod between two points, optionally with a different end radius.</summary>
     public void Rod(Vector3 from, Vector3 to, float radius, Vector3 colour, int sides = 8, float? end = null, float bevel = .015f)
     {
         float length = Vector3.Distance(from, to);
@@ -114,9 +114,9 @@ public sealed partial class MeshBuilder
         }
     }
 
-    // ------------------------------------------------------------------ turned on a lathe
+    // ------------------------------------------------------------------ surfaces of revolution
 
-    /// <summary>A profile turned round the y axis, from bottom to top; one colour for each band.</summary>
+    /// <summary>A profile revolved around the y axis, from bottom to top; one colour per band.</summary>
     public void Lathe((float Radius, float Y)[] profile, int sides, params ReadOnlySpan<Vector3> bands)
     {
         Vector2[] circle = Polygon(sides, 1);
@@ -133,7 +133,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>One field of a round skin; at a pole its lower or upper edge shrinks to a point.</summary>
+    /// <summary>One quad of a round surface; at a pole its lower or upper edge collapses to a point.</summary>
     private void Facet(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour, bool lowerPole, bool upperPole)
     {
         colour = Vary(colour);
@@ -143,7 +143,7 @@ public sealed partial class MeshBuilder
             Triangle(a, c, d, colour);
     }
 
-    /// <summary>The upper half of a ball, flattened or drawn out by <paramref name="height"/>.</summary>
+    /// <summary>A hemisphere, flattened or stretched by <paramref name="height"/>.</summary>
     public void Dome(Vector3 foot, float radius, float height, int sides, params ReadOnlySpan<Vector3> bands)
     {
         int rings = IsLight ? 3 : Math.Max(bands.Length, 4);
@@ -158,10 +158,7 @@ public sealed partial class MeshBuilder
     public void Ball(Vector3 centre, float radius, Vector3 colour, int sides = 10, int rings = 6) =>
         Pebble(centre, V(radius, radius, radius), colour, 2, sides, rings);
 
-    /// <summary>
-    /// A ball with three radii; <paramref name="square"/> 2 is round, 4 is nearly a box.
-    /// Heads, bellies, boots, hands and anything soft.
-    /// </summary>
+    /// <summary>A superellipsoid for heads, boots and other soft shapes; <paramref name="square"/> 2 is round, 4 is nearly a box.</summary>
     public void Pebble(Vector3 centre, Vector3 radii, Vector3 colour, float square = 2, int sides = 10, int rings = 6, Vector3? top = null)
     {
         sides = Fewer(sides, 5);
@@ -185,8 +182,8 @@ public sealed partial class MeshBuilder
     // ------------------------------------------------------------------ free forms
 
     /// <summary>
-    /// A skin over a row of cross-sections, in any direction: hulls, beams, blades.
-    /// Colours repeat round each section; give sections × corners of them to colour every facet.
+    /// A surface lofted over cross-sections, in any direction: hulls, beams, blades. Colours repeat around each section; pass sections ×
+    /// corners of them to colour every facet.
     /// </summary>
     public void Loft(Vector3[][] sections, params ReadOnlySpan<Vector3> colours)
     {
@@ -210,7 +207,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Whether the corners of the sections run clockwise against their direction. Such a skin would be inside out.</summary>
+    /// <summary>Whether the sections are wound clockwise relative to their direction, which would turn the surface inside out.</summary>
     private static bool LooksInward(Vector3[][] sections)
     {
         static Vector3 Middle(Vector3[] section) => section.Aggregate((a, b) => a + b) / section.Length;
@@ -224,7 +221,7 @@ public sealed partial class MeshBuilder
         return Vector3.Dot(facing, direction) < 0;
     }
 
-    /// <summary>A four-sided beam that changes size and place from its foot to its top: legs, blades, horns.</summary>
+    /// <summary>A four-sided beam that changes size and position from foot to tip: legs, blades, horns.</summary>
     public void Horn(Vector3 foot, Vector2 footSize, Vector3 tip, Vector2 tipSize, Vector3 colour, Vector3? end = null)
     {
         Vector3[] Ring(float t)

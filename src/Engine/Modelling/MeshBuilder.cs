@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Builds faceted models out of a few primitives. Up is +y, the front of a model looks along +z towards the viewer,
-/// +x is to the viewer's right. <see cref="ModelBaker"/> turns the result into game space.
+/// Builds faceted models from a few primitives. +y is up, the model faces +z (towards the viewer), and +x is the viewer's right.
+/// <see cref="ModelBaker"/> converts the result to game space.
 /// </summary>
 public sealed partial class MeshBuilder
 {
@@ -15,8 +15,8 @@ public sealed partial class MeshBuilder
     private int m_Joint;
     private int m_Facet = 1;
 
-    /// <param name="detail">Below 1 round things get fewer sides and small bevels vanish: the light version of a model.</param>
-    /// <param name="spine">Joints on which everything hangs, outermost first. They rest unturned at the origin.</param>
+    /// <param name="detail">Below 1, round shapes get fewer sides and small bevels are dropped, for low-detail versions.</param>
+    /// <param name="spine">The root joint chain, outermost first. These joints rest unrotated at the origin.</param>
     public MeshBuilder(float detail = 1, params ReadOnlySpan<string> spine)
     {
         Detail = detail;
@@ -32,24 +32,24 @@ public sealed partial class MeshBuilder
     /// <summary>Height over which colours run from dark at the foot to light at the top; 0 = plain.</summary>
     public float PaintHeight { get; set; } = 2;
 
-    /// <summary>Bevels narrower than this are left out: for what is only ever seen from afar.</summary>
+    /// <summary>Bevels narrower than this are omitted, for models seen only from a distance.</summary>
     public float SmallestBevel { get; init; }
 
     public List<Corner> Corners { get; private set; } = [];
 
-    /// <summary>The joint of everything that was built outside any joint's scope.</summary>
+    /// <summary>The joint of everything built outside a joint scope.</summary>
     public int Body { get; }
 
-    /// <summary>All joints with their parents and rest poses, which stand in the space of the whole model.</summary>
+    /// <summary>All joints with their parents and rest poses in model space.</summary>
     public IReadOnlyList<(string Name, int Parent, Matrix4x4 Frame)> Joints => m_Joints;
 
     internal bool IsSpinning(int joint) => m_Spinning.Contains(joint);
 
     private bool IsLight => Detail < .95f;
 
-    // ------------------------------------------------------------------ places
+    // ------------------------------------------------------------------ scopes
 
-    /// <summary>Everything built until the scope ends stands at this place.</summary>
+    /// <summary>Applies a transform to everything built until the scope ends.</summary>
     public Scope At(float x, float y, float z, float yaw = 0, float size = 1) => At(Size(size) * TurnY(yaw) * Move(x, y, z));
 
     public Scope At(Vector3 place, float yaw = 0, float size = 1) => At(place.X, place.Y, place.Z, yaw, size);
@@ -61,7 +61,7 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
-    /// <summary>Everything built until the scope ends shines by itself.</summary>
+    /// <summary>Makes everything built until the scope ends emissive.</summary>
     public Scope Glowing(float strength = .8f)
     {
         var scope = new Scope(this);
@@ -70,8 +70,8 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Everything built until the scope ends moves with a joint of its own, which turns round the pivot.
-    /// The joint faces where this place faces: turned as the scopes around it, its +z along theirs.
+    /// Attaches everything built until the scope ends to a new joint that rotates around the pivot. The joint takes the orientation of the
+    /// enclosing scopes.
     /// </summary>
     public Scope Joint(string name, Vector3 pivot = default)
     {
@@ -80,7 +80,7 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
-    /// <summary>A joint that turns all the time: wheels, rotors. No side of it is painted darker than another.</summary>
+    /// <summary>A joint that rotates constantly, such as a wheel or rotor. It is shaded evenly on all sides.</summary>
     public Scope Spinning(string name, Vector3 pivot = default)
     {
         Scope scope = Joint(name, pivot);
@@ -88,7 +88,7 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
-    /// <summary>Goes on at a joint that was made before, until the scope ends.</summary>
+    /// <summary>Continues building on an existing joint until the scope ends.</summary>
     public Scope On(string joint)
     {
         var scope = new Scope(this);
@@ -96,7 +96,7 @@ public sealed partial class MeshBuilder
         return m_Joint >= 0 ? scope : throw new InvalidOperationException($"The model has no joint named {joint}");
     }
 
-    /// <summary>A named place without a shape: a muzzle, a seat, the root of an effect.</summary>
+    /// <summary>A named point without geometry: a muzzle, a seat, the origin of an effect.</summary>
     public void Locator(string name, Vector3 place = default) => AddJoint(name, place);
 
     private int AddJoint(string name, Vector3 pivot)
@@ -115,7 +115,7 @@ public sealed partial class MeshBuilder
             ? turn
             : throw new InvalidOperationException("A joint can't stand in a flattened place");
 
-    /// <summary>Ends a place, a glow or a joint when disposed.</summary>
+    /// <summary>Ends a transform, glow or joint scope when disposed.</summary>
     public readonly struct Scope : IDisposable
     {
         private readonly MeshBuilder m_Owner;
@@ -132,8 +132,8 @@ public sealed partial class MeshBuilder
 
     // ------------------------------------------------------------------ faces
 
-    /// <summary>A face whose corners run anticlockwise seen from outside.</summary>
-    /// <param name="plain">Takes the colour as it is, without the painted gradient.</param>
+    /// <summary>A face wound anticlockwise as seen from outside.</summary>
+    /// <param name="plain">Uses the colour as it is, without the height gradient.</param>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 colour, bool plain = false)
     {
         a = Vector3.Transform(a, m_Transform);
@@ -170,17 +170,17 @@ public sealed partial class MeshBuilder
         Triangle(a, c, d, colour);
     }
 
-    /// <summary>A thin sheet that is seen from both sides: cloth, paper, fins.</summary>
+    /// <summary>A two-sided sheet: cloth, paper, fins.</summary>
     public void Sheet(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour, Vector3? back = null)
     {
         Quad(a, b, c, d, colour);
         Quad(a, d, c, b, back ?? colour * .86f);
     }
 
-    /// <summary>No two facets have quite the same colour.</summary>
+    /// <summary>Varies the colour slightly per facet.</summary>
     private Vector3 Vary(Vector3 colour) => m_Glow > 0 ? colour : colour * (1 + (Chance(m_Facet++, 77) - .5f) * .05f);
 
-    /// <summary>Lets the wind take hold of everything built since <paramref name="from"/> (an index into <see cref="Corners"/>).</summary>
+    /// <summary>Applies wind sway to everything built since <paramref name="from"/> (an index into <see cref="Corners"/>).</summary>
     public void SwayFrom(int from, Func<Vector3, float> amount)
     {
         for (int i = from; i < Corners.Count; i++)

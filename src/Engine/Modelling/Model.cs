@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>A finished model: its joints, its shape in the rest pose, and the points that shine.</summary>
+/// <summary>A finished model: its joints, its mesh in the rest pose and its glow points.</summary>
 public sealed class Model : EngineObject
 {
     public const int MAX_JOINTS = 64;
 
-    /// <param name="seen">How many triangles at the start of <paramref name="whole"/> the camera can ever see.</param>
+    /// <param name="seen">How many triangles at the start of <paramref name="whole"/> the game camera can see.</param>
     public Model(string name, IReadOnlyList<ModelJoint> joints, Mesh whole, int seen, IReadOnlyList<GlowPoint> glows)
     {
         Name = name;
@@ -23,18 +23,18 @@ public sealed class Model : EngineObject
 
     public IReadOnlyList<ModelJoint> Joints { get; }
 
-    /// <summary>Every face: for shadows, portraits and all cameras that look from elsewhere.</summary>
+    /// <summary>All faces, for shadows, portraits and cameras that look from other directions.</summary>
     public Mesh Whole { get; }
 
-    /// <summary>What the game's own camera, which never turns, can see of it. The same mesh when nothing was left out.</summary>
+    /// <summary>The faces visible to the game camera, which never rotates. The same mesh if no face was trimmed.</summary>
     public Mesh Drawn { get; }
 
     public IReadOnlyList<GlowPoint> Glows { get; }
 
-    /// <summary>The box around what each joint carries, in the rest pose; empty where it carries nothing.</summary>
+    /// <summary>The rest-pose bounds of each joint's vertices; empty for joints without any.</summary>
     internal Bounds[] Parts { get; }
 
-    /// <summary>The rest pose of each joint in the space of the model. A corner moves with its joint's pose × the inverse of this.</summary>
+    /// <summary>Each joint's rest pose in model space. A vertex is transformed by its joint's pose × the inverse of this.</summary>
     public Matrix4x4[] RestPoses()
     {
         var poses = new Matrix4x4[Joints.Count];
@@ -48,7 +48,7 @@ public sealed class Model : EngineObject
         return poses;
     }
 
-    /// <summary>Corners are numbered in the order of their first use, so the first triangles need only the first corners.</summary>
+    /// <summary>Vertices are numbered in order of first use, so the first triangles need only the first vertices.</summary>
     private static Mesh FirstTriangles(Mesh whole, int count)
     {
         int[] triangles = whole.Triangles()[..(count * 3)];

@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
-/// <summary>Finishes what a <see cref="MeshBuilder"/> has built: shades it, sorts out what is never seen, moves it to game space.</summary>
+/// <summary>Finishes a <see cref="MeshBuilder"/>'s geometry: bakes shading, removes hidden faces and converts it to game space.</summary>
 public static class ModelBaker
 {
     /// <summary>Longer edges are split, or the shading between their ends would look flat.</summary>
     private const float LONGEST_EDGE = .95f;
 
-    /// <param name="towardsCamera">For models that never turn: the way to the camera, in the builder's space.</param>
+    /// <param name="towardsCamera">For models that never rotate: the direction to the camera, in the builder's space.</param>
     public static Model Bake(string name, MeshBuilder built, ModelFacing facing, Vector3? towardsCamera = null)
     {
         if (built.Joints.Count > Model.MAX_JOINTS)
@@ -27,7 +27,7 @@ public static class ModelBaker
         return new Model(name, Joints(built, mirror), whole, seen, [.. glows.Select(g => g with { Position = g.Position * mirror })]);
     }
 
-    /// <summary>The shade of the ground must not turn with a wheel.</summary>
+    /// <summary>Evens out the occlusion of spinning joints, so that the ground's shade doesn't rotate with a wheel.</summary>
     private static void EvenOut(List<Corner> corners, MeshBuilder built)
     {
         foreach (IGrouping<int, int> joint in Enumerable.Range(0, corners.Count).Where(i => built.IsSpinning(corners[i].Joint)).GroupBy(i => corners[i].Joint).ToList())
@@ -47,7 +47,7 @@ public static class ModelBaker
         return ([.. seen, .. hidden], seen.Count / 3);
     }
 
-    /// <summary>Rest poses relative to the parents. In the game +z of a joint points where its part faces; the spine stays unturned.</summary>
+    /// <summary>Rest poses relative to the parents. In game space a joint's +z is its part's facing; the spine stays unrotated.</summary>
     private static List<ModelJoint> Joints(MeshBuilder built, Vector3 mirror)
     {
         List<Matrix4x4> frames = [.. built.Joints.Select((joint, i) => i <= built.Body ? Matrix4x4.Identity : Mirror(joint.Frame, mirror))];
@@ -71,7 +71,7 @@ public static class ModelBaker
             place.X, place.Y, place.Z, 1);
     }
 
-    /// <summary>Joins equal corners. Mirroring turns the faces inside out, so two corners of each change places.</summary>
+    /// <summary>Merges equal vertices. Mirroring flips the winding, so two vertices of each face are swapped.</summary>
     private static Mesh Index(List<Corner> corners, Vector3 mirror)
     {
         var known = new Dictionary<Corner, int>();

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>Where the front of a model looks in the game when it is not turned.</summary>
+/// <summary>The direction an unrotated model faces in the game.</summary>
 public enum ModelFacing
 {
-    /// <summary>Along +z, like everything that walks.</summary>
+    /// <summary>Along +z, like units.</summary>
     Forward,
 
-    /// <summary>Along −z, towards the camera, like everything that stands.</summary>
+    /// <summary>Along −z, towards the camera, like buildings and scenery.</summary>
     Backward,
 }

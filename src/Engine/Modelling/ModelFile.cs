@@ -4,8 +4,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Models in a compact binary form: places in 16 bits within the model's bounds, everything else in 8 bits.
-/// Reading never trusts the bytes: damaged ones end in an <see cref="InvalidDataException"/>.
+/// A compact binary model format: positions in 16 bits within the model's bounds, everything else in 8 bits. Input is validated; corrupt
+/// data throws <see cref="InvalidDataException"/>.
 /// </summary>
 public static class ModelFile
 {
@@ -93,7 +93,7 @@ public static class ModelFile
 
     // ------------------------------------------------------------------ reading
 
-    /// <exception cref="InvalidDataException">The bytes are damaged or from another version.</exception>
+    /// <exception cref="InvalidDataException">The data is corrupt or from another version.</exception>
     public static Model Read(byte[] bytes)
     {
         try

@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>The short words in which models are written: points, colours, turns in degrees, repeatable chance.</summary>
+/// <summary>Shorthands for model code: points, colours, rotations in degrees and deterministic randomness.</summary>
 public static class ModelMaths
 {
-    /// <summary>For the parts that come in pairs, one to the left and one to the right.</summary>
+    /// <summary>For parts that come in left and right pairs.</summary>
     public static ReadOnlySpan<int> BothSides => [-1, 1];
 
     public static Vector3 V(float x, float y, float z) => new(x, y, z);
@@ -18,10 +18,10 @@ public static class ModelMaths
 
     public static float Cos(float degrees) => MathF.Cos(float.DegreesToRadians(degrees));
 
-    /// <summary>A point on a level circle round the y axis.</summary>
+    /// <summary>A point on a horizontal circle around the y axis.</summary>
     public static Vector3 Around(float degrees, float radius, float y = 0) => new(Cos(degrees) * radius, y, Sin(degrees) * radius);
 
-    /// <summary>The same 0..1 for the same pair on every machine and in every run.</summary>
+    /// <summary>Hashes a pair to 0..1, identically on every machine and in every run.</summary>
     public static float Chance(int x, int y)
     {
         unchecked
@@ -45,7 +45,7 @@ public static class ModelMaths
 
     public static Matrix4x4 Size(float factor) => Matrix4x4.CreateScale(factor);
 
-    /// <summary>The transform that lays +y along the way from one point to another.</summary>
+    /// <summary>The transform that aligns +y with the direction from one point to another.</summary>
     public static Matrix4x4 Aim(Vector3 from, Vector3 to)
     {
         Vector3 direction = Vector3.Normalize(to - from);

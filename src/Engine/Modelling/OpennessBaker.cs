@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Measures for each corner how much of the sky it sees, the ground at y = 0 included.</summary>
+/// <summary>Bakes ambient occlusion: how much of the sky each vertex sees, with the ground at y = 0 as an occluder.</summary>
 internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
 {
     private const float REACH = 1.9f;
@@ -24,7 +24,7 @@ internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
         if (m_Known.TryGetValue((corner.Position, corner.Normal), out float openness))
             return openness;
 
-        // Start a little inside the face and above it, or the neighbours would already block the way.
+        // Start slightly inside and above the face, or the neighbouring faces would block the rays.
         int first = index / 3 * 3;
         Vector3 middle = (corners[first].Position + corners[first + 1].Position + corners[first + 2].Position) / 3;
         Vector3 start = Vector3.Lerp(corner.Position, middle, .04f) + corner.Normal * .012f;

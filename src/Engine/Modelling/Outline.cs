@@ -1,9 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Convex outlines that solids are pulled from. They run anticlockwise seen from above,
-/// cross-sections anticlockwise seen from the front.
-/// </summary>
+/// <summary>Convex outlines for extrusion. They are wound anticlockwise seen from above; cross-sections, seen from the front.</summary>
 public static class Outline
 {
     /// <param name="cut">How much of each corner is cut off; with a cut the outline has eight points.</param>
@@ -33,7 +30,7 @@ public static class Outline
 
     public static Vector2[] Shift(Vector2[] outline, float x, float z) => [.. outline.Select(p => p + new Vector2(x, z))];
 
-    /// <summary>The outline drawn inwards on all sides; a negative distance widens it.</summary>
+    /// <summary>Insets the outline on all sides; a negative distance widens it.</summary>
     public static Vector2[] Inset(Vector2[] outline, float by)
     {
         if (MathF.Abs(by) < 1e-5f)
@@ -52,7 +49,7 @@ public static class Outline
         return result;
     }
 
-    /// <summary>Eight points cut down to four, for models so light that nobody sees the cut corners.</summary>
+    /// <summary>Reduces eight points to four, for low-detail models where the cut corners wouldn't show.</summary>
     public static Vector2[] WithoutCuts(Vector2[] outline) =>
         [.. Enumerable.Range(0, outline.Length / 2).Select(i => (outline[i * 2] + outline[i * 2 + 1]) / 2)];
 

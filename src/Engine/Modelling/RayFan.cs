@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.Engine;
 
-/// <summary>Directions spread evenly over everything a face looks at.</summary>
+/// <summary>Directions spread evenly over the hemisphere above a face.</summary>
 internal readonly struct RayFan(Vector3 normal)
 {
     public const int COUNT = 36;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>A tree of boxes over triangles, for quick ray tests.</summary>
+/// <summary>A bounding volume hierarchy over triangles, for fast ray tests.</summary>
 internal sealed class TriangleTree
 {
     private const int LEAF_SIZE = 4;
@@ -61,7 +61,7 @@ internal sealed class TriangleTree
         return self;
     }
 
-    /// <summary>Distance to the first triangle on the way, or <paramref name="reach"/>.</summary>
+    /// <summary>Returns the distance to the first triangle hit, or <paramref name="reach"/>.</summary>
     public float Hit(Vector3 start, Vector3 direction, float reach)
     {
         Vector3 inverse = Vector3.One / direction;

@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Finds the faces that a camera which never turns can see. Parts on joints of their own may come into view
-/// when they move: they are always kept and hide nothing.
+/// Finds the faces visible to a camera that never rotates. Parts on their own joints may move into view, so they are always kept and never
+/// occlude.
 /// </summary>
 internal sealed class ViewTrimmer
 {
@@ -47,7 +47,7 @@ internal sealed class ViewTrimmer
         return false;
     }
 
-    /// <summary>The directions under which the camera may stand from anywhere on the screen.</summary>
+    /// <summary>The range of directions to the camera from anywhere on the screen.</summary>
     private static List<Vector3> MakeCone(Vector3 towardsCamera)
     {
         Vector3 x = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towardsCamera)), y = Vector3.Cross(towardsCamera, x);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Maps the names of navigation areas to mask bits. Each grid defines its areas when it is created.</summary>
+/// <summary>The names of navigation areas. Grids register theirs when they appear.</summary>
 public static class NavAreas
 {
     /// <summary>The only area that obstacles do not carve.</summary>
@@ -10,10 +10,10 @@ public static class NavAreas
 
     static NavAreas() => Host.OnReset(s_Names.Clear);
 
-    /// <summary>−1 when no grid has such an area.</summary>
+    /// <summary>Returns −1 if no grid defines the area.</summary>
     public static int Index(string name) => s_Names.IndexOf(name);
 
-    /// <summary>The bit of an area in the masks of agents and cells.</summary>
+    /// <summary>Returns the area's bit in the masks of agents and cells.</summary>
     public static int Mask(string name) => 1 << (Index(name) & 31);
 
     internal static void Define(IEnumerable<string> names) => s_Names.AddRange(names.Except(s_Names).ToArray());

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The navigation areas of the ground in square cells, for agents of one radius.</summary>
+/// <summary>A grid of half-metre cells that records the navigation areas for agents of one width.</summary>
 public sealed class NavGrid : Behaviour
 {
     public const float CELL = .5f;
@@ -12,9 +12,11 @@ public sealed class NavGrid : Behaviour
     private short[] m_Carved = [];
     private int m_AirMask;
 
+    /// <summary>The names of its areas.</summary>
     [Authored]
     public string[] Areas { get; set; } = [];
 
+    /// <summary>The agents' radius in metres.</summary>
     [Authored]
     public float Radius { get; set; } = .5f;
 

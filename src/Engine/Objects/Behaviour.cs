@@ -2,14 +2,12 @@ using System.Collections;
 
 namespace Ironvale.Engine;
 
-/// <summary>
-/// A component with hooks. They are empty; the engine calls only those that a type overrides, in the order of the frame.
-/// </summary>
+/// <summary>A component with lifecycle hooks. The engine calls only the hooks that a type overrides.</summary>
 public abstract class Behaviour : Component
 {
     private bool m_Enabled = true;
 
-    /// <summary>Lower runs first; equal ones run in the order in which they were enabled.</summary>
+    /// <summary>Lower values run first; equal ones run in the order they were enabled.</summary>
     public virtual int Order => 0;
 
     [Authored]
@@ -31,19 +29,19 @@ public abstract class Behaviour : Component
 
     internal bool WasStarted { get; set; }
 
-    /// <summary>Its last hooks are being called; nothing brings it back.</summary>
+    /// <summary>Set while its final hooks are being called; it can't be enabled again.</summary>
     internal bool IsBeingDestroyed { get; set; }
 
     /// <summary>True between <see cref="WhenEnabled"/> and <see cref="WhenDisabled"/>.</summary>
     internal bool IsRegistered { get; set; }
 
-    /// <summary>Changes whenever membership does, so that lists can tell stale entries from valid ones.</summary>
+    /// <summary>Changes with <see cref="IsRegistered"/>, so that lists can detect stale entries.</summary>
     internal int RegistrationVersion { get; set; }
 
-    /// <summary>How many routines of this component are listed; most have none, and stopping them costs nothing.</summary>
+    /// <summary>The number of its registered routines, so that stopping is free for the many components that have no routines.</summary>
     internal int Routines { get; set; }
 
-    /// <summary>Inside the create, copy or load call if the object is active, else at its first activation. Never twice.</summary>
+    /// <summary>Called once: inside the create, copy or load call if the object is active, otherwise on its first activation.</summary>
     protected internal virtual void WhenCreated()
     {
     }
@@ -56,7 +54,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>Once, before the first tick, update or late call.</summary>
+    /// <summary>Called once, before the first tick, update or late update.</summary>
     protected internal virtual void WhenStarted()
     {
     }
@@ -73,17 +71,17 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>The camera on this object is about to draw.</summary>
+    /// <summary>Called before the camera on this object renders.</summary>
     protected internal virtual void BeforeCamera()
     {
     }
 
-    /// <summary>The camera on this object has drawn its picture.</summary>
+    /// <summary>Called after the camera on this object has rendered.</summary>
     protected internal virtual void AfterCamera()
     {
     }
 
-    /// <summary>The window was minimised (true) or came back (false).</summary>
+    /// <summary>Called when the window is minimised (true) or restored (false).</summary>
     protected internal virtual void WhenAway(bool away)
     {
     }
@@ -92,17 +90,17 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>Once for every component, before anything is destroyed.</summary>
+    /// <summary>Called once on quitting, before anything is destroyed.</summary>
     protected internal virtual void WhenQuitting()
     {
     }
 
-    /// <summary>Starts a routine; its first part runs inside this call.</summary>
+    /// <summary>Starts a routine, which runs up to its first yield inside this call.</summary>
     public RoutineHandle Run(IEnumerator routine) => Engine.Routines.Start(this, routine);
 
     public void Stop(RoutineHandle? routine) => routine?.Stop();
 
-    /// <summary>Stops the routines made by the method of this name.</summary>
+    /// <summary>Stops the routines created by the method with this name.</summary>
     public void Stop(string method) => Engine.Routines.StopAll(this, method);
 
     public void StopAll() => Engine.Routines.StopAll(this);

@@ -14,7 +14,7 @@ public abstract class Component : EngineObject
         set => Object.Name = value;
     }
 
-    /// <summary>Object active in the hierarchy and component switched on.</summary>
+    /// <summary>Whether the object is active in the hierarchy and the component is enabled.</summary>
     public virtual bool IsRunning => Object.ActiveInTree && !IsDestroyed;
 
     public T? Get<T>() where T : class => Object.Get<T>();

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Who takes part in the frame. A component enabled during a frame has its late call in the same frame
-/// and its first tick and update in the next.
+/// Calls the per-frame hooks. A component enabled during a frame gets its late update in that frame, and its first tick and update in the
+/// next.
 /// </summary>
 internal static class FrameScheduler
 {
@@ -27,7 +27,7 @@ internal static class FrameScheduler
         Guard.Call(behaviour, static b => b.WhenDisabled());
     }
 
-    /// <summary>Everybody enabled by now belongs to this frame's ticks and updates.</summary>
+    /// <summary>Includes all components enabled so far in this frame's ticks and updates.</summary>
     public static void Admit()
     {
         StartNew();
@@ -50,7 +50,7 @@ internal static class FrameScheduler
         s_Late.Call();
     }
 
-    /// <summary>Start hooks may enable others; these start right after them.</summary>
+    /// <summary>Start hooks may enable other components, which start right after them.</summary>
     private static void StartNew()
     {
         for (int i = 0; i < s_New.Count; i++)

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Keeps the frame going when one hook or listener fails: the exception is logged and the next one runs.</summary>
+/// <summary>Isolates failures of hooks and listeners: the exception is logged and the frame continues.</summary>
 internal static class Guard
 {
     public static void Call<T>(T target, Action<T> call)
@@ -15,7 +15,7 @@ internal static class Guard
         }
     }
 
-    /// <summary>Tells every listener of an event.</summary>
+    /// <summary>Invokes each listener of an event separately.</summary>
     public static void Raise(Action? listeners)
     {
         foreach (Action listener in Delegate.EnumerateInvocationList(listeners))

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The behaviours that override one hook, by order and then by the time they were enabled.
-/// Who leaves stays as a stale entry until the next call sweeps it out, so nothing moves during a walk.
+/// The behaviours that override one hook, sorted by order and then by the time they were enabled. Removed ones stay as stale entries until
+/// the next call, so the list never shifts during iteration.
 /// </summary>
 internal sealed class HookList(Hooks hook, Action<Behaviour> call)
 {

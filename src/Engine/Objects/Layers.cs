@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The up to 32 layers of scene objects, by name. The game names all but the first.</summary>
+/// <summary>The names of up to 32 object layers. The game defines all but the first.</summary>
 public static class Layers
 {
     public const int MAX_COUNT = 32;
@@ -9,7 +9,7 @@ public static class Layers
 
     public static IReadOnlyList<string> Names => s_Names;
 
-    /// <summary>Names the layers from 1 on.</summary>
+    /// <summary>Names the layers starting at 1.</summary>
     public static void Define(params ReadOnlySpan<string> names)
     {
         s_Names.RemoveRange(1, s_Names.Count - 1);

@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Brings the components of one object into the state that its switches ask for. Callbacks may change the switches
-/// again meanwhile: each step looks at the present state, so the last request wins.
+/// Calls the lifecycle hooks of one object's components to match their active and enabled flags. Hooks may change the flags again; every
+/// step checks the current state, so the last change wins.
 /// </summary>
 internal sealed class Lifecycle(SceneObject owner)
 {
-    /// <summary>After a change of the tree or of a switch: all creations first, then everything that goes on or off.</summary>
+    /// <summary>After a hierarchy or activation change: calls all creation hooks first, then the enable and disable hooks.</summary>
     public void RefreshTree()
     {
         bool alive = owner.Transform.Parent is { } parent ? parent.Object.ActiveInTree : owner.Scene != null;
@@ -15,7 +15,7 @@ internal sealed class Lifecycle(SceneObject owner)
         Switch();
     }
 
-    /// <summary>A component that was added to a finished object.</summary>
+    /// <summary>Initializes a component that was added to an existing object.</summary>
     public void Initialize(Component component)
     {
         if (component is not Behaviour behaviour)
@@ -25,7 +25,7 @@ internal sealed class Lifecycle(SceneObject owner)
         Refresh(behaviour);
     }
 
-    /// <summary>Calls the hook that is due after a component's own switch changed.</summary>
+    /// <summary>Calls the hook that is due after a component was enabled or disabled.</summary>
     public void Refresh(Behaviour behaviour)
     {
         if (!behaviour.WasCreated || behaviour.IsRegistered == behaviour.IsRunning)
@@ -62,8 +62,8 @@ internal sealed class Lifecycle(SceneObject owner)
     }
 
     /// <summary>
-    /// Hooks may take away, add or move components and children. Then the walk begins anew, so that nobody is left out;
-    /// who had his turn is not called again.
+    /// Hooks may add, remove or move components and children. Iteration then restarts so that no item is skipped; items already handled are
+    /// not called again.
     /// </summary>
     private static int Next<T>(IReadOnlyList<T> all, int place, T visited) where T : class =>
         place < all.Count && all[place] == visited ? place + 1 : 0;
@@ -99,7 +99,7 @@ internal sealed class Lifecycle(SceneObject owner)
         }
     }
 
-    /// <summary>Parents first: off, then gone.</summary>
+    /// <summary>Disables and then destroys the tree, parents first.</summary>
     public void Destroy()
     {
         if (owner.IsDestroyed)
@@ -122,7 +122,6 @@ internal sealed class Lifecycle(SceneObject owner)
         owner.MarkDestroyed();
     }
 
-    /// <summary>Ends one component for good.</summary>
     public static void DestroyComponent(Component component)
     {
         if (component.IsDestroyed || component is Behaviour { IsBeingDestroyed: true })

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Ironvale.Engine;
 
-/// <summary>Calls methods by name. They are looked up once per type and take the argument or nothing.</summary>
+/// <summary>Calls methods by name, with one argument or without. Lookups are cached per type.</summary>
 internal static class NamedCalls
 {
     private const BindingFlags ANY = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
@@ -30,7 +30,7 @@ internal static class NamedCalls
         return method;
     }
 
-    /// <summary>Private methods of base classes count too.</summary>
+    /// <summary>Includes private methods of base classes.</summary>
     private static MethodInfo? Search(Type type, string name)
     {
         for (Type? level = type; level != null && level != typeof(EngineObject); level = level.BaseType)

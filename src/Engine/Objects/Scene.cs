@@ -11,7 +11,7 @@ public sealed class Scene(string name)
 
     public bool IsLoaded { get; internal set; } = true;
 
-    /// <summary>Takes a root object over from its former scene.</summary>
+    /// <summary>Moves a root object here from its previous scene.</summary>
     internal void Adopt(SceneObject root)
     {
         if (root.IsDestroyed)
@@ -27,7 +27,7 @@ public sealed class Scene(string name)
         root.Transform.RootScene = null;
     }
 
-    /// <summary>Whatever hooks create while the scene goes down is destroyed with it.</summary>
+    /// <summary>Objects that hooks create during the teardown are destroyed too.</summary>
     internal void Destroy()
     {
         IsLoaded = false;

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A scene on its way. It is done in the frame in which its objects have had their first update, so whoever waits for it
-/// finds them at work.
+/// A scene load in progress. It completes in the frame of its objects' first update, so they are already running when a waiting routine
+/// resumes.
 /// </summary>
 public sealed class SceneLoad : IPending
 {
@@ -15,7 +15,7 @@ public sealed class SceneLoad : IPending
 
     public string Name { get; }
 
-    /// <summary>Joins the other scenes instead of replacing them.</summary>
+    /// <summary>Adds the scene to the loaded ones instead of replacing them.</summary>
     public bool IsAdditive { get; }
 
     /// <summary>From 0 to 1.</summary>
@@ -23,11 +23,11 @@ public sealed class SceneLoad : IPending
 
     public bool Done { get; internal set; }
 
-    /// <summary>None until its objects stand, and when there is no such scene.</summary>
+    /// <summary>Null until its objects are created, or if there is no such scene.</summary>
     public Scene? Scene { get; internal set; }
 
     internal BundledAsset? Asset { get; }
 
-    /// <summary>It was to join scenes that are about to go.</summary>
+    /// <summary>Set on an additive load that was cancelled because the loaded scenes are being replaced.</summary>
     internal bool IsDropped { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Brings scenes from bundles into the world, in the order in which they were asked for.</summary>
+/// <summary>Loads scenes from bundles, in request order.</summary>
 internal static class SceneLoads
 {
     private static readonly List<SceneLoad> s_UnderWay = [];
@@ -22,7 +22,9 @@ internal static class SceneLoads
         return load;
     }
 
-    /// <summary>Near the end of a frame: when a scene wants to be alone all others go, then it is built and those that follow it.</summary>
+    /// <summary>
+    /// Near the end of a frame: for a non-additive load, unloads all scenes, then builds the new one and those requested after it.
+    /// </summary>
     public static void Replace()
     {
         if (s_Arrived.Count == 0)
@@ -35,7 +37,7 @@ internal static class SceneLoads
             Build(load);
     }
 
-    /// <summary>After the updates of a frame.</summary>
+    /// <summary>Called after the updates of a frame.</summary>
     public static void Finish()
     {
         foreach (SceneLoad load in s_Built)

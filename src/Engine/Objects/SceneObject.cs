@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>A named thing in a scene: a place in the tree and the components that make it what it is.</summary>
+/// <summary>A named node of the scene hierarchy that holds components.</summary>
 public sealed class SceneObject : EngineObject
 {
     private readonly List<Component> m_Components = [];
     private bool m_Active = true;
 
     /// <param name="name">Shown in paths and logs.</param>
-    /// <param name="transform">A rectangle for things on a canvas, else a plain transform.</param>
+    /// <param name="transform">A <see cref="RectTransform"/> for UI objects; null creates a plain transform.</param>
     internal SceneObject(string name, Transform? transform = null)
     {
         Name = name;
@@ -21,7 +21,7 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => m_Components;
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>The object's own active flag, regardless of its ancestors.</summary>
     public bool Active
     {
         get => m_Active;
@@ -35,7 +35,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Own switch and those of all ancestors.</summary>
+    /// <summary>Whether the object and all its ancestors are active.</summary>
     public bool ActiveInTree { get; internal set; }
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
@@ -43,12 +43,12 @@ public sealed class SceneObject : EngineObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>None for templates, which are never alive.</summary>
+    /// <summary>Null for objects in templates.</summary>
     public Scene? Scene => Transform.Root.RootScene;
 
     internal Lifecycle Lifecycle { get; }
 
-    /// <summary>Names from the root down to this object, parted by slashes.</summary>
+    /// <summary>The names from the root down to this object, separated by slashes.</summary>
     public string Path => Transform.Parent is { } parent ? parent.Object.Path + "/" + Name : Name;
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
@@ -62,7 +62,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Gives the own component of the same class the authored values of another object's; adds one if there is none.</summary>
+    /// <summary>Copies a component's authored values to this object's component of the same class, adding one if needed.</summary>
     public Component TakeOver(Component original)
     {
         Component? own = m_Components.Find(component => component.GetType() == original.GetType());
@@ -79,7 +79,7 @@ public sealed class SceneObject : EngineObject
         return added;
     }
 
-    /// <summary>Adds a component without waking it; whole trees are awakened at once when they are complete.</summary>
+    /// <summary>Adds a component without initializing it; trees are initialized as a whole once they are complete.</summary>
     internal void Attach(Component component)
     {
         component.Object = this;
@@ -113,7 +113,7 @@ public sealed class SceneObject : EngineObject
 
     public List<T> GetAll<T>() where T : class => [.. m_Components.OfType<T>()];
 
-    /// <summary>This object first, then depth-first below it.</summary>
+    /// <summary>Searches this object first, then its descendants depth-first.</summary>
     public T? GetBelow<T>(bool inactive = false) where T : class
     {
         if (!inactive && !ActiveInTree)
@@ -136,7 +136,7 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>As <see cref="GetAllBelow{T}"/>, into a list that the caller keeps.</summary>
+    /// <summary>Like <see cref="GetAllBelow{T}"/>, but fills the caller's list.</summary>
     public void CollectBelow<T>(List<T> found, bool inactive = false) where T : class
     {
         if (!inactive && !ActiveInTree)
@@ -151,7 +151,7 @@ public sealed class SceneObject : EngineObject
             Transform.Child(i).Object.CollectBelow(found, inactive);
     }
 
-    /// <summary>The nearest on this object or an ancestor.</summary>
+    /// <summary>Returns the nearest such component on this object or an ancestor.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (Transform? place = Transform; place != null; place = place.Parent)
@@ -163,7 +163,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>The one on the highest ancestor that has such a component.</summary>
+    /// <summary>Returns the component on the highest ancestor that has one.</summary>
     public T? GetHighest<T>() where T : class
     {
         T? highest = null;
@@ -182,8 +182,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Calls the method of this name on every component of this object; none is required to have it. What is inactive in the
-    /// hierarchy is not reached.
+    /// Calls the named method on every component of this object that has it. Does nothing if the object is inactive in the hierarchy.
     /// </summary>
     public void Send(string method, object? argument = null)
     {
@@ -193,7 +192,7 @@ public sealed class SceneObject : EngineObject
             NamedCalls.Call(m_Components[i], method, argument);
     }
 
-    /// <summary>As <see cref="Send"/>, on the whole tree.</summary>
+    /// <summary>Like <see cref="Send"/>, for this object and all its descendants.</summary>
     public void Broadcast(string method, object? argument = null)
     {
         Send(method, argument);

@@ -5,7 +5,7 @@ public static class Scenes
 {
     private static readonly List<Scene> s_Loaded = [];
 
-    /// <summary>Holds what outlives scene changes.</summary>
+    /// <summary>Holds the objects that outlive scene changes.</summary>
     public static Scene Persistent { get; private set; } = new("Persistent");
 
     public static Scene Active { get; private set; } = Persistent;
@@ -13,19 +13,19 @@ public static class Scenes
     /// <summary>In load order, without the persistent one.</summary>
     public static IReadOnlyList<Scene> All => s_Loaded;
 
-    /// <summary>Raised when a scene's objects stand.</summary>
+    /// <summary>Raised once a scene's objects have been created.</summary>
     public static event Action<Scene>? Loaded;
 
     /// <summary>Raised before a scene's objects are destroyed.</summary>
     public static event Action<Scene>? Unloading;
 
     /// <summary>
-    /// Loads a scene from a bundle. One that joins the others appears as soon as it is there; one that doesn't replaces
-    /// them at the end of a frame, and additive loads asked for earlier are dropped.
+    /// Loads a scene from a bundle. An additive scene appears as soon as it is ready; otherwise it replaces all scenes at the end of a
+    /// frame, and earlier additive loads are cancelled.
     /// </summary>
     public static SceneLoad Load(string name, bool additive = false) => SceneLoads.Begin(name, additive);
 
-    /// <summary>Makes an empty scene; the first one becomes active.</summary>
+    /// <summary>Creates an empty scene; the first one becomes active.</summary>
     public static Scene Create(string name)
     {
         var scene = new Scene(name);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Place, turn and size of an object relative to its parent, and its seat in the tree.</summary>
+/// <summary>An object's position, rotation and scale relative to its parent, and its node in the hierarchy.</summary>
 public class Transform : Component
 {
     private readonly List<Transform> m_Children = [];
@@ -20,10 +20,10 @@ public class Transform : Component
 
     public Transform Child(int index) => m_Children[index];
 
-    /// <summary>Rises whenever the world placement may have changed.</summary>
+    /// <summary>Incremented whenever the world transform may have changed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Set on roots only; <see cref="SceneObject.Scene"/> answers for everybody.</summary>
+    /// <summary>Set on roots only; use <see cref="SceneObject.Scene"/> for any object.</summary>
     internal Scene? RootScene { get; set; }
 
     [Authored]
@@ -72,7 +72,7 @@ public class Transform : Component
         set => Rotation = Maths.FromEuler(value);
     }
 
-    /// <summary>Size in the world; exact as long as no turned object stands below an unevenly scaled one.</summary>
+    /// <summary>The world scale; exact unless a rotated object has a non-uniformly scaled ancestor.</summary>
     public Vector3 LossyScale => Parent == null ? LocalScale : Parent.LossyScale * LocalScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -116,9 +116,9 @@ public class Transform : Component
 
     public void SetLast() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Moves the object below another one, or to the top of its scene.</summary>
-    /// <param name="parent">None makes it a root.</param>
-    /// <param name="keepWorld">False keeps the local values instead of the placement in the world.</param>
+    /// <summary>Reparents the object.</summary>
+    /// <param name="parent">Null makes it a root of its scene.</param>
+    /// <param name="keepWorld">True keeps the world transform, false the local one.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent || IsDestroyed || parent is { IsDestroyed: true } || (parent != null && parent.IsBelow(this)))
@@ -153,7 +153,7 @@ public class Transform : Component
         parent.WhenChildrenChanged();
     }
 
-    /// <summary>Takes a child that is not alive yet; whole trees are awakened at once when they are complete.</summary>
+    /// <summary>Adds a child without initializing it; trees are initialized as a whole once they are complete.</summary>
     internal void Adopt(Transform child)
     {
         child.Parent = this;
@@ -191,7 +191,7 @@ public class Transform : Component
             child.SetParent(null);
     }
 
-    /// <summary>True for the object itself, too.</summary>
+    /// <summary>Also true for the object itself.</summary>
     public bool IsBelow(Transform ancestor)
     {
         for (Transform? place = this; place != null; place = place.Parent)
@@ -203,7 +203,7 @@ public class Transform : Component
         return false;
     }
 
-    /// <summary>A child by its direct path ("Panel/Close"); the empty path finds none.</summary>
+    /// <summary>Finds a descendant by its exact path ("Panel/Close"); an empty path returns null.</summary>
     public Transform? Find(string path)
     {
         if (path.Length == 0)
@@ -219,7 +219,7 @@ public class Transform : Component
         return null;
     }
 
-    /// <summary>By direct path first, then depth-first by name.</summary>
+    /// <summary>Tries the exact path first, then searches depth-first by name.</summary>
     public Transform? FindDeep(string name)
     {
         if (name.Length == 0)
@@ -251,12 +251,12 @@ public class Transform : Component
             Rotation = Maths.Look(way, up ?? Vector3.UnitY);
     }
 
-    /// <summary>Layouts and renderers that depend on the children hear of a change here.</summary>
+    /// <summary>Called when the children change, for layouts and renderers that depend on them.</summary>
     protected internal virtual void WhenChildrenChanged()
     {
     }
 
-    /// <summary>The object has been moved below another one, or to the top of a scene.</summary>
+    /// <summary>Called after the object has been reparented.</summary>
     protected internal virtual void WhenParentChanged()
     {
     }
@@ -269,7 +269,7 @@ public class Transform : Component
         Invalidate();
     }
 
-    /// <summary>A stale transform has only stale ones below it, so the walk ends at the first one met.</summary>
+    /// <summary>All descendants of a stale transform are stale, so the recursion stops there.</summary>
     protected void Invalidate()
     {
         Version++;

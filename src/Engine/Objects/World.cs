@@ -1,18 +1,18 @@
 namespace Ironvale.Engine;
 
-/// <summary>Makes, finds and destroys objects.</summary>
+/// <summary>Creates, finds and destroys objects.</summary>
 public static class World
 {
     private static readonly List<(EngineObject Thing, double Due)> s_PendingDestroy = [];
 
-    /// <summary>An empty object at the top of the active scene, or below a parent.</summary>
+    /// <summary>Creates an empty object below a parent, or as a root of the active scene.</summary>
     public static SceneObject Create(string name, Transform? parent = null) => Place(new SceneObject(name), parent);
 
-    /// <summary>An empty object with a rectangle, for things on a canvas.</summary>
+    /// <summary>Creates an empty UI object with a <see cref="RectTransform"/>.</summary>
     public static SceneObject CreateRect(string name, Transform? parent = null) =>
         Place(new SceneObject(name, new RectTransform()), parent);
 
-    /// <summary>Puts a finished tree into the world and wakes it.</summary>
+    /// <summary>Adds a finished tree to the world and initializes it.</summary>
     internal static SceneObject Place(SceneObject root, Transform? parent)
     {
         if (parent == null)
@@ -28,16 +28,16 @@ public static class World
         return root;
     }
 
-    /// <summary>A living object from a template, below a parent with the template's own place, or as a root.</summary>
+    /// <summary>Instantiates a template with its own local transform, below a parent or as a root.</summary>
     public static SceneObject Copy(Template template, Transform? parent = null) => Copy(template.Root, parent);
 
-    /// <summary>A living object from a template, at a place in the world.</summary>
+    /// <summary>Instantiates a template at a world position.</summary>
     public static SceneObject Copy(Template template, Vector3 position, Quaternion rotation, Transform? parent = null) =>
         Copy(template.Root, position, rotation, parent);
 
     /// <summary>
-    /// Copies an object with everything below it, a component together with its object, or an asset. Authored values go
-    /// along; references inside the copied tree point into the copy, all others are shared.
+    /// Copies an object with its descendants, a component with its object, or an asset. Authored values are copied; references inside the
+    /// copied tree are remapped to the copy, all others are shared.
     /// </summary>
     /// <returns>The counterpart of the original.</returns>
     public static T Copy<T>(T original, Transform? parent = null) where T : EngineObject
@@ -49,7 +49,7 @@ public static class World
         return thing;
     }
 
-    /// <summary>As <see cref="Copy{T}(T, Transform)"/>, at a place in the world.</summary>
+    /// <summary>Like <see cref="Copy{T}(T, Transform)"/>, at a world position.</summary>
     public static T Copy<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject
     {
         (SceneObject root, T thing) = CopyContext.Tree(
@@ -62,16 +62,16 @@ public static class World
 
     private static SceneObject? TreeOf(EngineObject thing) => thing as SceneObject ?? (thing as Component)?.Object;
 
-    /// <summary>Takes an object with everything below it, one component or an asset copy, at the end of the frame.</summary>
-    /// <param name="thing">None and what is destroyed already are ignored.</param>
-    /// <param name="seconds">Game time to wait before.</param>
+    /// <summary>Destroys an object with its descendants, a component or an asset copy at the end of the frame.</summary>
+    /// <param name="thing">Ignored if null or already destroyed.</param>
+    /// <param name="seconds">A delay in game time.</param>
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {
         if (thing.Exists())
             s_PendingDestroy.Add((thing, Time.Now + seconds));
     }
 
-    /// <summary>For refused duplicates and things that must be gone before the next line.</summary>
+    /// <summary>Destroys immediately, for rejected duplicates and objects that must be gone before the next statement.</summary>
     public static void DestroyNow(EngineObject? thing)
     {
         if (!thing.Exists())
@@ -115,10 +115,10 @@ public static class World
         return found;
     }
 
-    /// <summary>The first active object with this path of names; objects between them may be left out.</summary>
+    /// <summary>Finds the first active object that matches a path of names; intermediate objects may be omitted.</summary>
     public static SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
 
-    /// <summary>As <see cref="Find(string)"/>, all matches, in the order of the trees.</summary>
+    /// <summary>Like <see cref="Find(string)"/>, but returns all matches in hierarchy order.</summary>
     public static IEnumerable<SceneObject> FindAll(string path)
     {
         string[] names = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -142,13 +142,13 @@ public static class World
         }
     }
 
-    /// <summary>A star at the end stands for any rest, such as a number.</summary>
+    /// <summary>A trailing "*" matches any suffix, such as a number.</summary>
     private static bool IsNamed(SceneObject thing, string name) =>
         name.EndsWith('*') ? thing.Name.AsSpan().StartsWith(name.AsSpan(..^1)) : thing.Name == name;
 
     internal static void DestroyPending()
     {
-        // Hooks may doom others; those go at once, too, unless they have time left.
+        // Hooks may schedule more objects; these are destroyed now too, unless their delay is still running.
         for (int i = 0; i < s_PendingDestroy.Count; i++)
         {
             if (s_PendingDestroy[i].Due > Time.Now)

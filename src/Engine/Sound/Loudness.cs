@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Turns decibels into the factor that samples are multiplied by.</summary>
+/// <summary>Converts decibels to a linear gain.</summary>
 public static class Loudness
 {
     private const float SILENCE = -100;

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Adds all playing sounds to one stereo signal, bus by bus. The game's thread starts sounds and turns the knobs,
-/// the output's thread takes the samples; neither ever waits longer than for one sound.
+/// Mixes all playing sounds into one stereo signal, bus by bus. The game thread starts sounds and sets levels while the output thread pulls
+/// samples; neither blocks for longer than one sound takes.
 /// </summary>
 internal sealed class Mixer
 {
@@ -26,7 +26,7 @@ internal sealed class Mixer
 
     public ReadOnlySpan<SoundBusState> Buses => m_Buses;
 
-    /// <summary>The bus of that name, made when nobody described it.</summary>
+    /// <summary>Returns the named bus, creating it if no bank defines it.</summary>
     public SoundBusState Bus(string name)
     {
         foreach (SoundBusState state in m_Buses)
@@ -45,7 +45,7 @@ internal sealed class Mixer
         return state;
     }
 
-    /// <summary>Fills the span with the next frames, left and right in turn, between -1 and 1.</summary>
+    /// <summary>Fills the span with the next frames as interleaved stereo, between -1 and 1.</summary>
     public void Mix(Span<float> stereo)
     {
         stereo.Clear();
@@ -59,7 +59,7 @@ internal sealed class Mixer
         }
     }
 
-    /// <summary>Lets time pass for all sounds without making samples.</summary>
+    /// <summary>Advances all sounds without producing samples.</summary>
     public void Skip(int frames)
     {
         foreach (PlayingSound sound in m_Sounds)

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The mixer's knobs: named parameters, and snapshots that blend into each other in real time.</summary>
+/// <summary>The mixer's named parameters, and snapshots that cross-fade in real time.</summary>
 internal sealed class MixerControls
 {
     private readonly Dictionary<string, SoundSnapshot> m_Snapshots = [];
@@ -28,7 +28,7 @@ internal sealed class MixerControls
         return true;
     }
 
-    /// <summary>Lets the blend go on and hands all buses their present values.</summary>
+    /// <summary>Advances the cross-fade and applies the current values to all buses.</summary>
     public void Advance(float seconds, ReadOnlySpan<SoundBusState> buses)
     {
         if (m_Blend < 1)

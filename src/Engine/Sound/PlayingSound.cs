@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// One place in the mixer where a recording plays. Places are used again and again; <see cref="Voice"/> is the
-/// safe handle to one use. The game starts, moves and fades it while the output's thread advances it.
+/// A reusable mixer slot that plays one clip; <see cref="Voice"/> is the safe handle to one use of it. The game starts, moves and fades it
+/// while the output thread advances it.
 /// </summary>
 internal sealed class PlayingSound
 {
@@ -18,7 +18,7 @@ internal sealed class PlayingSound
 
     public bool Active { get; private set; }
 
-    /// <summary>Rises with every start in the mixer: it tells one use of this place from the next, and old from new.</summary>
+    /// <summary>The mixer-wide sequence number of its last start; distinguishes uses of this slot and orders sounds by age.</summary>
     public long Use { get; private set; }
 
     public SoundGroupState Group { get; private set; } = null!;
@@ -31,7 +31,7 @@ internal sealed class PlayingSound
 
     public SoundPlace Place { get; set; }
 
-    /// <summary>Loudness on the left and on the right, as its place asks for it.</summary>
+    /// <summary>The left and right gain for its position.</summary>
     public Vector2 StereoGains { get; set; }
 
     public void Start(SoundGroupState group, SoundVariation variation, SoundStart start)
@@ -55,9 +55,7 @@ internal sealed class PlayingSound
         }
     }
 
-    /// <summary>
-    /// Fades to silence and ends, over its recording's own time when negative. What still waits for its start is dropped.
-    /// </summary>
+    /// <summary>Fades out and ends; a negative time uses the variation's own fade time. A sound that hasn't started yet is dropped.</summary>
     public void FadeOut(float seconds)
     {
         if (seconds < 0)
@@ -72,7 +70,7 @@ internal sealed class PlayingSound
         }
     }
 
-    /// <summary>Moves on by some frames and adds them to <paramref name="mix"/>, unless that is empty.</summary>
+    /// <summary>Advances by some frames and adds them to <paramref name="mix"/>, unless that is empty.</summary>
     public void Advance(int frames, Span<float> mix)
     {
         lock (m_Gate)
@@ -151,7 +149,7 @@ internal sealed class PlayingSound
         m_Gain = gain;
     }
 
-    /// <summary>A smooth curve through four neighbouring samples.</summary>
+    /// <summary>Cubic interpolation over four neighbouring samples.</summary>
     private static float Between(short[] samples, int at, int channels, float t)
     {
         float before = samples[at - channels];

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A bus at work: its present loudness and its muffling filter.</summary>
+/// <summary>The runtime state of a bus: its current gain and low-pass filter.</summary>
 internal sealed class SoundBusState(SoundBus bus)
 {
     private const float OPEN = 20000;
@@ -13,12 +13,12 @@ internal sealed class SoundBusState(SoundBus bus)
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>Decibels asked for by the snapshot and by the parameters.</summary>
+    /// <summary>The target level in decibels, from the snapshot and the parameters.</summary>
     public float Level { get; set; }
 
     public float Cutoff { get; set; } = OPEN;
 
-    /// <summary>Adds what the bus collected to the mix and slides to the present loudness.</summary>
+    /// <summary>Adds the bus's samples to the mix, ramping to the current gain.</summary>
     public void MixInto(Span<float> collected, Span<float> mix)
     {
         if (Cutoff < OPEN)

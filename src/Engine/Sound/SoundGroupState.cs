@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A sound group at work: what was changed since it was loaded and when it was last heard.</summary>
+/// <summary>The runtime state of a sound group: its overrides and the time it last played.</summary>
 internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
 {
     private double m_LastStart = double.NegativeInfinity;
@@ -14,14 +14,14 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
 
     public int Voices => group.Voices;
 
-    /// <summary>From now on every play starts at the recording's begin and fades in over this time.</summary>
+    /// <summary>Makes every later play start at the beginning of the clip and fade in over this time.</summary>
     public void UseFadeIn(float seconds) => m_FadeIn = seconds;
 
     public float FadeIn(SoundVariation variation) => m_FadeIn ?? variation.FadeIn;
 
     public bool StartsAnywhere(SoundVariation variation) => variation.RandomStart && m_FadeIn == null;
 
-    /// <summary>Whether a start at that time keeps the group's pause; if so, it counts as the last one.</summary>
+    /// <summary>Returns whether the group's minimum gap has passed and, if so, records the start.</summary>
     public bool TryStart(double time)
     {
         if (Math.Abs(time - m_LastStart) < group.Gap)
@@ -31,7 +31,7 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
         return true;
     }
 
-    /// <summary>One of the recordings in that style, or else of those without a style.</summary>
+    /// <summary>Picks a variation with that style, falling back to those without a style.</summary>
     public SoundVariation? PickVariation(Random random, string style)
     {
         if (style.Length > 0 && !Array.Exists(group.Variations, variation => variation.Style == style))

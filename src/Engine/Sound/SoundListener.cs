@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Places sounds for whoever looks down on the world: what lies at the point the listener looks at is loudest,
-/// however high the listener hangs, and the sides are those of the picture.
+/// Spatializes sounds for a top-down view: the point the listener looks at is loudest, regardless of its height, and panning follows the
+/// screen.
 /// </summary>
 internal readonly struct SoundListener
 {
-    /// <summary>Distances in shares of the viewing distance: full loudness up to the first, silence from the second.</summary>
+    /// <summary>Fractions of the viewing distance: full volume up to the first, silence beyond the second.</summary>
     private const float NEAR = 0.15f;
     private const float FAR = 1.1f;
     private const float SIDE = 0.45f;
@@ -25,7 +25,7 @@ internal readonly struct SoundListener
         m_View = Math.Max(distance, MIN_VIEW_DISTANCE);
     }
 
-    /// <summary>Loudness on the left and on the right.</summary>
+    /// <summary>Returns the left and right gain.</summary>
     public Vector2 GainsAt(SoundPlace place)
     {
         if (!place.InWorld)

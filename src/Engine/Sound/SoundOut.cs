@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Plays the sounds of all loaded banks by the names of their groups.</summary>
+/// <summary>Plays the sounds of all loaded banks by group name.</summary>
 public static class SoundOut
 {
     private const float REPLACED = 0.02f;
@@ -14,7 +14,7 @@ public static class SoundOut
     private static double s_Now;
     private static long s_Started;
 
-    /// <summary>Chooses between recordings where groups have different ones for different worlds; empty for the plain ones.</summary>
+    /// <summary>Selects between variations in groups that have different ones per world; empty for the default ones.</summary>
     public static string Style { get; set; } = "";
 
     /// <summary>Whether any bank is loaded.</summary>
@@ -25,7 +25,7 @@ public static class SoundOut
 
     public static bool IsPlaying(string group) => Playing(group) > 0;
 
-    /// <summary>How many sounds of a group run and aren't fading out.</summary>
+    /// <summary>Counts the group's sounds that are playing and not fading out.</summary>
     public static int Playing(string group)
     {
         int count = 0;
@@ -35,9 +35,7 @@ public static class SoundOut
         return count;
     }
 
-    /// <summary>
-    /// Starts a sound, or none when the group is unknown, comes too soon after itself or finds no free voice.
-    /// </summary>
+    /// <summary>Starts a sound. Returns an empty voice if the group is unknown, played too recently or no slot is free.</summary>
     public static Voice Play(string group, SoundPlace place = default, float delay = 0)
     {
         if (!s_Groups.TryGetValue(group, out SoundGroupState? state) || state.PickVariation(s_Random, Style) is not { } variation)
@@ -54,14 +52,14 @@ public static class SoundOut
         return new Voice(sound);
     }
 
-    /// <summary>From now on all sounds of the group fade in over this time and start at their begin.</summary>
+    /// <summary>Makes all later sounds of the group start at the beginning and fade in over this time.</summary>
     public static void UseFadeIn(string group, float seconds)
     {
         if (s_Groups.TryGetValue(group, out SoundGroupState? state))
             state.UseFadeIn(seconds);
     }
 
-    /// <summary>Fades out all sounds of the group; at once when no time is given.</summary>
+    /// <summary>Fades out all sounds of the group; immediately by default.</summary>
     public static void StopGroup(string group, float seconds = 0)
     {
         foreach (PlayingSound sound in s_Mixer.Sounds)
@@ -92,7 +90,7 @@ public static class SoundOut
 
     public static void SetBusVolume(string bus, float volume) => s_Mixer.Bus(bus).Volume = volume;
 
-    /// <summary>Blends all buses to the balance of that name.</summary>
+    /// <summary>Cross-fades all buses to the named snapshot.</summary>
     public static void Snapshot(string name, float seconds)
     {
         if (!s_Desk.Blend(name, seconds, s_Mixer.Buses))
@@ -101,11 +99,11 @@ public static class SoundOut
 
     public static void Set(string parameter, float value) => s_Desk.Set(parameter, value);
 
-    /// <summary>Where the ears are: they hear best what lies at the point they look at.</summary>
+    /// <summary>Positions the listener; sounds are loudest at the point it looks at.</summary>
     public static void Listen(Vector3 position, Quaternion rotation) => s_Listener = new SoundListener(
         position, Vector3.Transform(Vector3.UnitZ, rotation), Vector3.Transform(Vector3.UnitX, rotation));
 
-    /// <summary>Makes the sounds of a bank known.</summary>
+    /// <summary>Registers the sounds of a bank.</summary>
     public static void Add(SoundBank bank)
     {
         foreach (SoundBus bus in bank.Buses)
@@ -121,7 +119,7 @@ public static class SoundOut
         }
     }
 
-    /// <summary>Ends and forgets the sounds of a bank.</summary>
+    /// <summary>Stops and unregisters the sounds of a bank.</summary>
     public static void Remove(SoundBank bank)
     {
         foreach (SoundGroup group in bank.Groups)
@@ -131,7 +129,7 @@ public static class SoundOut
         }
     }
 
-    /// <summary>Chooses where the sound goes: into a file, nowhere, or to the loudspeaker.</summary>
+    /// <summary>Selects the output: a file, silence or the audio device.</summary>
     internal static void Start(HostOptions options)
     {
         s_Output.Dispose();
@@ -140,7 +138,7 @@ public static class SoundOut
             : new DeviceOutput(s_Mixer, new RaylibSoundDevice());
     }
 
-    /// <summary>Moves sounds with their objects and lets snapshots blend; the output takes its samples.</summary>
+    /// <summary>Updates sound positions, snapshot fades and the output.</summary>
     internal static void Advance(float seconds, bool away)
     {
         s_Now += seconds;
@@ -180,7 +178,7 @@ public static class SoundOut
         return null;
     }
 
-    /// <summary>Ends the group's oldest sound when it has as many as it may.</summary>
+    /// <summary>Stops the group's oldest sound if it is at its voice limit.</summary>
     private static void MakeRoom(SoundGroupState group)
     {
         int count = 0;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Where a sound is heard: everywhere alike, at a point, or wherever an object goes.</summary>
+/// <summary>Where a sound plays: non-positional, at a fixed point, or following an object.</summary>
 public readonly struct SoundPlace
 {
     private readonly Transform? m_Followed;
@@ -12,7 +12,7 @@ public readonly struct SoundPlace
         m_Followed = followed;
     }
 
-    /// <summary>Not in the world: the same for every listener.</summary>
+    /// <summary>Non-positional.</summary>
     public static SoundPlace Everywhere => default;
 
     public bool InWorld { get; }
@@ -23,7 +23,7 @@ public readonly struct SoundPlace
 
     public static SoundPlace Follow(Transform transform) => new(transform.Position, transform);
 
-    /// <summary>The same place now; a follower stays where its object was destroyed.</summary>
+    /// <summary>Returns the updated position; it stays where the followed object was destroyed.</summary>
     internal SoundPlace Moved()
     {
         if (m_Followed == null)

@@ -1,10 +1,10 @@
 namespace Ironvale.Engine;
 
-/// <summary>How one use of a recording begins.</summary>
-/// <param name="Number">Higher than that of every sound before.</param>
-/// <param name="Pitch">Speed, 1 as recorded.</param>
-/// <param name="Position">Share of the recording that is skipped.</param>
-/// <param name="Delay">Seconds of silence before it.</param>
-/// <param name="FadeIn">Seconds from silence to full loudness.</param>
+/// <summary>The start parameters of a sound.</summary>
+/// <param name="Number">Higher than that of every earlier sound.</param>
+/// <param name="Pitch">Playback speed; 1 is as recorded.</param>
+/// <param name="Position">Fraction of the clip to skip.</param>
+/// <param name="Delay">In seconds.</param>
+/// <param name="FadeIn">In seconds.</param>
 internal readonly record struct SoundStart(
     long Number, double Pitch, double Position, float Delay, float FadeIn, SoundPlace Place, Vector2 Sides);

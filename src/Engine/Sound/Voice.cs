@@ -1,8 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A sound that was started. The value stays safe to ask after the sound has ended; the default value stands for
-/// "nothing was played".
+/// A handle to a started sound. It stays safe to use after the sound has ended; the default value means that no sound was played.
 /// </summary>
 public readonly struct Voice
 {
@@ -15,17 +14,17 @@ public readonly struct Voice
         m_Use = sound.Use;
     }
 
-    /// <summary>Whether something was played at all.</summary>
+    /// <summary>Whether a sound was started.</summary>
     public bool Exists => m_Sound != null;
 
     public bool Playing => Current != null;
 
     public bool Loops => Current?.Variation.Loop ?? false;
 
-    /// <summary>Name of the group it came from; empty once it has ended.</summary>
+    /// <summary>The name of its group; empty once it has ended.</summary>
     public string Group => Current?.Group.Name ?? "";
 
-    /// <summary>Where it sounds. Setting it ends the following of an object.</summary>
+    /// <summary>Setting it stops following an object.</summary>
     public Vector3 Position
     {
         get => Current?.Place.Point ?? Vector3.Zero;
@@ -40,6 +39,6 @@ public readonly struct Voice
 
     private PlayingSound? Current => m_Sound is { Active: true } sound && sound.Use == m_Use ? sound : null;
 
-    /// <summary>Ends it over some seconds, or over the time its recording asks for when negative.</summary>
+    /// <summary>Fades out over some seconds; a negative time uses the variation's own fade time.</summary>
     public void FadeOut(float seconds = -1) => Current?.FadeOut(seconds);
 }

@@ -4,8 +4,7 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The player's own folder on this machine. Paths are relative to it and can't lead out. What fails is logged and
-/// answered with false or none.
+/// Access to the player's data folder. Paths are relative to it and can't escape it. Failures are logged and return false or null.
 /// </summary>
 public static class Files
 {
@@ -15,8 +14,8 @@ public static class Files
 
     public static string Folder { get; private set; } = "";
 
-    /// <summary>The full path of something inside the folder.</summary>
-    /// <exception cref="UnauthorizedAccessException">It would lie outside.</exception>
+    /// <summary>Returns the full path of an entry in the folder.</summary>
+    /// <exception cref="UnauthorizedAccessException">The path is outside the folder.</exception>
     public static string Resolve(string path)
     {
         string full = Path.GetFullPath(Path.Combine(Folder, path));
@@ -49,7 +48,7 @@ public static class Files
         return true;
     });
 
-    /// <summary>Unpacks a gzip file, unless it holds more than any file of the game should.</summary>
+    /// <summary>Decompresses a gzip file, unless it exceeds the size limit.</summary>
     public static byte[]? ReadPacked(string path, long max = MAX_UNPACKED_BYTES) => Try(path, full =>
     {
         using FileStream file = File.OpenRead(full);
@@ -63,7 +62,7 @@ public static class Files
         return true;
     });
 
-    /// <summary>Files of a folder by path, in the order of their names.</summary>
+    /// <summary>Returns the paths of a folder's files, sorted by name.</summary>
     public static string[] List(string folder, string pattern = "*") => Try(folder, full => Directory.Exists(full)
         ? [.. Directory.GetFiles(full, pattern).Select(file => Path.GetRelativePath(Folder, file)).Order(StringComparer.Ordinal)]
         : Array.Empty<string>()) ?? [];
@@ -75,11 +74,11 @@ public static class Files
             s_IsTemporary ? Path.Combine(Path.GetTempPath(), $"{App.Id}-{Environment.ProcessId}") : options.DataFolder ?? DefaultFolder(options.Title)));
     }
 
-    /// <summary>Where a product keeps its things when nobody says otherwise.</summary>
+    /// <summary>The default data folder of a product.</summary>
     public static string DefaultFolder(string product) => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), product);
 
-    /// <summary>A run without window that nobody gave a folder leaves nothing behind.</summary>
+    /// <summary>Deletes the temporary folder of a headless run that was not given a data folder.</summary>
     internal static void Close()
     {
         if (s_IsTemporary && Directory.Exists(Folder))

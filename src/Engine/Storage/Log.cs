@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The engine log. Never give it bodies, keys, passwords or session ids.</summary>
+/// <summary>The engine log. Never log request bodies, keys, passwords or session ids.</summary>
 public static class Log
 {
     private static readonly Lock s_Writing = new();
@@ -19,7 +19,7 @@ public static class Log
     public static void Exception(Exception problem) =>
         Write($"{problem.GetType().Name}: {problem.Message}", problem.StackTrace ?? "", LogKind.Exception);
 
-    /// <summary>Begins a file for this run; the calling thread is the main one.</summary>
+    /// <summary>Starts the log file for this run; must be called on the main thread.</summary>
     internal static void Open(bool keep)
     {
         s_MainThread = Environment.CurrentManagedThreadId;
@@ -63,7 +63,7 @@ public static class Log
         }
         catch (Exception problem)
         {
-            // Whoever failed would only fail again if he were told of it.
+            // Not raised as an event: the listener that threw would only throw again.
             Keep($"{problem.GetType().Name}: {problem.Message}", problem.StackTrace ?? "", LogKind.Exception);
         }
     }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Ironvale.Engine;
 
-/// <summary>Keeps the log of this run and of the last few on disk, each up to a certain size.</summary>
+/// <summary>Keeps size-limited log files of this run and the last few.</summary>
 internal sealed partial class LogFile : IDisposable
 {
     private const string FOLDER = "logs";
@@ -15,7 +15,7 @@ internal sealed partial class LogFile : IDisposable
 
     private LogFile(StreamWriter output) => m_Out = output;
 
-    /// <summary>None when the folder can't be written; the console still has everything.</summary>
+    /// <summary>Returns null if the folder is not writable; console output is unaffected.</summary>
     public static LogFile? Open()
     {
         try
@@ -34,7 +34,7 @@ internal sealed partial class LogFile : IDisposable
         }
     }
 
-    /// <summary>The text without the tags that colour it on a console of the game.</summary>
+    /// <summary>Strips the colour tags used by the in-game console.</summary>
     public static string Plain(string text) => ColourTag().Replace(text, "");
 
     public void Write(string line)
@@ -48,7 +48,7 @@ internal sealed partial class LogFile : IDisposable
         }
         catch (IOException)
         {
-            // The disk is full; the game goes on without.
+            // The disk is full; continue without a log file.
             m_Size = long.MaxValue - MAX_BYTES;
         }
     }
@@ -61,7 +61,7 @@ internal sealed partial class LogFile : IDisposable
         }
         catch (IOException)
         {
-            // What didn't fit on a full disk is still in the stream's memory.
+            // After a full disk, the stream still holds data that it can't flush.
         }
     }
 

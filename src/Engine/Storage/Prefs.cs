@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>Small values that the game remembers on this machine: numbers and texts by key.</summary>
+/// <summary>Small persistent values on this machine: numbers and strings by key.</summary>
 public static class Prefs
 {
     private const string FILE = "preferences.json";
@@ -34,7 +34,7 @@ public static class Prefs
         s_IsChanged = true;
     }
 
-    /// <summary>Writes changes now. They are written by themselves, too, a moment later.</summary>
+    /// <summary>Writes changes now; otherwise they are saved automatically after a short delay.</summary>
     public static void Save()
     {
         if (!s_IsChanged)
@@ -69,7 +69,7 @@ public static class Prefs
         }
     }
 
-    /// <summary>Whole numbers are written without a decimal point, others with one.</summary>
+    /// <summary>Integers are written without a decimal point, floats with one.</summary>
     private static object ToValue(JsonElement value) =>
         value.ValueKind == JsonValueKind.String ? value.GetString()!
         : value.GetRawText().AsSpan().ContainsAny(".eE") ? (object)value.GetSingle()

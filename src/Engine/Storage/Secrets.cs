@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>Texts that nobody but this user of the machine may read, such as the account's password.</summary>
+/// <summary>Stores strings that only the current user of the machine may read, such as the account's password.</summary>
 public static class Secrets
 {
     private const string FOLDER = "protected";
@@ -12,7 +12,7 @@ public static class Secrets
     private const int NONCE_SIZE = 12;
     private const int TAG_SIZE = 16;
 
-    /// <summary>None when there is no such secret, or when it was made on another machine or by another user.</summary>
+    /// <summary>Returns null if there is no such secret, or if it was stored on another machine or by another user.</summary>
     public static string? Get(string name)
     {
         try
@@ -43,7 +43,7 @@ public static class Secrets
 
     public static void Delete(string name) => Files.Delete(Path.GetRelativePath(Files.Folder, PathOf(name)));
 
-    /// <summary>Any text may be a name, so files are called by its digest.</summary>
+    /// <summary>Names are arbitrary strings, so files are named by their hash.</summary>
     private static string PathOf(string name)
     {
         string folder = Files.Resolve(FOLDER);

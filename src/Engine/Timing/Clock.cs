@@ -5,7 +5,7 @@ public static class Clock
 {
     private static Func<DateTime> s_Source = static () => DateTime.UtcNow;
 
-    /// <summary>Added to the source; developer runs skip waits with it.</summary>
+    /// <summary>Added to the source; developer runs use it to skip waits.</summary>
     public static TimeSpan Ahead { get; set; }
 
     public static DateTime Utc => s_Source() + Ahead;

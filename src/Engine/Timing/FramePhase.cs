@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The moments of a frame at which routines go on.</summary>
+/// <summary>The phases of a frame in which routines are resumed.</summary>
 internal enum FramePhase
 {
     None,

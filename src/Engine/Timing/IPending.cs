@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Something under way that a routine can wait for: a load, a transfer.</summary>
+/// <summary>An operation in progress that a routine can wait for, such as a load or a transfer.</summary>
 public interface IPending
 {
     bool Done { get; }

@@ -20,7 +20,7 @@ public sealed class RoutineHandle
 
     public bool Running { get; private set; } = true;
 
-    /// <summary>Ended by an exception, its own or that of a routine it waited for.</summary>
+    /// <summary>Whether it ended with an exception, its own or that of a routine it waited for.</summary>
     public bool Failed { get; private set; }
 
     internal Behaviour Owner { get; }
@@ -33,7 +33,9 @@ public sealed class RoutineHandle
         Wake(failed: false);
     }
 
-    /// <summary>Stops it together with others of its owner. Who waits for it may be one of them, so he goes on only when routines next do.</summary>
+    /// <summary>
+    /// Stops it along with its owner's other routines. A waiter may be among those, so waiters resume only in the next routine phase.
+    /// </summary>
     internal void StopWithOwner()
     {
         Halt();
@@ -47,12 +49,12 @@ public sealed class RoutineHandle
         if (!Running)
             return;
         Running = false;
-        // A routine that stops itself is disposed of when its present part has ended.
+        // A routine that stops itself is disposed when its current step returns.
         if (!m_IsMoving)
             Dispose();
     }
 
-    /// <summary>Goes on if what it waits for belongs to this moment of the frame and is over.</summary>
+    /// <summary>Resumes if its wait belongs to this phase of the frame and is over.</summary>
     internal void Resume(FramePhase phase)
     {
         if (!Running || m_IsMoving || PhaseOf(m_WaitsFor) != phase || m_Since >= Time.FrameCount && phase != FramePhase.Tick)
@@ -60,13 +62,13 @@ public sealed class RoutineHandle
         Move();
     }
 
-    /// <summary>Runs until the next wait, if the present one is over.</summary>
+    /// <summary>Runs to the next yield, if the current wait is over.</summary>
     internal void Move()
     {
         m_IsMoving = true;
         try
         {
-            // Conditions are the game's own code and may fail like any other part of the routine.
+            // Conditions are game code and may throw like any other part of the routine.
             if (!IsOver(m_WaitsFor))
                 return;
             while (Running && m_Calls.TryPeek(out IEnumerator? call))
@@ -156,7 +158,7 @@ public sealed class RoutineHandle
         }
     }
 
-    /// <summary>Who waits for a failed routine would wait for ever; the cause is in the log already.</summary>
+    /// <summary>Fails the waiters too, or they would wait forever; the cause is already logged.</summary>
     private void Fail()
     {
         if (!Running)

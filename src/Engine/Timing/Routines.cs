@@ -26,7 +26,7 @@ internal static class Routines
     public static void Resume(FramePhase phase)
     {
         Time.Phase = phase;
-        // Routines started meanwhile are behind the end of this walk.
+        // Routines started during the loop are not resumed by it.
         int count = s_All.Count;
         for (int i = 0; i < count; i++)
             s_All[i].Resume(phase);

@@ -6,7 +6,7 @@ public static class Time
     /// <summary>Length of a fixed tick. Replays depend on it.</summary>
     public const float TICK = 1 / 60f;
 
-    /// <summary>The numbers of frame-counted rules are made for this rate.</summary>
+    /// <summary>Rules that count frames assume this rate.</summary>
     private const float BEATS_PER_SECOND = 30;
 
     private const float LONGEST_STEP = .1f;
@@ -16,7 +16,7 @@ public static class Time
     private static double s_TickRest;
     private static double s_BeatRest;
 
-    /// <summary>Scaled length of this frame, at most 0.1 s before scaling.</summary>
+    /// <summary>The scaled duration of this frame, capped at 0.1 s before scaling.</summary>
     public static float Step { get; private set; }
 
     public static double Now { get; private set; }
@@ -26,7 +26,7 @@ public static class Time
 
     public static double RealNow { get; private set; }
 
-    /// <summary>A change counts from the next frame.</summary>
+    /// <summary>Changes take effect in the next frame.</summary>
     public static float Scale { get; set; } = 1;
 
     /// <summary>Fixed ticks since the start.</summary>
@@ -34,22 +34,22 @@ public static class Time
 
     public static long FrameCount { get; private set; }
 
-    /// <summary>This frame's length in frames of 1/30 s of real time, at most 3.</summary>
+    /// <summary>This frame's real duration in units of 1/30 s, at most 3.</summary>
     public static float Frames { get; private set; }
 
-    /// <summary>How many whole frames of 1/30 s ended in this one.</summary>
+    /// <summary>How many whole 1/30 s intervals ended in this frame.</summary>
     public static int Beats { get; private set; }
 
-    /// <summary>How many fixed ticks this frame holds.</summary>
+    /// <summary>The number of fixed ticks in this frame.</summary>
     internal static int DueTicks { get; private set; }
 
-    /// <summary>Which routines are being resumed right now.</summary>
+    /// <summary>The phase whose routines are being resumed.</summary>
     internal static FramePhase Phase { get; set; }
 
-    /// <summary>For "a share k of the rest each frame".</summary>
+    /// <summary>The frame-rate independent form of "move this fraction of the remaining distance per frame".</summary>
     public static float Ease(float share) => 1 - MathF.Pow(1 - share, Frames);
 
-    /// <summary>For "times f each frame".</summary>
+    /// <summary>The frame-rate independent form of "multiply by this factor per frame".</summary>
     public static float Decay(float factor) => MathF.Pow(factor, Frames);
 
     internal static void Begin(double elapsed)
@@ -65,7 +65,7 @@ public static class Time
         DueTicks = Whole(ref s_TickRest, Step / TICK);
     }
 
-    /// <summary>Timers of the system jitter; near a screen's usual rate the exact length is taken and the rest carried over.</summary>
+    /// <summary>System timers jitter, so durations near a common refresh rate snap to it and the difference is carried over.</summary>
     private static double Smooth(double elapsed)
     {
         elapsed += s_Carry;

@@ -1,25 +1,25 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a routine may wait for beside the next frame (null), another routine or a load.</summary>
+/// <summary>What a routine can yield besides null (the next frame), another routine or a load.</summary>
 public abstract class Wait
 {
     /// <summary>The next fixed tick.</summary>
     public static Wait Tick { get; } = new Marker();
 
-    /// <summary>The end of this frame; from there, of the next.</summary>
+    /// <summary>The end of this frame, or of the next if yielded at the end of a frame.</summary>
     public static Wait FrameEnd { get; } = new Marker();
 
-    /// <summary>Game time.</summary>
+    /// <summary>In game time.</summary>
     public static Wait Seconds(float seconds) => new UntilTime(Time.Now + seconds, real: false);
 
     public static Wait RealSeconds(float seconds) => new UntilTime(Time.RealNow + seconds, real: true);
 
-    /// <summary>Tested at once, then once a frame.</summary>
+    /// <summary>Tested immediately, then once per frame.</summary>
     public static Wait Until(Func<bool> test) => new Condition(test);
 
     internal abstract bool IsOver { get; }
 
-    /// <summary>Whether the routine may go on inside the call in which it began to wait.</summary>
+    /// <summary>Whether the routine may continue within the call in which it started waiting.</summary>
     internal virtual bool MayEndAtOnce => false;
 
     private sealed class Marker : Wait

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Where something stands inside a larger place.</summary>
+/// <summary>The alignment of something within a larger area.</summary>
 public enum Align
 {
     UpperLeft,

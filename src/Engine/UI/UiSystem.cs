@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Forgets everything that the interface keeps from one run to the next.</summary>
+/// <summary>Resets the static state of the UI between runs.</summary>
 internal static class UiSystem
 {
     public static void Reset()

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Ironvale.Engine;
 
-/// <summary>Writes a line for each frame: how long it took, how much of that was work, and what was drawn and allocated.</summary>
+/// <summary>Writes one line per frame: its duration, its working time, and what was drawn and allocated.</summary>
 public static class FrameStats
 {
     private const string HEAD = "milliseconds,working,calls,triangles,bytes";
@@ -12,7 +12,7 @@ public static class FrameStats
     private static long s_Bytes;
     private static double s_Working;
 
-    /// <summary>Goes on until the run ends.</summary>
+    /// <summary>Records until the run ends.</summary>
     public static void Record(string file)
     {
         s_File = new StreamWriter(file);
@@ -20,7 +20,7 @@ public static class FrameStats
         s_Began = 0;
     }
 
-    /// <summary>A frame begins; the last one is complete.</summary>
+    /// <summary>Starts a frame and completes the previous one.</summary>
     internal static void Begin()
     {
         if (s_File == null)
@@ -37,7 +37,7 @@ public static class FrameStats
         s_Began = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>All work is done; what follows is waiting for the screen.</summary>
+    /// <summary>Marks the end of the frame's work; the rest is waiting for the display.</summary>
     internal static void EndWork()
     {
         if (s_File != null)

@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>A step of a walk could not be done, and why.</summary>
+/// <summary>Thrown when a step of a walk fails.</summary>
 internal sealed class WalkException(string reason) : Exception(reason);

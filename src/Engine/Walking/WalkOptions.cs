@@ -1,14 +1,14 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a walk needs from outside.</summary>
+/// <summary>The configuration of a walk.</summary>
 public sealed record WalkOptions
 {
-    /// <summary>The steps, one a line.</summary>
+    /// <summary>The file with the steps, one per line.</summary>
     public required string File { get; init; }
 
-    /// <summary>Where pictures go.</summary>
+    /// <summary>The folder for screenshots.</summary>
     public string Shots { get; init; } = ".";
 
-    /// <summary>Moves the clocks of game and server on. Without it, a walk can't.</summary>
+    /// <summary>Advances the clocks of game and server; if null, a walk can't skip time.</summary>
     public Action<TimeSpan>? MoveClock { get; init; }
 }

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Ironvale.Engine;
 
-/// <summary>A line of a walk: a command and its words. Quotes hold a text together.</summary>
+/// <summary>One line of a walk: a command and its arguments. Quotes group an argument with spaces.</summary>
 internal sealed partial record WalkStep(int Line, string Text, string Command, string[] Words)
 {
-    /// <summary>Leaves out empty lines and those that begin with "#".</summary>
+    /// <summary>Skips empty lines and those that start with "#".</summary>
     public static List<WalkStep> Read(IEnumerable<string> lines)
     {
         var steps = new List<WalkStep>();

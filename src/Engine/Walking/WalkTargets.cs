@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Ironvale.Engine;
 
-/// <summary>Finds what the words of a walk point to: objects by path, points of the window, points of the ground.</summary>
+/// <summary>Resolves the targets of a walk: objects by path, window points and ground points.</summary>
 internal static class WalkTargets
 {
     private const string GROUND = "world:";
 
-    /// <summary>The first match that a player could see.</summary>
+    /// <summary>Returns the first visible match.</summary>
     public static SceneObject? Find(string path) => World.FindAll(path).FirstOrDefault(IsVisible);
 
-    /// <summary>Pixels from the lower left corner; none as long as there is nothing that takes the pointer.</summary>
+    /// <summary>Returns pixels from the lower left corner, or null while the target can't receive the pointer.</summary>
     public static Vector2? PointOf(string target, out string reason)
     {
         reason = "";

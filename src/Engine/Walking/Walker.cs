@@ -4,24 +4,24 @@ using System.Globalization;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Plays a walk: plain steps, one a line, carried out with pointer and keys as a player would. The first that can't be
-/// done ends it, and so do errors in the log. The program quits afterwards; <see cref="ExitCode"/> tells how it went.
+/// Runs a walk: a script of steps, one per line, performed with simulated pointer and keys. It stops at the first failing step or logged
+/// error. The program then quits with <see cref="ExitCode"/>.
 /// </summary>
 public sealed class Walker : Behaviour
 {
     private const float TIMEOUT = 10;
     private const int DRAG_FRAMES = 12;
 
-    /// <summary>Something that moves less in this time is at rest.</summary>
+    /// <summary>A target that moves less than this in this time counts as stationary.</summary>
     private const float STILL_PIXELS = 1, STILL_SECONDS = .12f;
 
     private readonly List<string> m_Errors = [];
     private WalkOptions m_Options = null!;
 
-    /// <summary>0 as long as nothing went wrong.</summary>
+    /// <summary>0 unless the walk has failed.</summary>
     public static int ExitCode { get; private set; }
 
-    /// <summary>Begins a walk through whatever is opened.</summary>
+    /// <summary>Starts a walk on whatever is currently open.</summary>
     public static void Start(WalkOptions options)
     {
         ExitCode = 0;
@@ -64,7 +64,7 @@ public sealed class Walker : Behaviour
         yield return Do(step);
     }
 
-    /// <summary>Goes on to the next wait. Parts that a step waits for run in here, too, so that it hears of their failures.</summary>
+    /// <summary>Runs to the next yield. Nested iterators run here too, so that their failures are caught.</summary>
     /// <returns>False when the step is done or has failed.</returns>
     private static bool Advance(Stack<IEnumerator> work, ref string? reason)
     {
@@ -180,7 +180,7 @@ public sealed class Walker : Behaviour
         yield return Play(() => Input.Inject.Release());
     }
 
-    /// <summary>Things slide in, move with the camera and are covered for a moment: a player waits for that, too.</summary>
+    /// <summary>Like a player, waits for a target that is sliding in, moving with the camera or briefly covered.</summary>
     private static IEnumerator FindPoint(string target, Action<Vector2> found)
     {
         string reason = "";
@@ -206,14 +206,14 @@ public sealed class Walker : Behaviour
         yield return Wait.RealSeconds(seconds);
     }
 
-    /// <summary>Until somebody outside has done his part and presses Enter.</summary>
+    /// <summary>Waits for Enter on the standard input, so that an external process can act meanwhile.</summary>
     private static IEnumerator Hold()
     {
         Task<string?> line = Task.Run(Console.In.ReadLine);
         yield return Wait.Until(() => line.IsCompleted);
     }
 
-    /// <summary>The errors so far had to come.</summary>
+    /// <summary>Marks the errors logged so far as expected.</summary>
     private IEnumerator AcceptErrors()
     {
         m_Errors.Clear();
@@ -227,7 +227,7 @@ public sealed class Walker : Behaviour
         yield return null;
     }
 
-    /// <summary>"+8m", "+2h", "+1d", "+30s".</summary>
+    /// <summary>Accepts "+8m", "+2h", "+1d" or "+30s".</summary>
     private IEnumerator MoveClock(string by)
     {
         float number = Number(by[..^1].TrimStart('+'));

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>One part of a multipart form: a text under a name, or a file known by its file name alone.</summary>
+/// <summary>One part of a multipart form: a named string, or a file identified only by its file name.</summary>
 public sealed class FormPart
 {
     private FormPart(string name, string? fileName, byte[] bytes)

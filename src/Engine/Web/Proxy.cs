@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Ironvale.Engine;
 
-/// <summary>The proxy that the user's system asks for, but never on the way to this machine: a server of one's own is not behind it.</summary>
+/// <summary>The system proxy, bypassed for this machine so that the local server is reached directly.</summary>
 internal sealed class Proxy : IWebProxy
 {
     public static Proxy Instance { get; } = new();

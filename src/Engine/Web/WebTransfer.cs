@@ -4,8 +4,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// One exchange with a web server. It runs beside the game and is over in a later frame, never inside <see cref="Send"/>.
-/// It has no time-out and no second try of its own.
+/// One HTTP request. It runs in the background and completes in a later frame, never inside <see cref="Send"/>. It has no timeout or retry
+/// of its own.
 /// </summary>
 public sealed class WebTransfer : IPending
 {
@@ -25,7 +25,7 @@ public sealed class WebTransfer : IPending
 
     private WebTransfer(HttpMethod method, string url, HttpContent? content = null)
     {
-        // An address object would cut blanks at the end, and some paths end in one.
+        // Uri would trim trailing spaces, and some paths end in one.
         m_Request = new HttpRequestMessage(method, url.Replace(" ", "%20")) { Content = content };
         if (TypeStyles.Language.Length > 0)
             Header("Accept-Language", TypeStyles.Language);
@@ -36,7 +36,7 @@ public sealed class WebTransfer : IPending
     /// <summary>Raised once, when it is done.</summary>
     internal event Action? Ended;
 
-    /// <summary>No complete answer came; also after <see cref="Abort"/>.</summary>
+    /// <summary>No complete response was received; also set after <see cref="Abort"/>.</summary>
     public bool NetworkError { get; private set; }
 
     public bool HttpError => Status >= 400;

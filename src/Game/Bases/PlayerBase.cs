@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Questions to the base as a whole: what it stores, makes and holds ready, and what a lost defence did to it.</summary>
+/// <summary>Queries about the base as a whole: storage, production, uncollected resources and damage from lost defences.</summary>
 public sealed class PlayerBase : BaseLoadingBehaviour
 {
     private static PlayerBase? s_Singleton;
@@ -11,7 +11,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     public static PlayerBase? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>The room without any store.</summary>
+    /// <summary>The capacity without any storage building.</summary>
     public static int GetBaseStorageCapacityForType(CurrencyType type) => type switch
     {
         CurrencyType.HardCurrency or >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 => int.MaxValue,
@@ -19,14 +19,14 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         _ => 0,
     };
 
-    /// <summary>Where income of a currency stops.</summary>
+    /// <summary>The total capacity for a currency.</summary>
     public static int GetStorageCapacityForType(CurrencyType type)
     {
         int room = GetBaseStorageCapacityForType(type);
         return room == int.MaxValue ? room : room + GetStorageBuildingsForType(type).Sum(static building => building.GetStorageCapacity());
     }
 
-    /// <summary>What one building shows as its capacity; stores share the room of the base.</summary>
+    /// <summary>The capacity displayed for one building; storage buildings split the base capacity between them.</summary>
     public static int GetStorageCapacityForBuilding(PlayerBuilding building)
     {
         if (building.IsProducer())
@@ -38,15 +38,14 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         return building.GetStorageCapacity() + (count > 0 ? GetBaseStorageCapacityForType(type) / count : 0);
     }
 
-    /// <param name="type">The currency.</param>
-    /// <param name="forFaction">None is the side that is played.</param>
+    /// <param name="forFaction">None means the active faction.</param>
     public static int GetProductionRateForType(CurrencyType type, Faction forFaction = Faction.None) =>
         PlayerData.GetPlayerBaseData().GetBuildings(forFaction).Where(building => building.GetProductionType() == type).Sum(static building => building.GetProductionPerHour());
 
     public static int GetUncollectedProductionForType(CurrencyType type) =>
         Buildings.Where(building => building.GetProductionType() == type).Sum(static building => building.GetUncollectedProduction());
 
-    /// <summary>Of a store: what waits in the producers round it.</summary>
+    /// <summary>For a storage building, includes the uncollected resources of its add-ons.</summary>
     public static int GetUncollectedProductionForBuildingAndAddons(PlayerBuilding building)
     {
         if (building.IsProducer())
@@ -73,12 +72,12 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     public static int GetStorageBuildingCountForType(CurrencyType type) => GetStorageBuildingsForType(type).Count();
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>Returns 0 if there is no such building.</summary>
     public static int GetIntelStorageLevel() => Buildings.Find(static building => building.IsIntelStorage())?.GetData().m_Level ?? 0;
 
     public static void DoResourceCollection(PlayerBuilding building) => ServerInterface.Get()?.CollectResources(building);
 
-    /// <summary>Shows which buildings fell in a lost defence.</summary>
+    /// <summary>Marks the buildings that were destroyed in a lost defence.</summary>
     public static void DamageBuildings(IEnumerable<int>? ids)
     {
         if (ids == null)
@@ -92,8 +91,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         PlayerWallet.Get()?.ClearPvpDestroyedBuildings();
     }
 
-    /// <summary>As <see cref="DamageBuildings"/> for those the login named, and some more by chance.</summary>
-    /// <param name="percent">The chance of each.</param>
+    /// <summary>Damages the buildings listed in the login response, and others at random.</summary>
+    /// <param name="percent">The chance for each other building.</param>
     public static void DamageRandomBuildings(int percent)
     {
         List<int> marked = PlayerWallet.Get()?.GetPvpDestroyedBuildings() ?? [];
@@ -108,14 +107,14 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         PlayerWallet.Get()?.ClearPvpDestroyedBuildings();
     }
 
-    /// <summary>The player has read the report.</summary>
+    /// <summary>Called once the player has read the report.</summary>
     public static void RepairDamagedBuildings()
     {
         foreach (PlayerBuilding building in Buildings.Where(static building => building.IsDamaged()))
             building.StartRepairs();
     }
 
-    /// <summary>Moves construction and drags on at once, outside the frame.</summary>
+    /// <summary>Updates constructions and drags immediately.</summary>
     public void ForcePostLoadUpdate()
     {
         PlayerBaseConstructionManager.Instance?.ForcePostLoadUpdate();

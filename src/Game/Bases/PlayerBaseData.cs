@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>The player's two bases: one list of buildings for each side, and what the server stores beside them.</summary>
+/// <summary>The player's two bases: one building list per faction, plus extra data stored on the server.</summary>
 public sealed class PlayerBaseData
 {
     private readonly List<PlayerBuilding> m_BraskBuildings = [];
     private readonly List<PlayerBuilding> m_SkarnBuildings = [];
     private ExtraData m_ExtraData = new();
 
-    /// <summary>None means the side that is played.</summary>
+    /// <summary>None means the active faction.</summary>
     public List<PlayerBuilding> GetBuildings(Faction faction = Faction.None)
     {
         if (faction == Faction.None)
@@ -18,7 +18,7 @@ public sealed class PlayerBaseData
     public PlayerBuilding? GetBuilding(int id) =>
         m_BraskBuildings.Find(building => building.GetBuildingID() == id) ?? m_SkarnBuildings.Find(building => building.GetBuildingID() == id);
 
-    /// <summary>The first finished building of that kind, whatever its level; a first one that is still being built is none.</summary>
+    /// <summary>Returns the first building of that kind at any level, ignoring those still under initial construction.</summary>
     public PlayerBuilding? GetBuildingByName(string name)
     {
         int core = NameId.Of(name);
@@ -51,7 +51,7 @@ public sealed class PlayerBaseData
 
     public ExtraData GetExtraData() => m_ExtraData;
 
-    /// <summary>Walls and posted units; saved with whatever is built or moved next.</summary>
+    /// <summary>Walls and posted units; saved with the next construction or move.</summary>
     public class ExtraData
     {
         public TTNetwork.NetworkState braskTTNetwork = new();

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Loads what the buildings of the base consist of, and puts them together.</summary>
+/// <summary>Loads the templates of the base's buildings and assembles them.</summary>
 public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
 {
     /// <summary>By core id: one template for all levels.</summary>
     private readonly Dictionary<int, BundleAssetHandle<Template>?> m_UnitPrefabs = [];
 
-    /// <summary>By the id of the level.</summary>
+    /// <summary>By the level's data id.</summary>
     private readonly Dictionary<int, BundleAssetHandle<Template>?> m_UnitModels = [];
 
-    /// <summary>By their names.</summary>
+    /// <summary>By name.</summary>
     private readonly Dictionary<string, BundleAssetHandle<Template>?> m_ConstructionPrefabs = [];
 
     public static PlayerBasePrefabLoader? Instance
@@ -20,10 +20,9 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
         private set;
     }
 
-    /// <summary>A living building out of its two halves.</summary>
-    /// <param name="prefab">What all levels of it have in common.</param>
-    /// <param name="model">The look of its level.</param>
-    /// <param name="building">Its record.</param>
+    /// <summary>Creates a building from its two templates.</summary>
+    /// <param name="prefab">The part shared by all levels.</param>
+    /// <param name="model">The model of its level.</param>
     public static BuildingUnitPlayerBase? Assemble(Template prefab, Template model, PlayerBuilding building)
     {
         BuildingData row = building.GetData();
@@ -68,10 +67,10 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
         return m_UnitModels[row.m_ID]?.GetAsset();
     }
 
-    /// <summary>Both halves are there.</summary>
+    /// <summary>True when both templates are loaded.</summary>
     public bool IsReady(BuildingData row) => GetUnitPrefab(row) != null & GetUnitModel(row) != null;
 
-    /// <summary>The scaffold for a building of this side and size.</summary>
+    /// <summary>The scaffold for a building of this faction and size.</summary>
     public Template? GetConstructionSitePrefab(BuildingData row)
     {
         string name = SiteOf(row);
@@ -79,7 +78,7 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
         return m_ConstructionPrefabs[name]?.GetAsset();
     }
 
-    /// <summary>None, with a word in the log, while something of it is missing.</summary>
+    /// <summary>Logs and returns null if a template is missing.</summary>
     public BuildingUnitPlayerBase? Spawn(PlayerBuilding building, bool addBuilding)
     {
         if (!building.HasData)

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Buildings: constructing, upgrading, speeding up, moving, collecting, and new land.</summary>
 public sealed partial class ServerInterface
 {
-    /// <summary>The building whose speed-up awaits its answer, 0 when none.</summary>
+    /// <summary>The building with a pending speed-up request, or 0.</summary>
     private int m_SpeedUpBuildingID;
 
     public bool IsSpeedUpPending() => m_SpeedUpBuildingID != 0;
@@ -43,7 +43,7 @@ public sealed partial class ServerInterface
         Features.Analytics?.BuildingUpgradeStartedAnalytics(building);
     }
 
-    /// <summary>The price falls by the second: the server takes what the player has agreed to.</summary>
+    /// <summary>The price drops every second, so the request carries the price that the player agreed to.</summary>
     public void VerifyCompletion(PlayerBuilding building) => Ask<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
         Routes.USER_BASE_COMPLETE_CONSTRUCTION,
         Body(
@@ -56,7 +56,7 @@ public sealed partial class ServerInterface
     public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Ask<BaseAreaBuildingUnlocks, PlayerData.AreaUnlockUpdate>(
         Routes.USER_BASE_PURCHASE_BASE_AREA, Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
 
-    /// <summary>Only one speed-up may wait at a time.</summary>
+    /// <summary>Only one speed-up request may be pending at a time.</summary>
     public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)
     {
         if (IsSpeedUpPending())
@@ -74,7 +74,7 @@ public sealed partial class ServerInterface
             WhenRefused(ClearPendingSpeedUp)));
     }
 
-    /// <summary>Of a building that the server can't name yet, the move is told as soon as it can.</summary>
+    /// <summary>If the building has no server id yet, the move is reported once it has one.</summary>
     public void ReportBuildingMove(PlayerBuilding building)
     {
         building.IsMoveUnreported = !building.HasServerID;
@@ -97,7 +97,7 @@ public sealed partial class ServerInterface
             return true;
         });
 
-    /// <summary>A new session begins without a pending speed-up.</summary>
+    /// <summary>Called when a new session starts.</summary>
     public void ClearPendingSpeedUp() => m_SpeedUpBuildingID = 0;
 
     private static int Flag(bool value) => value ? 1 : 0;
@@ -124,7 +124,7 @@ public sealed partial class ServerInterface
 
     private static bool OnStartUpgrade(PlayerBuilding building, BuildingUpgradeResponse reply)
     {
-        // The request may have come late: the server counts from then.
+        // The request may have been delayed, and the server counts from its arrival.
         building.IsUpgradeUnreported = false;
         if (building.IsUnderConstruction())
             building.StartConstructionTimer();
@@ -133,7 +133,7 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    /// <summary>For the end of the work. The building already has the row of the level it is going to have.</summary>
+    /// <summary>Schedules the completion notification. The building already has the data of its new level.</summary>
     private static void Notify(PlayerBuilding building, string form, string text)
     {
         int seconds = (int)(building.GetData().m_BuildTime * 60);
@@ -163,10 +163,12 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    /// <summary>The end of another building's work may have ended the wait already, so the request knows its building.</summary>
+    /// <summary>
+    /// The request carries its building, because another building's completion may already have cleared the pending id.
+    /// </summary>
     private bool OnSpeedUpBuilding(SpeedUp used, SpeedUpResponse reply)
     {
-        // The work was over before the server heard of the item, and it was not taken.
+        // The construction ended before the request arrived, so the item was not consumed.
         if (reply.speedupAmount == 0)
             PlayerWallet.Get()?.GetItems().Add(used.Item, 1);
         used.Building.DoSpeedUp(reply.speedupAmount);

@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>Battles, and what they report and bring.</summary>
+/// <summary>Battle requests, with their results and rewards.</summary>
 public sealed partial class ServerInterface
 {
-    /// <summary>A finished battle was answered; nothing of the answer has been applied yet.</summary>
+    /// <summary>Raised when the response to a finished battle arrives, before it is applied.</summary>
     public static event Action<BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
@@ -44,7 +44,7 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    /// <summary>What all battles report.</summary>
+    /// <summary>The fields common to all battle results.</summary>
     public abstract class BattleResult
     {
         public bool hqDestroyed;
@@ -95,7 +95,7 @@ public sealed partial class ServerInterface
         public int addKey;
     }
 
-    /// <summary>The answer to every finished battle.</summary>
+    /// <summary>The response to every finished battle.</summary>
     public class BattleRewards : BaseServerResponse
     {
         public LootCargo.CargoServerUpdate? cargoReward;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Downloads: first what somebody waits for, then, in one slot and when allowed, what will be needed.</summary>
+/// <summary>Downloads: required bundles come first; background downloads use a single slot, when allowed.</summary>
 public sealed partial class ABM
 {
     private const int MAX_DOWNLOADS = 8;
@@ -41,7 +41,7 @@ public sealed partial class ABM
         m_AutomaticBundleDownloadingAllowed = allowed;
     }
 
-    /// <summary>For later, in this order.</summary>
+    /// <summary>Queues bundles for background download, in this order.</summary>
     public void AddBundlesToDownloadQueue(IEnumerable<string> names)
     {
         foreach (string name in names)
@@ -76,7 +76,7 @@ public sealed partial class ABM
             download.TryAgain();
     }
 
-    /// <summary>What the loading screen shows.</summary>
+    /// <summary>The download progress shown on the loading screen.</summary>
     public void GetBytes(out ulong current, out ulong total)
     {
         current = total = 0;
@@ -110,7 +110,7 @@ public sealed partial class ABM
         }
     }
 
-    /// <summary>What somebody waits for.</summary>
+    /// <summary>The downloads that pending loads depend on.</summary>
     private IEnumerable<AssetBundleDownload> Awaited() => m_RequiredSet
         .Select(m_DownloadOperations.GetValueOrDefault)
         .Concat(m_LoadFromCacheOperations.Values)

@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Loaded bundles: who holds them, and when they go.</summary>
+/// <summary>Reference counting and unloading of bundles.</summary>
 public sealed partial class ABM
 {
     private const int MAX_LOADS = 20;
     private const int MAX_CACHELOAD = 10;
 
-    /// <summary>One row of numbers for all managers.</summary>
+    /// <summary>One counter shared by all managers.</summary>
     private static int s_RefHandle = INVALID_REF;
 
     private readonly Dictionary<string, LoadedAssetBundle> m_LoadedAssetBundles = [];
@@ -14,7 +14,7 @@ public sealed partial class ABM
     private readonly Dictionary<string, HashSet<int>> m_References = [];
     private readonly HashSet<string> m_Persistent = [];
 
-    /// <summary>Wanted before it was known where the content lies.</summary>
+    /// <summary>Bundles requested before the content location was known.</summary>
     private readonly HashSet<string> m_EarlyRequests = [];
     private readonly Dictionary<string, AssetBundleDownload> m_LoadFromCacheOperations = [];
     private readonly AssetBundleDownload?[] m_CacheloadSlots = new AssetBundleDownload?[MAX_CACHELOAD];
@@ -22,13 +22,13 @@ public sealed partial class ABM
 
     public bool IsUnloading => m_UnloadingAssetBundles.Count > 0;
 
-    /// <summary>Somebody waits for something.</summary>
+    /// <summary>True while any load or required download is pending.</summary>
     public bool IsLoading => m_LoadOperations.Count > 0 || m_LoadFromCacheOperations.Count > 0 || IsDownloadingRequiredBundles();
 
-    /// <summary>What is being waited for.</summary>
+    /// <summary>Descriptions of the pending loads.</summary>
     public IEnumerable<string> Loading => m_LoadOperations.Select(static handle => handle.ToString()!).Concat(m_LoadFromCacheOperations.Keys);
 
-    /// <summary>The bundle, once it and all it needs are loaded.</summary>
+    /// <summary>Returns the bundle once it and all its dependencies are loaded.</summary>
     public LoadedAssetBundle? GetLoadedAssetBundle(string name) =>
         m_LoadedAssetBundles.TryGetValue(name, out LoadedAssetBundle? bundle)
         && (!m_Dependencies.TryGetValue(name, out string[]? needs) || Array.TrueForAll(needs, m_LoadedAssetBundles.ContainsKey))
@@ -37,7 +37,7 @@ public sealed partial class ABM
 
     public bool IsAssetBundleLoaded(string name) => GetLoadedAssetBundle(name) != null;
 
-    /// <summary>Asks for a bundle and gives the number under which it is held.</summary>
+    /// <summary>Requests a bundle and returns the reference handle that keeps it loaded.</summary>
     public int DownloadBundleAndDependencies(string name, bool persistent, bool includeDependencies)
     {
         int reference = persistent ? INVALID_REF : ++s_RefHandle;
@@ -46,7 +46,7 @@ public sealed partial class ABM
         return reference;
     }
 
-    /// <summary>A bundle that nobody holds any more goes.</summary>
+    /// <summary>Releases a reference; the bundle is unloaded when none remain.</summary>
     public void UnloadBundle(string name, int reference)
     {
         if (StreamingBundlesManager.Instance.IsBundleHeld(name) || m_References.GetValueOrDefault(name)?.Contains(reference) != true)
@@ -55,10 +55,10 @@ public sealed partial class ABM
             Release(needed, reference);
     }
 
-    /// <summary>Nobody waits any more for what was asked for; a scene that is still to come would join those of another mode.</summary>
+    /// <summary>Cancels all non-persistent loads, so that a late scene doesn't end up in the next mode.</summary>
     public void DropLoads() => m_LoadOperations.RemoveAll(static handle => !handle.IsPersistent());
 
-    /// <summary>At a change of the game's mode: everything goes that is not persistent.</summary>
+    /// <summary>Unloads everything that is not persistent; called on a game mode change.</summary>
     public void Clear()
     {
         DropLoads();
@@ -152,7 +152,7 @@ public sealed partial class ABM
         m_CacheloadSlots[slot] = null;
     }
 
-    /// <summary>A burst of loads spreads over several frames.</summary>
+    /// <summary>Spreads a burst of loads over several frames.</summary>
     private void UpdateUnpacking()
     {
         int finished = 0;

@@ -1,13 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>
-/// The ways to ask for content. What ships with the program answers first; its own bundles are asked for otherwise.
-/// </summary>
+/// <summary>The load operations. Bundles shipped with the program take precedence over downloaded ones.</summary>
 public sealed partial class ABM
 {
     private static StreamingBundlesManager Shipped => StreamingBundlesManager.Instance;
 
-    /// <summary>At once, from a bundle that is loaded.</summary>
+    /// <summary>Loads synchronously from a bundle that is already loaded.</summary>
     public T? LoadAsset<T>(string bundleName, string assetName)
         where T : EngineObject
     {
@@ -40,7 +38,7 @@ public sealed partial class ABM
             ? Shipped.LoadAssetAsync<T>(bundleName, assetName, fallback)
             : Register(new BundleAssetHandle<T>(this, Request(bundleName, persistent), bundleName, assetName, fallback));
 
-    /// <summary>None when no bundle has either asset.</summary>
+    /// <summary>Returns null if no bundle contains the asset or its fallback.</summary>
     public BundleAssetHandle<T>? LoadAssetAsyncFromCatalog<T>(string assetName, string fallback = "", bool persistent = false)
         where T : EngineObject =>
         FindBundle(assetName, fallback, nameof(LoadAssetAsyncFromCatalog)) is { } bundleName

@@ -1,11 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>
-/// One set of content: knows its bundles, downloads what is needed, loads and unloads them, and hands out what they hold.
-/// </summary>
+/// <summary>The asset bundle manager for one content set: downloads, loads and unloads bundles and provides their assets.</summary>
 public sealed partial class ABM : Behaviour
 {
-    /// <summary>Stands for a load that is not counted: its bundle stays.</summary>
+    /// <summary>The handle of a load that is not reference-counted; its bundle stays loaded.</summary>
     public const int INVALID_REF = 0;
 
     private readonly Dictionary<string, string[]> m_Dependencies = [];
@@ -19,10 +17,10 @@ public sealed partial class ABM : Behaviour
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Bytes of all bundles.</summary>
+    /// <summary>Total size of all bundles, in bytes.</summary>
     public ulong TotalSize { get; private set; }
 
-    /// <summary>Bytes that were missing when the set was opened.</summary>
+    /// <summary>Bytes that were missing when the content set was opened.</summary>
     public ulong TotalDownloadSize { get; private set; }
 
     /// <summary>Loads finish before the game updates.</summary>
@@ -74,7 +72,7 @@ public sealed partial class ABM : Behaviour
         return false;
     }
 
-    /// <summary>Back to the state before <see cref="Initialize"/>; bundles go in the next frames.</summary>
+    /// <summary>Returns to the state before <see cref="Initialize"/>; bundles are unloaded over the next frames.</summary>
     public void Reset()
     {
         IsInitialized = false;
@@ -91,7 +89,7 @@ public sealed partial class ABM : Behaviour
     protected override void EachFrame()
     {
         UpdateLoadedBundles();
-        // Nothing else may happen to bundles that are about to go.
+        // Bundles that are being unloaded must not be touched.
         if (IsUnloading)
             return;
         if (!IsInitialized)

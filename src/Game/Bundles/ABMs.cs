@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>All bundle managers, by name and together.</summary>
+/// <summary>The registry of all bundle managers, and operations on all of them.</summary>
 public static class ABMs
 {
     private static readonly List<ABM> s_ManagerList = [];
@@ -39,15 +39,15 @@ public static class ABMs
 
     public static bool IsLoading() => s_ManagerList.Exists(static manager => manager.IsLoading);
 
-    /// <summary>What is being waited for.</summary>
+    /// <summary>Descriptions of the pending loads.</summary>
     public static IEnumerable<string> Loading() => s_ManagerList.SelectMany(static manager => manager.Loading);
 
     public static bool IsDownloadingRequiredBundles() => s_ManagerList.Exists(static manager => manager.IsDownloadingRequiredBundles());
 
-    /// <summary>Somebody waits for content that can't be had at the moment.</summary>
+    /// <summary>True if a required download keeps failing.</summary>
     public static bool IsCutOff() => s_ManagerList.Exists(static manager => manager.IsCutOff());
 
-    /// <summary>Asks for missing content at once instead of after a pause.</summary>
+    /// <summary>Retries failed downloads immediately.</summary>
     public static void TryAgain() => s_ManagerList.ForEach(static manager => manager.TryAgain());
 
     public static void GetBytes(out ulong current, out ulong total)

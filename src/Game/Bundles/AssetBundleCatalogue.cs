@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Tells which bundle holds an asset. The first bundle of a name wins.</summary>
+/// <summary>Maps asset names to bundles. The first bundle that lists a name wins.</summary>
 public sealed class AssetBundleCatalogue
 {
     public Dictionary<string, string> m_Catalogue = [];

@@ -1,9 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>
-/// Fetches one bundle, from the server or from the cache, and does not give up: after a failure it waits a little
-/// longer each time and tries again.
-/// </summary>
+/// <summary>Fetches one bundle from the server or the cache, retrying indefinitely with increasing delays.</summary>
 public sealed class AssetBundleDownload
 {
     private const float DOWNLOAD_WEIGHT = 2;
@@ -40,15 +37,15 @@ public sealed class AssetBundleDownload
 
     public bool Started { get; private set; }
 
-    /// <summary>It has its bundle, or was aborted and has none.</summary>
+    /// <summary>True when the bundle has arrived or the download was aborted.</summary>
     public bool IsDone { get; private set; }
 
     public AssetBundle? Bundle { get; private set; }
 
-    /// <summary>Several tries in a row have failed. It goes on trying all the same.</summary>
+    /// <summary>True after several consecutive failures; retries continue regardless.</summary>
     public bool IsCutOff => m_Failures >= TOO_MANY_FAILURES;
 
-    /// <summary>Seconds of downloading.</summary>
+    /// <summary>Seconds spent downloading.</summary>
     public float Timer { get; private set; }
 
     public ulong Bytes => (ulong)m_Progress;
@@ -65,7 +62,7 @@ public sealed class AssetBundleDownload
         m_Request.Send();
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update()
     {
         if (IsDone)
@@ -84,7 +81,7 @@ public sealed class AssetBundleDownload
             WatchForStall();
     }
 
-    /// <summary>What came is of no use.</summary>
+    /// <summary>Rejects the downloaded data as unusable.</summary>
     public void Refuse(string reason)
     {
         Bundle = null;
@@ -104,7 +101,7 @@ public sealed class AssetBundleDownload
         if (IsDone)
             return;
         m_Request.Abort();
-        // It may have come already; left open, it could never be opened again.
+        // It may already have arrived, and a bundle left open could never be opened again.
         m_Request.Bundle?.Unload(keepObjects: false);
         IsDone = true;
     }
@@ -114,7 +111,7 @@ public sealed class AssetBundleDownload
 
     private void TakeResult()
     {
-        // The same bundle may have come another way meanwhile; it can't be loaded twice.
+        // The same bundle may have been loaded by another path meanwhile; it can't be loaded twice.
         Bundle = m_Request.Bundle ?? AssetBundle.Find(Name);
         if (Bundle != null)
         {

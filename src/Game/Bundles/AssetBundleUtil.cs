@@ -2,7 +2,7 @@ using System.Runtime.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>How the bundles of a content set are called, and how their records are read.</summary>
+/// <summary>Bundle naming conventions and record parsing for content sets.</summary>
 public static class AssetBundleUtil
 {
     public static string GetPlatformName() => App.Platform;

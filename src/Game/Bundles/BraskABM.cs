@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>The content of the game: models, templates, pictures, scenes.</summary>
+/// <summary>The game's content: models, templates, sprites and scenes.</summary>
 public static class BraskABM
 {
     public const string ABM_NAME = "ABM";
 
-    /// <summary>The kinds of a unit's assets; their names are part of the assets' names.</summary>
+    /// <summary>The kinds of unit assets; the member names are part of the asset names.</summary>
     public enum UnitBundleAssetType
     {
         Base,
@@ -24,7 +24,7 @@ public static class BraskABM
 
     public static ABM Create() => Exists() ? ABMs.Get(ABM_NAME)! : ABMs.Create(ABM_NAME);
 
-    /// <summary>A building's model grows with its level; a level without one of its own shows the first.</summary>
+    /// <summary>Building models vary by level; a level without its own model uses that of level 1.</summary>
     public static BundleAssetHandle<T>? LoadUnitBundleAsset<T>(UnitBundleAssetType kind, UnitData row)
         where T : EngineObject
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A loaded bundle with the assets that are still on their way out of it.</summary>
+/// <summary>A loaded bundle and its pending asset loads.</summary>
 public sealed class LoadedAssetBundle(AssetBundle bundle)
 {
     private readonly List<IPending> m_RequestList = [];
@@ -16,7 +16,7 @@ public sealed class LoadedAssetBundle(AssetBundle bundle)
         return null;
     }
 
-    /// <summary>None when the bundle lacks the asset.</summary>
+    /// <summary>Returns null if the bundle doesn't contain the asset.</summary>
     public AssetLoad<T>? LoadAsync<T>(string assetName)
         where T : EngineObject
     {
@@ -40,6 +40,6 @@ public sealed class LoadedAssetBundle(AssetBundle bundle)
         return m_RequestList.Count == 0;
     }
 
-    /// <summary>Destroys everything that was taken from it.</summary>
+    /// <summary>Also destroys all assets loaded from it.</summary>
     public void Unload() => bundle.Unload(keepObjects: false);
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Figures of units and buildings that screens list.</summary>
+/// <summary>The stats of units and buildings that screens list.</summary>
 public enum AttributeType
 {
     HP,

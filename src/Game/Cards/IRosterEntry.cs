@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How a roster fills its cards.</summary>
+/// <summary>The operations that a roster uses to initialize its cards.</summary>
 public interface IRosterEntry
 {
     void Init(int id, int count);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A card that the player holds.</summary>
+/// <summary>A card that the player owns.</summary>
 public interface IRosterItem
 {
     SquadData GetSquadData();
@@ -13,7 +13,7 @@ public interface IRosterItem
 
     Rarity GetRarity();
 
-    /// <summary>Spare cards.</summary>
+    /// <summary>The number of spare cards.</summary>
     int GetCount();
 
     int GetRank();
@@ -30,7 +30,7 @@ public interface IRosterItem
 
     void LevelUp(bool canSpendHardCurrency);
 
-    /// <summary>Cards that the next level takes.</summary>
+    /// <summary>The number of cards needed for the next level.</summary>
     int GetTNL();
 
     float GetProgressPercent();

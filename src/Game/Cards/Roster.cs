@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>All cards of one kind that the player holds, of both sides, by core id.</summary>
+/// <summary>All of the player's cards of one kind, for both factions, by core id.</summary>
 public sealed class Roster<TItem> : Dictionary<int, TItem>
     where TItem : class, IRosterItem, IRosterEntry, new()
 {
@@ -8,7 +8,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
 
     public static event Action? OnNewRosterCardAdded;
 
-    /// <summary>A card that is already held only gets more copies, whatever level the id names.</summary>
+    /// <summary>A card that is already owned only gains copies, regardless of the level in the id.</summary>
     public void Add(int cardID, int count, string source)
     {
         SquadData? data = CardDB.Get(cardID);
@@ -29,7 +29,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
         OnNewRosterCardAdded?.Invoke();
     }
 
-    /// <summary>Count and level of a card that is already held stay its own.</summary>
+    /// <summary>A card that is already owned keeps its count and level.</summary>
     public void UpdateCardFromServer(PlayerData.CardUpdate update)
     {
         SquadData? data = CardOf(update);
@@ -44,7 +44,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
         item.InitFromServer(update);
     }
 
-    /// <summary>Puts the record in place of what was held.</summary>
+    /// <summary>Replaces the owned card with the given record.</summary>
     public void CheatCard(PlayerData.CardUpdate update)
     {
         SquadData? data = CardOf(update);

@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// A card that the player holds, with its spare copies. It levels up here at once; the server's answer then settles
-/// the price.
+/// A card that the player owns, with its spare copies. Level-ups apply locally at once; the server's response settles the price.
 /// </summary>
 public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
     where TData : SquadData
@@ -106,7 +105,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
 
     private UnitLevelCost? NextLevelCost() => UnitLevelCostDB.Get(GetLevel() + 1);
 
-    /// <summary>What lacks in Credits is paid in Diamonds, if the player agreed.</summary>
+    /// <summary>Missing Credits are paid for in Diamonds, if the player agreed.</summary>
     private static (int Credits, int Diamonds) SplitPrice(int credits, bool canSpendHardCurrency)
     {
         CurrencyManager wallet = CurrencyManager.Instance;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A spell of the player's, with what is left of its charges.</summary>
+/// <summary>An owned spell and its remaining charges.</summary>
 public sealed class RosterSpell : RosterItem<SpellData>
 {
     private int m_CurrentCharges = -1;

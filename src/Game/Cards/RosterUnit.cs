@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A squad or a hero of the player's.</summary>
+/// <summary>An owned squad or hero.</summary>
 public sealed class RosterUnit : RosterItem<SoldierData>
 {
     private InjuredState m_InjuryStatus;

@@ -126,7 +126,7 @@ public sealed partial class ServerInterface
         public int charges;
     }
 
-    /// <summary>What was true when the level-up was asked for.</summary>
+    /// <summary>The card's state at the time the level-up was requested.</summary>
     public readonly record struct CardLevelUpAnlytcs(string Name, int Level, int CardCount, int ID, int unitCost, int hardCost);
 
     public class HealResponse : BaseServerResponse

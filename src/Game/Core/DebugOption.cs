@@ -1,23 +1,23 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>A switch of developers, kept from run to run. In players' runs all are off, whatever is stored.</summary>
-/// <param name="name">Shown in lists; the switch's argument is stored under it.</param>
+/// <summary>A persistent developer switch. Outside developer runs all switches are off, whatever is stored.</summary>
+/// <param name="name">The display name, and the key under which the argument is stored.</param>
 /// <param name="index">Its bit among all switches, 0 to 63.</param>
-/// <param name="hasArgument">A text belongs to it.</param>
+/// <param name="hasArgument">Whether it has a text argument.</param>
 public sealed class DebugOption(string name, int index, bool hasArgument = false)
 {
     private const string LOW = "DebugOptionsMask_Low", HIGH = "DebugOptionsMask_High";
 
     static DebugOption() => Host.OnReset(static () => IsDeveloperRun = false);
 
-    /// <summary>The run was started with the developers' tools.</summary>
+    /// <summary>True if the game was started with the developer tools.</summary>
     public static bool IsDeveloperRun { get; set; }
 
     public string Name => name;
 
     public bool HasArgument => hasArgument;
 
-    /// <summary>Empty when none is stored.</summary>
+    /// <summary>Empty if none is stored.</summary>
     public string Argument
     {
         get => Prefs.GetText(name);

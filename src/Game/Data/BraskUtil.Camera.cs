@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 public static partial class BraskUtil
 {
-    /// <summary>The camera over the islands while it is in use, else the engine's main one.</summary>
+    /// <summary>The top-down camera while it is in use, otherwise the engine's main camera.</summary>
     public static Camera? GetMainCamera() =>
         TopDownCameraManager.GetCamera() is { Object.ActiveInTree: true } camera ? camera : Camera.Main;
 }

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Ironvale.Game;
 
-/// <summary>Texts in compressed files, such as the replays of battles.</summary>
+/// <summary>Compressed text files, such as battle replays.</summary>
 public static partial class BraskUtil
 {
-    /// <summary>More than any replay; a file that wants more is no replay.</summary>
+    /// <summary>Limit on the decompressed size; far more than any real replay needs.</summary>
     private const long MOST_BYTES = 64 << 20;
 
-    /// <returns>False, with an error in the log, when nothing was written; a file of that name stays as it was.</returns>
+    /// <returns>False, with an error logged, if nothing was written; an existing file is left unchanged.</returns>
     public static bool CompressUsingGZip(string data, string filePath) => TryWrite(nameof(CompressUsingGZip), data.Length > 0 ? filePath : "", file =>
     {
         using var packed = new GZipStream(file, CompressionLevel.Optimal, leaveOpen: true);

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Who gets where.</summary>
+/// <summary>Reachability between land and sea.</summary>
 public static partial class BraskUtil
 {
-    /// <summary>Whether a mover of one element can reach a target on another.</summary>
+    /// <summary>Whether a unit of one element can reach a target on another.</summary>
     public static bool CanPathToElement(MovementElement mover, MovementElement target) =>
         mover != MovementElement.Unassigned && (mover == MovementElement.Both || target == MovementElement.Both || mover == target);
 }

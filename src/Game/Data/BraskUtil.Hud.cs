@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 public static partial class BraskUtil
 {
-    /// <summary>Who shows and hides the buttons over the world at the moment.</summary>
+    /// <summary>The HUD manager of the current mode.</summary>
     public static IHUDManager? Manager =>
         BaseHUDManager.Get() ?? Features.WorldMapHud ?? NonCombatHud.Get() ?? (IHUDManager?)SharedHUDManager.Get();
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What offers, events and tasks ask about the player at hand.</summary>
+/// <summary>The current player's progress, as offers, events and tasks need it.</summary>
 public static partial class BraskUtil
 {
     public static PlayerProgress GetPlayerProgress()
@@ -9,7 +9,7 @@ public static partial class BraskUtil
         return new PlayerProgress(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), wallet.GetPvPTier(), GetPlayerHQLevel());
     }
 
-    /// <summary>What the player's level allows in battle; the opening battle shows him what the future holds.</summary>
+    /// <summary>What the player's level allows in battle; the opening battle previews a higher level.</summary>
     public static PlayerProgression? GetCurrentPlayerProgression()
     {
         const int SHOWN_LEVEL = 20;
@@ -17,6 +17,6 @@ public static partial class BraskUtil
         return PlayerProgressionDB.Get(isShow ? SHOWN_LEVEL : PlayerWallet.Get()!.GetPlayerLevel());
     }
 
-    /// <summary>Bars are never quite empty and never quite full, so that their ends are seen.</summary>
+    /// <summary>Bars are never completely empty or full, so that their ends stay visible.</summary>
     public static float PercentToBarFill(float share) => Maths.Lerp(0.03f, 0.97f, Maths.Clamp01(share));
 }

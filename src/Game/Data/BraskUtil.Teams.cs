@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Friend and foe, and how far apart they are on the ground.</summary>
+/// <summary>Team relations and ground distances between units.</summary>
 public static partial class BraskUtil
 {
     public static Team GetEnemyTeam(Team team) => team switch
@@ -12,14 +12,14 @@ public static partial class BraskUtil
 
     public static bool IsAlly(Unit one, Unit other) => one.GetTeam() == other.GetTeam();
 
-    /// <summary>Who stands on no side is everybody's enemy.</summary>
+    /// <summary>A unit without a team is everyone's enemy.</summary>
     public static bool IsEnemy(Unit one, Unit other) => !IsAlly(one, other);
 
-    /// <summary>As <see cref="UnitInRange"/>, from the part of the unit that moves with its animation.</summary>
+    /// <summary>Like <see cref="UnitInRange"/>, but measured from the unit's motion root.</summary>
     public static bool UnitColliderInRange(Vector3 point, Unit unit, float range, bool precise = false) =>
         InRange(point, unit.GetRootPosition(), unit.GetHitBoxRadius() + REACHED + range, precise);
 
-    /// <summary>From edge to edge; units that stand into each other can have a distance below 0.</summary>
+    /// <summary>From edge to edge; can be negative for overlapping units.</summary>
     public static float DistanceBetweenUnits(Unit one, Unit other, bool allowNegative = false)
     {
         float distance = DistanceToUnit(one.GetPosition(), other, allowNegative: true) - one.GetHitBoxRadius();

@@ -2,13 +2,13 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>How far units reach, and how buildings lie on their cells.</summary>
+/// <summary>Unit ranges and building footprints.</summary>
 public static partial class BraskUtil
 {
-    /// <summary>Buildings on land stand this high.</summary>
+    /// <summary>The height at which land buildings are placed.</summary>
     public const float SKIRT_HEIGHT = 0.2f;
 
-    /// <summary>Within this distance somebody counts as arrived.</summary>
+    /// <summary>A unit within this distance counts as having arrived.</summary>
     private const float REACHED = 0.2f;
 
     private const float RANGE_MARGIN = 0.01f;
@@ -19,7 +19,7 @@ public static partial class BraskUtil
     public static bool UnitInRange(Vector3 point, Unit unit, float range, bool precise = false) =>
         InRange(point, unit.GetPosition(), unit.GetHitBoxRadius() + REACHED + range, precise);
 
-    /// <summary>The joint that moves with a model's animation; the node itself when the model has none.</summary>
+    /// <summary>Returns the joint that a model's animation moves, or the transform itself if there is none.</summary>
     public static Transform GetMotionRoot(Transform transform) =>
         transform.FindDeep("bn_motionRoot01") ?? transform.FindDeep("bn_root01")
         ?? transform.Object.GetBelow<FakeMotionRoot>()?.Transform ?? transform;
@@ -30,7 +30,7 @@ public static partial class BraskUtil
     /// <summary>Width and depth in cells.</summary>
     public static Vector2 GetDimensions(this BuildingData row) => new(row.GetGridWidth(), row.GetGridDepth());
 
-    /// <summary>Width and depth as they lie on the ground after a turn.</summary>
+    /// <summary>Width and depth along the world axes after a rotation.</summary>
     public static Vector2 GridDimensionsToWorld(Vector2 size, Quaternion rotation) =>
         Vector2.Abs(Util.Rotate2D(size, Maths.ToEuler(rotation).Y * MathF.PI / 180));
 

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>The rules of the game as the player at hand meets them.</summary>
+/// <summary>Game rules applied to the current player.</summary>
 public static partial class BraskUtil
 {
-    /// <summary>The level of the headquarters; one that is being upgraded still counts as before.</summary>
+    /// <summary>The headquarters level; during an upgrade, the old level.</summary>
     public static int GetPlayerHQLevel()
     {
         PlayerBuilding? headquarters = PlayerData.GetPlayerBaseData().GetBuildings().Find(static building => building.IsHQ());
@@ -24,7 +24,7 @@ public static partial class BraskUtil
 
     public static int FullNameToCoreID(string fullName) => IDToCore(NameId.Of(fullName));
 
-    /// <summary>Intel comes late in the game.</summary>
+    /// <summary>Intel is unlocked late in the game.</summary>
     public static bool PlayerHasIntel() => GetPlayerHQLevel() > 8;
 
     public static FactionCurrency ConvertCurrency(CurrencyType type, bool opposite = false)
@@ -36,7 +36,7 @@ public static partial class BraskUtil
     public static int ExchangeToHardCurrency(CurrencyType type, int amount) =>
         Currencies.ExchangeToHardCurrency(DBManager.Tables, type, amount);
 
-    /// <summary>The word of a currency in the keys of its texts.</summary>
+    /// <summary>Returns the name that a currency has in text keys.</summary>
     public static string ConvertCurrencyEnum(CurrencyType type) => type switch
     {
         CurrencyType.Gold => "Intel",

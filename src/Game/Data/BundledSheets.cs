@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The sheets of the design tables, as they come with the content. They can be read on any thread.</summary>
+/// <summary>Reads the design sheets from the content bundle; usable on any thread.</summary>
 public sealed class BundledSheets : ISheetSource
 {
     private readonly Dictionary<string, byte[]> m_Sheets =

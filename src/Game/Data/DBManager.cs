@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The game's way to its design tables. After a content reload the next use reads the new data.</summary>
+/// <summary>The game's access to its design tables. After a content reload, the next access reads the new data.</summary>
 public static class DBManager
 {
     private static DesignTables? s_Tables;
@@ -11,12 +11,12 @@ public static class DBManager
         Clear();
     });
 
-    /// <summary>Where the sheets come from; none until content is there.</summary>
+    /// <summary>The source of the sheets; null until content is available.</summary>
     public static ISheetSource? Source { get; set; }
 
     public static bool IsDataAvailable => Source != null;
 
-    /// <summary>All tables. Never keep a table over a content reload; rows stay valid.</summary>
+    /// <summary>All tables. Never keep a table across a content reload; rows stay valid.</summary>
     public static DesignTables Tables
     {
         get
@@ -35,6 +35,6 @@ public static class DBManager
 
     public static void Clear() => s_Tables = null;
 
-    /// <summary>Reads all tables beside the game. Whoever needs one before waits for that one only.</summary>
+    /// <summary>Loads all tables in the background. Accessing a table earlier waits only for that table.</summary>
     public static void ReadAhead() => System.Threading.Tasks.Task.Run(Tables.LoadAll);
 }

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>What a report about a fault begins with.</summary>
+/// <summary>The header of error reports.</summary>
 public static class DebugUtil
 {
-    /// <summary>Player, build and machine, a line for each.</summary>
+    /// <summary>Player, build and machine, one line each.</summary>
     public static string GetDebugInfo()
     {
         SettingsData build = SettingsData.Instance!;

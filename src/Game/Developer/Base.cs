@@ -4,8 +4,8 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game.Developer;
 
 /// <summary>
-/// A base with all that the highest headquarters allows. Its buildings go through what can happen to them: selected,
-/// refused, under construction, in rubble, repaired.
+/// A base with everything that the highest headquarters allows. Its buildings cycle through their states: selected, invalid, under
+/// construction, destroyed, repaired.
 /// </summary>
 internal class Base : IDeveloperScene
 {
@@ -63,7 +63,7 @@ internal class Base : IDeveloperScene
         };
     }
 
-    /// <summary>Every few seconds something happens to a building near the middle of the picture.</summary>
+    /// <summary>Changes the state of a building near the centre of the view every few seconds.</summary>
     private sealed class DemoSequence : Behaviour
     {
         private const float PAUSE = 2;

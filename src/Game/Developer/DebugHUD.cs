@@ -3,8 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game.Developer;
 
 /// <summary>
-/// An overlay for developers that F3 shows: frames a second, where the camera looks, what build and player this is,
-/// what is still downloading and how far the server is.
+/// A developer overlay, toggled with F3: frame rate, camera position, build and player, pending downloads and server latency.
 /// </summary>
 public sealed class DebugHUD : Behaviour
 {
@@ -34,7 +33,7 @@ public sealed class DebugHUD : Behaviour
 
     protected override void WhenCreated() => Object.KeepAcrossScenes();
 
-    /// <summary>Not before somebody wants to see it: the pictures are there by then.</summary>
+    /// <summary>Built on first use, when its sprites are available.</summary>
     private void Build()
     {
         m_Canvas = World.CreateRect("Overlay", Transform);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Finds developer scenes by the names of their classes and opens one at a time.</summary>
+/// <summary>Finds developer scenes by class name and opens one at a time.</summary>
 public static class DeveloperScenes
 {
     private static Scene? s_Open;
@@ -30,7 +30,7 @@ public static class DeveloperScenes
         return true;
     }
 
-    /// <summary>Developers look at everything without a server, straight from what was packed last.</summary>
+    /// <summary>Developer scenes run without a server, directly on the most recently packed content.</summary>
     internal static void OpenBundles()
     {
         string folder = Path.Combine(Resources.Folder, "bundles");

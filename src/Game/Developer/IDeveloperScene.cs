@@ -1,8 +1,8 @@
 namespace Ironvale.Game.Developer;
 
 /// <summary>
-/// Something to look at and to try out on its own. Every class that implements it stands in the developers' menu and
-/// opens with <c>--scene</c> and its class name.
+/// A scene for viewing and trying one thing in isolation. Every implementation appears in the developer menu and opens with
+/// <c>--scene</c> and its class name.
 /// </summary>
 public interface IDeveloperScene
 {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>The change of sides, and requests that only a developers' server honours.</summary>
+/// <summary>Faction switching, and requests that only a development server accepts.</summary>
 public sealed partial class ServerInterface
 {
     public static void SwitchCurrentFaction(Faction faction)
@@ -36,7 +36,7 @@ public sealed partial class ServerInterface
 
     public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
 
-    /// <summary>Cards as a player of that headquarters level may have them.</summary>
+    /// <summary>Grants the cards that a player of that headquarters level could have.</summary>
     public static void GetUnitsForHQLevel(int level, int maxLevel)
     {
         const float TIERS = 5;
@@ -84,7 +84,7 @@ public sealed partial class ServerInterface
         return true;
     });
 
-    /// <summary>The server answers with a failure, so that a tester sees what a player would.</summary>
+    /// <summary>Makes the server return an error, so that testers can see how it is handled.</summary>
     public static void FakeNetworkError() => AskDeveloper(Routes.FAKE_ERROR);
 
     private static void AskDeveloper(string path, string? json = null) => Ask<BaseServerResponse>(path, json, null);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Tests the prices of the design tables, which may name items and currencies, against what the player holds.</summary>
+/// <summary>Checks design-table prices, which may name items and currencies, against what the player owns.</summary>
 public static class CostDataUtility
 {
     public static bool CanAfford(CostData? cost) => cost?.CostType switch

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>Changes the amount that is shown, not the one that is held: a gift stays hidden until its moment has come.</summary>
+/// <summary>Changes the displayed amount but not the actual one, for example to hide a gift until it is presented.</summary>
 public sealed class CurrencyDisplayModifier
 {
     [JsonPropertyName("currencyType")]

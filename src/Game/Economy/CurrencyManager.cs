@@ -1,15 +1,15 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// The player's amounts. Callers name a currency, and the side that is played decides its slot. The server's amounts
-/// overwrite all slots whenever an answer brings them.
+/// The player's balances. Callers name a currency, and the active faction determines its slot. Balances in a server response overwrite
+/// all slots.
 /// </summary>
 public sealed class CurrencyManager
 {
     private readonly List<Currency> m_Currencies = [];
     private readonly List<CurrencyDisplayModifier> m_Modifiers = [];
 
-    /// <summary>Spent already, but the server has not said so yet.</summary>
+    /// <summary>Amounts that are spent but not yet confirmed by the server.</summary>
     private readonly Dictionary<CurrencyType, long> m_HeldBack = [];
 
     static CurrencyManager() => Host.OnReset(static () =>
@@ -24,7 +24,7 @@ public sealed class CurrencyManager
     {
     }
 
-    /// <summary>The server's amounts were taken over; tells why.</summary>
+    /// <summary>Raised with the reason after the server's balances have been applied.</summary>
     public static event Action<string>? OnCurrencySet;
 
     public static event Action<CurrencyType, long>? OnCurrencyAdded;
@@ -65,15 +65,17 @@ public sealed class CurrencyManager
 
     public long GetAmountOf(CurrencyType type) => SlotOf(type)?.GetAmount() ?? 0;
 
-    /// <summary>What is left when all that was asked for has been paid.</summary>
+    /// <summary>The balance minus the amounts that are held back.</summary>
     public long GetFreeAmountOf(CurrencyType type) => Math.Max(0, GetAmountOf(type) - m_HeldBack.GetValueOrDefault(type));
 
-    /// <summary>Keeps a price from being spent twice until the server has taken it; a negative one gives it free again.</summary>
+    /// <summary>
+    /// Reserves a price until the server has deducted it, so that it can't be spent twice; a negative price releases it.
+    /// </summary>
     public void HoldBack(CurrencyType type, long price) => m_HeldBack[type] = Math.Max(0, m_HeldBack.GetValueOrDefault(type) + price);
 
     public bool CanAffordCost(CurrencyType type, long cost) => GetFreeAmountOf(type) >= cost;
 
-    /// <summary>Costs by slot, sixteen of them.</summary>
+    /// <summary>Takes sixteen costs, indexed by slot.</summary>
     public bool CanAffordCosts(long[]? costs)
     {
         if (costs == null)
@@ -96,7 +98,7 @@ public sealed class CurrencyManager
         return true;
     }
 
-    /// <summary>All or nothing.</summary>
+    /// <summary>Deducts either all costs or none.</summary>
     public bool DeductCosts(long[]? costs, CurrencySource source)
     {
         if (!CanAffordCosts(costs))
@@ -120,7 +122,7 @@ public sealed class CurrencyManager
         Features.Analytics?.CurrencyClientUpdateAnalytics(source);
     }
 
-    /// <summary>What the wallet bar shows; prices look at the amount held.</summary>
+    /// <summary>The amount shown in the wallet bar; prices are checked against the actual amount.</summary>
     public long GetDisplayAmountOf(CurrencyType type) => GetAmountOf(type) + GetModifierValue(type);
 
     /// <summary>The sum of the modifiers of a currency, of a key, or of both.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Why an amount in the wallet changed; the names are words of the reports.</summary>
+/// <summary>Why a balance changed; the member names appear in analytics reports.</summary>
 public enum CurrencySource
 {
     none,

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How many of each item the player holds.</summary>
+/// <summary>The player's item counts.</summary>
 public sealed class ItemCollection
 {
     private readonly Dictionary<string, int> m_Items = [];
@@ -50,7 +50,7 @@ public sealed class ItemCollection
 
     public int Quanitity(ItemData? item) => item == null ? 0 : m_Items.GetValueOrDefault(item.ID);
 
-    /// <summary>The server's count replaces the own one.</summary>
+    /// <summary>The server's count replaces the local one.</summary>
     public void UpdateItemFromServer(PlayerData.CardUpdate update)
     {
         if (m_Items.ContainsKey(update.coreid))

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The player's place in an alliance, and the cards he gives to its members.</summary>
+/// <summary>The player's alliance membership and card donations.</summary>
 public sealed partial class PlayerWallet
 {
     private readonly Dictionary<long, int> m_DonationsPerRequest = [];
@@ -60,7 +60,7 @@ public sealed partial class PlayerWallet
 
     public int GetDonationLimit() => DonationLimits?.m_DailyDonationLimit ?? 0;
 
-    /// <summary>Legendary cards are never given.</summary>
+    /// <summary>Legendary cards can't be donated.</summary>
     public bool CanDonateToRequest(long id, Rarity rarity)
     {
         if (DonationLimits is not { } limits || m_DonationTotal >= limits.m_DailyDonationLimit)
@@ -105,7 +105,7 @@ public sealed partial class PlayerWallet
 
     public ServerInterface.AllianceMemberInfo? GetAllianceMember(string userID) => m_AllianceMembers?.Find(member => member.userid == userID);
 
-    /// <summary>The server is told only of what the player does himself.</summary>
+    /// <summary>Only the player's own actions are sent to the server.</summary>
     public void RemoveAllianceMember(string userID, bool sendServerMessage)
     {
         if (sendServerMessage)

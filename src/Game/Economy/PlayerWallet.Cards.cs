@@ -15,7 +15,7 @@ public sealed partial class PlayerWallet
 
     public ItemCollection GetItems() => m_Items;
 
-    /// <summary>None means the side that is played.</summary>
+    /// <summary>None means the active faction.</summary>
     public IEnumerable<RosterUnit> GetCurrentRosterUnits(Faction faction = Faction.None) =>
         m_Roster.GetItemsForFaction(faction == Faction.None ? m_Faction : faction);
 
@@ -29,7 +29,7 @@ public sealed partial class PlayerWallet
 
     public bool TryGetRosterItemByName(string name, [NotNullWhen(true)] out IRosterItem? item) => (item = GetRosterItemByName(name)) != null;
 
-    /// <summary>A record goes where its levelled id is known; what is neither unit nor spell is an item.</summary>
+    /// <summary>Routes the record by its card id; anything that is neither a unit nor a spell is an item.</summary>
     public void UpdateCard(PlayerData.CardUpdate update) =>
         Route(update, m_Roster.UpdateCardFromServer, m_SpellRoster.UpdateCardFromServer);
 

@@ -1,6 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>The crate slots: seven for each side, of which four are regular, one free and one follows the free one.</summary>
+/// <summary>
+/// The crate slots: seven per faction, of which four are regular, one is the free crate and one is the queued free crate.
+/// </summary>
 public sealed partial class PlayerWallet
 {
     private const int REGULAR = 4;
@@ -31,7 +33,7 @@ public sealed partial class PlayerWallet
 
     public void RemoveCrateAtIndex(int index) => m_Crates[index] = null;
 
-    /// <summary>Refused while any crate is unlocking.</summary>
+    /// <summary>Fails while any crate is unlocking.</summary>
     public bool OpenCrate(int index)
     {
         if (m_Crates[index] is not { } crate || m_Crates.Any(static other => other?.GetState() == LootCargo.CargoState.Unlocking))
@@ -43,7 +45,7 @@ public sealed partial class PlayerWallet
     public bool AreAnyCratesUnlocking() =>
         GetCratesForFaction(m_Faction).Any(static crate => crate?.GetState() == LootCargo.CargoState.Unlocking);
 
-    /// <summary>The queued crate takes the place of a free one that is missing or open.</summary>
+    /// <summary>Falls back to the queued crate if the free one is missing or open.</summary>
     public LootCargo? GetFreeCrate(bool queued)
     {
         int slot = FirstSlot(m_Faction) + FREE;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The keys that tell what the player has done.</summary>
+/// <summary>The keys that record the player's milestones.</summary>
 public sealed partial class PlayerWallet
 {
     public bool HasKey(int key) => m_Keys.ContainsKey(key);
@@ -31,7 +31,7 @@ public sealed partial class PlayerWallet
         ServerInterface.GiveKey(key);
     }
 
-    /// <summary>The server gets the whole list, known keys included.</summary>
+    /// <summary>The whole list is sent to the server, including known keys.</summary>
     public void AddTutorialKeys(IReadOnlyList<int> keys)
     {
         foreach (int key in keys)
@@ -43,7 +43,7 @@ public sealed partial class PlayerWallet
         ServerInterface.GiveKeys(keys);
     }
 
-    /// <summary>From that key on the game plays on downloaded content.</summary>
+    /// <summary>Once the player has this key, the game uses downloaded content.</summary>
     private void RefreshBigBattle() =>
         AccountsManager.SetBraskPlayerCompletedBigBattle(HasKey(GlobalTunableDB.Instance.BigBattleTutorialKey));
 }

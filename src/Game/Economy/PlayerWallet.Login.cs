@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>Takes the player's record out of the answer to a login.</summary>
+/// <summary>Reads the player's record from the login response.</summary>
 public sealed partial class PlayerWallet
 {
     private const string FLARE = "Sp_Gen_Flare";
 
-    /// <summary>False when there is no usable record; the wallet then keeps what it held.</summary>
+    /// <summary>Returns false and leaves the wallet unchanged if there is no usable record.</summary>
     public bool InitWithJson(string? text)
     {
         if (Str.IsEmpty(text))
@@ -35,7 +35,7 @@ public sealed partial class PlayerWallet
         return true;
     }
 
-    /// <summary>What no record of the new account would overwrite.</summary>
+    /// <summary>Clears the state that the new account's record would not overwrite.</summary>
     private void ForgetOtherAccount()
     {
         Array.Clear(m_Crates);
@@ -88,7 +88,7 @@ public sealed partial class PlayerWallet
         m_Items.Clear();
         foreach (PlayerData.CardUpdate card in (player.units ?? []).Values)
             UpdateCard(card);
-        // Every player has this one, whatever the record says.
+        // Every player has this spell, regardless of the record.
         m_SpellRoster.UpdateCardFromServer(new PlayerData.CardUpdate { coreid = FLARE, level = 1 });
     }
 

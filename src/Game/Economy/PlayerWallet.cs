@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What the game knows of its player: who he is, which side he plays, how far he has come, and what he holds.</summary>
+/// <summary>The player's state: identity, active faction, progress and possessions.</summary>
 public sealed partial class PlayerWallet : Behaviour
 {
     private static PlayerWallet? s_Singleton;
@@ -28,10 +28,10 @@ public sealed partial class PlayerWallet : Behaviour
         OnFactionChanged = null;
     });
 
-    /// <summary>Once for every level.</summary>
+    /// <summary>Raised once for every level gained.</summary>
     public static event Action? OnPlayerLevelUp;
 
-    /// <summary>Once for every tier.</summary>
+    /// <summary>Raised once for every tier gained.</summary>
     public static event Action? OnPvpTierLevelUp;
 
     public static event Action<Faction>? OnFactionChanged;
@@ -54,7 +54,7 @@ public sealed partial class PlayerWallet : Behaviour
 
     public Faction GetPlayerFaction() => m_Faction;
 
-    /// <summary>The server hears only of a real change; listeners hear of every call.</summary>
+    /// <summary>Only an actual change is sent to the server; listeners are notified on every call.</summary>
     public void SetPlayerFaction(Faction faction)
     {
         if (faction != Faction.None && faction != m_Faction)
@@ -79,7 +79,7 @@ public sealed partial class PlayerWallet : Behaviour
 
     public int GetOtherFactionXP() => GetXP(m_Faction == Faction.Brask ? Faction.Skarn : Faction.Brask);
 
-    /// <summary>Levels follow in the next frame.</summary>
+    /// <summary>Level-ups are processed in the next frame.</summary>
     public void AwardXP(int xp)
     {
         if (m_Faction == Faction.Brask)
@@ -126,7 +126,7 @@ public sealed partial class PlayerWallet : Behaviour
             m_BraskAreaLevel = level;
     }
 
-    /// <summary>Buildings that lost a defence; the base shows them damaged.</summary>
+    /// <summary>Records the buildings destroyed in a defence, so that the base shows them damaged.</summary>
     public void MarkBuildingsForDamage(IEnumerable<int> ids) => m_PvpDestroyedBuildings.AddRange(ids);
 
     public List<int> GetPvpDestroyedBuildings() => m_PvpDestroyedBuildings;
@@ -154,7 +154,7 @@ public sealed partial class PlayerWallet : Behaviour
         return true;
     }
 
-    /// <summary>Both sides share the level; the one with more experience drives it.</summary>
+    /// <summary>Both factions share the level; the one with more experience determines it.</summary>
     private void UpdateLevel()
     {
         int reached = PlayerLevels.GetLevelAfter(DBManager.Tables, m_Level, Math.Max(m_BraskXP, m_SkarnXP));
@@ -167,7 +167,7 @@ public sealed partial class PlayerWallet : Behaviour
         }
     }
 
-    /// <summary>Tiers only rise here.</summary>
+    /// <summary>The tier can only go up here.</summary>
     private void CheckTierUp(int trophies)
     {
         const string TIER_UNLOCKED = "PvPTierUnlocked";

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>The player's standing in one run of an event.</summary>
+/// <summary>The player's progress in one instance of an event.</summary>
 public sealed class EventProgress
 {
     [JsonPropertyName("eventID")]

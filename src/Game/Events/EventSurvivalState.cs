@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>How far the player has come in one survival track.</summary>
+/// <summary>The player's progress in one survival track.</summary>
 public sealed class EventSurvivalState
 {
     [JsonPropertyName("survivalComponentID")]

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Where the content comes from: a new player begins on what ships with the program; from the big battle on the game
-/// downloads its content, after asking when that is much.
+/// Selects the content source: a new player starts with the shipped content; after the opening battle the game downloads its content,
+/// asking first if the download is large.
 /// </summary>
 public sealed partial class GameFlowManager
 {
-    /// <summary>The lists of the content themselves are never missing.</summary>
+    /// <summary>Below 1 because the content manifests themselves are never missing.</summary>
     private const float NOTHING_INSTALLED = .9f;
 
-    /// <summary>Without them nobody can log in.</summary>
+    /// <summary>Required for login.</summary>
     private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, LocUtil.BUNDLE_NAME];
 
     private bool m_DLWarningAccepted;
@@ -49,7 +49,7 @@ public sealed partial class GameFlowManager
             QueuePriorityBundles();
     }
 
-    /// <summary>Also started by the tutorial, to prepare the downloads while the player still fights.</summary>
+    /// <summary>Also started by the tutorial, to prepare the downloads during the battle.</summary>
     public static IEnumerator InitializeABM()
     {
         string location = EndpointManager.CurrentEndpoint?.AssetBundleLocation ?? "";
@@ -75,7 +75,9 @@ public sealed partial class GameFlowManager
         yield return LoginFlowUpdate();
     }
 
-    /// <summary>The start was cut short before it could ask. The player would get another account beside his own.</summary>
+    /// <summary>
+    /// Startup was interrupted before the linked account was checked; without this the player would get a second account.
+    /// </summary>
     private static IEnumerator RecoverAccount()
     {
         bool isAnswered = false;
@@ -103,7 +105,7 @@ public sealed partial class GameFlowManager
         BraskABM.Instance.AddBundlesToDownloadQueue(names);
     }
 
-    /// <summary>A program without shipped content downloads it.</summary>
+    /// <summary>A build without shipped content downloads it.</summary>
     private static IEnumerator InitializeStreamingBundles()
     {
         Log.Info("[GameFlowManager] Hotfix: Use streaming assets");
@@ -145,7 +147,7 @@ public sealed partial class GameFlowManager
         Log.Info("[GameFlowManager] Hotfix: ABM initialized");
     }
 
-    /// <summary>A player's own server brings the content without any network.</summary>
+    /// <summary>A local server provides the content without a network.</summary>
     private static bool IsContentOnThisMachine() =>
         Uri.TryCreate(EndpointManager.CurrentEndpoint?.AssetBundleLocation, UriKind.Absolute, out Uri? location) && location.IsLoopback;
 

@@ -3,14 +3,14 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>Logs the device's account in, makes the player's state out of the answer, and chooses the first mode.</summary>
+/// <summary>Logs in the device's account, builds the player's state from the response, and chooses the first mode.</summary>
 public sealed partial class GameFlowManager
 {
     private const string BIG_BATTLE_KEY = "100";
 
     private Dictionary<string, JsonElement>? m_LoginResponse;
 
-    /// <summary>The player's state stands; features fetch what is theirs.</summary>
+    /// <summary>Raised when the player's state is ready, so that features can fetch their data.</summary>
     public static event Action? OnLoggedIn;
 
     public IEnumerator LoginFlowUpdate()
@@ -53,7 +53,7 @@ public sealed partial class GameFlowManager
         && keys.ValueKind == JsonValueKind.Object
         && keys.TryGetProperty(BIG_BATTLE_KEY, out _);
 
-    /// <summary>The next login belongs to the same player. Without this a new one would be made another account.</summary>
+    /// <summary>Stores the credentials; otherwise a new player would get another account at the next login.</summary>
     private static void RememberAccount(Dictionary<string, JsonElement> reply)
     {
         if (PartOf<PlayerData.PlayerUpdate>(reply, "user") is not { } player)
@@ -63,8 +63,8 @@ public sealed partial class GameFlowManager
     }
 
     /// <summary>
-    /// No session has a key yet. The text holds the password and must never be logged. When the password is gone, the server
-    /// decides what becomes of the account.
+    /// There is no session key yet. The body contains the password and must never be logged. If the password is lost, the server decides
+    /// what happens to the account.
     /// </summary>
     private RPCRequestDict CreateLoginRequest()
     {
@@ -78,7 +78,7 @@ public sealed partial class GameFlowManager
             { UseDefaultEncryption = true };
     }
 
-    /// <summary>An answer without session, key or player is no login.</summary>
+    /// <summary>A response without session, key or player is a failed login.</summary>
     private bool OnLogin(Dictionary<string, JsonElement> reply)
     {
         if (TextOf(reply, "sessionID", "session ID") is not { } session || TextOf(reply, "new_encryption_key", "encryption key") is not { } key)
@@ -162,7 +162,7 @@ public sealed partial class GameFlowManager
             wallet.GetPlayerAlliance());
     }
 
-    /// <summary>The player was removed from his alliance while he was away.</summary>
+    /// <summary>Handles a player who was removed from their alliance while offline.</summary>
     private static void NoticeLostAlliance(PlayerWallet wallet)
     {
         const string FLAG = PlayerPreferences.HAS_JOINED_ALLIANCE;
@@ -209,7 +209,7 @@ public sealed partial class GameFlowManager
         return true;
     }
 
-    /// <summary>Developers can begin every run on one side.</summary>
+    /// <summary>A developer option forces the starting faction.</summary>
     private static void ForceFaction()
     {
         if (BraskDebugOptions.CheatForceBrask.IsSet())

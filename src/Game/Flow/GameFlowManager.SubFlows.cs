@@ -6,7 +6,7 @@ public sealed partial class GameFlowManager
 {
     [SceneName] private const string SHARED_SCENE = "Shared", NON_COMBAT_SCENE = "NonCombat", BASE_SCENE = "PlayerBase";
 
-    /// <summary>What loads the scenes of a mode; some modes have none.</summary>
+    /// <summary>Returns the routine that loads a mode's scenes; null for modes without scenes.</summary>
     private IEnumerator? SubFlow(GameMode mode) => mode switch
     {
         GameMode.Battle => BattleFlowUpdate(),

@@ -79,7 +79,7 @@ public sealed partial class GameFlowManager
     private static void PrepareForScenes(GameMode mode)
     {
         UI.InterceptInputBehaviour.Clear();
-        // Whoever put it up may never hear the answer that he waited for.
+        // The response that the overlay was waiting for may never arrive.
         if (LoadingScreenManager.Instance is { IsOverlayActive: true } cover)
             cover.HideLoadingOverlay();
         TileManager.ResetTiles();
@@ -88,7 +88,7 @@ public sealed partial class GameFlowManager
         Log.Info($"[GameFlowManager] Resetting loading manager. Pending mode: {mode}");
     }
 
-    /// <summary>Looks and voices of the side that he plays.</summary>
+    /// <summary>Applies the skin and sounds of the player's faction.</summary>
     private static void DressForPlayer()
     {
         if (PlayerWallet.Get()?.GetPlayerFaction() is not { } faction)
@@ -101,7 +101,7 @@ public sealed partial class GameFlowManager
     {
         LoadingManager manager = LoadingManager.Get();
         yield return WaitFor(() => manager.IsDoneLoading, () => string.Join(", ", manager.Loading));
-        // A mode that waits goes on with the same bar; after the login it has a share of its own.
+        // A queued mode continues the same bar; after the login it has its own span.
         if (m_QueuedMode == GameMode.None || !IsInGameMode(m_CurrentMode))
             m_Progress.SetPercent(1, laggy: false);
         manager.RequestPostLoadStart();
@@ -124,7 +124,7 @@ public sealed partial class GameFlowManager
         m_GameStateChangeRoutine = null;
     }
 
-    /// <summary>The next transition goes on behind the same loading screen.</summary>
+    /// <summary>The next transition continues behind the same loading screen.</summary>
     private bool TakeQueuedMode()
     {
         if (m_QueuedMode == GameMode.None)
@@ -146,7 +146,7 @@ public sealed partial class GameFlowManager
     private void LogStage(string label) =>
         Log.Info($"[GameFlowManager] {label} {m_StopWatch.GetUpdatedDeltaTime():F1} {Time.RealNow:F2}");
 
-    /// <summary>Waits without end, but says what for when it takes long, and tells the player when no content comes.</summary>
+    /// <summary>Waits indefinitely, but logs what for if it takes long, and notifies the player if downloads keep failing.</summary>
     internal static IEnumerator WaitFor(Func<bool> test, Func<string> what)
     {
         const float LONG = 5;

@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Owns every change of scenes after the start. Whoever wants another mode asks here; one transition runs at a time,
-/// behind the loading screen, and one request waits behind it.
+/// Owns all scene changes after startup. One transition runs at a time, behind the loading screen, and one more request can be queued.
 /// </summary>
 public sealed partial class GameFlowManager : Behaviour
 {
@@ -23,7 +22,7 @@ public sealed partial class GameFlowManager : Behaviour
         OnLoggedIn = null;
     });
 
-    /// <summary>Raised once the new mode's scenes are loaded and at work.</summary>
+    /// <summary>Raised once the new mode's scenes are loaded and running.</summary>
     public static event Action<GameMode>? OnGameModeChanged;
 
     public static LoadingPercent Progress => Get().m_Progress;
@@ -53,10 +52,12 @@ public sealed partial class GameFlowManager : Behaviour
     public static bool IsChangingModes() =>
         s_Singleton.Exists() && (s_Singleton.m_PendingMode != GameMode.None || s_Singleton.m_QueuedMode != GameMode.None);
 
-    /// <summary>The latest request leads from the start into the game.</summary>
+    /// <summary>True if the latest request is the first transition into the game.</summary>
     public static bool IsFirstMode() => s_Singleton.Exists() && s_Singleton.m_IsFirstModeChange;
 
-    /// <summary>Asks for a mode. While the content is on the wrong source, the way leads over the Hotfix mode and a new login.</summary>
+    /// <summary>
+    /// Requests a mode. If the content source must change, the transition goes through the Hotfix mode and a new login.
+    /// </summary>
     public static void SetGameMode(GameMode mode)
     {
         if (IsContentSourceRight())
@@ -70,7 +71,7 @@ public sealed partial class GameFlowManager : Behaviour
         SetGameModeInternal(GameMode.Hotfix);
     }
 
-    /// <summary>A later request takes the place of one that waits.</summary>
+    /// <summary>A later request replaces a queued one.</summary>
     public static void SetGameModeInternal(GameMode mode)
     {
         GameFlowManager flow = Get();
@@ -87,7 +88,7 @@ public sealed partial class GameFlowManager : Behaviour
         }
     }
 
-    /// <summary>Gives up whatever is under way. Before server and content are known, the way to a login leads over the Hotfix mode.</summary>
+    /// <summary>Aborts the current transition. Until server and content are known, a login goes through the Hotfix mode.</summary>
     public static void ForceGameMode(GameMode mode)
     {
         Log.Info($"[GameFlowManager] Force game state {mode}");

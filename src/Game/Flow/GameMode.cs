@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What the game is doing; each mode has its own scenes.</summary>
+/// <summary>The top-level states of the game; each has its own scenes.</summary>
 public enum GameMode
 {
     None,

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What the build knows about itself.</summary>
+/// <summary>Information about this build.</summary>
 public sealed class BuildSettings : DataAsset
 {
     [Authored]

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>Where the game finds its server and its content, and what it must know before it talks to them.</summary>
+/// <summary>The addresses of the server and the content, and the settings needed to connect to them.</summary>
 public sealed class Endpoint
 {
     [JsonPropertyName("assetBundleLocation")]

@@ -4,14 +4,14 @@ using System.Globalization;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Finds out where the game server and the content are, and whether the game may be played. It goes on asking
-/// while the game runs, and tells the player what changed at a quiet moment.
+/// Fetches the addresses of the game server and the content, and whether the game is available. It keeps polling while the game runs and
+/// notifies the player of changes when no menu is open.
 /// </summary>
 public sealed class EndpointManager : Singleton<EndpointManager>
 {
     public const string RELOAD_MESSAGE_TYPE = "reload-endpoints";
 
-    /// <summary>How long no menu may be open before a notice comes up.</summary>
+    /// <summary>Seconds without an open menu before a notice is shown.</summary>
     private const float QUIET_SECONDS = 1;
 
     private RoutineHandle? m_Fetching;
@@ -20,16 +20,18 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     static EndpointManager() => Host.OnReset(static () => CurrentEndpoint = null);
 
-    /// <summary>The endpoint in force; none before the first answer. Read it at each use.</summary>
+    /// <summary>Null before the first response. May change, so don't cache it.</summary>
     public static Endpoint? CurrentEndpoint { get; private set; }
 
-    /// <summary>Known also while the endpoint is asked for anew: requests go on meanwhile, and must not turn into plain texts.</summary>
+    /// <summary>
+    /// Also valid while the endpoint is being refetched: requests continue meanwhile and must not fall back to plain text.
+    /// </summary>
     public static bool UsesEncryption => CurrentEndpoint?.UseEncryption ?? GameClientRPC.DefaultEncryptionKey.Length > 0;
 
-    /// <summary>The endpoints folder of the server, ending in "/endpoints/"; a server that starts with the game sets it a little later.</summary>
+    /// <summary>The server's endpoints folder, ending in "/endpoints/"; an embedded server sets it shortly after startup.</summary>
     public static string EndpointURL { get; set; } = "";
 
-    /// <summary>Needed before any endpoint is known, so they lie beside the endpoints.</summary>
+    /// <summary>Needed before any endpoint is known, so these pages are hosted next to the endpoints.</summary>
     public static string PrivacyPage => CurrentEndpoint?.PrivacyPolicyURL ?? PageBesideEndpoints("privacy");
 
     public static string TermsPage => CurrentEndpoint?.TermsURL ?? PageBesideEndpoints("terms");
@@ -90,7 +92,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     public static string GetBundleUrlWithoutVersion(string location) => location[..(location.LastIndexOf('/') + 1)];
 
-    /// <summary>Compares a fetched endpoint with the one in force and says what the player must know.</summary>
+    /// <summary>Compares a fetched endpoint with the current one and notifies the player if necessary.</summary>
     public void HandleEndpointReceived(Endpoint endpoint, bool showAtOnce)
     {
         if (endpoint.ELogs)
@@ -193,7 +195,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
             yield break;
         }
 
-        // Anybody on the way could ask for plain texts, and the next one would be the password.
+        // A man in the middle could otherwise switch encryption off and read the password from the next request.
         if (endpoint.UseEncryption != GameClientRPC.DefaultEncryptionKey.Length > 0)
         {
             Log.Error("[EndpointManager] Either the server has a key and the game has none, or the other way round");

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The one road to the game server: one request at a time, in the order in which they were made. What the network
-/// loses is sent again; what fails for good brings the player back to the login.
+/// The single connection to the game server: sends one request at a time, in order. Network failures are retried; a permanent failure
+/// returns the player to the login.
 /// </summary>
 public sealed class GameClientRPC : Singleton<GameClientRPC>
 {
@@ -12,7 +12,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     public const float REQUEST_TIMEOUT = 10;
     public const int MAX_RETRY = 5;
 
-    /// <summary>Seconds; clocks are put right by less all the time.</summary>
+    /// <summary>In seconds; smaller clock corrections are routine.</summary>
     private const float LARGEST_CORRECTION = 60;
 
     private static int s_MsgID;
@@ -42,7 +42,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         Exception,
     }
 
-    /// <summary>Known to game and server before any login; whoever sets up the server sets it.</summary>
+    /// <summary>Shared by game and server before login; set by the code that sets up the server.</summary>
     public static string DefaultEncryptionKey { get; set; } = "";
 
     public string EncryptionKey { get; private set; } = DefaultEncryptionKey;
@@ -76,7 +76,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             Send(request, isRetry: false);
     }
 
-    /// <summary>Sends form parts at once, beside the queue; a failure reaches only the request's error callback.</summary>
+    /// <summary>Sends form parts immediately, bypassing the queue; a failure only invokes the request's error callback.</summary>
     public void RequestIndependently<T>(RPCRequestForMultiPartFormSection<T>? request)
         where T : ServerInterface.BaseServerResponse
     {
@@ -93,7 +93,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         IsActive = true;
     }
 
-    /// <summary>Drops everything that is under way or waiting; none of its callbacks will run.</summary>
+    /// <summary>Drops all pending and queued requests without invoking their callbacks.</summary>
     public void Deactivate()
     {
         IsActive = false;
@@ -126,7 +126,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
         if (m_Transfer != null)
             UpdateCurrent(m_Transfer);
-        // A failed request or a handler may have switched the client off.
+        // A failed request or a handler may have deactivated the client.
         if (IsBusy || !IsActive)
             return;
 
@@ -176,7 +176,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     {
         Log.Info($"[GameClientRPC] {reason}, relogging...");
         Deactivate();
-        // A mode that is just being loaded may wait for an answer that won't come any more.
+        // A mode that is loading may be waiting for a response that will never arrive.
         GameFlowManager.ForceGameMode(GameMode.Login);
     }
 
@@ -231,7 +231,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         }
 
         request.Complete(transfer, EncryptionKey);
-        // Handlers may have switched the client off and on again.
+        // Handlers may have deactivated and reactivated the client.
         if (m_Transfer != transfer)
             return;
         m_Transfer = null;
@@ -255,7 +255,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         float idle = m_TimeSinceLastRequest.GetUpdatedElapsedTime();
         if (idle < -LARGEST_CORRECTION && !GameFlowManager.InBattle())
         {
-            // All work would take as much longer; a login counts it anew.
+            // All timers would run that much longer; a new login recalculates them.
             LogInAgain("The clock was set back");
             return;
         }
@@ -280,7 +280,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     private static IEnumerator DownloadFile(string? url, string fileName, Action<byte[], string>? onComplete, Action<string>? onFailure)
     {
-        // The address comes from the server; only the web may answer it.
+        // The URL comes from the server, so only web addresses are accepted.
         if (!IsWebAddress(url))
         {
             Log.Error(Str.IsEmpty(url) ? "Failed to download file : URL is null or empty" : $"Failed to download file / URL : {url} ");

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Answers what build this is.</summary>
+/// <summary>Provides the build settings.</summary>
 public sealed class SettingsData : Singleton<SettingsData>
 {
     private BuildSettings? m_Settings;

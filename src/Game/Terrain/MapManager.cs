@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Loads the island of the present mode, the ways on it, and the base that stands there when nobody owns it.</summary>
+/// <summary>Loads the island of the current mode, its navigation data and, on unowned islands, the predefined base.</summary>
 public sealed class MapManager : BaseLoadingBehaviour
 {
     [SceneName] public const string MAP_NAME_SKARN = "Skarn_Level01";
@@ -14,7 +14,7 @@ public sealed class MapManager : BaseLoadingBehaviour
 
     private BundleAssetHandle<Template>? m_BasePrefab;
 
-    /// <summary>The base that designers placed on the map, if they did.</summary>
+    /// <summary>The base that designers placed on the map, if any.</summary>
     [Authored] private SceneObject? m_Base;
 
     public static int AIR_GRAPH_MASK => NavAreas.Mask("Air");

@@ -2,13 +2,13 @@ using static Ironvale.Game.TileManager;
 
 namespace Ironvale.Game;
 
-/// <summary>Answers whether a point of the map is land or water, and where no unit may stop.</summary>
+/// <summary>Classifies points as land, water or blocked.</summary>
 public static partial class Shore
 {
     private static readonly AreaIndex s_WaterColliders = new();
     private static readonly AreaIndex s_ObstacleColliders = new();
 
-    /// <summary>The centre and four rim points of a unit circle.</summary>
+    /// <summary>The centre of a circle and four points on its edge.</summary>
     private static readonly Vector2[] s_CircleTestOffsets = [new(0, 0), new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     static Shore() => Host.OnReset(Reset);
@@ -17,7 +17,7 @@ public static partial class Shore
 
     public static void AddObstacle(Collider collider) => s_ObstacleColliders.Add(new WorldCollider(collider));
 
-    /// <summary>Called at every change of the game mode.</summary>
+    /// <summary>Called on every game mode change.</summary>
     public static void Reset()
     {
         s_WaterColliders.Clear();

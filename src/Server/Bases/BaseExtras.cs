@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// What a base holds besides its buildings: joined wall posts and the cards posted at home. The client sends all of
-/// it with each change and gets it back as a text at its login.
+/// The parts of a base other than its buildings: wall connections and posted cards. The client sends all of it with each change and
+/// receives it as a string at login.
 /// </summary>
 internal static class BaseExtras
 {
@@ -16,7 +16,7 @@ internal static class BaseExtras
         m_SkarnAirUnit = player[Faction.Skarn].AirUnit,
     });
 
-    /// <summary>Takes over what the client says. A report on walls may come after the player has changed sides.</summary>
+    /// <summary>Applies the client's data. A wall update may arrive after the player has switched factions.</summary>
     public static void Read(DesignTables tables, TaskBook tasks, Request request)
     {
         if (!request.Body.Has("json"))

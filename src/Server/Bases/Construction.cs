@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Builds and upgrades. The client already shows a building when it asks for it, so whatever breaks a rule is refused
-/// and a fresh login puts things right.
+/// Handles construction and upgrades. The client shows a building before its request is handled, so invalid requests are refused and the
+/// resulting login resynchronizes it.
 /// </summary>
 internal sealed class Construction(DesignTables tables, Territory territory, TaskBook tasks, EventScores events)
 {
@@ -49,7 +49,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         return new { cur = player.Wallet.Amounts };
     }
 
-    /// <summary>The client reports that the time is over, or pays for the rest of it.</summary>
+    /// <summary>The client reports that the build time is over, or pays for the remainder.</summary>
     [Answers(Routes.USER_BASE_COMPLETE_CONSTRUCTION)]
     public object Complete(Request request)
     {
@@ -96,7 +96,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         return new { speedupAmount = item.Value };
     }
 
-    /// <summary>What the client has shown holds when it was right a moment ago or will be in a moment.</summary>
+    /// <summary>Accepts the price that the client showed if it was correct a moment ago or will be in a moment.</summary>
     private static int GetFinishPrice(Request request, Building building, BuildingData row)
     {
         double left = Home.GetSecondsLeft(building, row, request.Now);
@@ -107,7 +107,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
             ConstructionRules.GetFinishPrice(row, left + Home.EARLY));
     }
 
-    /// <summary>A building of the side that is played.</summary>
+    /// <summary>Finds a building of the active faction.</summary>
     private static Building Find(Player player, int id) =>
         player.Played.Buildings.GetValueOrDefault(id) ?? throw new Refusal("no such building");
 
@@ -129,7 +129,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
             throw new Refusal("the building is too expensive");
     }
 
-    /// <summary>What takes no time gives no XP either, but it is a deed.</summary>
+    /// <summary>Instant constructions give no XP, but still count for tasks.</summary>
     private void Begin(Request request, Building building, BuildingData row, bool instant)
     {
         if (row.m_BuildTime <= 0)
@@ -144,7 +144,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
     {
         building.WorkStarted = 0;
         building.CountedAt = request.Now;
-        // A better radar may open areas.
+        // A better radar may unlock areas.
         territory.UpdateBoat(request.Player, request.Now);
         Experience.Add(tables, request.Player, row.m_PlayerXP);
         NoteDeed(request, row);

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>Pays out what producers and the credit boat have gathered.</summary>
+/// <summary>Pays out the resources accumulated by producers and the credit boat.</summary>
 internal sealed class Harvest(DesignTables tables, Territory territory, Raids raids, TaskBook tasks)
 {
     private const int FIRST_HARVEST_DONE = 200;
 
-    /// <summary>A full wallet takes nothing, any other takes everything.</summary>
+    /// <summary>Collects nothing if the wallet is full, and everything otherwise.</summary>
     [Answers(Routes.USER_BASE_COLLECT_RESOURCE)]
     public object Collect(Request request)
     {
@@ -30,7 +30,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         return new { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
     }
 
-    /// <summary>The true state of the base whenever its player enters it.</summary>
+    /// <summary>Returns the authoritative state of the base when the player enters it.</summary>
     [Answers(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE)]
     public object Report(Request request)
     {

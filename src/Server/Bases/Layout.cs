@@ -4,8 +4,8 @@ namespace Ironvale.Server;
 internal sealed class Layout(DesignTables tables, TaskBook tasks)
 {
     /// <summary>
-    /// A building that cannot stand where it was put keeps its place. The player may have changed sides before the game
-    /// could name it.
+    /// A building with an invalid target position stays where it was. The player may have switched factions before the client had the
+    /// building's id.
     /// </summary>
     [Answers(Routes.USER_BASE_MOVE_BUILDING)]
     public object? Move(Request request)
@@ -51,7 +51,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
         };
     }
 
-    /// <summary>The client puts up every building that is named, so one that did not come is left out.</summary>
+    /// <summary>The client spawns every building listed, so one that was not granted is omitted.</summary>
     private static object? Describe(int id) => id == 0 ? null : new { buildingID = id };
 
     private int Add(Player player, int building, float x, float z, long now) =>

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What a client says about a battle, corrected to what can be.</summary>
+/// <summary>A client's battle report, clamped to what is possible.</summary>
 internal sealed class BattleResult
 {
     private const int BEST = 3;
@@ -17,14 +17,31 @@ internal sealed class BattleResult
 
     public bool IsWon => Stars > 0;
 
-    /// <summary>
-    /// Three stars need the headquarters; only cards that were taken along can be put down, and only those soaked. The names
-    /// are kept in the reports of both players, so there must be such cards.
-    /// </summary>
-    public static BattleResult Read(DesignTables tables, Fields result)
+    /// <summary>A battle against a base that nobody owns. Its buildings have no ids here, so none are kept.</summary>
+    public static BattleResult Read(DesignTables tables, Request request, PveMapData map)
     {
+        HashSet<string> lent = [map.m_CampaignHero];
+        foreach (CustomSquadData member in tables.CustomSquads.GetCollection(map.m_CustomSquadCoreID) ?? new())
+            lent.Add(member.Unit);
+        return Read(tables, request, lent.Contains, _ => false);
+    }
+
+    public static BattleResult Read(DesignTables tables, Request request, Opponent opponent) =>
+        Read(tables, request, _ => false, opponent.HasBuilding);
+
+    /// <summary>
+    /// Three stars need the headquarters. The squad consists of owned or lent cards; only those can be deployed, and only
+    /// deployed ones injured.
+    /// </summary>
+    private static BattleResult Read(DesignTables tables, Request request, Func<string, bool> isLent, Func<int, bool> isBuilding)
+    {
+        Fields result = request.Body;
         int stars = Math.Clamp(result.Int("result"), 0, BEST);
-        string[] squad = [.. ReadNames(result, "squad_units").Where(name => tables.GetCardDataByName(name) != null)];
+        string[] squad =
+        [
+            .. ReadNames(result, "squad_units")
+                .Where(name => tables.GetCardDataByName(name) != null && (request.Player.Belongings.Cards.ContainsKey(name) || isLent(name))),
+        ];
         string[] deployed = [.. ReadNames(result, "deployed_units").Intersect(squad)];
         return new BattleResult
         {
@@ -32,7 +49,7 @@ internal sealed class BattleResult
             Squad = squad,
             Deployed = deployed,
             Injured = [.. ReadNames(result, "injured_units").Intersect(deployed)],
-            Destroyed = result.Has("destroyed_buildings") ? [.. result.Ints("destroyed_buildings").Distinct()] : [],
+            Destroyed = result.Has("destroyed_buildings") ? [.. result.Ints("destroyed_buildings").Distinct().Where(isBuilding)] : [],
             SpellCharges = result.Has("spell_units")
                 ? result.Objects("spell_units")
                     .DistinctBy(spell => spell.Text("coreid"))
@@ -46,7 +63,7 @@ internal sealed class BattleResult
 
     private static string[] ReadNames(Fields result, string name) => result.Has(name) ? [.. result.Texts(name).Distinct()] : [];
 
-    /// <summary>Stores decide; where there are none, the producers.</summary>
+    /// <summary>Uses the storage buildings or, if there are none, the producers.</summary>
     private static float ReadFraction(Fields result, string name)
     {
         float stored = result.Has(name + "_stored") ? result.Float(name + "_stored") : 0;

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What a battle brought, or cost.</summary>
+/// <summary>The gains and losses of a battle.</summary>
 internal sealed class BattleRewards
 {
     public long Metal { get; set; }
@@ -9,7 +9,7 @@ internal sealed class BattleRewards
     public int Trophies { get; set; }
     public long Diamonds { get; set; }
 
-    /// <summary>A crate was won; it is lost when there is no place for it.</summary>
+    /// <summary>A crate was won; it is lost if no slot is free.</summary>
     public bool WonCrate { get; set; }
     public int? CrateSlot { get; set; }
 }

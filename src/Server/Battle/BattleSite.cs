@@ -1,26 +1,25 @@
 namespace Ironvale.Server;
 
-/// <summary>Where a battle was fought, against whom, and what lay in his stores.</summary>
+/// <summary>Where a battle was fought, against whom, and the loot available.</summary>
 internal sealed record BattleSite
 {
     public const int NO_REPLAY = -1;
 
     public required string Node { get; init; }
 
-    /// <summary>Id of the player, or of the battle that nobody's base belongs to.</summary>
+    /// <summary>The opponent's user id, or the id of the PvE battle.</summary>
     public required string OpponentId { get; init; }
     public string OpponentName { get; init; } = "";
 
-    /// <summary>Level of his headquarters.</summary>
+    /// <summary>The opponent's headquarters level.</summary>
     public int Level { get; init; }
     public int Metal { get; init; }
     public int Oil { get; init; }
     public int Gold { get; init; }
 
-    /// <summary>Against another player.</summary>
     public bool IsPvp { get; init; }
 
-    /// <summary>A battle of the tutorial, which costs no charge.</summary>
+    /// <summary>A tutorial battle, which costs no charge.</summary>
     public bool IsLesson { get; init; }
     public int ReplayId { get; init; } = NO_REPLAY;
 

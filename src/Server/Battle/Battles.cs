@@ -1,20 +1,20 @@
 namespace Ironvale.Server;
 
-/// <summary>Settles battles against bases that no player owns: camps, invasions and those of the tutorial.</summary>
+/// <summary>Settles PvE battles: camps, invasions and tutorial battles.</summary>
 internal sealed class Battles(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
     [Answers(Routes.INVASION_CAMPAIGN_BATTLE_DONE)]
     public object FinishCamp(Request request)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(tables, request.Body);
         if (!tables.PveMaps.TryGet(request.Body.Text("ID"), out PveMapData? map)
             || map.m_Type is not (PveMapType.Campaign or PveMapType.Tutorial)
             || map.m_RequiredCompleteID != 0 && !player.Owns(map.m_RequiredCompleteID))
             throw new Refusal("a battle that is not open");
 
+        BattleResult result = BattleResult.Read(tables, request, map);
         bool isCamp = map.m_Type == PveMapType.Campaign;
-        // Nothing else limits them: they cost no charge.
+        // Tutorial battles cost no charge, so nothing else would limit their rewards.
         if (!isCamp && result.IsWon && !player.Belongings.Lessons.Add(map.m_ID))
             return Spoils.Describe(player, new BattleRewards());
 
@@ -37,16 +37,16 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
         return spoils.Settle(request, BattleSite.Of(map, map.m_NodeID), result, rewards);
     }
 
-    /// <summary>An invasion ends with the first victory; whatever is reported after that changes nothing.</summary>
+    /// <summary>An invasion ends with the first victory; later reports are ignored.</summary>
     [Answers(Routes.INVASION_PVE_DONE)]
     public object FinishInvasion(Request request)
     {
         Player player = request.Player;
         string node = request.Body.Text("node");
-        BattleResult result = BattleResult.Read(tables, request.Body);
         if (!player.Played.Invasions.TryGetValue(node, out Invasion? invasion) || tables.PveMaps.Get(invasion.MapId) is not { } map)
             return Spoils.Describe(player, new BattleRewards());
 
+        BattleResult result = BattleResult.Read(tables, request, map);
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards
         {

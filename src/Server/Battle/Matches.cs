@@ -3,15 +3,14 @@ using System.Text.Json;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Battles between players. A match is opened against the enemy on a node and counts once, however often its result
-/// is reported.
+/// Handles PvP battles. A match is opened against the enemy on a node and counts once, however often its result is reported.
 /// </summary>
 internal sealed class Matches(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
     private const long LIFE = 3600;
     private const string SELECT = "select id, node, created, stakes, reply from match where attacker = @userId and ";
 
-    /// <summary>Against somebody who is not on the map there is no match; the battle will change nothing.</summary>
+    /// <summary>No match is opened against an opponent who is not on the map; that battle will have no effect.</summary>
     [Answers(Routes.PVP_START_PVP)]
     public object Start(Request request)
     {
@@ -20,7 +19,10 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         return new { pvpID = invasion?.Opponent == null ? 0 : Open(request, node, invasion.Opponent) };
     }
 
-    /// <summary>The client may report a battle before it has learnt the number of its match, and names the one before; the node decides.</summary>
+    /// <summary>
+    /// The client may report a battle before it has received the match id and then sends the previous one, so the match is identified by
+    /// its node.
+    /// </summary>
     [Answers(Routes.PVP_FINISH_PVP)]
     public object Finish(Request request)
     {
@@ -39,7 +41,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         return reply;
     }
 
-    /// <summary>Both stakes are fixed when the match begins; one that was never finished ends.</summary>
+    /// <summary>Both stakes are fixed when the match begins; any unfinished match is discarded.</summary>
     private static int Open(Request request, string node, Opponent opponent)
     {
         int own = request.Player.Played.Trophies;
@@ -63,17 +65,14 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     private static Match? Find(Request request, int id, string node)
     {
         string userId = request.Player.UserId;
-        Match? match = request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node })
+        return request.Data.First<Match>(SELECT + "node = @node and settled = 0", new { userId, node })
             ?? request.Data.First<Match>(SELECT + "node = @node and id = @id", new { userId, node, id });
-        if (match != null || request.Player.Played.Invasions.GetValueOrDefault(node)?.Opponent is not { } opponent)
-            return match;
-        return request.Data.First<Match>(SELECT + "id = @id", new { userId, id = Open(request, node, opponent) });
     }
 
     private object Settle(Request request, Match match, Opponent opponent)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(tables, request.Body);
+        BattleResult result = BattleResult.Read(tables, request, opponent);
         var stakes = JsonSerializer.Deserialize<Stakes>(match.Stakes)!;
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards
@@ -110,7 +109,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         events.Note(request, AchievableType.WinBattleAny, side);
     }
 
-    /// <summary>Only cards that the player owns can have done it.</summary>
+    /// <summary>Only damage by cards that the player owns is counted.</summary>
     private void NoteDamage(Request request)
     {
         if (!request.Body.Has("damageInfo"))
@@ -134,7 +133,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         }
     }
 
-    /// <summary>More than any battle can bring counts as that much.</summary>
+    /// <summary>Clamps to more than any real battle can reach.</summary>
     private static int ToCount(long damage) => (int)Math.Clamp(damage, 0, 10_000_000);
 
     private sealed record Stakes(int Win, int Loss);

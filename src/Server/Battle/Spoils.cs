@@ -1,16 +1,16 @@
 namespace Ironvale.Server;
 
-/// <summary>Books what a battle brought and cost its attacker, whoever defended.</summary>
+/// <summary>Applies the attacker's gains and losses, for any kind of battle.</summary>
 internal sealed class Spoils(DesignTables tables, TaskBook tasks)
 {
     public const int BEST = 3;
 
-    /// <summary>Until the tutorial has shown the crates, every win brings one.</summary>
+    /// <summary>Until the tutorial has introduced crates, every win awards one.</summary>
     private const int CRATES_SHOWN = 170;
 
     public static bool BringsAnyCrate(Player player, BattleResult result) => result.IsWon && !player.Owns(CRATES_SHOWN);
 
-    /// <summary>Without a charge, a victory brings nothing.</summary>
+    /// <summary>Without a charge, a victory awards nothing.</summary>
     public bool HasCharge(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
@@ -53,7 +53,7 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         replay_id = replayId,
     };
 
-    /// <summary>Nobody falls below 0; returns what really changed.</summary>
+    /// <summary>Clamps at 0; returns the actual change.</summary>
     public int ChangeTrophies(Side side, int by)
     {
         int before = side.Trophies;
@@ -94,7 +94,7 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         return slot;
     }
 
-    /// <summary>Soaked cards have to dry; charges of spells only fall.</summary>
+    /// <summary>Soaked cards have to dry; spell charges can only decrease.</summary>
     private static void UseCards(Player player, BattleResult result, long now)
     {
         SortedDictionary<string, Card> cards = player.Belongings.Cards;

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Raises the level and the rank of cards. What is not possible leaves the card as it is.</summary>
+/// <summary>Handles card level-ups and rank-ups. An invalid request leaves the card unchanged.</summary>
 internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventScores events)
 {
     [Answers(Routes.UNIT_LVL_UP)]

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Heals cards and recharges spells, always at once. Metal that is missing is paid in Diamonds.</summary>
+/// <summary>Heals cards and recharges spells, always instantly. Missing Metal is paid for in Diamonds.</summary>
 internal sealed class Supplies(DesignTables tables)
 {
     [Answers(Routes.UNIT_START_HEAL)]

@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Http;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Lets developers set the clock and let it run faster: POST /dev/clock?time=2026-12-24T18:00:00Z&amp;speed=60.
-/// What is left out stays as it is; the answer tells the time and the speed.
+/// Lets developers set the clock and its speed: POST /dev/clock?time=2026-12-24T18:00:00Z&amp;speed=60. Omitted values are unchanged; the
+/// response contains the time and the speed.
 /// </summary>
 internal sealed class ClockControl(GameClock clock)
 {

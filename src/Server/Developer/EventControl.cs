@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Lets developers move their own progress in running events.</summary>
+/// <summary>Lets developers change their own progress in running events.</summary>
 internal sealed class EventControl(DesignTables tables, EventScores scores)
 {
     [Answers(Routes.DEV_EVENT_ADD_PROGRESS_TO_USER, ForDevelopers = true)]
@@ -15,7 +15,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
         return null;
     }
 
-    /// <summary>Everything that was reached can be claimed again.</summary>
+    /// <summary>Makes all reached rewards claimable again.</summary>
     [Answers(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, ForDevelopers = true)]
     public object? ResetRewards(Request request)
     {
@@ -34,7 +34,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
         return null;
     }
 
-    /// <summary>No request spends attempts, so a track that exists stands at its start already.</summary>
+    /// <summary>No request spends attempts, so an existing track is already in its initial state.</summary>
     [Answers(Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, ForDevelopers = true)]
     public object? ResetSurvival(Request request)
     {

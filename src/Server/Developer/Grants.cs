@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Server;
 
-/// <summary>Gives developers what they need to try something out.</summary>
+/// <summary>Developer requests that grant resources, cards and other test state.</summary>
 internal sealed class Grants(DesignTables tables)
 {
     [Answers(Routes.DEV_PLAYER_INFO, ForDevelopers = true)]
@@ -99,7 +99,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    /// <summary>Forgets all requests for cards in the player's alliance, and with them what was given.</summary>
+    /// <summary>Deletes all donation requests in the player's alliance, including their donations.</summary>
     [Answers(Routes.DEV_RESET_ALLIANCE_DONATIONS, ForDevelopers = true)]
     public object? ResetDonations(Request request)
     {
@@ -107,7 +107,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    /// <summary>Puts another player, or the player himself, onto a node of the map.</summary>
+    /// <summary>Places another player, or the requesting player, on a map node.</summary>
     [Answers(Routes.DEV_ADD_PVP_NODE, ForDevelopers = true)]
     public object? AddOpponent(Request request)
     {

@@ -1,9 +1,9 @@
 namespace Ironvale.Server;
 
-/// <summary>Opens crates into a player's belongings and writes what came out, as the reveal of the game reads it.</summary>
+/// <summary>Opens crates, grants their contents and describes them in the format that the client's reveal screen expects.</summary>
 internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores events)
 {
-    /// <summary>Rolls a crate for a side at a tier and gives everything in it.</summary>
+    /// <summary>Rolls a crate for a faction and tier and grants its contents.</summary>
     public object Open(Request request, string cargo, Faction faction, int tier)
     {
         Player player = request.Player;
@@ -29,7 +29,7 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
         return Describe(player, cargo, faction, tier, drops, added);
     }
 
-    /// <summary>The result of a crate that was not opened: nothing in it, and the wallet as it is.</summary>
+    /// <summary>The result for a crate that was not opened: no contents and an unchanged wallet.</summary>
     public static object Nothing(Player player) => Describe(
         player, "", player.Faction, player.Played.Tier, new DropResult(), new long[player.Wallet.Amounts.Length]);
 

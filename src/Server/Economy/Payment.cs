@@ -1,9 +1,9 @@
 namespace Ironvale.Server;
 
-/// <summary>Takes prices from a player's wallet, all of a price or nothing.</summary>
+/// <summary>Deducts prices from a player's wallet, either completely or not at all.</summary>
 internal static class Payment
 {
-    /// <summary>Pays in the currencies of the side that is played; with top-up, Diamonds make up for what is missing.</summary>
+    /// <summary>Pays in the active faction's currencies; with top-up, Diamonds cover any shortfall.</summary>
     public static bool Take(
         DesignTables tables, Player player, string reason, bool topUp, params ReadOnlySpan<(CurrencyType Currency, long Amount)> price)
     {

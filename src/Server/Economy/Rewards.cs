@@ -4,8 +4,8 @@ namespace Ironvale.Server;
 internal sealed class Rewards(Loot loot)
 {
     /// <summary>
-    /// Rows may name several things, of which one is paid: a currency, an item or a crate, in this order. The game
-    /// does the same by itself and only needs to be told what was in a crate, which is returned.
+    /// A row may name several rewards, of which the first is paid: a currency, an item or a crate. The client applies the same rule and
+    /// only needs a crate's contents, which are returned.
     /// </summary>
     public object? Pay(Request request, TaskReward reward)
     {

@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
-/// <summary>The sixteen totals of a player, indexed by <see cref="FactionCurrency"/>. Every change names its reason.</summary>
+/// <summary>A player's sixteen balances, indexed by <see cref="FactionCurrency"/>. Every change records a reason.</summary>
 internal sealed class Wallet
 {
     private readonly List<string> m_Journal = [];
 
     public long[] Amounts { get; init; } = new long[(int)FactionCurrency.NumTypes];
 
-    /// <summary>The changes made since the wallet was read, one line each.</summary>
+    /// <summary>The changes since the wallet was loaded, one line each.</summary>
     [JsonIgnore]
     public IReadOnlyList<string> Journal => m_Journal;
 

@@ -19,7 +19,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
     private const string ALLIANCES = """
         with board as (
             select alliance_id, sum(points) as points, row_number() over (order by sum(points) desc, alliance_id) - 1 as place
-            from event_score where instance = @instance and track = @track and alliance_id is not null group by alliance_id)
+            from event_contribution where instance = @instance and track = @track group by alliance_id)
         select cast(b.alliance_id as text) as Id, b.points, b.place, l.name, l.banner, l.faction, l.id as AllianceId
         from board b join alliance l on l.id = b.alliance_id
         """;
@@ -46,7 +46,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
             : new { success = true, eventLeaderboard = Array.Empty<object>(), localUserEntry = new { rank = UNRANKED }, entriesCount = 0 };
     }
 
-    /// <summary>The place of the player, or of his alliance, and how many are ranked; the place is below 0 for nobody.</summary>
+    /// <summary>Returns the rank of the player or their alliance, negative if unranked, and the number of ranked entries.</summary>
     public (int Place, long Points, int Total) FindOwn(Request request, LeaderboardComponent board)
     {
         BoardRow? own = FindOwnRow(request, board);

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>Shows how far a player is in the events and pays the steps and places he reached, each once.</summary>
+/// <summary>Reports a player's event progress and pays each step and rank reward once.</summary>
 internal sealed class EventRewards(DesignTables tables, EventScores scores, EventBoards boards, Loot loot)
 {
     private const int UNRANKED = -1;
 
-    /// <summary>Every track, reward and board is named, or the game would not offer it.</summary>
+    /// <summary>Every track, reward and board must be listed, or the client would not offer it.</summary>
     [Answers(Routes.EVENT_GET_PROGRESSION)]
     public object GetProgress(Request request) => new
     {
@@ -29,7 +29,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         return new { cargo_item = Pay(request, reward) };
     }
 
-    /// <summary>Places are final, and paid, once the track has ended.</summary>
+    /// <summary>Ranks are final, and can be claimed, once the track has ended.</summary>
     [Answers(Routes.LEADERBOARD_CLAIM_EVENT_REWARD)]
     public object? ClaimPlace(Request request)
     {
@@ -43,8 +43,11 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         string instance = tables.Events.Get(track.EventID)!.InstanceID;
         string userId = request.Player.UserId;
         (int place, _, int total) = boards.FindOwn(request, board);
+        long contribution = board.LeaderboardType == LeaderboardType.Alliance
+            ? EventScores.GetContribution(request.Data, instance, track.ID, request.Player)
+            : EventScores.GetPoints(request.Data, instance, track.ID, userId);
         if (place < 0
-            || EventScores.GetPoints(request.Data, instance, track.ID, userId) < Math.Max(1, board.MinContribution)
+            || contribution < Math.Max(1, board.MinContribution)
             || EventScores.GetClaimed(request.Data, instance, track.ID, userId).Contains(board.ID)
             || tables.LeaderboardRewards.GetRewardForRank(board.ID, place, total) is not { } reward)
             return null;
@@ -78,7 +81,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         };
     }
 
-    /// <summary>Of the things a row names the first is paid: a token, a crate or an item.</summary>
+    /// <summary>Pays the first reward that a row names: a token, a crate or an item.</summary>
     private object? Pay(Request request, EventReward reward)
     {
         Player player = request.Player;

@@ -2,14 +2,20 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Counts the points that deeds earn on the tracks of running events, and remembers which rewards were paid.</summary>
+/// <summary>Counts the points that actions earn on the tracks of running events, and records which rewards were paid.</summary>
 internal sealed class EventScores(DesignTables tables)
 {
+    /// <summary>Points stop here, so that no sum on a board can overflow.</summary>
+    private const long MAX_POINTS = int.MaxValue;
+
     /// <summary>An alliance keeps what its members earned while they were in it.</summary>
     private const string ADD = """
-        insert into event_score (instance, track, userid, points, alliance_id, updated)
-        values (@instance, @track, @userId, @points, @alliance, @now)
-        on conflict do update set points = points + excluded.points, alliance_id = excluded.alliance_id, updated = excluded.updated
+        insert into event_score (instance, track, userid, points, updated)
+        values (@instance, @track, @userId, @points, @now)
+        on conflict do update set points = min(points + excluded.points, @MAX_POINTS), updated = excluded.updated;
+
+        insert into event_contribution select @instance, @track, @alliance, @userId, @points, @now where @alliance is not null
+        on conflict do update set points = min(points + excluded.points, @MAX_POINTS), updated = excluded.updated
         """;
 
     public void Note(Request request, AchievableType deed, string argument, int count = 1, string second = "")
@@ -22,7 +28,7 @@ internal sealed class EventScores(DesignTables tables)
             Add(request, track, count);
     }
 
-    /// <summary>The runs of events that are looked forward to, played or collected from.</summary>
+    /// <summary>The event instances that are in their preview, active or collection phase.</summary>
     public IEnumerable<EventData> GetRunning(long seconds)
     {
         DateTime now = DateTime.UnixEpoch.AddSeconds(seconds);
@@ -33,7 +39,15 @@ internal sealed class EventScores(DesignTables tables)
     public static long GetPoints(Transaction data, string instance, string track, string userId) => data.First<long>(
         "select points from event_score where instance = @instance and track = @track and userid = @userId", new { instance, track, userId });
 
-    /// <summary>Ids of the rewards and boards of a track that were paid.</summary>
+    /// <summary>The points that the player earned as a member of their present alliance.</summary>
+    public static long GetContribution(Transaction data, string instance, string track, Player player) => data.First<long>(
+        """
+        select points from event_contribution
+        where instance = @instance and track = @track and userid = @UserId and alliance_id = @AllianceId
+        """,
+        new { instance, track, player.UserId, player.AllianceId });
+
+    /// <summary>The ids of a track's rewards and boards that were already paid.</summary>
     public static HashSet<string> GetClaimed(Transaction data, string instance, string track, string userId)
     {
         string? claimed = data.First<string>(
@@ -56,7 +70,8 @@ internal sealed class EventScores(DesignTables tables)
         instance = tables.Events.Get(track.EventID)!.InstanceID,
         track = track.ID,
         userId = request.Player.UserId,
-        points,
+        points = Math.Min(points, MAX_POINTS),
+        MAX_POINTS,
         alliance = request.Player.AllianceId,
         now = request.Now,
     });

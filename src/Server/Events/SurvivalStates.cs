@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Tells how many attempts a player has in the survival tracks of running events. They come anew with each period of the day.</summary>
+/// <summary>Reports a player's attempts in the survival tracks of running events. Attempts reset with each period of the day.</summary>
 internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
 {
     private const long DAY = 24 * 3600;
@@ -26,6 +26,6 @@ internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
         },
     };
 
-    /// <summary>Periods begin anew at every midnight.</summary>
+    /// <summary>Periods restart at midnight.</summary>
     private static long GetPeriodStart(int period, long now) => period > 0 ? now - now % DAY % period : now - now % DAY;
 }

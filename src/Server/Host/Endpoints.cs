@@ -2,9 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Ironvale.Server;
 
-/// <summary>
-/// The file from which a client learns where everything is. All addresses are those by which it reached the server.
-/// </summary>
+/// <summary>The file from which a client learns all addresses. They are based on the address by which it reached the server.</summary>
 internal static class Endpoints
 {
     public static object Make(HttpRequest request, ServerOptions options)

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The time of the game world. Developers can set it and let it run faster.</summary>
+/// <summary>The game's clock. Developers can set it and change its speed.</summary>
 internal sealed class GameClock
 {
     private readonly Lock m_Lock = new();
@@ -12,7 +12,7 @@ internal sealed class GameClock
     /// <summary>Whole seconds since 1970.</summary>
     public long Now => Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>Steps of 100 ns since 1970.</summary>
+    /// <summary>Ticks of 100 ns since 1970.</summary>
     public long Ticks => Read() - DateTime.UnixEpoch.Ticks;
 
     public void Set(long seconds, double speed)

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What a new account begins with.</summary>
+/// <summary>The initial state of a new account.</summary>
 internal sealed record NewAccountSettings
 {
     public required Dictionary<FactionCurrency, long> Currency { get; init; }

@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Ironvale.Server;
 
-/// <summary>The texts that the game opens in a browser: privacy, terms, help.</summary>
+/// <summary>The pages that the game opens in a browser: privacy, terms, help.</summary>
 internal static class Pages
 {
     private static readonly string[] s_Names = ["privacy", "terms", "help"];

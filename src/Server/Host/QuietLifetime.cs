@@ -3,8 +3,8 @@ using Microsoft.Extensions.Hosting;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Leaves the signals of the process alone: whoever started the server also ends it, and a game's own end must not
-/// be caught here.
+/// A host lifetime that ignores process signals: the code that started the server also stops it, and an embedding game's shutdown must
+/// not be intercepted.
 /// </summary>
 internal sealed class QuietLifetime : IHostLifetime
 {

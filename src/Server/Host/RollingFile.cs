@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// A text file that only grows at its end. Full files are kept for a while beside it, the oldest is dropped. What finds no
-/// room on the disk is lost: no game ends for a log.
+/// An append-only text file with rotation; the oldest file is deleted. Lines are dropped when the disk is full, so that logging never
+/// stops the game.
 /// </summary>
 internal sealed class RollingFile(string path) : IDisposable
 {
@@ -38,7 +38,7 @@ internal sealed class RollingFile(string path) : IDisposable
             Close();
     }
 
-    /// <summary>Closing writes what is left, which may fail as well.</summary>
+    /// <summary>Closing flushes the buffer, which may fail too.</summary>
     private void Close()
     {
         try

@@ -1,8 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>
-/// What the server has to say about itself. Never give it bodies, replies, passwords, keys or session ids.
-/// </summary>
+/// <summary>The server's log. Never pass it request or response bodies, passwords, keys or session ids.</summary>
 internal sealed class ServerLog(string folder, TextWriter? console) : IDisposable
 {
     private readonly RollingFile m_File = new(Path.Combine(folder, "server.log"));

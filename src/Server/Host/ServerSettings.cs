@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Ironvale.Server;
 
 /// <summary>
-/// The numbers that belong to this server and not to the design of the game. They stand in settings.json;
-/// a file of the installation may replace some of them.
+/// Settings of this server, as opposed to game design data. The defaults are in settings.json; an installation's own file may override
+/// them.
 /// </summary>
 internal sealed class ServerSettings
 {
@@ -21,6 +21,8 @@ internal sealed class ServerSettings
     public required int SessionIdleHours { get; init; }
     public required int UnusedAccountDays { get; init; }
     public required int PasswordsPerAccount { get; init; }
+
+    public required int NewAccountsPerAddressAndHour { get; init; }
     public required int MatchDays { get; init; }
     public required int LogItemsPerSide { get; init; }
     public required int ReplayDays { get; init; }
@@ -31,18 +33,20 @@ internal sealed class ServerSettings
     public required int EventScoreDays { get; init; }
     public required int MailDays { get; init; }
 
-    /// <summary>Enemies that land at once on the first areas a side holds.</summary>
+    /// <summary>The number of enemies that immediately invade a faction's first areas.</summary>
     public required int FirstInvasions { get; init; }
     public required int InvasionMinutes { get; init; }
 
-    /// <summary>Price of another enemy by the level of the radar, from 1.</summary>
+    /// <summary>The price of a new opponent, by radar level starting at 1.</summary>
     public required int[] OtherEnemyCredits { get; init; }
 
-    /// <summary>Most members of an alliance when the design does not say.</summary>
+    /// <summary>The maximum size of an alliance if the design data defines none.</summary>
     public required int AllianceMembers { get; init; }
 
-    /// <summary>How many more members than allowed a race between joining players may make.</summary>
+    /// <summary>How far an alliance may exceed its maximum size when players join simultaneously.</summary>
     public required int JoinOverCap { get; init; }
+
+    public int GetMemberCap(DesignTables tables) => tables.AllianceSettings.Get("AllianceMembers_Max")?.m_Value ?? AllianceMembers;
 
     public static ServerSettings Load(string? replacements)
     {

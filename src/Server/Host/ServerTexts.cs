@@ -1,9 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>
-/// What the server has to say, in the language of each player. The texts are those of the game; they are asked for
-/// only by work on the ledger.
-/// </summary>
+/// <summary>Localizes server texts in each player's language, using the game's own texts. Only used on the ledger's thread.</summary>
 internal sealed class ServerTexts(ServerOptions options)
 {
     private const string ENGLISH = "en";
@@ -11,7 +8,7 @@ internal sealed class ServerTexts(ServerOptions options)
     private readonly Lazy<LanguageSource?> m_Source =
         new(() => options.Sheets.Read(LanguageSource.NAME) is { } json ? new LanguageSource(json) : null);
 
-    /// <summary>A text without a key in the game, like the name of an alliance, is said as it stands.</summary>
+    /// <summary>A text that is not a known key, such as an alliance name, is returned unchanged.</summary>
     public string Get(string language, string key)
     {
         if (m_Source.Value is not { } source)

@@ -1,3 +1,6 @@
+using System.Buffers;
+using System.IO.Pipelines;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
@@ -6,12 +9,19 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Takes the error logs and the usage records of the game. They are written to files beside the world,
-/// never leave this computer, and their senders always hear that all went well.
+/// Receives the client's error logs and usage records. They are written to the data folder and never leave this computer; the sender
+/// always gets a success response.
 /// </summary>
 internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
 {
     private const int LARGEST = 1024 * 1024;
+    private const int MAX_FIELDS = 8;
+
+    /// <summary>Characters of log on one page.</summary>
+    private const int MAX_SHOWN = 1024 * 1024;
+
+    /// <summary>Each search reads the whole file, so they run one at a time.</summary>
+    private readonly SemaphoreSlim m_Search = new(1);
 
     private readonly RollingFile m_Logs = new(Path.Combine(options.DataFolder, "client-logs.jsonl"));
     private readonly RollingFile m_Records = new(Path.Combine(options.DataFolder, "records.jsonl"));
@@ -21,27 +31,22 @@ internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
         try
         {
             Limit(context);
-            IFormCollection form = await context.Request.ReadFormAsync();
+            IFormCollection form = await context.Request.ReadFormAsync(new FormOptions { ValueCountLimit = MAX_FIELDS });
             m_Logs.Append(JsonSerializer.Serialize(new ClientLog(form["guid"]!, form["userid"]!, form["data"]!, form["appData"]!)));
         }
-        catch (Exception e) when (e is InvalidOperationException or InvalidDataException or BadHttpRequestException or IOException)
+        catch (Exception e) when (e is InvalidOperationException or InvalidDataException or NotSupportedException or IOException)
         {
             log.Write("A client's log was lost: " + e.Message);
         }
     }
 
-    /// <summary>Shows what one run of a game logged.</summary>
+    /// <summary>Shows the log of one client session.</summary>
     public async Task ShowLog(HttpContext context)
     {
         string guid = context.Request.Query["guid"].ToString();
         context.Response.ContentType = "text/html; charset=utf-8";
         await context.Response.WriteAsync("<!doctype html><meta charset=\"utf-8\"><title>Game log</title><pre>");
-        foreach (string line in ReadShared(m_Logs.Path))
-        {
-            ClientLog page = JsonSerializer.Deserialize<ClientLog>(line)!;
-            if (page.Guid == guid)
-                await context.Response.WriteAsync(HtmlEncoder.Default.Encode($"{page.AppData}\n{page.Data}\n"));
-        }
+        await context.Response.WriteAsync(HtmlEncoder.Default.Encode(await FindLog(guid, context.RequestAborted)));
     }
 
     public async Task SaveRecords(HttpContext context)
@@ -63,19 +68,52 @@ internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
     {
         m_Logs.Dispose();
         m_Records.Dispose();
+        m_Search.Dispose();
     }
 
     private static void Limit(HttpContext context) =>
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST;
 
-    private static IEnumerable<string> ReadShared(string path)
+    private async Task<string> FindLog(string guid, CancellationToken abort)
     {
-        if (!File.Exists(path))
-            yield break;
+        await m_Search.WaitAsync(abort);
+        try
+        {
+            return File.Exists(m_Logs.Path) ? await ReadLog(guid, abort) : "";
+        }
+        finally
+        {
+            m_Search.Release();
+        }
+    }
 
-        using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-        while (reader.ReadLine() is { } line)
-            yield return line;
+    /// <summary>Compares raw bytes and decodes only the lines of this run.</summary>
+    private async Task<string> ReadLog(string guid, CancellationToken abort)
+    {
+        byte[] prefix = Encoding.UTF8.GetBytes($"{{\"{nameof(ClientLog.Guid)}\":{JsonSerializer.Serialize(guid)},");
+        var text = new StringBuilder();
+        await using var file = new FileStream(m_Logs.Path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        PipeReader reader = PipeReader.Create(file, new StreamPipeReaderOptions(bufferSize: 64 * 1024));
+        while (text.Length < MAX_SHOWN && await reader.ReadAsync(abort) is { IsCompleted: false } read)
+            reader.AdvanceTo(AppendLines(read.Buffer, prefix, text), read.Buffer.End);
+        await reader.CompleteAsync();
+        return text.ToString(0, Math.Min(text.Length, MAX_SHOWN));
+    }
+
+    /// <summary>Returns the position after the last complete line.</summary>
+    private static SequencePosition AppendLines(ReadOnlySequence<byte> bytes, byte[] prefix, StringBuilder text)
+    {
+        var lines = new SequenceReader<byte>(bytes);
+        while (lines.TryReadTo(out ReadOnlySequence<byte> line, (byte)'\n'))
+        {
+            if (!new SequenceReader<byte>(line).IsNext(prefix))
+                continue;
+            var json = new Utf8JsonReader(line);
+            ClientLog page = JsonSerializer.Deserialize<ClientLog>(ref json)!;
+            text.Append($"{page.AppData}\n{page.Data}\n");
+        }
+
+        return lines.Position;
     }
 
     private sealed record ClientLog(string Guid, string UserId, string Data, string AppData);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Server;
 
-/// <summary>Says where this computer is, as far as its own settings tell. Nobody outside is asked.</summary>
+/// <summary>Determines this computer's region from its own settings, without any external service.</summary>
 internal static class SystemRegion
 {
     private const string UNKNOWN = "ZZ";
@@ -28,7 +28,7 @@ internal static class SystemRegion
         };
     }
 
-    /// <summary>Cultures are invariant here, so the system's language setting is read directly.</summary>
+    /// <summary>Globalization is invariant here, so the system's language setting is read directly.</summary>
     private static string Find()
     {
         string language = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";

@@ -1,4 +1,4 @@
 namespace Ironvale.Server;
 
-/// <summary>The first mail of every player; title and description are keys of texts.</summary>
+/// <summary>Every player's first mail; title and description are text keys.</summary>
 internal sealed record WelcomeMail(string Title, string Description, long Credits);

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>What a player has only once, whichever side he plays.</summary>
+/// <summary>The part of a player's state that both factions share.</summary>
 internal sealed class Belongings
 {
     public Wallet Wallet { get; init; } = new();
 
-    /// <summary>Keys of the tutorial, of conversations and of camps; a camp's key holds its best stars.</summary>
+    /// <summary>Tutorial, conversation and camp keys; a camp's key holds its best star count.</summary>
     public SortedDictionary<int, int> Keys { get; init; } = [];
 
     /// <summary>Unit and spell cards by core name.</summary>
@@ -14,11 +14,11 @@ internal sealed class Belongings
     public List<DisplayModifier> Modifiers { get; init; } = [];
     public SortedSet<string> Gifts { get; init; } = [];
 
-    /// <summary>Battles of the tutorial that were won.</summary>
+    /// <summary>The tutorial battles that were won.</summary>
     public SortedSet<string> Lessons { get; init; } = [];
     public SortedDictionary<string, PurchaseCount> Purchases { get; init; } = [];
 
-    /// <summary>By the run of the locker.</summary>
+    /// <summary>By locker instance.</summary>
     public SortedDictionary<string, Locker> Lockers { get; init; } = [];
     public SortedDictionary<string, CalendarProgress> Calendars { get; init; } = [];
 
@@ -29,9 +29,9 @@ internal sealed class Belongings
     public MonthlyMeter Meter { get; set; } = new();
     public int LastLevelRewarded { get; set; } = 1;
 
-    /// <summary>In which the player has read his mail since his login; none before that.</summary>
+    /// <summary>The language in which the player has fetched their mail since login; null before that.</summary>
     public string? MailLanguage { get; set; }
 
-    /// <summary>The id of the building made last, on either side.</summary>
+    /// <summary>The id of the most recently created building of either faction.</summary>
     public int LastBuildingId { get; set; }
 }

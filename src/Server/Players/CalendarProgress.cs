@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>How far a player is in a login calendar.</summary>
+/// <summary>A player's progress in a login calendar.</summary>
 internal sealed class CalendarProgress
 {
     public required string Group { get; set; }
 
-    /// <summary>Days open to be claimed, and days claimed.</summary>
+    /// <summary>The number of days unlocked, and of days claimed.</summary>
     public int Day { get; set; } = 1;
     public int Claimed { get; set; }
 

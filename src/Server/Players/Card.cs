@@ -9,13 +9,13 @@ internal sealed class Card
     /// <summary>Spare copies beyond the card itself.</summary>
     public int Spare { get; set; }
 
-    /// <summary>When it was injured; 0 while it is well.</summary>
+    /// <summary>When it was injured; 0 if it is healthy.</summary>
     public long Injured { get; set; }
 
-    /// <summary>Charges left of a spell; below 0 it never runs out. Stored states leave out a 0, so nothing else may stand for it.</summary>
+    /// <summary>A spell's remaining charges; negative means unlimited. Stored states omit a 0, so the default must stay 0.</summary>
     public int Charges { get; set; }
 
-    /// <summary>A new card, its spell charges full.</summary>
+    /// <summary>Creates a card with full spell charges.</summary>
     public static Card Make(DesignTables tables, string name) =>
         new() { Charges = tables.GetCardDataByName(name) is SpellData spell ? spell.m_Charges : -1 };
 }

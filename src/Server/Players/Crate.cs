@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>A crate that waits in a slot of its side.</summary>
+/// <summary>A crate in one of a faction's slots.</summary>
 internal sealed class Crate
 {
     public required string Type { get; set; }
 
-    /// <summary>The unlock has begun. A free crate counts down by itself and is always so.</summary>
+    /// <summary>True once unlocking has begun; always true for free crates.</summary>
     public bool Unlocking { get; set; }
 
     /// <summary>When the unlock began; for a free crate, when it is ready.</summary>

@@ -1,14 +1,14 @@
 namespace Ironvale.Server;
 
-/// <summary>The boat that brings credits from the areas a side holds.</summary>
+/// <summary>The boat that delivers Credits from a faction's areas.</summary>
 internal sealed class CreditBoat
 {
-    /// <summary>Since when it loads at the present rate.</summary>
+    /// <summary>When the current rate took effect.</summary>
     public long StartTime { get; set; }
 
-    /// <summary>Areas held since then.</summary>
+    /// <summary>The number of areas held since then.</summary>
     public int Areas { get; set; }
 
-    /// <summary>Loaded before that.</summary>
+    /// <summary>The amount accumulated before then.</summary>
     public long Amount { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Adds XP to the side that is played; both sides share the level.</summary>
+/// <summary>Adds XP to the active faction; both factions share the level.</summary>
 internal static class Experience
 {
     public static void Add(DesignTables tables, Player player, int xp)

@@ -1,19 +1,19 @@
 namespace Ironvale.Server;
 
-/// <summary>A side's base as the rules see it: its buildings with the rows that are in force.</summary>
+/// <summary>A faction's base as the rules see it: its buildings with their effective data rows.</summary>
 internal sealed class Home(DesignTables tables, Side side)
 {
-    /// <summary>The client's timers count whole seconds, so work may be reported this much early.</summary>
+    /// <summary>The client's timers count whole seconds, so a completion may be reported this many seconds early.</summary>
     public const int EARLY = 5;
 
-    /// <summary>Buildings that newer sheets no longer know are left out.</summary>
+    /// <summary>Skips buildings that the current sheets no longer define.</summary>
     public IEnumerable<(int Id, Building Building, BuildingData Row)> All =>
         from entry in side.Buildings
         let row = tables.Buildings.Get(NameId.Of(entry.Value.Type))
         where row != null
         select (entry.Key, entry.Value, row);
 
-    /// <summary>With the rows that are in force: the old level during an upgrade, nothing during the first construction.</summary>
+    /// <summary>With their effective rows: the old level during an upgrade; buildings under initial construction are skipped.</summary>
     public IEnumerable<(int Id, Building Building, BuildingData Row)> InForce =>
         from entry in All
         let row = entry.Building.WorkStarted == 0 ? entry.Row : Previous(entry.Row)
@@ -29,10 +29,10 @@ internal sealed class Home(DesignTables tables, Side side)
 
     public int Count(string name) => All.Count(entry => entry.Row.m_Name == name);
 
-    /// <summary>A store that grows has its new room from the start, as the game shows it.</summary>
+    /// <summary>A storage building has its new capacity from the start of an upgrade, as the client shows it.</summary>
     public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, All.Select(entry => entry.Row));
 
-    /// <summary>The one builder of the base is free; work whose time is over only waits to be reported.</summary>
+    /// <summary>True if the builder is free; a job whose time is over no longer counts, even if it has not been reported.</summary>
     public bool HasBuilder(long now) => All.All(entry => GetSecondsLeft(entry.Building, entry.Row, now) <= EARLY);
 
     public static bool IsDone(Building building, BuildingData row, long now) => GetSecondsLeft(building, row, now) <= EARLY;
@@ -40,13 +40,13 @@ internal sealed class Home(DesignTables tables, Side side)
     public static double GetSecondsLeft(Building building, BuildingData row, long now) =>
         building.WorkStarted == 0 ? 0 : Math.Max(0, building.WorkStarted + row.m_BuildTime * 60.0 - now);
 
-    /// <summary>What waits in a producer; while it is worked on nothing is added.</summary>
+    /// <summary>A producer's uncollected amount; nothing is produced during construction.</summary>
     public double GetProduced(Building building, long now) =>
         building.WorkStarted == 0 && tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer)
             ? ResourceRules.GetUncollected(producer, building.Produced, Math.Max(0, now - building.CountedAt))
             : building.Produced;
 
-    /// <summary>Writes down what was produced until now, before anything changes its rate.</summary>
+    /// <summary>Records the production so far; call before anything changes the rate.</summary>
     public void Fold(Building building, long now) => (building.Produced, building.CountedAt) = (GetProduced(building, now), now);
 
     public bool IsFree(BuildingData row, float x, float z, int movedId = 0)

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>A text file with every change of every wallet: the quickest way to find a wrong price.</summary>
+/// <summary>A text log of every wallet change: the quickest way to find a wrong price.</summary>
 internal sealed class Journal(string folder, GameClock clock) : IDisposable
 {
     private readonly RollingFile m_File = new(Path.Combine(folder, "wallets.log"));
 
-    /// <summary>Writes the wallet's changes once they are stored.</summary>
+    /// <summary>Writes the wallet's changes after the commit.</summary>
     public void Note(Transaction data, Player player)
     {
         if (player.Wallet.Journal.Count == 0)

@@ -12,7 +12,7 @@ internal sealed class Player
     public long AllianceJoined { get; set; }
     public required Belongings Belongings { get; init; }
 
-    /// <summary>Heroes first.</summary>
+    /// <summary>The heroes' faction comes first.</summary>
     public required Side[] Sides { get; init; }
 
     public Wallet Wallet => Belongings.Wallet;
@@ -23,10 +23,10 @@ internal sealed class Player
 
     public bool Owns(int key) => Belongings.Keys.ContainsKey(key);
 
-    /// <summary>What the rules ask about the side that is played.</summary>
+    /// <summary>The active faction's progress, as the rules need it.</summary>
     public PlayerProgress GetProgress(Home home) => new(Faction, Level, Played.Tier, home.HqLevel);
 
-    /// <summary>Puts a complete building into the base it belongs to and returns its id.</summary>
+    /// <summary>Adds a completed building to its faction's base and returns its id.</summary>
     public int AddBuilding(BuildingData row, float x, float z, long now)
     {
         do

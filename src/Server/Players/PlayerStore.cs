@@ -4,10 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
-/// <summary>Reads and writes whole players.</summary>
+/// <summary>Loads and saves players.</summary>
 internal static class PlayerStore
 {
-    /// <summary>Grows with every change of form that older states must be brought through.</summary>
+    /// <summary>Increment with every format change that older states must be migrated through.</summary>
     private const int STATE_VERSION = 1;
 
     private const string SELECT = """
@@ -42,7 +42,7 @@ internal static class PlayerStore
 
     public static void Add(Transaction data, Player player) => data.Change(INSERT, Write(player));
 
-    /// <summary>Writes nothing when nothing changed.</summary>
+    /// <summary>Writes nothing if nothing changed.</summary>
     public static void Save(Transaction data, Player player) => data.Change(UPDATE, Write(player));
 
     private static Player Read(Row row) => new()

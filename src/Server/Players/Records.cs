@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Server;
 
-/// <summary>Parts of a player's state in the form in which several replies carry them.</summary>
+/// <summary>Response records for the parts of a player's state that several responses share.</summary>
 internal static class Records
 {
     private const string COMPLETE = "0";
@@ -21,7 +21,7 @@ internal static class Records
         uncollectedResource = (int)home.GetProduced(building, now),
     };
 
-    /// <summary>A building as others see it: complete, at the level that is in force.</summary>
+    /// <summary>A building as other players see it: complete, at its effective level.</summary>
     public static object Of(BuildingData row, Building building, double produced, long now) => new
     {
         buildingType = row.m_FullName,

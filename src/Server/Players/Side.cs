@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
-/// <summary>What a player has once for each of the two sides.</summary>
+/// <summary>The part of a player's state that exists once per faction.</summary>
 internal sealed class Side
 {
     [JsonIgnore]
@@ -16,7 +16,7 @@ internal sealed class Side
     public SortedDictionary<int, Building> Buildings { get; init; } = [];
     public TrapNetwork Traps { get; set; } = new();
 
-    /// <summary>Core names of the cards posted at home; empty for nobody.</summary>
+    /// <summary>Core names of the posted cards; empty if there is none.</summary>
     public string Hero { get; set; } = "";
     public string AirUnit { get; set; } = "";
 
@@ -26,15 +26,15 @@ internal sealed class Side
     /// <summary>Areas of the world map that were bought.</summary>
     public SortedSet<int> Areas { get; init; } = [];
 
-    /// <summary>Enemies by the node on which they stand.</summary>
+    /// <summary>Enemies by map node.</summary>
     public SortedDictionary<string, Invasion> Invasions { get; init; } = [];
     public long LastInvasion { get; set; }
 
-    /// <summary>Attacks that the player has not been told of.</summary>
+    /// <summary>Attacks that have not been reported to the player yet.</summary>
     public List<Raid> Raids { get; init; } = [];
     public CargoCharges Cargo { get; init; } = new();
 
-    /// <summary>Decides which crate the next victory brings.</summary>
+    /// <summary>Determines which crate the next victory awards.</summary>
     public int CratesWon { get; set; }
     public CreditBoat Boat { get; init; } = new();
     public Statistics Statistics { get; init; } = new();

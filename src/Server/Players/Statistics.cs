@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What others see of a side's deeds.</summary>
+/// <summary>A faction's public statistics.</summary>
 internal sealed class Statistics
 {
     public int Wins { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
-/// <summary>Which wall posts of a base are joined: pairs of positions, in the form in which the client sends and reads them.</summary>
+/// <summary>The wall connections of a base as pairs of positions, in the client's format.</summary>
 internal sealed class TrapNetwork
 {
     private const int MOST_LINKS = 2;
@@ -14,7 +14,7 @@ internal sealed class TrapNetwork
     [JsonPropertyName("n2")]
     public List<Post> To { get; init; } = [];
 
-    /// <summary>Takes over what the client says, as far as there are posts to be joined.</summary>
+    /// <summary>Reads the client's data, keeping only connections between existing posts.</summary>
     public static TrapNetwork Read(Fields network, IReadOnlyCollection<Post> posts)
     {
         Fields[] from = network.Objects("n1");
@@ -42,7 +42,7 @@ internal sealed class TrapNetwork
         }
     }
 
-    /// <summary>The ground under the walls, without those of a building that is being moved.</summary>
+    /// <summary>The footprints of the walls, except those of a building that is being moved.</summary>
     public IEnumerable<Footprint> GetWalls(Building? moved) =>
         from wall in From.Zip(To)
         where moved == null || !wall.First.IsAt(moved) && !wall.Second.IsAt(moved)

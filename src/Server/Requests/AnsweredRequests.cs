@@ -1,14 +1,14 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Remembers the last replies of every session. Clients repeat a request with its number when a reply got lost;
-/// it is then answered again and not done again. Requests that changed nothing are not kept.
+/// Caches the last responses of every session. A client that lost a response repeats the request with the same number and gets the cached
+/// response instead of a second execution. Requests that changed nothing are not cached.
 /// </summary>
 internal static class AnsweredRequests
 {
     private const int KEPT = 32;
 
-    /// <summary>The reply given to this number before, or none when the number is new.</summary>
+    /// <summary>Returns the cached response for this number, or null if the number is new.</summary>
     public static string? Find(Transaction data, string sid, int number, string path)
     {
         var known = data.First<Known>("select path, reply from reply where sid = @sid and msg_num = @number", new { sid, number });

@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Marks a method that answers a request which needs no session and may come twice. It takes the body's
-/// <see cref="Fields"/>, does its own work in the <see cref="Ledger"/> and returns the members of the reply.
+/// Marks the handler of a route that needs no session and is safe to repeat. It takes the body's <see cref="Fields"/>, runs its own work
+/// on the <see cref="Ledger"/> and returns the members of the response.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class AnswersAnyoneAttribute(string path) : Attribute

@@ -1,15 +1,14 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Marks a method that answers the game request of this path. It takes the <see cref="Request"/> and returns the
-/// members of the reply, or null when "success" is all there is to say. Its class is created once, with whatever
-/// services its constructor names.
+/// Marks the handler of a game route. It takes the <see cref="Request"/> and returns the members of the response, or null for a plain
+/// "success". Its class is created once, with constructor injection.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 internal sealed class AnswersAttribute(string path) : Attribute
 {
     public string Path => path;
 
-    /// <summary>Exists only while the server runs for developers.</summary>
+    /// <summary>The route only exists on a development server.</summary>
     public bool ForDevelopers { get; init; }
 }

@@ -2,9 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>
-/// The members of a JSON object that a client sent. Every reader gives a value of the right kind or refuses the request.
-/// </summary>
+/// <summary>A JSON object sent by a client. Every accessor returns a value of the right type or refuses the request.</summary>
 internal readonly struct Fields
 {
     private const int LONGEST_TEXT = 1000;
@@ -28,7 +26,7 @@ internal readonly struct Fields
             using JsonDocument document = JsonDocument.Parse(json, s_Options);
             return new Fields(document.RootElement.Clone(), "body");
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
             throw new Refusal("the body is not JSON");
         }
@@ -54,7 +52,7 @@ internal readonly struct Fields
         return number;
     }
 
-    /// <summary>A switch, written as 0 and 1 or as false and true; off when it is absent.</summary>
+    /// <summary>Accepts 0, 1, false and true; false if absent.</summary>
     public bool Flag(string name)
     {
         if (!Has(name))

@@ -1,4 +1,3 @@
-using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
@@ -6,34 +5,19 @@ using Microsoft.AspNetCore.WebUtilities;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Takes game requests off the wire and puts the replies on it: the form, the encryption, the session and the
-/// message number. What a request means is up to the feature that answers its path.
+/// The transport layer for game requests: form parsing, encryption, sessions and message numbers. The route's handler does the rest.
 /// </summary>
 internal sealed class Gateway(
-    Ledger ledger, Router router, ServerOptions options, ServerSettings settings, GameClock clock, Journal journal, ServerLog log)
-    : IDisposable
+    Ledger ledger, Router router, ServerOptions options, ServerSettings settings, GameClock clock, Journal journal, ServerLog log,
+    RequestLimit limit)
 {
     private const int LARGEST_FORM = 256 * 1024;
     private const int HOUR = 3600;
-
-    /// <summary>The one request that brings a file. It comes beside the others and has no number.</summary>
-
-    private readonly PartitionedRateLimiter<string> m_Pace =
-        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => Pace.Limits));
 
     public async Task Answer(HttpContext context)
     {
         string path = context.Request.Path.Value!.Trim();
         string sid = context.Request.Headers[GameWire.SESSION_HEADER].ToString();
-        // What needs no session is paced by address: anybody can make up sessions, and passwords take long to check.
-        bool hasSession = sid.Length > 0 && router.FindForAnyone(path) == null;
-        using RateLimitLease lease = await m_Pace.AcquireAsync(hasSession ? sid : $"{context.Connection.RemoteIpAddress}");
-        if (!lease.IsAcquired)
-        {
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-
         try
         {
             string? reply = await Answer(context, path, sid);
@@ -47,8 +31,6 @@ internal sealed class Gateway(
             context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         }
     }
-
-    public void Dispose() => m_Pace.Dispose();
 
     private async Task<string?> Answer(HttpContext context, string path, string sid)
     {
@@ -86,6 +68,7 @@ internal sealed class Gateway(
         if (session.LastUsed < now - settings.SessionIdleHours * HOUR)
             throw new Refusal("the session has expired");
 
+        limit.NoteLive(session);
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
         Fields body = exchange.Read(form.Text);
         int? number = path == Routes.REPLAY_UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
@@ -108,8 +91,8 @@ internal sealed class Gateway(
     }
 
     /// <summary>
-    /// What is too large is refused while it comes in. The connection stays open until all of it was sent, or the
-    /// client would find a broken line in place of the reply.
+    /// Oversized forms are refused while they are being received. The connection stays open until the client has sent everything;
+    /// otherwise it would see a reset instead of the response.
     /// </summary>
     private static async Task<Form> ReadForm(HttpContext context, string path)
     {
@@ -128,7 +111,7 @@ internal sealed class Gateway(
                 $"{context.Request.Scheme}://{context.Request.Host}",
                 path == Routes.REPLAY_UPLOAD ? await ReadFile(form) : null);
         }
-        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
+        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException or InvalidOperationException or OperationCanceledException)
         {
             throw new Refusal("a form that is too large or broken");
         }
@@ -145,7 +128,7 @@ internal sealed class Gateway(
 
     private sealed record Form(string Text, string Language, string Address, byte[]? File);
 
-    /// <summary>One request and its reply, with the key that holds for both; without a key they travel as they are.</summary>
+    /// <summary>One request and its response, with their encryption key; without a key they are plain text.</summary>
     private sealed class Exchange
     {
         public string? Key { get; set; }

@@ -1,8 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Ends a request that breaks the rules of the game or of the wire: nothing of it remains and the client gets
-/// "success" false, which sends it back to its login. What can happen to an honest player is answered
-/// with the true state instead.
+/// Aborts a request that violates the game's rules or the protocol: its changes are rolled back and the client gets "success": false,
+/// which returns it to the login. Failures that an honest player can cause return the current state instead.
 /// </summary>
 internal sealed class Refusal(string reason) : Exception(reason);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
-/// <summary>Writes the text of a reply. Members without a value are left out, which the client reads as "nothing new".</summary>
+/// <summary>Serializes responses. Null members are omitted, which the client reads as "unchanged".</summary>
 internal static class Reply
 {
     public const string REFUSED = """{"success":false}""";
@@ -16,7 +16,7 @@ internal static class Reply
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <summary>The members alone, for replies that are kept.</summary>
+    /// <summary>Serializes only the members, for responses that are stored.</summary>
     public static string ToJson(object members) => JsonSerializer.Serialize(members, s_Options);
 
     public static string Write(object? members)

@@ -3,7 +3,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Ironvale.Server;
 
-/// <summary>Knows who answers which path. It finds the marked methods by itself, so a feature joins by adding its class.</summary>
+/// <summary>Maps routes to handlers. It discovers them by their attributes, so a feature only has to add its class.</summary>
 internal sealed class Router
 {
     private readonly Dictionary<string, Func<Request, object?>> m_Answers = [];

@@ -3,10 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>
-/// Moves stored work from the log of the database into its main file beside the ledger, which would otherwise make
-/// everybody wait for it now and then.
-/// </summary>
+/// <summary>Checkpoints the write-ahead log in the background; otherwise the ledger would stall periodically to do it.</summary>
 internal sealed class Checkpoints : IDisposable
 {
     private static readonly TimeSpan s_Pause = TimeSpan.FromSeconds(1);

@@ -4,8 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Puts a damaged world aside, for whoever may still read it. All of it that can be read goes on in a new file; without its
-/// players there is nothing to go on with.
+/// Moves a damaged database aside and copies everything readable into a new file. If the players can't be read, nothing is kept.
 /// </summary>
 internal static class DamagedWorld
 {
@@ -34,7 +33,7 @@ internal static class DamagedWorld
             File.Delete(copy);
     }
 
-    /// <summary>A full disk, or somebody else at work, says nothing against the world.</summary>
+    /// <summary>A full disk or a lock held by another process is not damage.</summary>
     private static bool IsSound(string path)
     {
         try
@@ -57,7 +56,9 @@ internal static class DamagedWorld
             && tables.Count(table => !Copy(world, table) && s_Needed.Contains(table)) == 0;
     }
 
-    /// <summary>An older world may lack columns. The condition keeps the database from taking over the indices, and their damage.</summary>
+    /// <summary>
+    /// An older database may lack columns. The WHERE clause keeps the database from copying the indexes along with their damage.
+    /// </summary>
     private static bool Copy(SqliteConnection world, string table)
     {
         string columns = string.Join(", ", ColumnsOf(world, table, "main").Intersect(ColumnsOf(world, table, "old")));

@@ -4,10 +4,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>Opens the file that holds the world and brings its tables up to date.</summary>
+/// <summary>Opens the database file and migrates its schema.</summary>
 internal static class Database
 {
-    private const int SCHEMA = 2;
+    private const int SCHEMA = 3;
     private const int COPIES_KEPT = 3;
 
     /// <summary>In pages; smaller logs are left to <see cref="Checkpoints"/>.</summary>

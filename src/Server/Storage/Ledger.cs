@@ -4,9 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Ironvale.Server;
 
 /// <summary>
-/// The only way to change the world. All work runs on one thread, piece after piece, so no two requests
-/// ever see half of each other. Pieces that wait together share one commit to disk, and each is answered
-/// only after it, unless it only read what is already stored.
+/// The only way to change the database. All jobs run on one thread, one at a time, so requests never see each other's partial changes.
+/// Queued jobs share one commit, and each completes only after it, unless it only read committed data.
 /// </summary>
 internal sealed class Ledger : IDisposable
 {
@@ -26,8 +25,8 @@ internal sealed class Ledger : IDisposable
     }
 
     /// <summary>
-    /// Runs the work in a transaction and gives its result once that is stored. When the work throws,
-    /// nothing of it remains and the caller gets the exception. While the server stops, nothing new is taken.
+    /// Runs the work in a transaction and returns its result after the commit. If the work throws, it is rolled back and the caller gets
+    /// the exception. No new work is accepted during shutdown.
     /// </summary>
     public Task<T> Run<T>(Func<Transaction, T> work)
     {
@@ -49,7 +48,7 @@ internal sealed class Ledger : IDisposable
         return true;
     });
 
-    /// <summary>Finishes the work that is waiting, then closes the database.</summary>
+    /// <summary>Finishes the queued work, then closes the database.</summary>
     public void Dispose()
     {
         m_Jobs.CompleteAdding();
@@ -96,7 +95,7 @@ internal sealed class Ledger : IDisposable
             transaction.Commit();
             return null;
         }
-        // On a full disk the database ends the whole transaction by itself, in the middle of the work.
+        // On a full disk the database rolls back the whole transaction by itself, in the middle of a job.
         catch (Exception e) when (e is SqliteException or InvalidOperationException)
         {
             return new StorageException(e);

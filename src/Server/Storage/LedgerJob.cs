@@ -2,19 +2,19 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>A piece of work on its way through the <see cref="Ledger"/>.</summary>
+/// <summary>A unit of work queued on the <see cref="Ledger"/>.</summary>
 internal abstract class LedgerJob
 {
     private const string SAVEPOINT = "job";
 
     private Transaction? m_Data;
 
-    /// <summary>The work was done and must be stored before anybody hears of it.</summary>
+    /// <summary>True if the job succeeded and must be committed before its result is reported.</summary>
     public bool HasChanges => Error == null && m_Data!.HasChanges;
 
     protected Exception? Error { get; private set; }
 
-    /// <summary>Does the work, and undoes it when it throws.</summary>
+    /// <summary>Runs the work, and rolls it back if it throws.</summary>
     public void Do(SqliteConnection connection, SqliteTransaction transaction)
     {
         transaction.Save(SAVEPOINT);
@@ -32,7 +32,7 @@ internal abstract class LedgerJob
         transaction.Release(SAVEPOINT);
     }
 
-    /// <summary>Tells the caller how it went; the failure is that of the common commit.</summary>
+    /// <summary>Reports the outcome to the caller; the failure is that of the shared commit, if any.</summary>
     public void Finish(Exception? failure)
     {
         Error = failure ?? Error;

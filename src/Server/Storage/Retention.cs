@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Throws away what nobody needs any more, at the start and once a day.</summary>
+/// <summary>Deletes expired data at startup and once a day.</summary>
 internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
 {
     private const long HOUR = 3600;
@@ -13,9 +13,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         delete from log where id in (
             select id from (select id, row_number() over (partition by userid, side order by id desc) as n from log)
             where n > @LogItemsPerSide);
-        delete from replay where created < @now - @ReplayDays * @DAY or id in (
-            select id from (select id, sum(size) over (order by id desc) as total from replay)
-            where total > @ReplayMegabytes * 1000000);
+        delete from replay where created < @now - @ReplayDays * @DAY;
         delete from message where (channel, token) in (
             select channel, token from (
                 select channel, token, row_number() over (partition by channel order by token desc) as n from message)
@@ -26,6 +24,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         delete from donation where closes < @now - @ClosedDonationDays * @DAY;
         delete from mail where expires < @now;
         delete from event_score where updated < @now - @EventScoreDays * @DAY;
+        delete from event_contribution where updated < @now - @EventScoreDays * @DAY;
         """;
 
     private Timer? m_Timer;
@@ -50,7 +49,6 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
                     settings.MatchDays,
                     settings.LogItemsPerSide,
                     settings.ReplayDays,
-                    settings.ReplayMegabytes,
                     settings.ChatLinesPerAlliance,
                     settings.AllianceLogEntries,
                     settings.ClosedDonationDays,

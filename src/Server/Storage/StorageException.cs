@@ -1,4 +1,4 @@
 namespace Ironvale.Server;
 
-/// <summary>Work could not be stored. None of it happened; it may be tried again.</summary>
+/// <summary>A commit failed. None of the work took effect, and it may be retried.</summary>
 internal sealed class StorageException(Exception inner) : Exception("The database could not store the work", inner);

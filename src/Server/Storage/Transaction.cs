@@ -3,22 +3,18 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>
-/// What one piece of work may do with the database. All values are bound as parameters.
-/// Nothing of it lasts unless the work ends well.
-/// </summary>
+/// <summary>One job's access to the database. All values are bound as parameters. Changes only persist if the job succeeds.</summary>
 internal sealed class Transaction(SqliteConnection connection)
 {
     private readonly List<Action> m_AfterCommit = [];
 
-    /// <summary>There is something to be stored.</summary>
     public bool HasChanges { get; private set; }
 
     public IEnumerable<T> All<T>(string sql, object? values = null) => connection.Query<T>(sql, values);
 
     public T? First<T>(string sql, object? values = null) => connection.QueryFirstOrDefault<T>(sql, values);
 
-    /// <summary>Returns how many rows changed.</summary>
+    /// <summary>Returns the number of rows changed.</summary>
     public int Change(string sql, object? values = null)
     {
         int rows = connection.Execute(sql, values);
@@ -26,14 +22,14 @@ internal sealed class Transaction(SqliteConnection connection)
         return rows;
     }
 
-    /// <summary>Returns the number that the database gave the new row.</summary>
+    /// <summary>Returns the id of the new row.</summary>
     public long Insert(string sql, object? values = null)
     {
         HasChanges = true;
         return connection.ExecuteScalar<long>(sql + "; select last_insert_rowid()", values);
     }
 
-    /// <summary>For what must not happen unless the work is safely stored, like telling others about it.</summary>
+    /// <summary>Defers an action that must only happen after a successful commit, such as notifying other players.</summary>
     public void AfterCommit(Action action) => m_AfterCommit.Add(action);
 
     public void RunAfterCommit()

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Sells a few offers to members of alliances, which change at fixed hours. Each further piece costs more.</summary>
+/// <summary>Sells alliance members a few offers that rotate at fixed hours. The price rises with each purchase.</summary>
 internal sealed class AllianceStore(DesignTables tables, Loot loot)
 {
     private const int OFFERS = 8;
@@ -48,14 +48,14 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         };
     }
 
-    /// <summary>When the present offers began.</summary>
+    /// <summary>When the current offers began.</summary>
     public long GetStart(long now)
     {
         long period = Math.Max(1, tables.AllianceSettings.Get("Alliance_Store_RefreshTimeHours")?.m_Value ?? 24) * HOUR;
         return now - now % period;
     }
 
-    /// <summary>Members of one side all find the same offers.</summary>
+    /// <summary>All members of a faction get the same offers.</summary>
     public StoreData[] GetOffers(Player player, long start)
     {
         if (player.AllianceId == null)

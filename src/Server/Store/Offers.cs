@@ -2,10 +2,10 @@ using Cronos;
 
 namespace Ironvale.Server;
 
-/// <summary>Knows which offers of the store are open, and since when: purchases are counted for each time they are.</summary>
+/// <summary>Determines which store offers are available and since when; purchases are counted per availability window.</summary>
 internal sealed class Offers(DesignTables tables)
 {
-    /// <summary>The time an offer is open; 0 stands for no limit. None while it is closed.</summary>
+    /// <summary>The offer's current availability window, where 0 means unbounded; null while it is unavailable.</summary>
     public (long Start, long End)? GetWindow(StoreData offer, long now)
     {
         DateTime time = DateTime.UnixEpoch.AddSeconds(now);

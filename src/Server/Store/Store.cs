@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Sells the offers of the store for currencies of the game.</summary>
+/// <summary>Sells store offers for in-game currencies.</summary>
 internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot, TaskBook tasks)
 {
     [Answers(Routes.STORE_GET_LIST)]

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>The report of a side's last battles.</summary>
+/// <summary>The log of a faction's recent battles.</summary>
 internal static class BattleLog
 {
     private const int SHOWN = 50;
@@ -28,7 +28,7 @@ internal static class BattleLog
         Store(request, request.Now, new Item(type, details, site.OpponentId, rewards.Trophies, site.OpponentName, site.ReplayId));
     }
 
-    /// <summary>An attack on the player himself; returns the entry as he reads it.</summary>
+    /// <summary>Logs an attack on the player and returns the entry for the response.</summary>
     public static object Add(Request request, Raid raid, BattleRewards losses)
     {
         string details = Envelope.ToJson(new

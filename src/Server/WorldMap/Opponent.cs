@@ -3,12 +3,12 @@ using System.Text.Json;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Another player as he was when he landed. His base and stores stay so until he is gone, so that the map, the battle
-/// and the loot agree.
+/// A snapshot of another player, taken when they invaded. It stays fixed until they are gone, so that the map, the battle and the loot
+/// agree.
 /// </summary>
 internal sealed class Opponent
 {
-    /// <summary>Below this headquarters a player knows nothing of Gold.</summary>
+    /// <summary>Gold is unlocked at this headquarters level.</summary>
     private const int FIRST_WITH_GOLD = 9;
 
     public required string UserId { get; init; }
@@ -20,10 +20,12 @@ internal sealed class Opponent
     public int Oil { get; init; }
     public int Gold { get; init; }
 
-    /// <summary>All of it, as the attacker's game reads it.</summary>
+    /// <summary>The whole snapshot, in the format that the attacker's client reads.</summary>
     public required JsonElement Record { get; init; }
 
-    /// <summary>None when that player has no headquarters on the other side.</summary>
+    public bool HasBuilding(int id) => Record.GetProperty("buildings").TryGetProperty($"{id}", out _);
+
+    /// <summary>Returns null if that player has no headquarters in the opposing faction.</summary>
     public static Opponent? Of(DesignTables tables, Player player, Player attacker, long now)
     {
         Faction faction = Factions.OppositeFaction(attacker.Faction);

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>An attack on a player's base while he was away. It is taken from him when he comes home.</summary>
+/// <summary>An attack on a player's base while they were away. The losses are applied when they return to the base.</summary>
 internal sealed record Raid
 {
     public required string AttackerId { get; init; }
@@ -16,7 +16,7 @@ internal sealed record Raid
     public long Oil { get; init; }
     public long Gold { get; init; }
 
-    /// <summary>What the defence wins, or loses when it is below 0.</summary>
+    /// <summary>The defender's trophy change; negative for a loss.</summary>
     public int Trophies { get; init; }
     public int ReplayId { get; init; }
     public long At { get; init; }

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Writes down attacks on players and takes their losses, once, when they look at their base.</summary>
+/// <summary>Records attacks on players and applies their losses once, when they next visit their base.</summary>
 internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
 {
     public static void Add(Request request, Opponent victim, BattleResult result, BattleRewards rewards, int replayId)
@@ -34,7 +34,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         PlayerStore.Save(request.Data, player);
     }
 
-    /// <summary>Returns what the player reads about them.</summary>
+    /// <summary>Returns the raid reports for the response.</summary>
     public object[] Settle(Request request)
     {
         Side side = request.Player.Played;
@@ -70,7 +70,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         }
     }
 
-    /// <summary>What the stores no longer hold is taken from what waits to be collected.</summary>
+    /// <summary>Whatever the storage no longer holds is taken from uncollected production.</summary>
     private long TakeFromProducers(Player player, CurrencyType currency, long amount, long now)
     {
         var home = new Home(tables, player.Played);

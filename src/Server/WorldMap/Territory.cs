@@ -1,15 +1,15 @@
 namespace Ironvale.Server;
 
-/// <summary>The areas of the world map that a side holds, and the enemies that come for them.</summary>
+/// <summary>The world map areas that a faction holds, and the enemies that invade them.</summary>
 internal sealed class Territory(DesignTables tables, ServerSettings settings)
 {
     private const long MINUTE = 60;
     private const double HOUR = 3600;
 
-    /// <summary>Up to this headquarters level nobody meets an enemy who pays in Gold.</summary>
+    /// <summary>Up to this headquarters level, no enemy offers Gold as loot.</summary>
     private const int LAST_WITHOUT_GOLD = 8;
 
-    /// <summary>One node for each area that earns credits: those that were bought, and those that the radar opens for nothing.</summary>
+    /// <summary>One node for each area that earns Credits: those that were bought, and those that the radar unlocks for free.</summary>
     public MapNodeData[] GetHeld(Player player)
     {
         int radar = new Home(tables, player.Played).RadarLevel;
@@ -23,7 +23,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
         ];
     }
 
-    /// <summary>Lets enemies land: two at once on new ground, then one from time to time.</summary>
+    /// <summary>Spawns invasions: two immediately on new ground, then one from time to time.</summary>
     public void Invade(Player player, long now)
     {
         Side side = player.Played;
@@ -45,14 +45,14 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
         UpdateBoat(player, now);
     }
 
-    /// <summary>The enemy on a node is beaten, and its area earns credits again.</summary>
+    /// <summary>Removes a beaten enemy from a node, so that its area earns Credits again.</summary>
     public void Free(Player player, string node, long now)
     {
         player.Played.Invasions.Remove(node);
         UpdateBoat(player, now);
     }
 
-    /// <summary>Another enemy takes the place of the one on a node.</summary>
+    /// <summary>Replaces the enemy on a node.</summary>
     public void Replace(Player player, string node, long now)
     {
         string last = player.Played.Invasions[node].MapId;
@@ -63,8 +63,8 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
     }
 
     /// <summary>
-    /// The credit boat loads faster the more areas a side holds; what it has loaded until now stays. Due with every change
-    /// of their number: the player may be away for long before he looks at the boat.
+    /// Records the boat's load so far and updates its rate, which depends on the number of areas held. Call whenever that number changes,
+    /// since the player may not look at the boat for a long time.
     /// </summary>
     public void UpdateBoat(Player player, long now)
     {

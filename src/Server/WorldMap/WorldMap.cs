@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Shows the world map, sells its areas and sends other enemies.</summary>
+/// <summary>Handles the world map: loading it, unlocking areas and replacing opponents.</summary>
 internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Territory territory, TaskBook tasks)
 {
     [Answers(Routes.INVASION_LOAD)]
@@ -25,7 +25,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         };
     }
 
-    /// <summary>What cannot be bought is answered with a price of 0, and the map is right again when it is loaded.</summary>
+    /// <summary>An area that cannot be bought returns a price of 0; the client's map is corrected on its next load.</summary>
     [Answers(Routes.INVASION_UNLOCK_AREA)]
     public object Unlock(Request request)
     {
@@ -57,7 +57,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
     [Answers(Routes.INVASION_GET_NEW_OPPONENT_COST)]
     public object GetPrice(Request request) => new { new_opponent_cost = GetPrice(request.Body.Int("radar_level")) };
 
-    /// <summary>Who cannot pay keeps the enemy he has.</summary>
+    /// <summary>A player who cannot pay keeps the current opponent.</summary>
     [Answers(Routes.INVASION_GET_NEW_OPPONENT)]
     public object SendOther(Request request)
     {

@@ -68,6 +68,7 @@ public class MatchTests : ServerTest
         await ann.Login();
         await bo.Login();
         await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+        await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
         int id = (await ann.Send("/pvp/finishPVP", Result(0))).GetProperty("replay_id").GetInt32();
 
         Assert.False(await Upload(bo, id));
@@ -78,6 +79,45 @@ public class MatchTests : ServerTest
         Assert.Equal("1.2", found.GetProperty("replay_version").GetString());
         using var http = new HttpClient();
         Assert.Equal([1, 2, 3], await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
+    }
+
+    [Fact]
+    public async Task A_result_without_a_started_match_changes_nothing()
+    {
+        (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();
+
+        JsonElement response = await ann.Send("/pvp/finishPVP", Result(0));
+
+        Assert.Equal(0, response.GetProperty("totalTrophies")[0].GetInt32());
+        Assert.Empty((await bo.Send("/user_base/process_stolen_resource")).GetProperty("activityLog").EnumerateArray());
+    }
+
+    [Fact]
+    public async Task Unowned_cards_and_invented_buildings_are_dropped_from_a_result()
+    {
+        (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();
+        string[] squad = ["Troop_Deckhand", "BDef_TankTrap"];
+        int headquarters = int.Parse((await ann.Send("/invasion/load")).GetProperty("addedNodes")[0]
+            .GetProperty("oppData").GetProperty("buildings").EnumerateObject().First().Name);
+        await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
+
+        await ann.Send(
+            "/pvp/finishPVP",
+            new { pvpID = 0, node = NODE, result = 1, squad_units = squad, deployed_units = squad, destroyed_buildings = new[] { headquarters, 9999 } });
+
+        string report = (await ann.Send("/invasion/load")).GetProperty("activityLog")[0].GetProperty("data1").GetString()!;
+        Assert.Contains("\"deployed_units\":[\"Troop_Deckhand\"]", report);
+        Assert.Contains($"\"destroyed_buildings\":[{headquarters}]", report);
+    }
+
+    private async Task<(ScriptedPlayer Attacker, ScriptedPlayer Defender)> Meet()
+    {
+        (ScriptedPlayer ann, ScriptedPlayer bo) = (NewPlayer(), NewPlayer());
+        await ann.Login();
+        await bo.Login();
+        await bo.Send("/user/updateCurrentFaction", new { faction = 1 });
+        await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+        return (ann, bo);
     }
 
     /// <summary>Half of the oil, won with a card and something that is none.</summary>

@@ -8,6 +8,9 @@ public class EventTests : ServerTest
     private const int DIAMONDS = 0;
     private const int CREDITS = 4;
     private const int TOKENS = 11;
+    private const long FIRST_CYCLE = 1767225600;
+
+    private static readonly TimeSpan s_Cycle = TimeSpan.FromDays(14);
 
     [Fact]
     public async Task Deeds_earn_points_whose_reward_is_paid_once()
@@ -46,6 +49,49 @@ public class EventTests : ServerTest
         Assert.Equal(drawn[DIAMONDS] - 2, Currency(refilled.GetProperty("cur"))[DIAMONDS]);
         JsonElement locker = (await player.Send("/buyout/get_list")).GetProperty("gacha_list")[0];
         Assert.Equal((1, 0), (locker.GetProperty("reset_cnt").GetInt32(), locker.GetProperty("buyouts").GetArrayLength()));
+    }
+
+    [Fact]
+    public async Task Points_stay_with_the_alliance_they_were_earned_in_and_cannot_overflow()
+    {
+        Wait(s_Cycle - TimeSpan.FromSeconds((Server.Clock.Now - FIRST_CYCLE) % s_Cycle.TotalSeconds) + TimeSpan.FromHours(1));
+        ScriptedPlayer winner = NewPlayer(), mover = NewPlayer();
+        int first = await Found(winner, "Winners");
+        await Found(mover, "Movers");
+        await AddPoints(winner, long.MaxValue);
+        await AddPoints(winner, long.MaxValue);
+        await AddPoints(mover, 50);
+        ScriptedPlayer stayer = NewPlayer();
+        int second = await Found(stayer, "Stayers");
+        await mover.Send("/alliance/joinPublicAlliance", new { allianceid = second });
+        await AddPoints(mover, 1);
+
+        JsonElement board = (await mover.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 })).GetProperty("eventLeaderboard");
+        Assert.Equal([int.MaxValue, 1], board.EnumerateArray().Select(row => row.GetProperty("points").GetInt64()));
+
+        await mover.Send("/alliance/joinPublicAlliance", new { allianceid = first });
+        Wait(TimeSpan.FromDays(SmallDesign.HAULERS_DAYS));
+        Assert.Equal((0, 500), (await ClaimPlace(mover), await ClaimPlace(winner)));
+    }
+
+    private static async Task<int> Found(ScriptedPlayer player, string name)
+    {
+        await player.Login();
+        return (await player.Send("/alliance/create", new { name, visibility = 0, faction = 0, pvpTier = 0, banner = 0 })).GetProperty("id").GetInt32();
+    }
+
+    private static async Task AddPoints(ScriptedPlayer player, long progressToAdd)
+    {
+        JsonElement eventInstanceID = (await player.Send("/event/getProgression")).GetProperty("eventProgress")[0].GetProperty("eventInstanceID");
+        await player.Send("/dev_event/addProgressToUser", new { eventInstanceID, progressionComponentID = "Haulers", progressToAdd });
+    }
+
+    /// <summary>Returns the event tokens in the wallet afterwards.</summary>
+    private static async Task<long> ClaimPlace(ScriptedPlayer player)
+    {
+        await player.Login();
+        await player.Send("/leaderboard/claimEventReward", new { leaderboardID = "Pacts" });
+        return (await player.Send("/user_base/process_stolen_resource")).GetProperty("cur")[TOKENS].GetInt64();
     }
 
     private static async Task<JsonElement> Draw(ScriptedPlayer player, string path) =>

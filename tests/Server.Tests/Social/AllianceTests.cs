@@ -80,6 +80,50 @@ public class AllianceTests : ServerTest
         int Number(string name) => info.GetProperty(name).GetInt32();
     }
 
+    [Fact]
+    public async Task Accepted_requests_count_against_the_member_cap()
+    {
+        (ScriptedPlayer leader, int id) = await Found(visibility: 1);
+        ScriptedPlayer[] applicants = [.. Enumerable.Range(0, SmallDesign.ALLIANCE_MEMBERS).Select(_ => NewPlayer())];
+        foreach (ScriptedPlayer applicant in applicants)
+        {
+            await applicant.Login();
+            await applicant.Send("/alliance/joinRequest", new { allianceid = id });
+            await leader.Send("/alliance/replyToRequest", new { userid = applicant.UserId, accept = 1, logID = 1 });
+        }
+
+        int[] joined = await Task.WhenAll(applicants.Select(GetAlliance));
+        Assert.Equal([id, id, 0], joined);
+    }
+
+    [Fact]
+    public async Task A_member_cannot_donate_while_playing_the_other_side()
+    {
+        (ScriptedPlayer asking, int id) = await Found(visibility: 0);
+        ScriptedPlayer giver = NewPlayer();
+        await giver.Login();
+        await giver.Send("/alliance/joinPublicAlliance", new { allianceid = id });
+        await giver.Send("/dev/giveUnit", new { id = "Troop_Bosun01", amount = 9 });
+        await asking.Send("/alliance/startDonation", new { coreid = "Troop_Bosun" });
+        long donationid = (await giver.Send("/alliance/getDonations")).GetProperty("donations")[0].GetProperty("id").GetInt64();
+        await giver.Send("/user/updateCurrentFaction", new { faction = 1 });
+
+        Assert.True((await giver.Send("/alliance/donate", new { donationid })).GetProperty("full").GetBoolean());
+    }
+
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(35, 1)]
+    [InlineData(7, 99)]
+    public async Task An_unknown_banner_or_language_is_not_stored(int banner, int language)
+    {
+        (ScriptedPlayer leader, _) = await Found(visibility: 0);
+
+        JsonElement info = (await leader.Send("/alliance/updateInfo", new { banner, language, visibility = 0, pvpTier = 0 })).GetProperty("allianceInfo");
+
+        Assert.Equal((3, 1), (info.GetProperty("banner").GetInt32(), info.GetProperty("language").GetInt32()));
+    }
+
     private static async Task<int> GetAlliance(ScriptedPlayer player) =>
         (await player.Login()).GetProperty("user").GetProperty("allianceinfo").GetProperty("allianceID").GetInt32();
 

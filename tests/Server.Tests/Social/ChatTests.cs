@@ -66,7 +66,7 @@ public class ChatTests : ServerTest
         string own = $"ironvale-alliance_{await Found(player)}";
         using RealTimeClient line = await RealTimeClient.Connect(Server.Address, login);
         var time = System.Diagnostics.Stopwatch.StartNew();
-        for (int id = 2; id < 2 * Pace.REQUESTS_AT_ONCE; id++)
+        for (int id = 2; id < 2 * Budget.Account.Burst; id++)
             await line.Ask(new { id, op = "pub", ch = own, store = true, msg = Line("Soup", player.UserId) });
         Assert.True(time.Elapsed > TimeSpan.FromSeconds(0.5), $"{time.Elapsed}");
     }
@@ -88,6 +88,15 @@ public class ChatTests : ServerTest
         using RealTimeClient line = await RealTimeClient.Connect(Server.Address);
         Assert.True((await line.Ask(new { id = 1, op = "hello", auth = "guess" })).GetProperty("error").GetBoolean());
         Assert.True((await line.Next()).GetProperty("closed").GetBoolean());
+    }
+
+    [Fact]
+    public async Task A_socket_cannot_change_its_user_to_keep_the_first_ones_channels()
+    {
+        using RealTimeClient line = await RealTimeClient.Connect(Server.Address, await NewPlayer().Login());
+        string auth = (await NewPlayer().Login()).GetProperty("pubnub_info").GetProperty("auth_key").GetString()!;
+
+        Assert.True((await line.Ask(new { id = 2, op = "hello", auth })).GetProperty("error").GetBoolean());
     }
 
     private static object Line(string text, string sender) =>

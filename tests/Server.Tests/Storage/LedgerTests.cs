@@ -34,7 +34,14 @@ public sealed class LedgerTests : IDisposable
     {
         using (SqliteConnection old = Database.Open(m_Folder))
         {
-            old.Execute("insert into meta values ('kept', 'x'); drop index mail_read_reader; pragma user_version = 1");
+            old.Execute(
+                """
+                insert into meta values ('kept', 'x');
+                drop index mail_read_reader;
+                drop table event_contribution;
+                alter table event_score add column alliance_id integer;
+                pragma user_version = 1
+                """);
         }
 
         for (int start = 0; start < 2; start++)

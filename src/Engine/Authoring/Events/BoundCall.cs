@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A method of an object in a template, to be called by name, with a constant argument or none.</summary>
+/// <summary>A method call that a template binds by name, with an optional constant argument.</summary>
 public sealed class BoundCall
 {
     public EngineObject? On;
@@ -11,7 +11,7 @@ public sealed class BoundCall
 
     public object? With;
 
-    /// <param name="value">Goes to a method that takes an argument when the file gives none.</param>
+    /// <param name="value">Passed to a method that takes an argument if the file specifies no constant.</param>
     public void Raise(object? value = null)
     {
         if (On.Exists())

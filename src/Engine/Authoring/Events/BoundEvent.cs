@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
-/// <summary>What all events of controls have in common: the calls that their template binds to them.</summary>
+/// <summary>Base class of control events; holds the calls that a template binds to them.</summary>
 public abstract class BoundEvent
 {
     [Authored]
     private List<BoundCall> m_Calls = [];
 
-    /// <summary>In order; they come before the listeners that code adds.</summary>
+    /// <summary>Invoked in order, before the listeners added from code.</summary>
     public IReadOnlyList<BoundCall> Calls => m_Calls;
 
     internal void Bind(BoundCall call) => m_Calls.Add(call);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>As <see cref="UiEvent"/>, with the control's new value.</summary>
+/// <summary>A <see cref="UiEvent"/> that carries the control's new value.</summary>
 public sealed class UiEvent<T> : BoundEvent
 {
     private Action<T>[] m_Listeners = [];
@@ -9,10 +9,10 @@ public sealed class UiEvent<T> : BoundEvent
 
     public void Remove(Action<T> listener) => m_Listeners = [.. m_Listeners.Where(known => known != listener)];
 
-    /// <summary>Takes all listeners away that code added.</summary>
+    /// <summary>Removes all listeners added from code.</summary>
     public void Clear() => m_Listeners = [];
 
-    /// <summary>A bound method gets the value when the template gives it no argument of its own.</summary>
+    /// <summary>A bound method receives the value unless the template specifies an argument.</summary>
     public void Raise(T value)
     {
         RaiseCalls(value);

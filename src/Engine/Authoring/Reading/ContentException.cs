@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A fault in a content file, told as "file:line: what is wrong and what to do".</summary>
+/// <summary>An error in a content file, formatted as "file:line: what is wrong and what to do".</summary>
 public sealed class ContentException(string file, int line, string problem) : Exception($"{file}:{line}: {problem}")
 {
     public string File { get; } = file;

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>A value in a content file (JSON with comments) that knows where it stands, so that complaints can name file and line.</summary>
+/// <summary>A value in a content file (JSON with comments), with its file and line for error messages.</summary>
 public sealed class ContentNode
 {
     private static readonly JsonReaderOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -24,16 +24,16 @@ public sealed class ContentNode
 
     public JsonValueKind Kind { get; private init; }
 
-    /// <summary>A text's content, a number as written, else empty.</summary>
+    /// <summary>A string's content or a number as written; otherwise empty.</summary>
     public string Text { get; private init; } = "";
 
-    /// <summary>The entries of a list.</summary>
+    /// <summary>The elements of an array.</summary>
     public IReadOnlyList<ContentNode> Items => m_Items;
 
-    /// <summary>The fields of a record, in their order.</summary>
+    /// <summary>The fields of an object, in file order.</summary>
     public IReadOnlyList<KeyValuePair<string, ContentNode>> Fields => m_Fields;
 
-    /// <summary>A field of a record, or none.</summary>
+    /// <summary>Returns a field of an object, or null.</summary>
     public ContentNode? this[string field]
     {
         get
@@ -74,13 +74,13 @@ public sealed class ContentNode
         _ => throw Error("Write true or false here"),
     };
 
-    /// <summary>Reads the number exactly as its type wants it.</summary>
+    /// <summary>Parses the number as exactly this type.</summary>
     public T AsNumber<T>() where T : IParsable<T> =>
         Kind == JsonValueKind.Number && T.TryParse(Text, CultureInfo.InvariantCulture, out T? number)
             ? number
             : throw Error($"Write a number here that fits {typeof(T).Name}");
 
-    /// <summary>A list of so many numbers.</summary>
+    /// <summary>Reads an array of <paramref name="min"/> to <paramref name="max"/> numbers.</summary>
     public float[] AsFloats(int min, int max)
     {
         if (Kind != JsonValueKind.Array || m_Items.Count < min || m_Items.Count > max)

@@ -4,15 +4,15 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>Turns the values of content files into those of fields. What a value means depends on the field's type.</summary>
+/// <summary>Converts values in content files to field values. The field's type decides how a value is interpreted.</summary>
 public sealed class ContentReader(IContent content)
 {
     private const string TYPE = "type";
 
-    /// <summary>Reads a value outside of templates, where "@" means nothing.</summary>
+    /// <summary>Reads a value outside a template, where "@" references can't be resolved.</summary>
     public T? Read<T>(ContentNode node) => (T?)Read(typeof(T), node, new Scope());
 
-    /// <summary>Sets the authored members that a record names; a faulty one is reported and keeps its value.</summary>
+    /// <summary>Sets the authored members listed in a record; an invalid value is reported and the member is left unchanged.</summary>
     public void Fill(object target, ContentNode record, Scope scope, params ReadOnlySpan<string> skip)
     {
         foreach ((string name, ContentNode value) in record.AsRecord())
@@ -22,10 +22,10 @@ public sealed class ContentReader(IContent content)
         }
     }
 
-    /// <param name="target">Has the member, or the first one of the path.</param>
-    /// <param name="path">A member's name; dots lead into records and, by number, into lists.</param>
-    /// <param name="value">As written.</param>
-    /// <param name="scope">Of the file in which the value stands.</param>
+    /// <param name="target">The object that has the member, or the first member of the path.</param>
+    /// <param name="path">A member name; dots lead into records and, by index, into lists.</param>
+    /// <param name="value">The value as written.</param>
+    /// <param name="scope">The scope of the file that contains the value.</param>
     internal void Set(object target, string path, ContentNode value, Scope scope)
     {
         try
@@ -100,7 +100,7 @@ public sealed class ContentReader(IContent content)
         return type.IsAssignableTo(typeof(IDictionary)) ? ReadMap(type, node, scope) : ReadRecord(type, node, scope);
     }
 
-    /// <summary>An asset by name. Where the field wants an object or component, the name is that of a template.</summary>
+    /// <summary>Finds an asset by name. If the field's type is an object or a component, the name refers to a template.</summary>
     private EngineObject? FindAsset(Type type, ContentNode node)
     {
         string name = node.AsText();
@@ -148,7 +148,7 @@ public sealed class ContentReader(IContent content)
         return call;
     }
 
-    /// <summary>Where only an object is named, it or the first of its components that has the method is meant.</summary>
+    /// <summary>If the target is an object, uses the object itself or its first component that has the method.</summary>
     private static (EngineObject On, MethodInfo Method) FindMethod(EngineObject target, ContentNode name)
     {
         IEnumerable<EngineObject> candidates = target is SceneObject owner ? [owner, .. owner.Components] : [target];

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>The plain values of content files: numbers, texts, vectors, colours, curves.</summary>
+/// <summary>Parses the plain values of content files: numbers, strings, vectors, colours and curves.</summary>
 public static class ContentValues
 {
     private static readonly Dictionary<Type, Func<ContentNode, object>> s_Readers = new()
@@ -28,7 +28,7 @@ public static class ContentValues
         [typeof(Type)] = node => Types.Find(node.AsText()) ?? throw node.Error($"There is no class \"{node.Text}\""),
     };
 
-    /// <summary>False for everything that is not a plain value.</summary>
+    /// <summary>Returns false if the type is not a plain value.</summary>
     public static bool TryRead(Type type, ContentNode node, out object? value)
     {
         value = type.IsEnum ? ReadEnum(type, node) : s_Readers.TryGetValue(type, out Func<ContentNode, object>? reader) ? reader(node) : null;
@@ -38,7 +38,7 @@ public static class ContentValues
     public static T Read<T>(ContentNode node) =>
         TryRead(typeof(T), node, out object? value) ? (T)value! : throw new ArgumentException($"{typeof(T)} is no plain value");
 
-    /// <summary>A list of names stands for several flags at once.</summary>
+    /// <summary>A list of names combines several flags.</summary>
     private static object ReadEnum(Type type, ContentNode node)
     {
         string text = node.Kind == JsonValueKind.Array ? string.Join(',', node.Items.Select(item => item.AsText())) : node.AsText();
@@ -49,14 +49,14 @@ public static class ContentValues
             : throw node.Error($"\"{text}\" is none of the values of {type.Name}: {string.Join(", ", Enum.GetNames(type))}");
     }
 
-    /// <summary>A single number counts for all three.</summary>
+    /// <summary>A single number is used for all three components.</summary>
     private static Vector3 ReadVector3(ContentNode node) =>
         node.Kind == JsonValueKind.Number ? new Vector3(node.AsNumber<float>()) : new Vector3(node.AsFloats(3, 3));
 
     private static Color ReadColor(ContentNode node) =>
         Color.TryParse(node.AsText(), out Color color) ? color : throw node.Error($"\"{node.Text}\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"");
 
-    /// <summary>A number, two to choose between, a curve or two of them.</summary>
+    /// <summary>Accepts a constant, a range, a curve or a pair of curves.</summary>
     private static ParticleValue ReadParticleValue(ContentNode node)
     {
         if (node.Kind == JsonValueKind.Number)
@@ -89,7 +89,7 @@ public static class ContentValues
         return new Curve([.. keys.Select((key, i) => new Curve.Key(key[0], key[1], Slope(keys, i, 2, i - 1), Slope(keys, i, 3, i + 1)))]);
     }
 
-    /// <summary>Where a key gives no slope, the way to its neighbour is straight.</summary>
+    /// <summary>A key without a tangent is connected linearly to its neighbour.</summary>
     private static float Slope(float[][] keys, int key, int written, int neighbour) =>
         keys[key].Length > written ? keys[key][written]
         : neighbour < 0 || neighbour >= keys.Length ? 0

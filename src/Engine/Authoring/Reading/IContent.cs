@@ -1,18 +1,18 @@
 namespace Ironvale.Engine;
 
-/// <summary>What the readers of content files need from outside: other files, and somebody to tell of faults.</summary>
+/// <summary>What content readers need from their environment: access to other files and error reporting.</summary>
 public interface IContent
 {
-    /// <summary>Looks an asset up by the name that a file gives. True with none: it exists but can't be had now.</summary>
+    /// <summary>Looks up an asset by name. Returns true with a null asset if it exists but is currently unavailable.</summary>
     bool TryFind(ContentNode name, Type kind, out EngineObject? asset);
 
-    /// <summary>The text of another template, to build on it; none when there is none.</summary>
+    /// <summary>Returns the source of another template, to derive from or nest it; null if there is no such template.</summary>
     ContentNode? TemplateText(ContentNode name);
 
-    /// <summary>Takes note of a fault. Reading goes on; the value at fault keeps its default.</summary>
+    /// <summary>Records an error. Reading continues and the invalid value keeps its default.</summary>
     void Report(ContentException problem);
 
-    /// <summary>Reads a part; a fault in it costs only this part.</summary>
+    /// <summary>Runs one read step; an error is reported and skips only this step.</summary>
     void Try(Action read)
     {
         try

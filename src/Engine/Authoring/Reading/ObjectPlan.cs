@@ -1,14 +1,14 @@
 namespace Ironvale.Engine;
 
-/// <summary>An object of a template as its file and those below it describe it, before any is made.</summary>
+/// <summary>The merged description of a template object, before the object is created.</summary>
 internal sealed class ObjectPlan
 {
     public string Name { get; set; } = "";
 
-    /// <summary>The template files whose root this is.</summary>
+    /// <summary>The template files whose root this object is.</summary>
     public List<Scope> RootOf { get; } = [];
 
-    /// <summary>Under which ids which files know it.</summary>
+    /// <summary>The ids that files use to refer to this object.</summary>
     public List<(Scope Scope, string Id)> Ids { get; } = [];
 
     public bool Active { get; set; } = true;
@@ -19,7 +19,7 @@ internal sealed class ObjectPlan
 
     public bool HasRectangle { get; set; }
 
-    /// <summary>Values of the transform, see <see cref="TransformReader"/>.</summary>
+    /// <summary>Transform values, see <see cref="TransformReader"/>.</summary>
     public List<PlannedValue> Place { get; } = [];
 
     public List<ComponentPlan> Components { get; } = [];
@@ -40,7 +40,7 @@ internal sealed class ObjectPlan
         return place;
     }
 
-    /// <summary>The component that a text such as "UI.Screen.m_Depth" starts with, and what is left of the text.</summary>
+    /// <summary>Returns the component that an address such as "UI.Screen.m_Depth" starts with, and the rest of the address.</summary>
     public (ComponentPlan? Component, string Detail) FindComponent(string text)
     {
         for (int end = text.IndexOf('.'); end != -1; end = text.IndexOf('.', end + 1))

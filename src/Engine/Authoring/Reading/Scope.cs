@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// What "@" means in one file: ids are looked up first; then paths start at the template's root, in a scene with a root's name.
+/// Resolves the "@" references of one file: ids first, then paths from the template's root (in a scene, from a root's name).
 /// </summary>
 public sealed class Scope
 {
@@ -11,9 +11,9 @@ public sealed class Scope
 
     internal Dictionary<string, EngineObject> Ids { get; } = [];
 
-    /// <summary>Finds what a reference such as "@Frame/Close:Button" means.</summary>
-    /// <param name="node">Holds the text, for complaints.</param>
-    /// <param name="kind">Picks the component when the text names none.</param>
+    /// <summary>Resolves a reference such as "@Frame/Close:Button".</summary>
+    /// <param name="node">Holds the reference; also used for error messages.</param>
+    /// <param name="kind">Selects the component if the reference doesn't name one.</param>
     internal EngineObject Find(ContentNode node, Type kind)
     {
         (string path, string component) = ContentPath.Split(node.Text[1..]);

@@ -1,13 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Reads template files into plans: what a base or a nested template says comes first, then the file's own changes.
-/// </summary>
+/// <summary>Reads template files into plans: a base or nested template is applied first, then the file's own overrides.</summary>
 internal sealed class TemplatePlanner(IContent content)
 {
     private readonly Stack<string> m_Open = [];
 
-    /// <summary>A whole file. Its base's text counts as if it stood here.</summary>
+    /// <summary>Reads a whole file. Its base template is treated as if it were inlined.</summary>
     public ObjectPlan ReadFile(ContentNode file, Scope scope)
     {
         ObjectPlan plan = file["base"] is { } name ? ReadOther(name, scope) : new ObjectPlan { RootOf = { scope } };
@@ -17,7 +15,7 @@ internal sealed class TemplatePlanner(IContent content)
         return plan;
     }
 
-    /// <summary>An object inside a file; it may be another template with changes of its own.</summary>
+    /// <summary>Reads an object inside a file, which may be a nested template with overrides.</summary>
     public ObjectPlan ReadObject(ContentNode node, Scope scope)
     {
         ObjectPlan plan = node["template"] is { } name ? ReadOther(name, new Scope()) : new ObjectPlan();
@@ -36,7 +34,7 @@ internal sealed class TemplatePlanner(IContent content)
         return plan;
     }
 
-    /// <summary>Follows the order of the file; a faulty entry is reported and left out.</summary>
+    /// <summary>Applies entries in file order; an invalid entry is reported and skipped.</summary>
     private void Apply(ContentNode node, ObjectPlan plan, Scope scope)
     {
         foreach ((string key, ContentNode value) in node.AsRecord())
@@ -115,7 +113,7 @@ internal sealed class TemplatePlanner(IContent content)
         return component;
     }
 
-    /// <summary>"Frame/Close" takes an object away, "Frame/Close:Shadow" a component.</summary>
+    /// <summary>"Frame/Close" removes an object, "Frame/Close:Shadow" a component.</summary>
     private static void Remove(ContentNode address, ObjectPlan plan)
     {
         (string path, string rest) = ContentPath.Split(address.AsText());
@@ -143,7 +141,7 @@ internal sealed class TemplatePlanner(IContent content)
             throw value.Error($"\"{address}\" leads to no component; write \"path:Component.Field\" or \"path:active\"");
     }
 
-    /// <summary>A new child, below the root or the object named by "to". Without a name, it adds to that object itself.</summary>
+    /// <summary>Adds a child to the root or to the object named by "to". An entry without a name extends that object itself.</summary>
     private void Add(ContentNode addition, ObjectPlan plan, Scope scope)
     {
         addition.AsRecord();

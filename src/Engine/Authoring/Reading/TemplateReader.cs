@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Makes object trees from template and scene files. All objects of a file are made before any value is set,
-/// so values may refer to each other in any order, and templates may refer to each other in a circle.
+/// Builds object trees from template and scene files. All objects of a file are created before any value is set, so forward references and
+/// circular references between templates work.
 /// </summary>
 public sealed class TemplateReader
 {
@@ -20,10 +20,10 @@ public sealed class TemplateReader
         m_Places = new TransformReader(m_Values);
     }
 
-    /// <summary>Makes the objects of a template; <see cref="Fill"/> has to follow.</summary>
+    /// <summary>Creates the objects of a template; call <see cref="Fill"/> afterwards.</summary>
     public Template ReadTemplate(ContentNode file) => new(Create(m_Planner.ReadFile(file, new Scope())));
 
-    /// <summary>Makes the root objects of a scene; <see cref="Fill"/> has to follow.</summary>
+    /// <summary>Creates the root objects of a scene; call <see cref="Fill"/> afterwards.</summary>
     public List<SceneObject> ReadScene(ContentNode file)
     {
         ContentNode objects = file["objects"] ?? throw file.Error("\"objects\" is missing: the list of the scene's root objects");
@@ -33,10 +33,10 @@ public sealed class TemplateReader
         return scope.Roots;
     }
 
-    /// <summary>Sets all values of what was read since the last time.</summary>
+    /// <summary>Assigns the values of everything read since the last call.</summary>
     public void Fill()
     {
-        // A value may name a template that is only read because of it.
+        // Assigning a value may load another template, which extends the queue.
         while (m_Unfilled.TryDequeue(out (ObjectPlan Plan, SceneObject Object) next))
             Fill(next.Plan, next.Object);
     }

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>Gives a transform its place from the short names that files use: pos, turn, scale and those inside "rect".</summary>
+/// <summary>Sets a transform from the short names used in files: pos, turn, scale and those inside "rect".</summary>
 internal sealed class TransformReader(ContentReader values)
 {
     private const string ANCHOR = "rect.anchor";
 
-    /// <summary>Short names and the members behind them.</summary>
+    /// <summary>Maps short names to member names.</summary>
     private static readonly Dictionary<string, string> s_Members = new()
     {
         ["pos"] = nameof(Transform.LocalPosition),
@@ -26,7 +26,7 @@ internal sealed class TransformReader(ContentReader values)
             throw value.Value.Error("A rectangle has anchor, pivot, pos and size");
     }
 
-    /// <summary>[x, y] is a point of the parent, [left, bottom, right, top] a part of it; both as shares of its size.</summary>
+    /// <summary>[x, y] anchors to a point of the parent, [left, bottom, right, top] to an area; both as fractions of its size.</summary>
     private static void SetAnchor(Transform transform, float[] shares)
     {
         AuthoredType type = AuthoredType.Of(transform.GetType());

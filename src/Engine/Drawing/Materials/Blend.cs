@@ -1,20 +1,20 @@
 namespace Ironvale.Engine;
 
-/// <summary>How new colours meet those that are there.</summary>
+/// <summary>How a shader's output is blended with the target.</summary>
 public enum Blend
 {
-    /// <summary>They replace them.</summary>
+    /// <summary>Opaque.</summary>
     None,
 
-    /// <summary>By their opacity.</summary>
+    /// <summary>Straight alpha.</summary>
     Alpha,
 
-    /// <summary>By their opacity, which has darkened them already: pictures that were drawn onto nothing.</summary>
+    /// <summary>Premultiplied alpha, for textures rendered onto a transparent background.</summary>
     Over,
 
-    /// <summary>They add their light, as much as they are opaque.</summary>
+    /// <summary>Additive, weighted by alpha.</summary>
     Add,
 
-    /// <summary>They darken or tint what is there.</summary>
+    /// <summary>Darkens or tints the target.</summary>
     Multiply,
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A shader with values of its own. Switching the shader keeps them all.</summary>
+/// <summary>A shader with property values. Changing the shader keeps the values.</summary>
 public sealed class Material : EngineObject
 {
     private readonly ShaderValues m_Values = new();
@@ -11,7 +11,7 @@ public sealed class Material : EngineObject
 
     public Material(Shader shader) => m_Shader = shader;
 
-    /// <summary>A shader that is not there is reported and replaced by a plain one.</summary>
+    /// <summary>A missing shader is logged and replaced by a plain one.</summary>
     public Material(string shader)
     {
         Name = shader;
@@ -31,14 +31,14 @@ public sealed class Material : EngineObject
         }
     }
 
-    /// <summary>Rises with each change.</summary>
+    /// <summary>Incremented on every change.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>The material with which this one can be drawn in one call: they differ only in what each thing has for itself.</summary>
+    /// <summary>Materials with the same key differ only in per-instance values and can share a draw call.</summary>
     internal Material BatchKey =>
         m_Origin.Exists() && m_SharedVersion == 0 && m_OriginVersion == m_Origin.m_SharedVersion ? m_Origin : this;
 
-    /// <summary>See-through things are drawn after all solid ones.</summary>
+    /// <summary>Transparent objects are drawn after all opaque ones.</summary>
     public bool IsTransparent => Shader.Blend != Blend.None;
 
     internal ShaderValues Values => m_Values;
@@ -51,7 +51,7 @@ public sealed class Material : EngineObject
         return Shader.Find("Engine/Plain")!;
     }
 
-    /// <summary>True when the material has the value or its shader asks for it.</summary>
+    /// <summary>Whether the material sets the property or its shader declares it.</summary>
     public bool Has(int property) =>
         m_Values.TryGet(property, out Vector4 _) || m_Values.Texture(property) != null || Shader.Has(property);
 
@@ -91,7 +91,7 @@ public sealed class Material : EngineObject
         MarkChanged(property);
     }
 
-    /// <summary>Moves a texture over the surface.</summary>
+    /// <summary>Sets a texture's uv offset.</summary>
     public void SetOffset(int texture, Vector2 value)
     {
         Vector4 placement = GetPlacement(texture);
@@ -122,10 +122,10 @@ public sealed class Material : EngineObject
         return copy;
     }
 
-    /// <summary>More than the first of the values that may differ between things drawn in one call was set.</summary>
+    /// <summary>Whether any per-instance value other than the first has been set.</summary>
     internal bool HasOwnValues { get; private set; }
 
-    /// <summary>Writes the values that may differ between things drawn in one call.</summary>
+    /// <summary>Writes the values that may differ between instances in one draw call.</summary>
     internal void WriteInstanceValues(Span<Vector4> values)
     {
         int[] each = Shader.InstanceProperties;

@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// How the graphics card turns triangles into colours. A shader is a text file found by its name; its values come from
-/// the material, else from the globals, else from the defaults in its text.
+/// A GLSL shader, loaded by name from a text file. Uniforms take their values from the material, then from the globals, then from the
+/// defaults in the source.
 /// </summary>
 public sealed class Shader : EngineObject
 {
-    /// <summary>How many values "#pragma each" may name.</summary>
+    /// <summary>The maximum number of values in "#pragma each".</summary>
     internal const int MAX_INSTANCE_VALUES = 7;
 
     private static readonly Dictionary<string, Shader?> s_Known = [];
@@ -27,37 +27,37 @@ public sealed class Shader : EngineObject
         WritesDepth = TestsDepth && (source.Setting("depth") is { } depth ? depth == "write" : Blend == Blend.None);
     }
 
-    /// <summary>Where the program's own shader files lie.</summary>
+    /// <summary>The folders searched for the game's shader files.</summary>
     public static List<string> Folders { get; } = [Path.Combine(AppContext.BaseDirectory, "content", "shaders")];
 
-    /// <summary>Values that all shaders read when their material has none.</summary>
+    /// <summary>Values used by all shaders unless the material overrides them.</summary>
     public static ShaderValues Globals { get; } = new();
 
     public Blend Blend { get; }
 
-    /// <summary>Cameras with a replacement shader draw only what has the right tag.</summary>
+    /// <summary>Cameras with a replacement shader draw only objects whose shader has the matching tag.</summary>
     public string Tag { get; }
 
     public int Passes { get; }
 
     internal ShaderSource Source { get; }
 
-    /// <summary>Values that may differ between things drawn in one call.</summary>
+    /// <summary>The properties that may differ between instances in one draw call.</summary>
     internal int[] InstanceProperties { get; }
 
     internal bool IsTwoSided { get; }
 
-    /// <summary>Draws only the faces that look away.</summary>
+    /// <summary>Draws back faces only.</summary>
     internal bool DrawsBackFaces { get; }
 
     internal bool TestsDepth { get; }
 
     internal bool WritesDepth { get; }
 
-    /// <summary>Its compiled forms on the graphics card.</summary>
+    /// <summary>Its compiled variants.</summary>
     internal GpuPrograms? Gpu { get; set; }
 
-    /// <summary>None when no file has this name.</summary>
+    /// <summary>Returns null if there is no such shader file.</summary>
     public static Shader? Find(string name)
     {
         if (!s_Known.TryGetValue(name, out Shader? shader))
@@ -65,7 +65,7 @@ public sealed class Shader : EngineObject
         return shader;
     }
 
-    /// <summary>The number by which materials and globals know a value. Ask once and keep it.</summary>
+    /// <summary>Returns the id of a property, for materials and globals. Cache the result.</summary>
     public static int Property(string name)
     {
         if (!s_Properties.TryGetValue(name, out int property))
@@ -77,7 +77,7 @@ public sealed class Shader : EngineObject
         return property;
     }
 
-    /// <summary>The property with the scale (x, y) and the offset (z, w) of a texture.</summary>
+    /// <summary>Returns the property that holds a texture's scale (x, y) and offset (z, w).</summary>
     internal static int PlacementOf(int texture)
     {
         if (s_Placements[texture] == 0)
@@ -99,7 +99,7 @@ public sealed class Shader : EngineObject
 
     public static void SetGlobal(string name, Texture? value) => Globals.Set(Property(name), value);
 
-    /// <summary>True when its text names this value.</summary>
+    /// <summary>Whether the shader declares the property.</summary>
     public bool Has(int property)
     {
         foreach (ShaderUniform uniform in Source.Uniforms)
@@ -111,7 +111,7 @@ public sealed class Shader : EngineObject
         return false;
     }
 
-    /// <summary>Forgets all shaders, so that changed files are read anew; materials keep their values.</summary>
+    /// <summary>Clears the shader cache, so that changed files are reloaded; materials keep their values.</summary>
     internal static void Reset()
     {
         s_Known.Clear();

@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The text of a shader, with everything it includes. One file holds both stages: what stands under "#ifdef VERTEX"
-/// and what stands under "#ifdef FRAGMENT"; "varying" names what goes from the first to the second.
+/// A shader's source with its includes expanded. One file holds both stages, under "#ifdef VERTEX" and "#ifdef FRAGMENT"; "varying"
+/// declares what the first passes to the second.
 /// </summary>
 internal sealed partial class ShaderSource
 {
@@ -30,10 +30,10 @@ internal sealed partial class ShaderSource
 
     public IReadOnlyList<ShaderUniform> Uniforms { get; }
 
-    /// <summary>What "#pragma NAME VALUE" says.</summary>
+    /// <summary>Returns the value of "#pragma NAME VALUE", or null.</summary>
     public string? Setting(string name) => m_Settings.GetValueOrDefault(name);
 
-    /// <summary>Files of the program's folders first, then what the engine brings along.</summary>
+    /// <summary>Searches the game's folders first, then the engine's embedded shaders.</summary>
     public static ShaderSource? Find(string name) => Read(name + ".glsl") is { } text ? new ShaderSource(text) : null;
 
     private static string? Read(string path)
@@ -70,7 +70,7 @@ internal sealed partial class ShaderSource
         return new ShaderUniform(name, Shader.Property(name), kind, length.Length == 0 ? 1 : int.Parse(length), ReadDefault(match.Groups["default"].Value));
     }
 
-    /// <summary>"vec3(1, .5, 0)", "vec4(1)" or ".5".</summary>
+    /// <summary>Parses "vec3(1, .5, 0)", "vec4(1)" or ".5".</summary>
     private static Vector4 ReadDefault(string text)
     {
         float[] numbers = [.. NumberPattern().Matches(text).Select(n => float.Parse(n.Value, CultureInfo.InvariantCulture))];
@@ -82,7 +82,7 @@ internal sealed partial class ShaderSource
         };
     }
 
-    /// <summary>The text of one stage as the graphics card compiles it.</summary>
+    /// <summary>Returns the compilable source of one stage.</summary>
     public string Stage(string stage, int pass, string[] variant)
     {
         var text = new StringBuilder("#version 330\n");

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Values by property: those of one material, or the global ones. Numbers and colours are kept as vectors.</summary>
+/// <summary>Property values of one material, or the global ones. Numbers and colours are stored as vectors.</summary>
 public sealed class ShaderValues
 {
     private readonly Dictionary<int, Vector4> m_Vectors = [];
@@ -12,7 +12,7 @@ public sealed class ShaderValues
 
     public void Set(int property, Matrix4x4 value) => m_Matrices[property] = value;
 
-    /// <summary>The list is not copied: change its entries and the next picture shows it.</summary>
+    /// <summary>The array is not copied: changes to its elements show in the next frame.</summary>
     public void Set(int property, Vector4[] value) => m_Lists[property] = value;
 
     public void Set(int property, Texture? value)
@@ -29,7 +29,7 @@ public sealed class ShaderValues
 
     public Vector4[]? List(int property) => m_Lists.GetValueOrDefault(property);
 
-    /// <summary>None when it was never set or is destroyed.</summary>
+    /// <summary>Null if it was never set or has been destroyed.</summary>
     public Texture? Texture(int property) =>
         m_Textures.TryGetValue(property, out Texture? texture) && texture.Exists() ? texture : null;
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The types of values that shaders take. The first four are as many numbers long as they say.</summary>
+/// <summary>The types of uniforms. The numeric value of the first four is their component count.</summary>
 internal enum UniformKind
 {
     Float = 1,
@@ -10,6 +10,6 @@ internal enum UniformKind
     Matrix,
     Texture,
 
-    /// <summary>A texture of distances that answers how much of a point is lit.</summary>
+    /// <summary>A depth texture sampled with comparison, which yields how much of a point is lit.</summary>
     ShadowMap,
 }

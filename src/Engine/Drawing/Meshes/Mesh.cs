@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A shape as plain data. Change the arrays, then call <see cref="Upload"/>: whoever draws it compares the
-/// <see cref="Version"/> and sends it to the graphics card again. Missing colours read as white, missing second UVs as zero.
+/// Triangle geometry as plain data. After changing the arrays, call <see cref="Upload"/>: renderers compare <see cref="Version"/> and send
+/// the mesh to the GPU again. Missing colours default to white, missing second UVs to zero.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
-    /// <summary>Indices have 16 bits on the graphics card.</summary>
+    /// <summary>Indices are 16 bits on the GPU.</summary>
     public const int MAX_VERTICES = ushort.MaxValue;
 
     private int[][] m_Triangles = [[]];
@@ -18,19 +18,19 @@ public sealed class Mesh : EngineObject
     /// <summary>w is the handedness, 1 or −1.</summary>
     public Vector4[] Tangents { get; set; } = [];
 
-    /// <summary>On models alpha is the share of the sky a corner sees.</summary>
+    /// <summary>On models, alpha is the fraction of the sky visible from the vertex.</summary>
     public Color[] Colors { get; set; } = [];
 
-    /// <summary>On models x is the glow, y how far the wind moves the corner.</summary>
+    /// <summary>On models, x is the glow and y the wind sway.</summary>
     public Vector2[] Uv { get; set; } = [];
 
-    /// <summary>On models x is the index of the joint that carries the corner.</summary>
+    /// <summary>On models, x is the index of the vertex's joint.</summary>
     public Vector2[] Uv2 { get; set; } = [];
 
-    /// <summary>The box around all vertices, measured by the last <see cref="Upload"/>.</summary>
+    /// <summary>The bounding box as of the last <see cref="Upload"/>.</summary>
     public Bounds Bounds { get; private set; }
 
-    /// <summary>How many parts with a material of their own the triangles are split into.</summary>
+    /// <summary>The number of sub-meshes, each drawn with its own material.</summary>
     public int SubMeshes
     {
         get => m_Triangles.Length;
@@ -43,13 +43,13 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>When false, the arrays may be dropped as soon as the graphics card has them.</summary>
+    /// <summary>If false, the arrays may be released once they are on the GPU.</summary>
     public bool Readable { get; private set; } = true;
 
-    /// <summary>Rises with each <see cref="Upload"/>; 0 = not ready to be drawn.</summary>
+    /// <summary>Incremented by each <see cref="Upload"/>; 0 means not ready to draw.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Three indices a triangle; its outward normal is cross(b − a, c − a).</summary>
+    /// <summary>Three indices per triangle; the outward normal is cross(b − a, c − a).</summary>
     public int[] Triangles(int subMesh = 0) => m_Triangles[subMesh];
 
     public void SetTriangles(int[] triangles, int subMesh = 0) => m_Triangles[subMesh] = triangles;

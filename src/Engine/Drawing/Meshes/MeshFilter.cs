@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Holds the mesh that the <see cref="MeshRenderer"/> on the same object shows.</summary>
+/// <summary>Holds the mesh drawn by the <see cref="MeshRenderer"/> on the same object.</summary>
 public sealed class MeshFilter : Component
 {
     private Mesh? m_Own;
@@ -8,13 +8,13 @@ public sealed class MeshFilter : Component
     [Authored]
     public Mesh? Shared { get; set; }
 
-    /// <summary>This object's own mesh, empty until somebody fills it.</summary>
+    /// <summary>This object's own mesh, initially empty.</summary>
     public Mesh Own
     {
         get => m_Own ??= new Mesh { Name = Name };
         set => m_Own = value;
     }
 
-    /// <summary>What is shown: the own one if there is one.</summary>
+    /// <summary>The mesh that is drawn: the own one if it exists, otherwise the shared one.</summary>
     public Mesh? ActiveMesh => m_Own ?? Shared;
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Puts many meshes into one, each at its own place.</summary>
+/// <summary>Combines many transformed meshes into one.</summary>
 public sealed class MeshMerger
 {
     private static readonly Vector4 s_WholeLightmap = new(1, 1, 0, 0);
@@ -12,7 +12,7 @@ public sealed class MeshMerger
 
     public bool IsEmpty => m_Triangles.Count == 0;
 
-    /// <summary>One mesh holds only so many corners.</summary>
+    /// <summary>Whether adding the mesh stays within the vertex limit.</summary>
     public bool Fits(Mesh mesh) => IsEmpty || m_Vertices.Count + mesh.Vertices.Length <= Mesh.MAX_VERTICES;
 
     public void Add(Mesh mesh, Matrix4x4 place)
@@ -21,8 +21,8 @@ public sealed class MeshMerger
             Add(mesh, part, place, s_WholeLightmap);
     }
 
-    /// <summary>One part, with only the corners that it uses.</summary>
-    /// <param name="lightmap">Size and place of its piece of the lightmap.</param>
+    /// <summary>Adds one sub-mesh, with only the vertices it uses.</summary>
+    /// <param name="lightmap">Scale and offset of its region in the lightmap.</param>
     public void Add(Mesh mesh, int part, Matrix4x4 place, Vector4 lightmap)
     {
         var known = new int[mesh.Vertices.Length];

@@ -1,24 +1,24 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// All meshes of the world in one long row of corners, and a palette with the place and the colours of each. So hundreds
-/// of things that share a material are drawn in a single call, also while they move. Filled only when there is a window.
+/// One vertex array for all meshes in the world, plus a palette with each instance's transforms and colours. This lets hundreds of moving
+/// objects that share a material be drawn in a single call. Unused when headless.
 /// </summary>
 internal static class MeshPool
 {
-    /// <summary>Texels in a row of the palette, as the shaders know it.</summary>
+    /// <summary>Texels per palette row; must match the shaders.</summary>
     public const int PALETTE_WIDTH = 1024;
 
     private static readonly PoolRanges s_VertexRanges = new();
     private static readonly PoolRanges s_PaletteRanges = new();
-    /// <summary>Enough for most scenes: growing means copying everything, here and to the graphics card.</summary>
+    /// <summary>Enough for most scenes; growing copies everything, in memory and to the GPU.</summary>
     private static PoolVertex[] s_Vertices = new PoolVertex[1 << 19];
     private static Vector4[] s_Palette = new Vector4[PALETTE_WIDTH * 16];
     private static (int From, int To) s_ChangedCorners, s_ChangedPalette;
 
     public static ReadOnlySpan<PoolVertex> Corners => s_Vertices;
 
-    /// <summary>What lies behind this has never been used.</summary>
+    /// <summary>The end of the used part of the array.</summary>
     public static int UsedVertices => s_VertexRanges.End;
 
     public static ReadOnlySpan<Vector4> Palette => s_Palette;
@@ -43,7 +43,7 @@ internal static class MeshPool
 
     public static void FreePalette(int from, int count) => s_PaletteRanges.Free(from, count);
 
-    /// <summary>To write into; what lies there is sent to the graphics card before the next picture.</summary>
+    /// <summary>Returns a writable range, which is uploaded before the next frame is drawn.</summary>
     public static Span<PoolVertex> EditVertices(int from, int count)
     {
         s_ChangedCorners = Join(s_ChangedCorners, from, from + count);

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hands out stretches of a long row and takes them back.</summary>
+/// <summary>A free-list allocator for ranges of an array.</summary>
 internal sealed class PoolRanges
 {
     private readonly List<(int From, int Length)> m_Free = [];
 
-    /// <summary>How far the row is in use.</summary>
+    /// <summary>The end of the used part of the array.</summary>
     public int End { get; private set; }
 
     public int Allocate(int length)
@@ -27,7 +27,7 @@ internal sealed class PoolRanges
         return end;
     }
 
-    /// <summary>Neighbouring gaps grow together; one at the end shortens the row.</summary>
+    /// <summary>Merges adjacent free ranges; one at the end lowers <see cref="End"/>.</summary>
     public void Free(int from, int length)
     {
         int at = 0;

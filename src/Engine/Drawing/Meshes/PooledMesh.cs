@@ -46,8 +46,8 @@ internal sealed class PooledMesh
         MeshPool.FreePalette(m_Palette, m_PaletteLength);
     }
 
-    /// <param name="joint">Which one moves.</param>
-    /// <param name="matrix">From the mesh into the world.</param>
+    /// <param name="joint">The joint index.</param>
+    /// <param name="matrix">From mesh space to world space.</param>
     public void Place(int joint, in Matrix4x4 matrix)
     {
         Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), JOINT_ROWS);
@@ -56,10 +56,10 @@ internal sealed class PooledMesh
         rows[2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
     }
 
-    /// <summary>Corners of a hidden joint fall into one point.</summary>
+    /// <summary>Collapses the joint's vertices to a point.</summary>
     public void Hide(int joint) => Place(joint, default);
 
-    /// <summary>Takes over what the material of a part says about this thing alone.</summary>
+    /// <summary>Copies the per-instance values of a sub-mesh's material into the palette.</summary>
     public void ApplyMaterial(Material material, int subMesh)
     {
         if (m_Materials[subMesh] == (material, material.Version))

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows triangles that are made anew for each picture, always after all solid things.</summary>
+/// <summary>Draws geometry that is rebuilt every frame, after all opaque objects.</summary>
 public abstract class DynamicRenderer : Renderer
 {
-    /// <summary>Its first material, or else a soft light.</summary>
+    /// <summary>Its first material, or the default glow.</summary>
     private protected Material DrawMaterial => HasMaterials ? ActiveMaterials[0] : EffectMaterials.Glow;
 
     internal override void Collect(DrawList list) => list.Add(this);
 
-    /// <summary>Adds its triangles to the <see cref="Batch"/>, in the world.</summary>
+    /// <summary>Adds its world-space triangles to the <see cref="Batch"/>.</summary>
     internal abstract void Fill(in View view);
 }

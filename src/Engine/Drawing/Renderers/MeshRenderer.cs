@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows the mesh of the <see cref="MeshFilter"/> on the same object.</summary>
+/// <summary>Draws the mesh of the <see cref="MeshFilter"/> on the same object.</summary>
 public sealed class MeshRenderer : PooledRenderer
 {
     private MeshFilter? m_Filter;

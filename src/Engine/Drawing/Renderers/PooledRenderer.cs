@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows a mesh out of the <see cref="MeshPool"/>.</summary>
+/// <summary>Draws a mesh from the <see cref="MeshPool"/>.</summary>
 public abstract class PooledRenderer : Renderer
 {
     private PooledMesh? m_Pooled;
@@ -9,10 +9,10 @@ public abstract class PooledRenderer : Renderer
 
     private protected abstract int JointCount { get; }
 
-    /// <summary>How many indices of the first part a camera draws that looks the way for which the model was trimmed.</summary>
+    /// <summary>How many indices of the first sub-mesh are drawn by a camera that sees trimmed models.</summary>
     private protected virtual int TrimmedCount => int.MaxValue;
 
-    /// <summary>Tells the pool where everything is, all of it when it is fresh there.</summary>
+    /// <summary>Writes changed joint matrices to the pool, or all of them if the mesh was just added.</summary>
     private protected abstract void Place(PooledMesh pooled, bool fresh);
 
     protected internal override void WhenDisabled()
@@ -41,7 +41,7 @@ public abstract class PooledRenderer : Renderer
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
             if (part == i)
                 m_Pooled.ApplyMaterial(materials[i], part);
-            // A further material may want the faces that were trimmed away: a rim is made of backs.
+            // Additional materials may need the trimmed faces: an outline is made of back faces.
             int count = i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             list.Add(this, materials[i], m_Pooled, part, count);
         }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows something in the world. What it looks like is up to its materials.</summary>
+/// <summary>Base class of components that draw something in the world with materials.</summary>
 public abstract class Renderer : Behaviour
 {
     private static Material[] s_Standard = [];
@@ -8,14 +8,14 @@ public abstract class Renderer : Behaviour
     private Material[] m_Shared = [];
     private Material[]? m_Own;
 
-    /// <summary>What renderers are drawn with that have no material.</summary>
+    /// <summary>The fallback for renderers without a material.</summary>
     public static Material? Standard
     {
         get => s_Standard.FirstOrDefault();
         set => s_Standard = value == null ? [] : [value];
     }
 
-    /// <summary>See-through things with a higher one cover those with a lower one.</summary>
+    /// <summary>Transparent objects with a higher order are drawn over those with a lower one.</summary>
     [Authored]
     public int SortingOrder { get; set; }
 
@@ -25,21 +25,21 @@ public abstract class Renderer : Behaviour
     [Authored]
     public bool ReceiveShadows { get; set; } = true;
 
-    /// <summary>Scenery: its shadow is drawn once and kept until something that stands comes, goes or is moved.</summary>
+    /// <summary>Marks scenery, whose shadow is cached until a static renderer is added, removed or moved.</summary>
     [Authored]
     public bool IsStatic { get; set; }
 
-    /// <summary>Its place in <see cref="Lightmaps.List"/>; −1 is none.</summary>
+    /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]
     public int LightmapIndex { get; set; } = -1;
 
     [Authored]
     public Vector4 LightmapScaleOffset { get; set; } = new(1, 1, 0, 0);
 
-    /// <summary>A box around everything it shows, in the world.</summary>
+    /// <summary>The world-space bounding box.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>The assets, one for each part of the mesh; what comes after draws the last part once more.</summary>
+    /// <summary>The material assets, one per sub-mesh; each extra one draws the last sub-mesh again.</summary>
     [Authored]
     public Material[] SharedMaterials
     {
@@ -57,7 +57,7 @@ public abstract class Renderer : Behaviour
         set => SharedMaterials = value == null ? [] : [value];
     }
 
-    /// <summary>This renderer's own copies, made when they are first asked for.</summary>
+    /// <summary>This renderer's own copies, created on first access.</summary>
     public Material[] Materials
     {
         get => m_Own ??= [.. ActiveMaterials.Select(material => material.Copy())];
@@ -73,14 +73,14 @@ public abstract class Renderer : Behaviour
 
     private protected bool HasMaterials => (m_Own ?? m_Shared).Length > 0;
 
-    /// <summary>What it is drawn with.</summary>
+    /// <summary>The materials it is drawn with.</summary>
     internal Material[] ActiveMaterials => m_Own ?? (m_Shared.Length > 0 ? m_Shared : s_Standard);
 
     protected internal override void WhenEnabled() => WorldRenderer.Add(this);
 
     protected internal override void WhenDisabled() => WorldRenderer.Remove(this);
 
-    /// <summary>Hands over what is to be drawn. Only called when it lies in the view, and never without a window.</summary>
+    /// <summary>Adds its draws to the list. Called only when it is in view, and never when headless.</summary>
     internal abstract void Collect(DrawList list);
 
     protected override void Release()

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Shows a model whose parts move with the objects below it. They are made when they are not there yet, each named like
-/// its joint; what hangs on them moves along.
+/// Draws a model whose parts follow the child objects named after its joints. Missing joint objects are created; anything attached to them
+/// moves along.
 /// </summary>
 public sealed class SkinnedRenderer : PooledRenderer
 {
@@ -30,10 +30,10 @@ public sealed class SkinnedRenderer : PooledRenderer
         }
     }
 
-    /// <summary>The objects that move the parts, in the order of the model's joints.</summary>
+    /// <summary>The joint transforms, in the model's order.</summary>
     public IReadOnlyList<Transform> Joints => m_Joints;
 
-    /// <summary>Movements may carry a model far away from its object.</summary>
+    /// <summary>Animations may move a model far from its object.</summary>
     public override Bounds Bounds
     {
         get
@@ -54,7 +54,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     private protected override int TrimmedCount =>
         MathF.Abs(Transform.Rotation.W) > UNTURNED ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
-    /// <summary>Where a point of the rest pose is now.</summary>
+    /// <summary>Returns the current position of a point given in the rest pose.</summary>
     public Vector3 PlaceOf(Vector3 point, int joint) =>
         Vector3.Transform(Vector3.Transform(point, m_FromRest[joint]), m_Joints[joint].Matrix);
 
@@ -68,7 +68,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         for (int i = 0; i < m_Joints.Length; i++)
         {
-            // A switched-off joint hides its part.
+            // An inactive joint hides its part.
             Transform joint = m_Joints[i];
             bool shown = joint.Exists() && joint.Object.ActiveInTree;
             int version = shown ? joint.Version : -1;

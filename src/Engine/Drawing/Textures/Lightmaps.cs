@@ -1,8 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Pictures of the light that lies on the scene. A renderer names one by its place in the list; shaders that ask for a
-/// "_Lightmap" get it, or plain white where there is none.
+/// The scene's lightmaps. A renderer refers to one by index; shaders that declare "_Lightmap" receive it, or white if it has no lightmap.
 /// </summary>
 public static class Lightmaps
 {
@@ -10,7 +9,7 @@ public static class Lightmaps
 
     public static IReadOnlyList<Texture> List { get; set; } = [];
 
-    /// <summary>Hands a renderer's own materials the light that lies on it.</summary>
+    /// <summary>Assigns a renderer's lightmap to its own materials.</summary>
     internal static void Light(Renderer renderer)
     {
         foreach (Material material in renderer.Materials)

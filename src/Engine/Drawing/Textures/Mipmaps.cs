@@ -1,14 +1,14 @@
 namespace Ironvale.Engine;
 
-/// <summary>Smaller versions of a picture, each half as large as the one before, for what lies far away.</summary>
+/// <summary>Generates mipmap chains on the CPU.</summary>
 internal static class Mipmaps
 {
     private const int CHANNELS = 4;
 
-    /// <summary>With the picture itself.</summary>
+    /// <summary>The number of levels, including the full-size one.</summary>
     public static int Count(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
-    /// <summary>The picture and all smaller ones in a row, as graphics cards take them.</summary>
+    /// <summary>Returns all levels concatenated, as the GPU expects them.</summary>
     public static byte[] Make(byte[] pixels, int width, int height)
     {
         int count = Count(width, height), size = 0;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A picture that cameras and batches draw into. Its pixels live on the graphics card only.</summary>
+/// <summary>A texture that cameras and batches render to. Its pixels exist only on the GPU.</summary>
 public sealed class RenderTexture : Texture
 {
     private static readonly List<RenderTexture> s_Spare = [];
@@ -12,15 +12,15 @@ public sealed class RenderTexture : Texture
         HasDepth = depth;
     }
 
-    /// <summary>What a shader reads that asks for shadows where there are none.</summary>
+    /// <summary>The shadow map that is bound when there are no shadows.</summary>
     internal static RenderTexture NoShadow { get; } = new(1, 1, TextureFormat.Depth, name: "No shadow");
 
     public bool HasDepth { get; }
 
-    /// <summary>What it is drawn through, once it was drawn.</summary>
+    /// <summary>Its framebuffer, created on first use.</summary>
     internal GpuTarget? Target { get; set; }
 
-    /// <summary>A texture for a moment; give it back with <see cref="ReturnTemporary"/>.</summary>
+    /// <summary>Rents a temporary texture; return it with <see cref="ReturnTemporary"/>.</summary>
     public static RenderTexture Temporary(int width, int height, bool depth = false)
     {
         int spare = s_Spare.FindIndex(t => t.Width == width && t.Height == height && t.HasDepth == depth);
@@ -33,7 +33,7 @@ public sealed class RenderTexture : Texture
 
     public static void ReturnTemporary(RenderTexture texture) => s_Spare.Add(texture);
 
-    /// <summary>The picture is lost when the size changes.</summary>
+    /// <summary>Changing the size discards the contents.</summary>
     public void Resize(int width, int height)
     {
         if (width == Width && height == Height)
@@ -43,7 +43,7 @@ public sealed class RenderTexture : Texture
         Free();
     }
 
-    /// <summary>Gives the memory of the graphics card back; drawing into it again makes it anew.</summary>
+    /// <summary>Releases the GPU memory; it is reallocated on next use.</summary>
     public void Free()
     {
         Target?.Delete();
@@ -53,7 +53,7 @@ public sealed class RenderTexture : Texture
 
     protected override void Release() => Free();
 
-    /// <summary>Nobody will ask for these sizes again when the window has another one.</summary>
+    /// <summary>Frees the pooled temporaries, whose sizes are obsolete after a window resize.</summary>
     internal static void DropSpare()
     {
         foreach (RenderTexture texture in s_Spare)

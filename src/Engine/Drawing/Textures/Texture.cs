@@ -4,8 +4,7 @@ using StbImageSharp;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A picture. Rows run upwards: the first pixel is the lower left one, where uv is (0, 0).
-/// Change pixels, then call <see cref="Apply"/>.
+/// A 2D texture. Rows run bottom to top, so the first pixel is at uv (0, 0). After changing pixels, call <see cref="Apply"/>.
 /// </summary>
 public class Texture : EngineObject
 {
@@ -23,7 +22,7 @@ public class Texture : EngineObject
         m_ChangedRows = (0, Height);
     }
 
-    /// <summary>A single white pixel: what every texture reads as that was never set.</summary>
+    /// <summary>A single white pixel; the default for unset textures.</summary>
     public static Texture White { get; } = Plain(Color.White);
 
     public int Width { get; private protected set; }
@@ -36,13 +35,13 @@ public class Texture : EngineObject
 
     public TextureWrap Wrap { get; set; }
 
-    /// <summary>All pixels, row by row from below. Empty when only the graphics card has them.</summary>
+    /// <summary>All pixels, bottom row first. Empty if they exist only on the GPU.</summary>
     public byte[] Pixels { get; }
 
-    /// <summary>Its copy on the graphics card, once it was drawn.</summary>
+    /// <summary>Its GPU copy, created on first use.</summary>
     internal GpuTexture? Gpu { get; set; }
 
-    /// <summary>Reads a PNG or JPEG file.</summary>
+    /// <summary>Decodes a PNG or JPEG file.</summary>
     public static Texture Decode(byte[] file, string name = "")
     {
         ImageResult image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
@@ -53,7 +52,7 @@ public class Texture : EngineObject
         return texture;
     }
 
-    /// <summary>Sends it to the graphics card ahead of its first use, which then takes less time.</summary>
+    /// <summary>Uploads it in advance, so that its first use is faster.</summary>
     public void Send()
     {
         if (Window.IsOpen)
@@ -89,7 +88,7 @@ public class Texture : EngineObject
         MarkRows(y, y + 1);
     }
 
-    /// <summary>Puts a block of finished pixels, rows from below, at a place.</summary>
+    /// <summary>Copies a block of raw pixels, bottom row first, to a position.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         int size = Size(Format), row = width * size;
@@ -98,10 +97,10 @@ public class Texture : EngineObject
         MarkRows(y, y + height);
     }
 
-    /// <summary>Sends what has changed to the graphics card before the texture is drawn next.</summary>
+    /// <summary>Uploads the changed pixels to the GPU.</summary>
     public void Apply() => Gpu?.Refresh(this);
 
-    /// <summary>The rows changed since the last call.</summary>
+    /// <summary>Returns the range of rows changed since the last call.</summary>
     internal (int From, int To) TakeChangedRows()
     {
         (int From, int To) rows = m_ChangedRows;

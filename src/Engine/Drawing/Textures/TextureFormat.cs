@@ -1,20 +1,20 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a pixel holds.</summary>
+/// <summary>The pixel format of a texture.</summary>
 public enum TextureFormat
 {
-    /// <summary>Four bytes: red, green, blue, opacity.</summary>
+    /// <summary>Four bytes: red, green, blue, alpha.</summary>
     Rgba,
 
-    /// <summary>One byte: white with this opacity. For letters and masks.</summary>
+    /// <summary>One byte of alpha, sampled as white. For glyphs and masks.</summary>
     Alpha,
 
-    /// <summary>One byte: read as red, green and blue.</summary>
+    /// <summary>One byte, sampled as red, green and blue.</summary>
     Grey,
 
-    /// <summary>One 32-bit number, read as red.</summary>
+    /// <summary>One 32-bit float, sampled as red.</summary>
     Float,
 
-    /// <summary>A distance. Read by shaders as "how much of this point is not hidden". For render textures only.</summary>
+    /// <summary>Depth, sampled with comparison for shadows. Render textures only.</summary>
     Depth,
 }

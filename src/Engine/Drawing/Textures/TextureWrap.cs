@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>How a texture is read outside of 0 to 1.</summary>
+/// <summary>How a texture is sampled outside 0 to 1.</summary>
 public enum TextureWrap
 {
     Clamp,

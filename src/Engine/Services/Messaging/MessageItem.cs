@@ -2,5 +2,5 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>A message with the time at which the service took it.</summary>
+/// <summary>A message and the time the service received it.</summary>
 public readonly record struct MessageItem(string Channel, long Token, JsonElement Payload);

@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>A part of a channel's history; the next part begins after the end token.</summary>
+/// <summary>A page of a channel's history; the next page starts after the end token.</summary>
 public readonly record struct MessagePage(IReadOnlyList<MessageItem> Items, long EndToken);

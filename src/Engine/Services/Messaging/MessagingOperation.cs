@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>What was asked of the messaging service.</summary>
+/// <summary>The kind of request made to the messaging service.</summary>
 public enum MessagingOperation
 {
     Connect,

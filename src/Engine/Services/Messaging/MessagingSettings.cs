@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Who connects to the messaging service, and where it is. The keys never go into a log.</summary>
+/// <summary>Connection settings of the messaging service. Never log the keys.</summary>
 public sealed record MessagingSettings
 {
     /// <summary>The address of the server that offers the service.</summary>
@@ -14,6 +14,6 @@ public sealed record MessagingSettings
 
     public string AccessKey { get; init; } = "";
 
-    /// <summary>Encrypts every frame; without it frames travel as they are.</summary>
+    /// <summary>Encrypts every frame; if empty, frames are sent as plain text.</summary>
     public string CipherKey { get; init; } = "";
 }

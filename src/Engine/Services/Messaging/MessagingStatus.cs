@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>How an operation of the messaging service went.</summary>
+/// <summary>The result of a messaging operation.</summary>
 public sealed record MessagingStatus(MessagingOperation Operation, string? Error = null)
 {
     public bool IsError => Error != null;

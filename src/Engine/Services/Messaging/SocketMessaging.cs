@@ -6,8 +6,7 @@ using System.Threading.Channels;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The messaging service of our own server: JSON frames over a web socket. A lost connection comes back by itself
-/// and subscribes its channels again.
+/// The client of our own server's messaging service: JSON frames over a WebSocket. It reconnects and resubscribes automatically.
 /// </summary>
 public sealed class SocketMessaging : IMessaging
 {
@@ -40,7 +39,7 @@ public sealed class SocketMessaging : IMessaging
                 m_Channels.Add(channel);
         }
 
-        // Without a connection the greeting subscribes them all.
+        // While disconnected, the next handshake subscribes to all channels.
         if (m_IsConnected)
             SendSubscription("sub", channels, MessagingOperation.Subscribe);
     }
@@ -150,10 +149,7 @@ public sealed class SocketMessaging : IMessaging
             SendSubscription("sub", [.. m_Channels], MessagingOperation.Subscribe);
     }
 
-    /// <summary>
-    /// What was asked and not answered fails; it is not known whether it happened. What is asked from now on waits for the
-    /// next connection.
-    /// </summary>
+    /// <summary>Fails all pending requests, whose outcome is unknown. New requests wait for the next connection.</summary>
     private void OnDisconnected(string reason)
     {
         m_IsConnected = false;
@@ -208,7 +204,7 @@ public sealed class SocketMessaging : IMessaging
         }
         catch (Exception problem) when (problem is WebSocketException or OperationCanceledException)
         {
-            // The receiving side notices the same and connects again.
+            // The receive loop sees the same failure and reconnects.
         }
     }
 

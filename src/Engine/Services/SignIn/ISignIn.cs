@@ -1,15 +1,15 @@
 namespace Ironvale.Engine;
 
-/// <summary>An outside account that the player can sign in to. Its id is a secret that only its owner can know.</summary>
+/// <summary>An external account that the player can sign in to. Its id is a secret known only to its owner.</summary>
 public interface ISignIn
 {
     bool IsSignedIn { get; }
 
-    /// <summary>Unguessable, so that whoever names it is believed. Never log it.</summary>
+    /// <summary>Unguessable, so it serves as proof of identity. Never log it.</summary>
     string UserId { get; }
 
     string UserName { get; }
 
-    /// <summary>Answers in a later frame, in every case: whether it went well, and a message.</summary>
+    /// <summary>Always calls back in a later frame, with a success flag and a message.</summary>
     void Authenticate(Action<bool, string> done);
 }

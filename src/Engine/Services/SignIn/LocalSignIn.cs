@@ -4,8 +4,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// An identity that lies beside the game's folders on this machine: a new data folder is a new device of the same
-/// person, who can find the account again. At each place the same person has another identity.
+/// An identity stored next to the game's data folders, so that a new data folder acts as a new device of the same person, who can recover
+/// the account. The identity differs for each <paramref name="place"/>.
 /// </summary>
 public sealed class LocalSignIn(string identity, string place = "") : ISignIn
 {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>The packed form of a sound bank: its groups and, once each, the recordings.</summary>
+/// <summary>The packed format of a sound bank: its groups and their distinct clips.</summary>
 public static class SoundBankFile
 {
     private const int MARK = 0x314B4253;

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>One channel of the mixer and the parameters it listens to.</summary>
+/// <summary>A mixer bus and the parameters that control it.</summary>
 public sealed class SoundBus
 {
     public string Name = "";
 
-    /// <summary>Parameters in decibels that are added to the bus.</summary>
+    /// <summary>Names of the parameters, in decibels, that are added to the bus volume.</summary>
     public string[] Volumes = [];
 
-    /// <summary>Parameter in hertz above which the bus is muffled; none when empty.</summary>
+    /// <summary>Name of the parameter with the low-pass cutoff in hertz; empty for no filter.</summary>
     public string Cutoff = "";
 }

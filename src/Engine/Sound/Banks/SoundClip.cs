@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Decoded samples of one sound file, ready to be mixed.</summary>
 public sealed class SoundClip : EngineObject
 {
-    /// <summary>Frames repeated around the ends, so that the mixer may look past them when it interpolates.</summary>
+    /// <summary>Padding frames around the ends, so that the mixer can read past them when it interpolates.</summary>
     internal const int LEAD = 1;
     internal const int TAIL = 2;
 
@@ -23,12 +23,12 @@ public sealed class SoundClip : EngineObject
 
     public float Length => (float)Frames / Rate;
 
-    /// <summary>The samples as they were given, channels interleaved.</summary>
+    /// <summary>The original samples, channels interleaved.</summary>
     public ReadOnlySpan<short> Samples => Padded.AsSpan(LEAD * Channels, Frames * Channels);
 
     internal short[] Padded { get; }
 
-    /// <summary>Makes a clip of interleaved samples with one or two channels.</summary>
+    /// <summary>Creates a clip from interleaved samples with one or two channels.</summary>
     public static SoundClip Of(ReadOnlySpan<short> samples, int channels, int rate)
     {
         if (channels is < 1 or > 2 || samples.Length < channels || rate <= 0)

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A balance of all buses that belongs to one situation of the game.</summary>
+/// <summary>A set of bus levels for one situation in the game.</summary>
 public sealed class SoundSnapshot
 {
     public string Name = "";

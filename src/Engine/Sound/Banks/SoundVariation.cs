@@ -1,22 +1,22 @@
 namespace Ironvale.Engine;
 
-/// <summary>One of the recordings a sound group chooses from.</summary>
+/// <summary>One of the clips a sound group chooses from.</summary>
 public sealed class SoundVariation
 {
     public SoundClip? Clip;
 
-    /// <summary>Played only while <see cref="SoundOut.Style"/> has this name; empty ones play when no such recording is there.</summary>
+    /// <summary>Played only while <see cref="SoundOut.Style"/> has this value; variations with an empty style are the fallback.</summary>
     public string Style = "";
 
-    /// <summary>How often this one is drawn compared with its neighbours.</summary>
+    /// <summary>Its relative probability within the group.</summary>
     public float Weight = 1;
 
-    /// <summary>Slowest and fastest speed; one between them is drawn for each play.</summary>
+    /// <summary>The range from which a random playback speed is picked.</summary>
     public Vector2 Pitch = Vector2.One;
 
     public bool Loop;
 
-    /// <summary>Starts anywhere in the recording, so that two equal loops don't run in step.</summary>
+    /// <summary>Starts at a random position, so that two identical loops don't play in sync.</summary>
     public bool RandomStart;
 
     public float FadeIn;

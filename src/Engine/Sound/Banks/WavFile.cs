@@ -33,7 +33,7 @@ public static class WavFile
         throw new InvalidDataException("The WAV file holds no samples.");
     }
 
-    /// <summary>The whole file as bytes.</summary>
+    /// <summary>Returns the complete file.</summary>
     public static byte[] Write(ReadOnlySpan<short> samples, int channels, int rate)
     {
         var file = new byte[HEADER_SIZE + samples.Length * sizeof(short)];
@@ -42,7 +42,7 @@ public static class WavFile
         return file;
     }
 
-    /// <summary>The bytes before <paramref name="dataSize"/> bytes of samples.</summary>
+    /// <summary>Returns the header for <paramref name="dataSize"/> bytes of samples.</summary>
     internal static byte[] Header(int dataSize, int channels, int rate)
     {
         var header = new byte[HEADER_SIZE];

@@ -3,14 +3,16 @@ using System.Diagnostics;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Keeps the machine's loudspeaker fed from a thread of its own, so that a slow frame is never heard. Without a
-/// device the sounds run on in silence and the device is tried again now and then.
+/// Feeds the audio device from a dedicated thread, so that slow frames cause no dropouts. Without a device, sounds advance silently and
+/// opening it is retried periodically.
 /// </summary>
 internal sealed class DeviceOutput : ISoundOutput
 {
     private const int PAUSE_MS = 4;
 
-    /// <summary>Counted in pauses, not by the clock: after a machine has slept its device needs a moment, but is not lost.</summary>
+    /// <summary>
+    /// Counted in polls rather than wall-clock time: after the machine wakes from sleep, the device needs a moment but is not lost.
+    /// </summary>
     private const int MAX_IDLE_POLLS = 2000 / PAUSE_MS;
 
     private static readonly TimeSpan s_Retry = TimeSpan.FromSeconds(10);
@@ -57,7 +59,7 @@ internal sealed class DeviceOutput : ISoundOutput
         }
     }
 
-    /// <summary>Returns when the device has stopped taking samples.</summary>
+    /// <summary>Returns when the device stops accepting samples.</summary>
     private void Feed()
     {
         for (int idle = 0; !m_Closing && idle < MAX_IDLE_POLLS; idle++, Thread.Sleep(PAUSE_MS))

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Turns steps of time into whole sample frames without losing any.</summary>
+/// <summary>Converts time steps to whole sample frames, carrying the remainder.</summary>
 internal struct FrameClock
 {
     private double m_Rest;

@@ -1,17 +1,17 @@
 namespace Ironvale.Engine;
 
-/// <summary>The machine's loudspeaker. All calls come from one thread of their own.</summary>
+/// <summary>An audio output device. All calls come from one dedicated thread.</summary>
 internal interface ISoundDevice
 {
-    /// <summary>How many stereo frames are handed over at a time.</summary>
+    /// <summary>Stereo frames per block.</summary>
     int BlockFrames { get; }
 
-    /// <summary>Tries to get hold of a device; false when there is none.</summary>
+    /// <summary>Tries to open a device; returns false if there isn't one.</summary>
     bool Open();
 
     void Close();
 
-    /// <summary>Whether it has room for another block.</summary>
+    /// <summary>Whether it can accept another block.</summary>
     bool NeedsSamples { get; }
 
     void Feed(ReadOnlySpan<float> stereo);

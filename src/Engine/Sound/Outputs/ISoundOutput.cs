@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
-/// <summary>Takes the mixed sound at the pace of real time.</summary>
+/// <summary>Consumes the mixer's output in real time.</summary>
 internal interface ISoundOutput : IDisposable
 {
-    /// <summary>Called once a frame; while the player is away nothing may be heard.</summary>
+    /// <summary>Called once per frame; the output must be silent while the window is minimised.</summary>
     void Advance(float seconds, bool away);
 }

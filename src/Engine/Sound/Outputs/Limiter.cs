@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Turns the whole mix down while many loud sounds meet, and bends the peaks that still pass.</summary>
+/// <summary>Lowers the gain while many loud sounds overlap, and soft-clips the remaining peaks.</summary>
 internal sealed class Limiter
 {
     private const float CEILING = 0.9f;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>Writes what would be heard to a WAV file.</summary>
+/// <summary>Records the mix to a WAV file.</summary>
 internal sealed class RecordingOutput : ISoundOutput
 {
     private const int BLOCK = 1024;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Nobody listens; sounds run and end all the same.</summary>
+/// <summary>Produces no output, but sounds still advance and end.</summary>
 internal sealed class SilentOutput(Mixer mixer) : ISoundOutput
 {
     private FrameClock m_Clock;

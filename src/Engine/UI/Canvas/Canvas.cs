@@ -1,17 +1,17 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The root of everything flat. Whatever stands below it is drawn in the order of the tree. World x and y of things on a
-/// canvas are pixels of the screen, unless the canvas stands in the scene.
+/// The root of a UI hierarchy, which is drawn in tree order. World x and y of its elements are screen pixels, except on a world-space
+/// canvas.
 /// </summary>
 public sealed class Canvas : Behaviour, IUiComponent
 {
-    /// <summary>Seconds in which the second click of two comes.</summary>
+    /// <summary>The double-click interval in seconds.</summary>
     private const float DOUBLE_CLICK = .3f;
 
     private static readonly List<Canvas> s_All = [];
 
-    /// <summary>Those in use, in the order in which they were enabled.</summary>
+    /// <summary>The active canvases, in the order they were enabled.</summary>
     internal static IReadOnlyList<Canvas> All => s_All;
 
     private double m_SuspendedUntil;
@@ -19,7 +19,7 @@ public sealed class Canvas : Behaviour, IUiComponent
     [Authored]
     public CanvasMode Mode { get; set; }
 
-    /// <summary>Higher is drawn later. Canvases inside others have one only with <see cref="OverrideOrder"/>.</summary>
+    /// <summary>Higher is drawn later. Applies to nested canvases only with <see cref="OverrideOrder"/>.</summary>
     [Authored]
     public int SortingOrder { get; set; }
 
@@ -30,29 +30,29 @@ public sealed class Canvas : Behaviour, IUiComponent
     [Authored]
     public float PlaneDistance { get; set; } = 100;
 
-    /// <summary>The camera that sees it. A canvas whose camera is switched off is not drawn.</summary>
+    /// <summary>The camera that renders it. A canvas whose camera is disabled is not drawn.</summary>
     [Authored]
     public Camera? Camera { get; set; }
 
-    /// <summary>Pixels in a canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float ScaleFactor => Root is { Mode: not CanvasMode.World } root ? root.Get<CanvasScaler>()?.Factor ?? 1 : 1;
 
-    /// <summary>The outermost canvas above, or itself.</summary>
+    /// <summary>The outermost canvas above this one, or itself.</summary>
     public Canvas Root => Object.GetHighest<Canvas>()!;
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Clicks and keys do nothing on it for now, although it is in the way of the pointer.</summary>
+    /// <summary>Whether it currently ignores clicks and keys; it still blocks the pointer.</summary>
     internal bool IsInputSuspended => Time.RealNow < m_SuspendedUntil;
 
     internal bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
 
-    /// <summary>Has a place of its own in the order, instead of being drawn with its parents.</summary>
+    /// <summary>Whether it is sorted on its own instead of being drawn with its parent.</summary>
     internal bool IsSeparate => IsRoot || OverrideOrder;
 
     internal bool IsVisible => Root is var root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
 
-    /// <summary>For what comes or goes: the second of two quick clicks shall not meet what the first has opened or closed.</summary>
+    /// <summary>Ignores input briefly, so that the second half of a double click doesn't hit what the first opened or closed.</summary>
     public void SuspendInput() => m_SuspendedUntil = Time.RealNow + DOUBLE_CLICK;
 
     protected internal override void WhenEnabled()
@@ -74,7 +74,7 @@ public sealed class Canvas : Behaviour, IUiComponent
             canvas.Fit();
     }
 
-    /// <summary>Lays a root over the whole screen.</summary>
+    /// <summary>Stretches a root canvas over the whole screen.</summary>
     private void Fit()
     {
         if (!IsRoot || Mode == CanvasMode.World)

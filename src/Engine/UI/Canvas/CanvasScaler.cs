@@ -1,12 +1,12 @@
 namespace Ironvale.Engine;
 
-/// <summary>Gives the canvas beside it as many units as its screens are made for, whatever the window's size.</summary>
+/// <summary>Scales the canvas on the same object to a reference resolution, whatever the window size.</summary>
 public sealed class CanvasScaler : Behaviour
 {
-    /// <summary>At least so many units fit in; what the window has more in one direction is room between the groups.</summary>
+    /// <summary>At least this many units fit in the window; any surplus on one axis becomes extra space.</summary>
     [Authored]
     public Vector2 Reference { get; set; } = new(1080, 720);
 
-    /// <summary>Pixels in a unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float Factor => MathF.Min(Display.Width / Reference.X, Display.Height / Reference.Y);
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Rules over everything on and below its object: opacity and touches.</summary>
+/// <summary>Controls the opacity and input of its object and all descendants.</summary>
 public sealed class Group : Behaviour, IUiComponent
 {
     private float m_Alpha = 1;
@@ -16,7 +16,7 @@ public sealed class Group : Behaviour, IUiComponent
     [Authored]
     public bool Interactable { get; set; } = true;
 
-    /// <summary>False lets the pointer through to what lies behind.</summary>
+    /// <summary>False lets the pointer pass through to what is behind.</summary>
     [Authored]
     public bool BlocksTouches { get; set; } = true;
 

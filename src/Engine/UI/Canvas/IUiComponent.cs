@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>A component of the interface: the object of a template that has one is a rectangle, whether it says so or not.</summary>
+/// <summary>Marks UI components: a template object that has one always gets a <see cref="RectTransform"/>.</summary>
 public interface IUiComponent;

@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows only what lies inside its rectangle, or inside the shape of the image beside it. Touches end there, too.</summary>
+/// <summary>Clips drawing and pointer input to its rectangle, or to the shape of the image on the same object.</summary>
 public sealed class Mask : Behaviour, IUiComponent
 {
-    /// <summary>Takes the shape of the image's sprite, stretched over the rectangle.</summary>
+    /// <summary>Masks by the shape of the image's sprite, stretched over the rectangle.</summary>
     [Authored]
     public bool TakesShape { get; set; }
 
-    /// <summary>Whether the image itself is seen.</summary>
+    /// <summary>Whether the mask image itself is drawn.</summary>
     [Authored]
     public bool ShowsImage { get; set; } = true;
 

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A rectangle on a canvas. Its edges hang on two anchors, given as shares of the parent's rectangle, so it follows
-/// when the parent changes its size. The pivot, a share of its own rectangle, is the point that it turns and scales around.
+/// A rectangle on a canvas. Its edges are tied to two anchors, given as fractions of the parent's rectangle, so it follows when the parent
+/// is resized. It rotates and scales around the pivot, a fraction of its own rectangle.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -15,7 +15,7 @@ public sealed class RectTransform : Transform
     private Vector2 m_SizeDelta = new(100);
     private Rect m_Rect = new(-50, -50, 100, 100);
 
-    /// <summary>Lower left anchor as a share of the parent's rectangle.</summary>
+    /// <summary>The lower left anchor as a fraction of the parent's rectangle.</summary>
     [Authored]
     public Vector2 AnchorMin
     {
@@ -38,7 +38,7 @@ public sealed class RectTransform : Transform
         set => Change(ref m_Pivot, value);
     }
 
-    /// <summary>From the anchors' point to the pivot.</summary>
+    /// <summary>The offset from the anchor point to the pivot.</summary>
     [Authored]
     public Vector2 AnchoredPosition
     {
@@ -56,7 +56,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>How much larger the rectangle is than the distance of its anchors.</summary>
+    /// <summary>How much larger the rectangle is than the distance between its anchors.</summary>
     [Authored]
     public Vector2 SizeDelta
     {
@@ -64,21 +64,21 @@ public sealed class RectTransform : Transform
         set => Change(ref m_SizeDelta, value);
     }
 
-    /// <summary>Lower left corner as seen from the lower left anchor.</summary>
+    /// <summary>The lower left corner relative to the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => m_AnchoredPosition - m_SizeDelta * m_Pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>Upper right corner as seen from the upper right anchor.</summary>
+    /// <summary>The upper right corner relative to the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
         get => m_AnchoredPosition + m_SizeDelta * (Vector2.One - m_Pivot);
         set => SetOffsets(OffsetMin, value);
     }
 
-    /// <summary>The own rectangle; the pivot is its origin.</summary>
+    /// <summary>The local rectangle, with the pivot as its origin.</summary>
     public Rect Rect => m_Rect;
 
     public Vector2 Size => m_Rect.Size;
@@ -93,10 +93,10 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The outermost canvas above, or the own one.</summary>
+    /// <summary>The outermost canvas on this object or an ancestor.</summary>
     public Canvas? Canvas => Object.GetHighest<Canvas>();
 
-    /// <summary>What is drawn here, if anything; graphics enter themselves while they are enabled.</summary>
+    /// <summary>The enabled graphic on this object, if any; graphics register themselves.</summary>
     internal Graphic? Graphic { get; set; }
 
     internal Group? Group { get; set; }
@@ -116,7 +116,7 @@ public sealed class RectTransform : Transform
         SizeDelta = axis == Axis.Horizontal ? m_SizeDelta with { X = value - spread.X } : m_SizeDelta with { Y = value - spread.Y };
     }
 
-    /// <summary>Lays the rectangle over its whole parent.</summary>
+    /// <summary>Stretches the rectangle over its whole parent.</summary>
     public void Fill()
     {
         AnchorMin = Vector2.Zero;
@@ -142,7 +142,7 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.Right, rect.Y, 0), matrix);
     }
 
-    /// <summary>The smallest upright rectangle around it in screen pixels.</summary>
+    /// <summary>Its axis-aligned bounds in screen pixels.</summary>
     public Rect ScreenRect
     {
         get
@@ -162,10 +162,10 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Whether a point of the screen lies on the rectangle, however it is turned.</summary>
+    /// <summary>Whether a screen point is inside the rectangle, taking rotation into account.</summary>
     public bool Contains(Vector2 screenPoint) => ToLocal(screenPoint) is { } point && Rect.Contains(point);
 
-    /// <summary>A point of the screen in the rectangle's plane; none when the plane is seen from its edge.</summary>
+    /// <summary>Projects a screen point onto the rectangle's plane; null if the plane is seen edge-on.</summary>
     public Vector2? ToLocal(Vector2 screenPoint) => ToLocal(screenPoint, Canvas);
 
     internal Vector2? ToLocal(Vector2 screenPoint, Canvas? canvas)
@@ -180,7 +180,7 @@ public sealed class RectTransform : Transform
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>The point of the world under a point of the screen, in the rectangle's plane.</summary>
+    /// <summary>Returns the world point under a screen point, in the rectangle's plane.</summary>
     public Vector3? ToWorld(Vector2 screenPoint) =>
         ToLocal(screenPoint) is { } point ? ToWorld(new Vector3(point, 0)) : null;
 
@@ -200,7 +200,7 @@ public sealed class RectTransform : Transform
         Arrange();
     }
 
-    /// <summary>Takes place and size from the parent's rectangle; children follow when the own one changed.</summary>
+    /// <summary>Recomputes position and size from the parent's rectangle, then the children's if it changed.</summary>
     private void Arrange()
     {
         Rect parent = ParentRect, before = m_Rect;

@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>The coloured part of bars and sliders.</summary>
 internal static class BarFill
 {
-    /// <summary>Never narrower than it is high, so that its round ends stay round; at 0 it is gone.</summary>
+    /// <summary>Never narrower than it is high, so that its ends stay round; hidden at 0.</summary>
     public static void Set(RectTransform? fill, float share)
     {
         if (!fill.Exists() || fill.Parent is not RectTransform trough)

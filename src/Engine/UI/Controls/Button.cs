@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Does something when it is clicked.</summary>
+/// <summary>Raises an event when it is clicked.</summary>
 public sealed class Button : Control, IPointerClick
 {
     static Button() => Host.OnReset(static () => AnyClicked = null);

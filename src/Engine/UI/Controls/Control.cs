@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Something to press. Its face, the image beside it, shows the states: for a sprite "Button" there may be "Button_Hover",
-/// "Button_Pressed" and "Button_Disabled". Pressed controls sink, and their labels with them.
+/// Base class of interactive controls. Its face image shows the state: a sprite "Button" may have the variants "Button_Hover",
+/// "Button_Pressed" and "Button_Disabled". Pressed controls move down together with their labels.
 /// </summary>
 public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
@@ -16,17 +16,17 @@ public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointer
     private float m_Pressing;
     private float m_Hovering;
 
-    /// <summary>Colour of labels on controls that can't be used.</summary>
+    /// <summary>The colour of labels on disabled controls.</summary>
     public static Color DisabledTextColor { get; set; } = Color.Parse("BCC6CC");
 
     [Authored]
     public bool Interactable { get; set; } = true;
 
-    /// <summary>How far it sinks when pressed, in canvas units.</summary>
+    /// <summary>How far it moves down when pressed, in canvas units.</summary>
     [Authored]
     public float Depth { get; set; } = 4;
 
-    /// <summary>None takes the image on the own object.</summary>
+    /// <summary>If null, the image on the same object is used.</summary>
     [Authored]
     public Image? Face
     {
@@ -34,7 +34,7 @@ public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointer
         set => m_Face = value;
     }
 
-    /// <summary>It and all groups above it allow its use.</summary>
+    /// <summary>Whether it and all groups above it are interactable.</summary>
     public bool IsUsable
     {
         get
@@ -51,12 +51,12 @@ public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointer
         }
     }
 
-    /// <summary>A click on its middle would reach it.</summary>
+    /// <summary>Whether a click on its centre would reach it.</summary>
     public bool IsUncovered => PointerEvents.Find(Rect.ScreenRect.Center)?.Transform.IsBelow(Transform) == true;
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>How far its content has sunk by now, in canvas units.</summary>
+    /// <summary>The current press offset of its content, in canvas units.</summary>
     internal float Sink => Depth * m_Pressing;
 
     protected internal override void WhenEnabled() => Rect.Control = this;
@@ -68,7 +68,7 @@ public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointer
         m_Pressing = m_Hovering = 0;
     }
 
-    /// <summary>Does what a click does.</summary>
+    /// <summary>Performs the click action.</summary>
     public abstract void Press();
 
     public virtual void PointerEnter(PointerEvent pointer) => m_IsHovered = true;
@@ -87,7 +87,7 @@ public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointer
         ShowState();
     }
 
-    /// <summary>The keyboard came to it.</summary>
+    /// <summary>Called when it receives the keyboard focus.</summary>
     protected internal virtual void WhenFocused()
     {
     }
@@ -96,8 +96,8 @@ public abstract class Control : Behaviour, IUiComponent, IPointerEnter, IPointer
     {
     }
 
-    /// <summary>Uses the keys of this frame itself.</summary>
-    /// <returns>False leaves them to <see cref="Focus"/>.</returns>
+    /// <summary>Lets the focused control handle this frame's keys.</summary>
+    /// <returns>False to leave them to <see cref="Focus"/>.</returns>
     protected internal virtual bool HandleKeys() => false;
 
     private void ShowState()

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The pictures of a control's states, found by the name of its usual one.</summary>
+/// <summary>The sprites of a control's states, found by the name of its normal sprite.</summary>
 internal sealed record ControlSprites(Sprite? Hover, Sprite? Pressed, Sprite? Disabled)
 {
     private static readonly Dictionary<Sprite, ControlSprites> s_Known = [];

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Opens a list of texts and keeps the one that is chosen.</summary>
+/// <summary>Lets the player select one option from a pop-up list.</summary>
 public sealed class Dropdown : Control, IPointerClick
 {
     private readonly List<SceneObject> m_Rows = [];
@@ -9,19 +9,19 @@ public sealed class Dropdown : Control, IPointerClick
     [Authored]
     public List<string> Options { get; private set; } = [];
 
-    /// <summary>Shows the chosen text.</summary>
+    /// <summary>Shows the selected option.</summary>
     [Authored]
     public Text? Label { get; set; }
 
-    /// <summary>The list with everything round it; closed, it is inactive.</summary>
+    /// <summary>The list with its frame; inactive while closed.</summary>
     [Authored]
     public SceneObject? List { get; set; }
 
-    /// <summary>A button with a text, inside the list; each option gets a copy.</summary>
+    /// <summary>A button with a label inside the list, copied for each option.</summary>
     [Authored]
     public Button? Row { get; set; }
 
-    /// <summary>Index of the chosen option.</summary>
+    /// <summary>Index of the selected option.</summary>
     [Authored]
     public int Value
     {
@@ -36,7 +36,7 @@ public sealed class Dropdown : Control, IPointerClick
         }
     }
 
-    /// <summary>Raised also when code sets the value.</summary>
+    /// <summary>Also raised when code sets the value.</summary>
     [Authored]
     public UiEvent<int> Changed { get; private set; } = new();
 

@@ -4,8 +4,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Lets the player write. Caret, selection and clipboard work as everywhere; Enter submits. The label stands inside a
-/// masked window, and moves when the text is longer than that.
+/// A text input with caret, selection and clipboard support; Enter submits. The label is inside a masked viewport and scrolls when the text
+/// is too long.
 /// </summary>
 public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPointerClick
 {
@@ -21,11 +21,11 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
     [Authored]
     public Text? Label { get; set; }
 
-    /// <summary>Seen while nothing is written.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     [Authored]
     public SceneObject? Placeholder { get; set; }
 
-    /// <summary>Most letters; 0 sets no limit.</summary>
+    /// <summary>The maximum length; 0 for no limit.</summary>
     [Authored]
     public int Limit { get; set; }
 
@@ -35,7 +35,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
     [Authored]
     public Color SelectionColor { get; set; } = Color.Parse("4F8FD699");
 
-    /// <summary>Looks at each letter before it is taken: the text so far, the place, the letter. '\0' refuses it.</summary>
+    /// <summary>Filters each typed character, given the current text and the position. Return '\0' to reject it.</summary>
     public Func<string, int, char, char>? Filter { get; set; }
 
     [Authored]
@@ -45,11 +45,11 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         set => Set(value ?? "", int.MaxValue);
     }
 
-    /// <summary>Raised inside the call that changes the text, also when code does it.</summary>
+    /// <summary>Raised synchronously when the text changes, including from code.</summary>
     [Authored]
     public UiEvent<string> Changed { get; private set; } = new();
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Raised when Enter is pressed.</summary>
     [Authored]
     public UiEvent<string> Submitted { get; private set; } = new();
 
@@ -140,7 +140,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
             MoveCaret(m_Value.Length, isSelecting);
     }
 
-    /// <summary>A letter that is composed of several signs is passed and removed as one.</summary>
+    /// <summary>A character made of several code points is skipped and deleted as a unit.</summary>
     private int Before(int index) => StringInfo.ParseCombiningCharacters(m_Value).LastOrDefault(start => start < index);
 
     private int After(int index) => StringInfo.ParseCombiningCharacters(m_Value).FirstOrDefault(start => start > index, m_Value.Length);
@@ -153,7 +153,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         m_CaretSince = Time.RealNow;
     }
 
-    /// <summary>Puts letters in place of the selection.</summary>
+    /// <summary>Replaces the selection with the given text.</summary>
     private void Insert(string letters)
     {
         string rest = m_Value.Remove(First, Last - First), accepted = "";
@@ -168,7 +168,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         Set(rest.Insert(at, accepted), at + accepted.Length);
     }
 
-    /// <summary>What is taken of a letter: all of its parts or none.</summary>
+    /// <summary>Filters a text element: either all of its characters are accepted or it is dropped.</summary>
     private string Pass(string text, int at, string letter)
     {
         string taken = Filter == null ? letter : string.Concat(letter.Select((part, i) => Filter(text, at + i, part)));
@@ -232,7 +232,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         mark.Rect.LocalPosition = new Vector3(x + width / 2, line.Y + line.Height / 2, 0);
     }
 
-    /// <summary>Moves the label so far that the caret stays inside the window, and no room stays free that hidden letters need.</summary>
+    /// <summary>Scrolls the label to keep the caret visible, without leaving empty space while text is hidden.</summary>
     private void KeepInView(float caret)
     {
         if (Label!.Rect.Parent is not RectTransform window)

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows a share as the length of its fill.</summary>
+/// <summary>Shows a fraction as the length of its fill.</summary>
 public sealed class ProgressBar : Behaviour
 {
     private const float SECONDS = .9f;
@@ -15,11 +15,11 @@ public sealed class ProgressBar : Behaviour
         set => m_Value = Maths.Clamp01(value);
     }
 
-    /// <summary>Reaches from the left end as far as the value says.</summary>
+    /// <summary>Extends from the left end in proportion to the value.</summary>
     [Authored]
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Glides to a new value instead of jumping.</summary>
+    /// <summary>Animates to a new value instead of jumping.</summary>
     [Authored]
     public bool Glides { get; set; } = true;
 

@@ -1,17 +1,16 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Moves a content that is larger than its window: by dragging, with what is left of the movement when let go, by wheel,
-/// and by code. Beyond its ends the content gives way like rubber and comes back.
+/// Scrolls content that is larger than its viewport: by dragging with inertia, by wheel or from code. Dragging past the ends is elastic.
 /// </summary>
 public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
 {
-    /// <summary>What is left of the speed after a second.</summary>
+    /// <summary>The fraction of the velocity that remains after one second.</summary>
     private const float DECELERATION_RATE = .135f;
 
     private const float NOTCH = 60, GLIDE = .12f, ELASTIC_SECONDS = .1f, SLOWEST = 4;
 
-    /// <summary>Long contents would make the bar vanish.</summary>
+    /// <summary>Keeps the scroll bar visible with long content.</summary>
     private const float SHORTEST_BAR = 28;
 
     private static readonly List<ScrollView> s_All = [];
@@ -21,7 +20,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     private Vector2 m_LastOffset;
     private Vector2 m_ReportedPosition = new(float.NaN);
 
-    /// <summary>The window; none is the own rectangle.</summary>
+    /// <summary>If null, its own rectangle is used.</summary>
     [Authored]
     public RectTransform? Viewport { get; set; }
 
@@ -34,24 +33,24 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     [Authored]
     public bool Vertical { get; set; } = true;
 
-    /// <summary>A bar that shows where the window stands; it stretches along the right edge of its parent.</summary>
+    /// <summary>The scroll indicator, which runs along the right edge of its parent.</summary>
     [Authored]
     public RectTransform? Bar { get; set; }
 
-    /// <summary>Raised once a frame when the position has changed.</summary>
+    /// <summary>Raised at most once per frame when the position has changed.</summary>
     [Authored]
     public UiEvent<Vector2> Changed { get; private set; } = new();
 
     public bool Dragging { get; private set; }
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Canvas units per second.</summary>
     public Vector2 Velocity
     {
         get => m_Velocity;
         set => m_Velocity = value;
     }
 
-    /// <summary>Share of the way: x from the left, y = 1 at the top.</summary>
+    /// <summary>The normalised scroll position: x = 0 at the left, y = 1 at the top.</summary>
     public Vector2 Position
     {
         get
@@ -74,7 +73,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     /// <summary>How far the content can move.</summary>
     private Vector2 Range => Content.Exists() ? Vector2.Max(Content.Size - Window.Size, Vector2.Zero) : Vector2.Zero;
 
-    /// <summary>How far it has moved: to the left and up, from where its upper left corner lies in the window's.</summary>
+    /// <summary>How far the content has moved left and up from where its top left corner meets the viewport's.</summary>
     private Vector2 Offset
     {
         get
@@ -99,7 +98,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         }
     }
 
-    /// <summary>Moves just so far that something inside is seen.</summary>
+    /// <summary>Scrolls just far enough to make a descendant visible.</summary>
     public void Show(RectTransform inside)
     {
         Rect window = Window.ScreenRect, place = inside.ScreenRect;
@@ -111,7 +110,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         Halt();
     }
 
-    /// <summary>Ends what is left of a movement.</summary>
+    /// <summary>Stops any remaining movement.</summary>
     public void Halt() => m_Velocity = m_Glide = Vector2.Zero;
 
     public void PointerDragStart(PointerEvent pointer)
@@ -137,7 +136,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         m_Glide += isSideways ? new Vector2(way, 0) : new Vector2(0, way);
     }
 
-    /// <summary>The further it is beyond its end, the less it follows.</summary>
+    /// <summary>The further the content is past its end, the less it follows the drag.</summary>
     private static float Resist(float way, float offset, float range, float window)
     {
         float beyond = offset < 0 ? -offset : MathF.Max(offset - range, 0);
@@ -192,7 +191,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         Halt();
     }
 
-    /// <summary>When the layouts have settled: content may have grown or shrunk.</summary>
+    /// <summary>Called after layout, because the content may have grown or shrunk.</summary>
     internal static void SettleAll()
     {
         for (int i = 0; i < s_All.Count; i++)

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Chooses a number by dragging a handle from left to right.</summary>
+/// <summary>Selects a number by dragging a handle horizontally.</summary>
 public sealed class Slider : Control, IPointerDrag, IPointerDragStart
 {
     private const float KEY_STEP = .05f;
@@ -31,11 +31,10 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
         }
     }
 
-    /// <summary>Only whole numbers.</summary>
     [Authored]
     public bool WholeNumbers { get; set; }
 
-    /// <summary>Between <see cref="Min"/> and <see cref="Max"/>; what is no number becomes 0.</summary>
+    /// <summary>Clamped between <see cref="Min"/> and <see cref="Max"/>; NaN becomes 0.</summary>
     [Authored]
     public float Value
     {
@@ -57,13 +56,13 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
     [Authored]
     public RectTransform? Handle { get; set; }
 
-    /// <summary>Raised also when code sets the value.</summary>
+    /// <summary>Also raised when code sets the value.</summary>
     [Authored]
     public UiEvent<float> Changed { get; private set; } = new();
 
     private float Share => m_Max > m_Min ? (m_Value - m_Min) / (m_Max - m_Min) : 0;
 
-    /// <summary>There is nothing to press; keys move it.</summary>
+    /// <summary>A slider has no click action; keys move it.</summary>
     public override void Press()
     {
     }
@@ -74,7 +73,7 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
         Follow(pointer);
     }
 
-    /// <summary>Keeps a scroll view around it from taking the drag.</summary>
+    /// <summary>Keeps an enclosing scroll view from taking the drag.</summary>
     public void PointerDragStart(PointerEvent pointer)
     {
     }

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Is on or off.</summary>
+/// <summary>A control that switches between on and off.</summary>
 public sealed class Toggle : Control, IPointerClick
 {
     private bool m_Value;
@@ -20,7 +20,7 @@ public sealed class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Seen only while it is on.</summary>
+    /// <summary>Shown only while it is on.</summary>
     [Authored]
     public SceneObject? Mark
     {
@@ -32,7 +32,7 @@ public sealed class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Raised also when code sets the value.</summary>
+    /// <summary>Also raised when code sets the value.</summary>
     [Authored]
     public UiEvent<bool> Changed { get; private set; } = new();
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>The control that the keyboard works on. Tab goes on in reading order, arrows go to the nearest, Enter presses.</summary>
+/// <summary>The keyboard focus. Tab moves in reading order, the arrow keys to the nearest control, and Enter presses it.</summary>
 public static class Focus
 {
     private const float SAME_LINE = 24;
@@ -12,7 +12,7 @@ public static class Focus
     private static readonly CanvasMesh s_RingMesh = new();
     private static Control? s_Current;
 
-    /// <summary>None unless a key or a click on an input field has chosen one.</summary>
+    /// <summary>Null until a key or a click on an input field focuses a control.</summary>
     public static Control? Current
     {
         get => s_Current.Exists() && s_Current.IsRunning && s_Current.Rect.Canvas?.IsInputSuspended != true ? s_Current : null;
@@ -27,10 +27,10 @@ public static class Focus
         }
     }
 
-    /// <summary>The sprite that is laid round the control when the keyboard is in use.</summary>
+    /// <summary>The sprite drawn around the focused control while the keyboard is in use.</summary>
     public static string Ring { get; set; } = "Focus";
 
-    /// <summary>How far it stands away from the control, in canvas units.</summary>
+    /// <summary>The gap between the ring and the control, in canvas units.</summary>
     public static float RingDistance { get; set; } = 6;
 
     private static bool IsRingSeen { get; set; }
@@ -44,7 +44,7 @@ public static class Focus
             Guard.Call(current, static control => DispatchKeys(control));
     }
 
-    /// <summary>A popup that opens again begins without the keyboard, or Enter would press what nobody has chosen.</summary>
+    /// <summary>A reopened popup starts without focus; otherwise Enter would press a control that the player didn't choose.</summary>
     private static void ForgetHidden()
     {
         if (s_Current is not { IsRunning: false } hidden)
@@ -66,7 +66,7 @@ public static class Focus
         }
     }
 
-    /// <summary>A click elsewhere ends the work with the keyboard.</summary>
+    /// <summary>A click elsewhere clears the focus.</summary>
     internal static void LeaveTo(SceneObject? target)
     {
         IsRingSeen = false;
@@ -131,7 +131,7 @@ public static class Focus
 
     private static bool IsOnTop(RectTransform rect) => PointerEvents.Find(rect.ScreenRect.Center)?.Transform.IsBelow(rect) == true;
 
-    /// <summary>Usable controls that a pointer could press too, if need be after moving their list, line by line.</summary>
+    /// <summary>Collects, in reading order, the usable controls that the pointer could also reach, if necessary by scrolling.</summary>
     private static void FindReachable()
     {
         s_Reachable.Clear();

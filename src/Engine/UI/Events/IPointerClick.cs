@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears when it is pressed and let go without having been scrolled away.</summary>
+/// <summary>Handles a press and release that did not turn into scrolling.</summary>
 public interface IPointerClick
 {
     void PointerClick(PointerEvent pointer);

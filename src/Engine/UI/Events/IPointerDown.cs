@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears when it is pressed.</summary>
+/// <summary>Handles a press.</summary>
 public interface IPointerDown
 {
     void PointerDown(PointerEvent pointer);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears each further movement of a drag.</summary>
+/// <summary>Handles each movement of a drag.</summary>
 public interface IPointerDrag
 {
     void PointerDrag(PointerEvent pointer);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears when a drag ends.</summary>
+/// <summary>Handles the end of a drag.</summary>
 public interface IPointerDragEnd
 {
     void PointerDragEnd(PointerEvent pointer);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears when the pressed pointer has moved far enough to mean it.</summary>
+/// <summary>Handles the start of a drag, once the pressed pointer has passed the drag threshold.</summary>
 public interface IPointerDragStart
 {
     void PointerDragStart(PointerEvent pointer);

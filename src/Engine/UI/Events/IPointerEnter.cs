@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears when the pointer comes over it, also with the button held.</summary>
+/// <summary>Handles the pointer entering the object, even with the button held.</summary>
 public interface IPointerEnter
 {
     void PointerEnter(PointerEvent pointer);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears when the pointer leaves it, also with the button held.</summary>
+/// <summary>Handles the pointer leaving the object, even with the button held.</summary>
 public interface IPointerExit
 {
     void PointerExit(PointerEvent pointer);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Hears the wheel.</summary>
+/// <summary>Handles the mouse wheel.</summary>
 public interface IPointerScroll
 {
     void PointerScroll(PointerEvent pointer);

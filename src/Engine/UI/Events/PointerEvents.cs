@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Tells things on canvases what the pointer does to them. An event goes to the topmost thing under the pointer, or to
-/// the nearest object above it that wants to hear it; there, all who want to hear it are told.
+/// Dispatches pointer events to the UI. An event bubbles from the topmost object under the pointer to the nearest one with a handler, where
+/// all handlers receive it.
 /// </summary>
 internal static class PointerEvents
 {
@@ -16,7 +16,7 @@ internal static class PointerEvents
     private static SceneObject? s_Dragged;
     private static SceneObject? s_DragEndsFor;
 
-    /// <summary>Something on a canvas lies under the pointer.</summary>
+    /// <summary>Whether a UI element is under the pointer.</summary>
     public static bool IsOverUI { get; private set; }
 
     public static void Update()
@@ -48,7 +48,7 @@ internal static class PointerEvents
         IsOverUI = false;
     }
 
-    /// <summary>The topmost thing at a point of the screen that takes the pointer.</summary>
+    /// <summary>Returns the topmost pointer target at a screen point.</summary>
     public static SceneObject? Find(Vector2 position)
     {
         for (int i = Stage.Elements.Count - 1; i >= 0; i--)
@@ -71,7 +71,7 @@ internal static class PointerEvents
         return null;
     }
 
-    /// <returns>Who was told.</returns>
+    /// <returns>The object that handled the event.</returns>
     private static SceneObject? Dispatch<T>(SceneObject? place, Action<T, PointerEvent> invoke) where T : class
     {
         SceneObject? listener = FindHandler<T>(place);
@@ -89,7 +89,7 @@ internal static class PointerEvents
         }
     }
 
-    /// <summary>All objects from the target up are entered, each once.</summary>
+    /// <summary>Sends one enter event to the target and each of its ancestors.</summary>
     private static void Hover()
     {
         s_Below.Clear();
@@ -129,7 +129,7 @@ internal static class PointerEvents
         Focus.LeaveTo(s_Event.Target);
         s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsInputSuspended == true ? null : FindHandler<IPointerClick>(s_Event.Target);
 
-        // Also when a button in the list is pressed, which hears of it alone.
+        // Stop the list even if a button inside it handles the press.
         s_Event.Target?.GetAbove<ScrollView>()?.Halt();
         s_PressedOn = Dispatch<IPointerDown>(s_Event.Target, static (listener, e) => listener.PointerDown(e));
     }
@@ -143,7 +143,7 @@ internal static class PointerEvents
                 return;
             s_Event.IsDragging = true;
 
-            // Known from the beginning: a list may throw the pressed row away while it is dragged.
+            // Resolved at the press, because a list may recycle the pressed row during the drag.
             s_Dragged = FindHandler<IPointerDrag>(s_Event.Pressed);
             s_DragEndsFor = FindHandler<IPointerDragEnd>(s_Event.Pressed);
             Dispatch<IPointerDragStart>(s_Event.Pressed, static (listener, e) => listener.PointerDragStart(e));
@@ -157,7 +157,7 @@ internal static class PointerEvents
     {
         DispatchToAll<IPointerUp>(FindHandler<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
 
-        // Buttons that follow something in the world may slide away from under a pointer that stands still.
+        // Buttons that follow a world object may slide away from under a stationary pointer.
         if (s_ClickedOn != null && !s_Event.IsClickCancelled && (!s_Event.IsDragging || FindHandler<IPointerClick>(s_Event.Target) == s_ClickedOn))
             DispatchToAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
         DispatchToAll<IPointerDragEnd>(s_DragEndsFor, static (listener, e) => listener.PointerDragEnd(e));

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>What a graphic looks like: triangles in its own rectangle, kept until something changes.</summary>
+/// <summary>A graphic's triangles in local space, cached until it changes.</summary>
 public sealed class CanvasMesh
 {
     private readonly List<BatchVertex> m_Vertices = [];
@@ -12,7 +12,7 @@ public sealed class CanvasMesh
 
     public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(m_Indices);
 
-    /// <summary>The smallest rectangle around everything.</summary>
+    /// <summary>The bounding rectangle of all vertices.</summary>
     public Rect Bounds { get; private set; }
 
     public void Clear()
@@ -21,10 +21,10 @@ public sealed class CanvasMesh
         m_Indices.Clear();
     }
 
-    /// <param name="place">In the graphic's own rectangle.</param>
-    /// <param name="uv">Part of the texture.</param>
+    /// <param name="place">In the graphic's local space.</param>
+    /// <param name="uv">The texture region.</param>
     /// <param name="color">Multiplied with the texture.</param>
-    /// <param name="inside">Place within the whole picture, 0 to 1, for effects that run over it.</param>
+    /// <param name="inside">The quad's region within the whole graphic, 0 to 1, for shader effects.</param>
     public void Add(Rect place, Rect uv, Color color, Rect inside) => Add(place, uv, color.Packed, inside);
 
     internal void Add(Rect place, Rect uv, uint color, Rect inside)
@@ -51,7 +51,7 @@ public sealed class CanvasMesh
         m_Indices.Add((ushort)c);
     }
 
-    /// <summary>Everything there is so far again, moved and in one colour, below what is there.</summary>
+    /// <summary>Duplicates the current geometry behind itself, offset and in one colour.</summary>
     internal void AddShadow(Vector2 offset, Color color)
     {
         BatchVertex[] corners = [.. m_Vertices];

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Where a filled image begins.</summary>
+/// <summary>Where the fill of a filled image starts.</summary>
 public enum FillFrom
 {
     Left,
@@ -8,6 +8,6 @@ public enum FillFrom
     Bottom,
     Top,
 
-    /// <summary>At twelve o'clock, then as the clock goes.</summary>
+    /// <summary>Clockwise from twelve o'clock.</summary>
     Radial,
 }

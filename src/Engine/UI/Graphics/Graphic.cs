@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Something that is seen on a canvas and can take the pointer. Its triangles are made anew only when it changed.</summary>
+/// <summary>Base class of visible UI elements, which can also be pointer targets. The mesh is rebuilt only when it changes.</summary>
 public abstract class Graphic : Behaviour, IUiComponent
 {
     private readonly CanvasMesh m_Mesh = new();
@@ -18,11 +18,11 @@ public abstract class Graphic : Behaviour, IUiComponent
         set => Change(ref m_Color, value);
     }
 
-    /// <summary>Whether the pointer meets it or goes through.</summary>
+    /// <summary>Whether it receives pointer events or lets them pass through.</summary>
     [Authored]
     public bool TouchTarget { get; set; } = true;
 
-    /// <summary>The asset that other graphics use, too; none draws plainly.</summary>
+    /// <summary>The material asset shared with other graphics; null uses the default.</summary>
     [Authored]
     public Material? SharedMaterial
     {
@@ -30,7 +30,7 @@ public abstract class Graphic : Behaviour, IUiComponent
         set => m_Material = value;
     }
 
-    /// <summary>Its own copy, made at the first access.</summary>
+    /// <summary>Its own copy, created on first access.</summary>
     public Material Material
     {
         get => OwnMaterial ??= m_Material?.Copy() ?? new Material("UI/Default");
@@ -45,10 +45,10 @@ public abstract class Graphic : Behaviour, IUiComponent
 
     internal abstract Texture? Texture { get; }
 
-    /// <summary>Stands on whole pixels, so that letters stay sharp.</summary>
+    /// <summary>Whether it snaps to whole pixels, to keep text sharp.</summary>
     internal virtual bool IsSharp => false;
 
-    /// <summary>Rises when textures have moved under the graphic.</summary>
+    /// <summary>Changes when the texture regions it uses have moved.</summary>
     private protected virtual int Generation => Sprite.Changes;
 
     private Material? OwnMaterial { get; set; }
@@ -61,12 +61,12 @@ public abstract class Graphic : Behaviour, IUiComponent
             Rect.Graphic = null;
     }
 
-    /// <summary>Makes it look again at everything it depends on.</summary>
+    /// <summary>Schedules a rebuild of the mesh.</summary>
     protected internal void Invalidate() => m_IsStale = true;
 
     /// <summary>Fills the empty mesh.</summary>
-    /// <param name="mesh">Takes the triangles.</param>
-    /// <param name="scale">Pixels in a canvas unit.</param>
+    /// <param name="mesh">Receives the triangles.</param>
+    /// <param name="scale">Pixels per canvas unit.</param>
     protected abstract void Build(CanvasMesh mesh, float scale);
 
     internal void Refresh(float scale)
@@ -77,7 +77,7 @@ public abstract class Graphic : Behaviour, IUiComponent
             return;
         m_IsStale = false;
 
-        // Building may itself begin the letters' picture anew: then the mesh is out of date already.
+        // Building may itself reset the glyph atlas, in which case the mesh is already stale.
         (m_BuiltSize, m_BuiltScale, m_BuiltGeneration) = (size, scale, generation);
         m_Mesh.Clear();
         Build(m_Mesh, scale);

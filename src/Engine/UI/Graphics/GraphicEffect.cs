@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Something that changes how the graphic beside it looks.</summary>
+/// <summary>Modifies the look of the graphic on the same object.</summary>
 public abstract class GraphicEffect : Behaviour
 {
     private Color m_Color = Color.Black;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows a sprite; without one a plain rectangle.</summary>
+/// <summary>Draws a sprite, or a plain rectangle if it has no sprite.</summary>
 public sealed class Image : Graphic
 {
     private Sprite? m_Sprite;
@@ -32,7 +32,7 @@ public sealed class Image : Graphic
         set => Change(ref m_FillFrom, value);
     }
 
-    /// <summary>Share that a filled image shows, 0 to 1.</summary>
+    /// <summary>The visible fraction of a filled image, 0 to 1.</summary>
     [Authored]
     public float Amount
     {
@@ -40,7 +40,7 @@ public sealed class Image : Graphic
         set => Change(ref m_Amount, Maths.Clamp01(value));
     }
 
-    /// <summary>Keeps the sprite's shape and leaves the rest of the rectangle free.</summary>
+    /// <summary>Keeps the sprite's aspect ratio and leaves the rest of the rectangle empty.</summary>
     [Authored]
     public bool PreserveAspect
     {
@@ -50,7 +50,7 @@ public sealed class Image : Graphic
 
     internal override Texture? Texture => m_Sprite?.Texture;
 
-    /// <summary>Takes the sprite's own size.</summary>
+    /// <summary>Resizes the rectangle to the sprite's native size.</summary>
     public void TakeSpriteSize()
     {
         if (m_Sprite == null)
@@ -59,7 +59,7 @@ public sealed class Image : Graphic
         Rect.SetSize(Axis.Vertical, m_Sprite.Size.Y);
     }
 
-    /// <summary>Lays another picture of the same sheet over this one, for soft changes between states.</summary>
+    /// <summary>Overlays another sprite of the same sheet, to cross-fade between states.</summary>
     internal void Cover(Sprite? sprite, float share)
     {
         Change(ref m_Cover, sprite);
@@ -101,7 +101,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>The middle of the picture, as much as has the shape of the place.</summary>
+    /// <summary>The central region of the sprite that has the target's aspect ratio.</summary>
     private static Rect Crop(Sprite sprite, Vector2 place)
     {
         Vector2 share = place / Vector2.Max(sprite.Size, Vector2.One);

@@ -6,15 +6,15 @@ public enum ImageKind
     /// <summary>Stretched.</summary>
     Simple,
 
-    /// <summary>Its edges keep their size, the middle is stretched.</summary>
+    /// <summary>The borders keep their size and the centre is stretched.</summary>
     Sliced,
 
-    /// <summary>Repeated in its own size.</summary>
+    /// <summary>Repeated at its native size.</summary>
     Tiled,
 
-    /// <summary>Only a share of it is shown.</summary>
+    /// <summary>Only a fraction of it is shown.</summary>
     Filled,
 
-    /// <summary>Keeps its proportions and leaves nothing free; what stands over is cut off.</summary>
+    /// <summary>Keeps its aspect ratio and covers the rectangle; the overflow is cut off.</summary>
     Cropped,
 }

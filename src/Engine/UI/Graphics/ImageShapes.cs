@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>The triangles of the kinds of images.</summary>
+/// <summary>Builds the geometry for each <see cref="ImageKind"/>.</summary>
 internal static class ImageShapes
 {
     private const int MAX_TILES = 4096;
 
-    /// <summary>Nine parts: the corners keep their size, unless the place is smaller than both together.</summary>
-    /// <param name="mesh">Takes the triangles.</param>
-    /// <param name="place">To be covered.</param>
-    /// <param name="sprite">With the edges.</param>
-    /// <param name="color">Multiplied with the picture.</param>
-    /// <param name="scale">Size of the edges, for places that are not measured in canvas units.</param>
+    /// <summary>Nine-slice: the corners keep their size unless the rectangle is too small for them.</summary>
+    /// <param name="mesh">Receives the triangles.</param>
+    /// <param name="place">The rectangle to cover.</param>
+    /// <param name="sprite">A sprite with borders.</param>
+    /// <param name="color">Multiplied with the texture.</param>
+    /// <param name="scale">Scales the borders, for rectangles not measured in canvas units.</param>
     public static void Slice(CanvasMesh mesh, Rect place, Sprite sprite, Color color, float scale = 1)
     {
         Vector4 border = sprite.Border * scale;
@@ -55,7 +55,7 @@ internal static class ImageShapes
         }
     }
 
-    /// <summary>The whole picture, or the share of it that is filled.</summary>
+    /// <summary>Adds the whole sprite, or its filled fraction.</summary>
     public static void Fill(CanvasMesh mesh, Rect place, Rect uv, Color color, float amount, FillFrom from)
     {
         if (amount <= 0)
@@ -79,7 +79,7 @@ internal static class ImageShapes
     private static Rect Part(Rect whole, Rect part) => new(
         whole.X + whole.Width * part.X, whole.Y + whole.Height * part.Y, whole.Width * part.Width, whole.Height * part.Height);
 
-    /// <summary>A fan round the middle that ends where the hand of the clock meets the edge.</summary>
+    /// <summary>A triangle fan around the centre, for radial fills.</summary>
     private static void Turn(CanvasMesh mesh, Rect place, Rect uv, Color color, float amount)
     {
         int middle = Corner(new Vector2(.5f)), last = Corner(new Vector2(.5f, 1));
@@ -103,7 +103,7 @@ internal static class ImageShapes
             new Vector3(place.Position + place.Size * share, 0), uv.Position + uv.Size * share, color.Packed, share));
     }
 
-    /// <summary>Where a hand points to on the edge of the unit square; 8 is a full turn.</summary>
+    /// <summary>The point on the edge of the unit square at a clockwise angle; 8 is a full turn.</summary>
     private static Vector2 EdgePoint(float eighths)
     {
         (float sine, float cosine) = MathF.SinCos(eighths * MathF.PI / 4);

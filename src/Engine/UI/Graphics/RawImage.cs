@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Shows any texture, also one that cameras draw into.</summary>
+/// <summary>Draws any texture, including render textures.</summary>
 public sealed class RawImage : Graphic
 {
     private Texture? m_Texture;
@@ -13,7 +13,7 @@ public sealed class RawImage : Graphic
         set => Change(ref m_Texture, value);
     }
 
-    /// <summary>Shown part of the texture, as shares of it.</summary>
+    /// <summary>The visible region of the texture, in uv coordinates.</summary>
     [Authored]
     public Rect Part
     {

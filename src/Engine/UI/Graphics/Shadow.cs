@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>A hard shadow of the graphic beside it.</summary>
+/// <summary>A hard drop shadow for the graphic on the same object.</summary>
 public sealed class Shadow : GraphicEffect
 {
     private Vector2 m_Offset = new(0, -2);
 
-    /// <summary>Canvas units; y runs up.</summary>
+    /// <summary>In canvas units; y points up.</summary>
     [Authored]
     public Vector2 Offset
     {

@@ -1,30 +1,30 @@
 namespace Ironvale.Engine;
 
-/// <summary>A part of a texture that is drawn as one picture.</summary>
+/// <summary>A region of a texture that is drawn as one image.</summary>
 public sealed class Sprite : EngineObject
 {
-    /// <summary>Rises when any sprite got another picture; whatever shows sprites looks again.</summary>
+    /// <summary>Incremented when any sprite is replaced, so that graphics rebuild.</summary>
     internal static int Changes { get; private set; }
 
     public required Texture Texture { get; set; }
 
-    /// <summary>Its part of the texture; (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>Its region of the texture; (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     public Rect Uv { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>In canvas units.</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>Widths of the edges that keep their size when it is stretched: left, bottom, right, top, in canvas units.</summary>
+    /// <summary>The nine-slice borders: left, bottom, right, top, in canvas units.</summary>
     public Vector4 Border { get; set; }
 
-    /// <summary>The same picture drawn for smaller places.</summary>
+    /// <summary>A lower-resolution version for small sizes.</summary>
     internal Sprite? Smaller { get; set; }
 
-    /// <summary>A whole texture as a sprite, a pixel to a unit.</summary>
+    /// <summary>Creates a sprite of a whole texture, at one pixel per unit.</summary>
     public static Sprite Of(Texture texture) =>
         new() { Name = texture.Name, Texture = texture, Size = new Vector2(texture.Width, texture.Height) };
 
-    /// <summary>The version that has enough pixels for a place, and not many more.</summary>
+    /// <summary>Returns the smallest version with enough pixels for a given size.</summary>
     internal Sprite For(float pixels)
     {
         Sprite best = this;
@@ -33,7 +33,7 @@ public sealed class Sprite : EngineObject
         return best;
     }
 
-    /// <summary>Shows from now on what another one shows. Its name stays.</summary>
+    /// <summary>Takes over another sprite's image but keeps its own name.</summary>
     internal void ReplaceWith(Sprite other)
     {
         (Texture, Uv, Size, Border, Smaller) = (other.Texture, other.Uv, other.Size, other.Border, other.Smaller);

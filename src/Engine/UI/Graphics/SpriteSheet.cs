@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>One texture with many sprites. Loading it makes them known to <see cref="Engine.Sprites"/>.</summary>
+/// <summary>One texture with many sprites. Loading it registers them with <see cref="Engine.Sprites"/>.</summary>
 public sealed class SpriteSheet : EngineObject
 {
     private const int PIXEL = 4;
@@ -24,23 +24,22 @@ public sealed class SpriteSheet : EngineObject
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
-    /// <param name="Width">Of the texture.</param>
-    /// <param name="Scale">Pixels of the texture in a canvas unit.</param>
-    /// <param name="Skins">Those that it dresses; the first one is worn until another is chosen.</param>
-    /// <param name="Places">By the sprites' names.</param>
+    /// <param name="Width">Width of the texture.</param>
+    /// <param name="Scale">Texture pixels per canvas unit.</param>
+    /// <param name="Skins">The skins it provides; the first is the default.</param>
+    /// <param name="Places">The regions by sprite name.</param>
     public sealed record Index(int Width, float Scale, string[] Skins, Dictionary<string, Place> Places);
 
     /// <param name="Rect">Pixels from the upper left corner: x, y, width, height.</param>
-    /// <param name="Border">Pixels that aren't stretched: left, bottom, right, top.</param>
-    /// <param name="Smaller">Where the same picture lies drawn smaller, largest first.</param>
+    /// <param name="Border">Nine-slice borders in pixels: left, bottom, right, top.</param>
+    /// <param name="Smaller">The regions of its lower-resolution versions, largest first.</param>
     public sealed record Place(int[] Rect, int[]? Border = null, int[][]? Smaller = null);
 
     /// <summary>
-    /// A file that holds the places, then the texture. Bundles pack it; unpacking a picture format as well would hold up the
-    /// first picture of the game.
+    /// Writes the index followed by raw pixels. Bundles compress the file; also decoding an image format would delay the first frame.
     /// </summary>
-    /// <param name="index">What lies where.</param>
-    /// <param name="pixels">Red, green, blue and opacity, row by row from below.</param>
+    /// <param name="index">The sprites' regions.</param>
+    /// <param name="pixels">RGBA, bottom row first.</param>
     public static byte[] Write(Index index, ReadOnlySpan<byte> pixels)
     {
         using var file = new MemoryStream();
@@ -59,7 +58,7 @@ public sealed class SpriteSheet : EngineObject
         return new SpriteSheet(texture, index);
     }
 
-    /// <summary>Every name under which a sprite of the file can be asked for. The texture is left alone.</summary>
+    /// <summary>Returns every name by which the file's sprites can be found, without decoding the texture.</summary>
     public static IEnumerable<string> ReadNames(byte[] file)
     {
         Index index = ReadIndex(file).Index;
@@ -67,7 +66,7 @@ public sealed class SpriteSheet : EngineObject
         return index.Places.Keys.Concat(index.Places.Keys.Where(name => name.StartsWith(worn, StringComparison.Ordinal)).Select(name => name[worn.Length..]));
     }
 
-    /// <summary>Gives the sprites to everybody who asks for them by name.</summary>
+    /// <summary>Registers the sprites for lookup by name.</summary>
     public SpriteSheet Publish()
     {
         foreach (Sprite sprite in Sprites)

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// All sprites of the loaded sheets by name. A sprite that exists once for each skin ("Teal_Panel", "Slate_Panel") is
-/// also there without the skin's name, and then shows the picture of the present one.
+/// All sprites of the loaded sheets by name. A sprite with one version per skin ("Teal_Panel", "Slate_Panel") is also available without the
+/// prefix, and then follows the current skin.
 /// </summary>
 public static class Sprites
 {
@@ -10,7 +10,7 @@ public static class Sprites
     private static readonly Dictionary<string, Sprite> s_Skinned = [];
     private static string s_Skin = "";
 
-    /// <summary>First part of the names of the skin in use. A change is seen at once, everywhere.</summary>
+    /// <summary>The name prefix of the current skin. Changes apply everywhere immediately.</summary>
     public static string Skin
     {
         get => s_Skin;
@@ -26,7 +26,7 @@ public static class Sprites
 
     public static IReadOnlyCollection<string> Names => s_All.Keys;
 
-    /// <summary>None when there is no sprite of this name.</summary>
+    /// <summary>Returns null if there is no sprite with this name.</summary>
     public static Sprite? Find(string name)
     {
         if (s_All.TryGetValue(name, out Sprite? sprite) || s_Skinned.TryGetValue(name, out sprite))

@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>Children below each other.</summary>
+/// <summary>Lays out its children vertically.</summary>
 public sealed class Column() : LineGroup(Axis.Vertical);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Makes its rectangle as large as the content beside it wants: a text, a row, a grid.</summary>
+/// <summary>Resizes its rectangle to the preferred size of the text, row or grid on the same object.</summary>
 public sealed class FitContent : Behaviour, IUiComponent
 {
     private bool m_Horizontal;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Children of one size in rows, as many in each as fit.</summary>
+/// <summary>Lays out equally sized children in rows.</summary>
 public sealed class Grid : LayoutGroup
 {
     private Vector2 m_Cell = new(100);
@@ -20,7 +20,7 @@ public sealed class Grid : LayoutGroup
         set => Gap = value;
     }
 
-    /// <summary>0 takes as many as fit.</summary>
+    /// <summary>0 uses as many as fit.</summary>
     [Authored]
     public int Columns
     {

@@ -1,14 +1,14 @@
 namespace Ironvale.Engine;
 
-/// <summary>Knows how much room its object wants from the layout above it, in canvas units.</summary>
+/// <summary>Reports how much space its object needs from the parent layout, in canvas units.</summary>
 public interface ILayoutSize
 {
-    /// <summary>It never gets less.</summary>
+    /// <summary>The minimum size.</summary>
     float Least(Axis axis);
 
-    /// <summary>It gets this when there is enough.</summary>
+    /// <summary>The size it gets if there is enough space.</summary>
     float Preferred(Axis axis);
 
-    /// <summary>Its share of what is left over; 0 takes none.</summary>
+    /// <summary>Its weight in distributing leftover space; 0 for a fixed size.</summary>
     float Flexible(Axis axis);
 }

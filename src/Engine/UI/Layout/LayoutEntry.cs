@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Says how much room an object gets from the layout above it, whatever it wants itself.</summary>
+/// <summary>Overrides the size that an object reports to its parent layout.</summary>
 public sealed class LayoutEntry : Behaviour, IUiComponent
 {
     private Vector2 m_Least = new(-1);
@@ -8,7 +8,7 @@ public sealed class LayoutEntry : Behaviour, IUiComponent
     private Vector2 m_Flexible;
     private bool m_Ignored;
 
-    /// <summary>Negative numbers leave the choice to the object's content.</summary>
+    /// <summary>Negative values leave the choice to the object's content.</summary>
     [Authored]
     public Vector2 Least
     {
@@ -16,7 +16,7 @@ public sealed class LayoutEntry : Behaviour, IUiComponent
         set => Change(ref m_Least, value);
     }
 
-    /// <summary>Negative numbers leave the choice to the object's content.</summary>
+    /// <summary>Negative values leave the choice to the object's content.</summary>
     [Authored]
     public Vector2 Preferred
     {
@@ -24,7 +24,7 @@ public sealed class LayoutEntry : Behaviour, IUiComponent
         set => Change(ref m_Preferred, value);
     }
 
-    /// <summary>Share of the room that is left over.</summary>
+    /// <summary>Its weight in distributing leftover space.</summary>
     [Authored]
     public Vector2 Flexible
     {
@@ -32,7 +32,7 @@ public sealed class LayoutEntry : Behaviour, IUiComponent
         set => Change(ref m_Flexible, value);
     }
 
-    /// <summary>The layout above leaves the object alone.</summary>
+    /// <summary>Excludes the object from the parent layout.</summary>
     [Authored]
     public bool Ignored
     {

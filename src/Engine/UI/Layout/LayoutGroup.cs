@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Gives its active children their places. Switched off, it leaves them where they are.</summary>
+/// <summary>Positions its active children. When disabled, it leaves them where they are.</summary>
 public abstract class LayoutGroup : Behaviour, IUiComponent, ILayoutSize
 {
     private readonly List<RectTransform> m_Members = [];
@@ -8,7 +8,7 @@ public abstract class LayoutGroup : Behaviour, IUiComponent, ILayoutSize
     private Vector2 m_Spacing;
     private Align m_Align;
 
-    /// <summary>Free room inside: left, bottom, right, top.</summary>
+    /// <summary>Left, bottom, right, top.</summary>
     [Authored]
     public Vector4 Padding
     {
@@ -39,10 +39,10 @@ public abstract class LayoutGroup : Behaviour, IUiComponent, ILayoutSize
 
     public virtual float Flexible(Axis axis) => 0;
 
-    /// <summary>Places the children along one axis; sideways comes first.</summary>
+    /// <summary>Positions the children along one axis; horizontal runs first.</summary>
     internal abstract void Arrange(Axis axis);
 
-    /// <summary>Active children that take part; valid until the next call.</summary>
+    /// <summary>The active children that are not ignored; valid until the next call.</summary>
     private protected List<RectTransform> Members()
     {
         m_Members.Clear();
@@ -57,7 +57,7 @@ public abstract class LayoutGroup : Behaviour, IUiComponent, ILayoutSize
 
     private protected float Edges(Axis axis) => axis == Axis.Horizontal ? m_Padding.X + m_Padding.Z : m_Padding.Y + m_Padding.W;
 
-    /// <summary>Puts a child at a distance from the left or upper inner edge.</summary>
+    /// <summary>Positions a child at a distance from the left or top inner edge.</summary>
     private protected void Place(RectTransform child, Axis axis, float at, float size)
     {
         child.SetSize(axis, size);

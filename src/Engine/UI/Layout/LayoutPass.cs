@@ -1,16 +1,16 @@
 namespace Ironvale.Engine;
 
-/// <summary>Settles the layouts whose content has changed: first all widths, then all heights, from the outside in.</summary>
+/// <summary>Rebuilds the layouts whose content has changed: first all widths, then all heights, from the outside in.</summary>
 public static class LayoutPass
 {
-    /// <summary>A layout may change others; two that chase each other are left alone after so many rounds.</summary>
+    /// <summary>A layout may invalidate others; this limit stops two from doing so forever.</summary>
     private const int MAX_PASSES = 8;
 
     private static readonly HashSet<RectTransform> s_Marked = [];
     private static readonly HashSet<RectTransform> s_Roots = [];
     private static bool s_IsArranging;
 
-    /// <summary>Settles one layout now instead of at the end of the frame.</summary>
+    /// <summary>Rebuilds one layout now instead of at the end of the frame.</summary>
     public static void RebuildNow(RectTransform rect)
     {
         bool wasArranging = s_IsArranging;
@@ -21,7 +21,7 @@ public static class LayoutPass
         s_Marked.Remove(rect);
     }
 
-    /// <summary>Something has changed that the layouts around this rectangle look at.</summary>
+    /// <summary>Marks the layouts around this rectangle as dirty.</summary>
     internal static void Mark(RectTransform rect)
     {
         if (!s_IsArranging)
@@ -47,7 +47,7 @@ public static class LayoutPass
 
     internal static void Reset() => s_Marked.Clear();
 
-    /// <summary>The outermost layout without a gap between it and the rectangle.</summary>
+    /// <summary>The outermost layout connected to the rectangle by an unbroken chain of layouts.</summary>
     private static RectTransform RootOf(RectTransform rect)
     {
         while (rect.Parent is RectTransform parent && IsLayout(parent))

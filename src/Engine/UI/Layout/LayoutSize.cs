@@ -1,9 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>What one object wants along one axis.</summary>
+/// <summary>The size requirements of one object along one axis.</summary>
 internal readonly record struct LayoutSize(float Least, float Preferred, float Flexible)
 {
-    /// <summary>Entries decide, then whatever has a size of its own; all others keep the size they have.</summary>
+    /// <summary>
+    /// A <see cref="LayoutEntry"/> takes precedence, then components that report a size; other objects keep their current size.
+    /// </summary>
     public static LayoutSize Of(RectTransform rect, Axis axis)
     {
         float min = 0, preferred = -1, flexible = 0;

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Children one after another. Those that want more than the rest get more; what is too much is shared.</summary>
+/// <summary>Lays out children along one axis. Leftover space goes to the flexible ones; a shortage is shared.</summary>
 public abstract class LineGroup : LayoutGroup
 {
     private readonly Axis m_Along;
@@ -15,7 +15,7 @@ public abstract class LineGroup : LayoutGroup
         set => Gap = new Vector2(value);
     }
 
-    /// <summary>Makes all children as thick as the group; else they keep what they want.</summary>
+    /// <summary>Stretches children across the group; otherwise they keep their preferred size.</summary>
     [Authored]
     public bool Stretch
     {
@@ -86,6 +86,6 @@ public abstract class LineGroup : LayoutGroup
         }
     }
 
-    /// <summary>Share of free room that lies left of the children, or above them.</summary>
+    /// <summary>The fraction of the free space to the left of or above the children.</summary>
     private float Before(Axis axis) => axis == Axis.Horizontal ? Align.Share(axis) : 1 - Align.Share(axis);
 }

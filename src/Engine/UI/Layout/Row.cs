@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>Children side by side.</summary>
+/// <summary>Lays out its children horizontally.</summary>
 public sealed class Row() : LineGroup(Axis.Horizontal);

@@ -1,8 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Everything flat that is seen right now, from back to front. Built once a frame when all layouts have settled; pictures
-/// are drawn from it, and the pointer is tested against it.
+/// All currently visible UI elements, back to front. Built once per frame after layout, and used for both drawing and hit testing.
 /// </summary>
 internal static class Stage
 {
@@ -14,20 +13,20 @@ internal static class Stage
 
     public static IReadOnlyList<StageElement> Elements => s_Elements;
 
-    /// <summary>Settles layouts, then looks through all canvases.</summary>
+    /// <summary>Runs layout, then collects the elements of all canvases.</summary>
     public static void Update()
     {
         Canvas.FitAll();
         LayoutPass.Run();
         ScrollView.SettleAll();
 
-        // Lists have filled their windows with new rows.
+        // Lists may have filled their viewports with new rows.
         LayoutPass.Run();
         Sort();
         int letters = GlyphAtlas.Generation;
         Collect();
 
-        // The letters' picture was full and began anew: texts that were built before still point into the old one.
+        // The glyph atlas overflowed and was reset, so texts built earlier still refer to the old one.
         if (letters != GlyphAtlas.Generation)
             Collect();
     }
@@ -45,7 +44,7 @@ internal static class Stage
         }
     }
 
-    /// <summary>Canvases that stand in the scene, as a camera sees them.</summary>
+    /// <summary>Draws the world-space canvases for a camera.</summary>
     public static void DrawWorld(Camera camera)
     {
         if (s_FirstOverlay == 0)
@@ -78,7 +77,7 @@ internal static class Stage
                 s_Canvases.Add(Canvas.All[i]);
         }
 
-        // A stable sort: equal ones keep the order in which they came.
+        // A stable sort, so that equal canvases keep their order.
         for (int i = 1; i < s_Canvases.Count; i++)
         {
             Canvas canvas = s_Canvases[i];
@@ -95,7 +94,7 @@ internal static class Stage
         return modes != 0 ? modes : a.SortingOrder.CompareTo(b.SortingOrder);
     }
 
-    /// <summary>A canvas inside another one still follows the groups above it.</summary>
+    /// <summary>A nested canvas still inherits from the groups above it.</summary>
     private static StageState Begin(Canvas canvas)
     {
         var state = new StageState(canvas, canvas.ScaleFactor);
@@ -144,7 +143,7 @@ internal static class Stage
         s_Elements.Add(new StageElement(graphic, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas)));
     }
 
-    /// <summary>Letters are drawn for exactly one size: where that is shown, their rectangle begins on a whole pixel.</summary>
+    /// <summary>Glyphs are rasterized for one exact size; when drawn at that size, their rectangle is snapped to whole pixels.</summary>
     private static void SnapToPixels(ref Matrix4x4 matrix, Rect rect, float scale)
     {
         if (MathF.Abs(matrix.M11 - scale) > .001f || matrix.M12 != 0)

@@ -2,10 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
-/// <summary>
-/// Draws elements in few calls: one that looks like an earlier group joins it, unless something drawn in between lies
-/// under it.
-/// </summary>
+/// <summary>Batches UI draws: an element joins an earlier batch with the same state, unless it overlaps something drawn in between.</summary>
 internal sealed class StageBatches
 {
     private static readonly int s_MaskTexture = Shader.Property("_MaskTex");
@@ -131,7 +128,7 @@ internal sealed class StageBatches
         return alpha >= 1 ? color : color & 0xFFFFFF | (uint)((color >> 24) * alpha) << 24;
     }
 
-    /// <summary>Cuts what follows out by the opacity of a sprite that lies over a place of the screen.</summary>
+    /// <summary>Masks the following draws by the alpha of a sprite placed on the screen.</summary>
     private static void Use((Sprite Sprite, Rect Place)? shape)
     {
         Texture texture = shape?.Sprite.Texture ?? Texture.White;

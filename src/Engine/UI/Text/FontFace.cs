@@ -4,7 +4,7 @@ using static StbTrueTypeSharp.StbTrueType;
 
 namespace Ironvale.Engine;
 
-/// <summary>One face of a font file: which letters it has, how wide they are and what they look like.</summary>
+/// <summary>One face of a font file: glyph lookup, metrics and rasterization.</summary>
 internal sealed unsafe class FontFace
 {
     private readonly stbtt_fontinfo m_Info = new();
@@ -13,9 +13,9 @@ internal sealed unsafe class FontFace
     private readonly Dictionary<(int, int), float> m_Kerning = [];
     private readonly float m_Unit;
 
-    /// <param name="file">Stays in memory as long as the face.</param>
-    /// <param name="index">Of the face in a collection.</param>
-    /// <param name="isAsian">Such faces are drawn upright and a little smaller.</param>
+    /// <param name="file">Kept in memory as long as the face.</param>
+    /// <param name="index">Index of the face in a font collection.</param>
+    /// <param name="isAsian">Such faces are drawn upright and slightly smaller.</param>
     public FontFace(byte[] file, int index, bool isAsian)
     {
         IsAsian = isAsian;
@@ -32,13 +32,13 @@ internal sealed unsafe class FontFace
 
     public bool IsAsian { get; }
 
-    /// <summary>Above the base line, as a share of the size.</summary>
+    /// <summary>Height above the baseline, as a fraction of the font size.</summary>
     public float Ascent { get; }
 
-    /// <summary>Below the base line, as a share of the size.</summary>
+    /// <summary>Depth below the baseline, as a fraction of the font size.</summary>
     public float Descent { get; }
 
-    /// <summary>0 when the face lacks the letter.</summary>
+    /// <summary>Returns 0 if the face has no glyph for the character.</summary>
     public int Glyph(int letter)
     {
         ref int glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Glyphs, letter, out bool known);
@@ -47,7 +47,7 @@ internal sealed unsafe class FontFace
         return glyph;
     }
 
-    /// <summary>How far the pen moves, as a share of the size.</summary>
+    /// <summary>The advance width, as a fraction of the font size.</summary>
     public float Advance(int glyph)
     {
         ref float advance = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Advances, glyph, out bool known);
@@ -61,7 +61,7 @@ internal sealed unsafe class FontFace
         return advance;
     }
 
-    /// <summary>How much closer or farther two neighbours stand, as a share of the size.</summary>
+    /// <summary>The spacing adjustment between two glyphs, as a fraction of the font size.</summary>
     public float Kerning(int left, int right)
     {
         ref float distance = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Kerning, (left, right), out bool known);
@@ -70,7 +70,7 @@ internal sealed unsafe class FontFace
         return distance;
     }
 
-    /// <summary>Draws a letter; none for blanks.</summary>
+    /// <summary>Rasterizes a glyph; returns null for whitespace.</summary>
     public GlyphBitmap? Draw(int glyph, GlyphStyle look)
     {
         stbtt_vertex* outline;

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>All faces in a chain: the first that has a letter draws it.</summary>
+/// <summary>The font fallback chain: the first face that has a character draws it.</summary>
 internal static class Fonts
 {
-    /// <summary>Order of the faces in a collection, by the language whose forms of the shared signs they have.</summary>
+    /// <summary>The order of faces in a collection, by the language whose forms of the shared characters they contain.</summary>
     private static readonly string[] s_Collection = ["ja", "ko", "zh-CN", "zh-TW"];
 
     private static readonly Dictionary<FontWeight, FontFace> s_Latin = [];
@@ -14,7 +14,7 @@ internal static class Fonts
     private static IEnumerator<FontFace>? s_Unopened;
     private static string s_Language = "";
 
-    /// <summary>As in "ja" or "zh-TW". Chinese, Japanese and Korean share signs but write some of them differently.</summary>
+    /// <summary>Such as "ja" or "zh-TW". Chinese, Japanese and Korean share characters but draw some of them differently.</summary>
     public static string Language
     {
         get => s_Language;
@@ -36,7 +36,7 @@ internal static class Fonts
         return face;
     }
 
-    /// <summary>The face that has this letter; the Latin one when none has.</summary>
+    /// <summary>Returns the first face that has the character, or the Latin one if no face does.</summary>
     public static FontFace Find(Rune letter, FontWeight weight)
     {
         FontFace latin = Latin(weight);
@@ -51,7 +51,7 @@ internal static class Fonts
         return latin;
     }
 
-    /// <summary>The files are large: one is read only when those before it lack a letter.</summary>
+    /// <summary>The files are large, so each is read only when the previous ones lack a character.</summary>
     private static bool OpenNext()
     {
         s_Unopened ??= OpenAsian().GetEnumerator();
@@ -69,7 +69,7 @@ internal static class Fonts
             FontFace? face = null;
             try
             {
-                // They stay in memory: another language takes its face from the same file.
+                // Files are cached, because another language may use a different face of the same file.
                 if (!s_Files.TryGetValue(path, out byte[]? file))
                     s_Files[path] = file = File.ReadAllBytes(path);
                 face = new FontFace(file, path.Contains("CJK") && path.EndsWith(".ttc") ? index : 0, isAsian: true);

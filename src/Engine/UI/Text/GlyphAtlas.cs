@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>One large picture with all letters in use, drawn at exactly the size in which they are shown.</summary>
+/// <summary>One large texture with all glyphs in use, each rasterized at exactly its display size.</summary>
 internal static class GlyphAtlas
 {
     private const int SIZE = 2048;
@@ -12,7 +12,7 @@ internal static class GlyphAtlas
 
     public static Texture Texture => s_Texture ??= new Texture(SIZE, SIZE, TextureFormat.Alpha, name: "Letters");
 
-    /// <summary>Rises when the picture was full and began anew: every text has to ask for its letters again.</summary>
+    /// <summary>Incremented when the atlas overflows and is reset; every text must then request its glyphs again.</summary>
     public static int Generation { get; private set; }
 
     public static Glyph Get(FontFace face, int glyph, GlyphStyle look)
@@ -22,7 +22,7 @@ internal static class GlyphAtlas
         return found;
     }
 
-    /// <summary>Sends new letters to the graphics card.</summary>
+    /// <summary>Uploads new glyphs to the GPU.</summary>
     public static void Apply()
     {
         if (!s_Changed)
@@ -40,7 +40,7 @@ internal static class GlyphAtlas
 
     private static Glyph Add(GlyphBitmap picture)
     {
-        // One free pixel around each letter keeps its neighbours out of its soft edges.
+        // One pixel of padding keeps neighbouring glyphs from bleeding in.
         int width = picture.Width + 1, height = picture.Height + 1;
         if (width > SIZE || height > SIZE)
             return default;
@@ -57,7 +57,7 @@ internal static class GlyphAtlas
         return new Glyph(uv, picture.Left, picture.Top, picture.Width, picture.Height);
     }
 
-    /// <summary>Letters are drawn from the top, pictures are kept from below. What was there before goes.</summary>
+    /// <summary>Glyph rows run top-down and texture rows bottom-up. Overwrites the previous content.</summary>
     private static void Copy(GlyphBitmap picture, int x, int y)
     {
         Span<byte> row = stackalloc byte[SIZE];

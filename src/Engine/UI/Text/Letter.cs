@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>One letter of a text, ready to be placed.</summary>
-/// <param name="Face">None for line ends.</param>
-/// <param name="Glyph">Its number in the face.</param>
-/// <param name="Look">How it is drawn.</param>
-/// <param name="Advance">How far the pen moves, in pixels.</param>
-/// <param name="Color">Its own colour from a tag; none takes the text's.</param>
-/// <param name="Source">Its place in the string.</param>
-/// <param name="Joint">What a line may do here.</param>
+/// <summary>One character of a text, ready for layout.</summary>
+/// <param name="Face">Null for line breaks.</param>
+/// <param name="Glyph">The glyph index in the face.</param>
+/// <param name="Look">How it is rasterized.</param>
+/// <param name="Advance">The advance width in pixels.</param>
+/// <param name="Color">The colour from a tag; null uses the text's.</param>
+/// <param name="Source">Its index in the string.</param>
+/// <param name="Joint">Whether the line may break after it.</param>
 internal readonly record struct Letter(FontFace? Face, int Glyph, GlyphStyle Look, float Advance, Color? Color, int Source, LineBreak Joint);

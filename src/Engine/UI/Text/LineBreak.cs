@@ -1,17 +1,17 @@
 namespace Ironvale.Engine;
 
-/// <summary>What a line may do right after a letter.</summary>
+/// <summary>Whether a line may break after a character.</summary>
 internal enum LineBreak
 {
-    /// <summary>Go on.</summary>
+    /// <summary>No break.</summary>
     Closed,
 
-    /// <summary>End, if it has to.</summary>
+    /// <summary>May break if necessary.</summary>
     Open,
 
-    /// <summary>As <see cref="Open"/>; the letter itself is a blank and hangs over the edge.</summary>
+    /// <summary>Like <see cref="Open"/>, but the character is whitespace and may overhang the edge.</summary>
     Blank,
 
-    /// <summary>It ends.</summary>
+    /// <summary>Must break.</summary>
     End,
 }

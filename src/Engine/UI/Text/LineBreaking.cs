@@ -3,8 +3,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Where lines may end. Scripts without blanks break between any two signs, but not before closing marks; the blanks
-/// that part the thousands of a number hold it together.
+/// Line breaking rules. Scripts without spaces break between any two characters, except before closing punctuation; spaces used as
+/// thousands separators don't break.
 /// </summary>
 internal static class LineBreaking
 {
@@ -25,7 +25,7 @@ internal static class LineBreaking
         return isOpen ? LineBreak.Open : LineBreak.Closed;
     }
 
-    /// <summary>Chinese and Japanese signs. Korean sets blanks between its words and keeps them whole.</summary>
+    /// <summary>Chinese and Japanese characters. Korean separates words with spaces and keeps them whole.</summary>
     private static bool HasNoBlanks(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00
         or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Ironvale.Engine;
 
-/// <summary>The marks of rich texts: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt; and &lt;size=…&gt;. Anything else in sharp brackets is text.</summary>
+/// <summary>
+/// Parses rich text tags: &lt;b&gt;, &lt;i&gt;, &lt;color=…&gt; and &lt;size=…&gt;. Anything else in angle brackets is plain text.
+/// </summary>
 internal sealed class RichTags
 {
     private const float ITALIC = 8;
@@ -31,7 +33,7 @@ internal sealed class RichTags
 
     public Color? Color => m_Colors.Count > 0 ? m_Colors[^1] : null;
 
-    /// <summary>In canvas units; none is the text's own.</summary>
+    /// <summary>In canvas units; null uses the text's own size.</summary>
     public float? Size => m_Sizes.Count > 0 ? m_Sizes[^1] : null;
 
     public bool IsBold => m_Bold > 0;
@@ -45,7 +47,7 @@ internal sealed class RichTags
         m_Bold = m_Italic = 0;
     }
 
-    /// <summary>Follows the tag that starts here and gives its length; 0 when there is none.</summary>
+    /// <summary>Applies the tag at the start of the span and returns its length; 0 if there is no tag.</summary>
     public int Read(ReadOnlySpan<char> text)
     {
         int end = text.IndexOf('>');

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>Widens a shape evenly on all sides, with soft edges: the dark rim of headlines.</summary>
+/// <summary>Dilates a shape evenly with soft edges, for the dark outline of headlines.</summary>
 internal static class Stroke
 {
     private const float FAR = 1e6f;
 
-    /// <summary>Every pixel learns its squared distance to the shape, first along columns, then along rows.</summary>
+    /// <summary>Computes each pixel's squared distance to the shape, first along columns, then along rows.</summary>
     public static void Widen(byte[] alpha, int width, int height, float by)
     {
         var distances = new float[alpha.Length];
@@ -27,7 +27,7 @@ internal static class Stroke
             alpha[i] = (byte)(Maths.Clamp01(by + .5f - MathF.Sqrt(distances[i])) * 255 + .5f);
     }
 
-    /// <summary>Lower envelope of the parabolas that stand on the pixels of one line.</summary>
+    /// <summary>The lower envelope of the parabolas rooted at the pixels of one line.</summary>
     private static void Spread(float[] distances, int start, int step, int count, float[] line, int[] places, float[] limits)
     {
         for (int i = 0; i < count; i++)

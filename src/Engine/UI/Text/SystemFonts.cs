@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>Finds the system's faces for Asian scripts, which are too large to ship.</summary>
+/// <summary>Finds the system's fonts for Asian scripts, which are too large to ship.</summary>
 internal static class SystemFonts
 {
-    /// <summary>File names by preference, with the language in whose forms a file has the shared signs; empty where it has all.</summary>
+    /// <summary>File names by preference, each with the language whose character forms it has; empty if it has all.</summary>
     private static readonly (string Name, string Language)[] s_Files =
     [
         ("NotoSansCJK-Bold.ttc", ""), ("NotoSansCJKjp-Bold.otf", ""), ("NotoSansCJK-Regular.ttc", ""), ("SourceHanSans-Bold.ttc", ""),
@@ -13,8 +13,8 @@ internal static class SystemFonts
     ];
 
     /// <summary>
-    /// All faces found, best first; several, because one file seldom has all scripts. Those of the language lead, or its texts
-    /// would be a mixture of two faces.
+    /// Returns all fonts found, best first, since one file seldom covers all scripts. Those for the language come first, or its texts would
+    /// mix two faces.
     /// </summary>
     public static IEnumerable<string> FindAll(string language)
     {

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Writes text. What doesn't fit is written smaller, then in more lines, then cut with dots, as far as that is allowed.
+/// Draws text. Text that doesn't fit is shrunk, then wrapped, then truncated with an ellipsis, as far as its settings allow.
 /// </summary>
 public sealed class Text : Graphic, ILayoutSize
 {
-    /// <summary>Texts that must fit are never written smaller than this.</summary>
+    /// <summary>The smallest scale to which fitted text is shrunk.</summary>
     private const float SMALLEST = .82f;
 
     private static readonly TextLayout s_Probe = new();
@@ -27,7 +27,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => ChangeLayout(ref m_Value, value ?? "");
     }
 
-    /// <summary>Name of the kind of text, see <see cref="TypeStyles"/>.</summary>
+    /// <summary>The name of its style, see <see cref="TypeStyles"/>.</summary>
     [Authored]
     public string Style
     {
@@ -35,7 +35,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => ChangeLayout(ref m_Style, value);
     }
 
-    /// <summary>Canvas units.</summary>
+    /// <summary>In canvas units.</summary>
     [Authored]
     public float Size
     {
@@ -50,7 +50,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => Change(ref m_Align, value);
     }
 
-    /// <summary>Breaks lines at the rectangle's edge; else they run over it.</summary>
+    /// <summary>Wraps lines at the rectangle's edge; otherwise they overflow.</summary>
     [Authored]
     public bool Wrap
     {
@@ -58,7 +58,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => ChangeLayout(ref m_Wrap, value);
     }
 
-    /// <summary>Makes the text fit the rectangle, whatever it takes.</summary>
+    /// <summary>Shrinks, wraps and truncates the text as needed to fit the rectangle.</summary>
     [Authored]
     public bool Fit
     {
@@ -66,7 +66,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => Change(ref m_Fit, value);
     }
 
-    /// <summary>Follows tags. Never switch it on for text that players wrote.</summary>
+    /// <summary>Enables rich text tags. Never enable it for text that players wrote.</summary>
     [Authored]
     public bool Rich
     {
@@ -74,7 +74,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => ChangeLayout(ref m_Rich, value);
     }
 
-    /// <summary>Share of the usual distance of lines.</summary>
+    /// <summary>A multiple of the normal line spacing.</summary>
     [Authored]
     public float LineSpacing
     {
@@ -97,8 +97,8 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>Height of the text when its lines are this wide.</summary>
     public float PreferredHeightFor(float width) => Measure(m_Wrap ? width : float.PositiveInfinity).Y;
 
-    /// <summary>Room that the text wants, in canvas units.</summary>
-    /// <param name="width">Lines are broken here; infinity breaks none.</param>
+    /// <summary>Returns the text's preferred size in canvas units.</summary>
+    /// <param name="width">The wrap width; infinity disables wrapping.</param>
     public Vector2 Measure(float width)
     {
         float scale = CanvasScale;
@@ -126,7 +126,7 @@ public sealed class Text : Graphic, ILayoutSize
         Place(mesh, room, scale, 0, null);
     }
 
-    /// <summary>The line and the place where a letter begins, in the own rectangle; without width.</summary>
+    /// <summary>Returns the zero-width local rectangle of a caret before a character.</summary>
     internal Rect CaretAt(int index)
     {
         float scale = CanvasScale;
@@ -134,7 +134,7 @@ public sealed class Text : Graphic, ILayoutSize
         return CaretAt(index, scale);
     }
 
-    /// <summary>The gap between letters that lies nearest to a point of the own rectangle.</summary>
+    /// <summary>Returns the caret index nearest to a local point.</summary>
     internal int IndexAt(Vector2 point)
     {
         float scale = CanvasScale, min = float.MaxValue;
@@ -184,7 +184,7 @@ public sealed class Text : Graphic, ILayoutSize
         bool Fits() => m_Layout.Size.X <= room.X + .5f && (!m_Wrap || m_Layout.Size.Y <= room.Y + .5f);
     }
 
-    /// <summary>Pixels from the rectangle's lower left corner to where the first letter of a line stands.</summary>
+    /// <summary>The offset in pixels from the rectangle's lower left corner to a line's first character.</summary>
     private Vector2 LineStart(int line, Vector2 room)
     {
         Vector2 share = m_Align.Share();
@@ -212,7 +212,7 @@ public sealed class Text : Graphic, ILayoutSize
 
     private static void Place(CanvasMesh mesh, Letter letter, Vector2 pen, float stroke, Color color, Rect own, float scale)
     {
-        // Letters stand on quarters of a pixel: closer than the eye sees, and still few pictures of each.
+        // Glyphs snap to quarter pixels: finer than the eye can see, yet with few variants of each in the atlas.
         float whole = MathF.Floor(pen.X), shift = MathF.Floor((pen.X - whole) * 4) / 4;
         Glyph glyph = GlyphAtlas.Get(letter.Face!, letter.Glyph, letter.Look with { Shift = shift, Stroke = stroke });
         if (glyph.IsBlank)

@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>Turns a string into letters and lines. All measures are pixels of the screen.</summary>
+/// <summary>Lays out a string as glyphs and lines. All measurements are in screen pixels.</summary>
 internal sealed class TextLayout
 {
-    /// <summary>Asian signs fill their square and look larger than Latin letters of the same size.</summary>
+    /// <summary>Asian characters fill their em square and look larger than Latin letters of the same size.</summary>
     private const float ASIAN_SIZE = .92f;
 
     private const float ASIAN_LINE = 1.4f;
@@ -20,21 +20,21 @@ internal sealed class TextLayout
 
     public IReadOnlyList<TextLine> Lines => m_Lines;
 
-    /// <summary>Width of the widest line and height of all.</summary>
+    /// <summary>The width of the widest line and the total height.</summary>
     public Vector2 Size { get; private set; }
 
     public float LineHeight { get; private set; }
 
-    /// <summary>From the top of a line to where its letters stand.</summary>
+    /// <summary>The distance from the top of a line to its baseline.</summary>
     public float Baseline { get; private set; }
 
-    /// <summary>Reads the text. Call <see cref="Break"/> before placing it.</summary>
-    /// <param name="text">What to write.</param>
-    /// <param name="style">How.</param>
-    /// <param name="size">Pixels.</param>
-    /// <param name="scale">Pixels in a canvas unit; sizes in tags are in units.</param>
-    /// <param name="spacing">Share of the usual distance of lines.</param>
-    /// <param name="rich">Follow tags. Never for text that players wrote.</param>
+    /// <summary>Converts the text to glyphs. Call <see cref="Break"/> before positioning them.</summary>
+    /// <param name="text">The string to lay out.</param>
+    /// <param name="style">The type style.</param>
+    /// <param name="size">The font size in pixels.</param>
+    /// <param name="scale">Pixels per canvas unit; sizes in tags are in units.</param>
+    /// <param name="spacing">A multiple of the normal line spacing.</param>
+    /// <param name="rich">Enables tags. Never for text that players wrote.</param>
     public void Read(string text, TypeStyle style, float size, float scale, float spacing, bool rich)
     {
         m_Letters.Clear();
@@ -92,7 +92,7 @@ internal sealed class TextLayout
         return widest;
     }
 
-    /// <summary>Tags stay as they are; the sharp s has no capital in headlines.</summary>
+    /// <summary>Leaves tags unchanged; the sharp s has no capital form in headlines.</summary>
     private string Capitalise(string text, bool rich)
     {
         m_Capitals.Clear();
@@ -117,7 +117,7 @@ internal sealed class TextLayout
         return m_Capitals.ToString();
     }
 
-    /// <summary>Finds the lines that fit into a width; infinity breaks only where the text itself does.</summary>
+    /// <summary>Wraps the text to a width; infinity breaks only at explicit line breaks.</summary>
     public void Break(float width)
     {
         m_Lines.Clear();
@@ -129,7 +129,7 @@ internal sealed class TextLayout
             pen += letter.Advance;
             if (letter.Joint != LineBreak.Blank && letter.Face != null)
             {
-                // Half a pixel too much is no reason to break a text that was measured to fit.
+                // Tolerate half a pixel, so that text measured to fit doesn't wrap.
                 if (pen > width + .5f && i > start)
                 {
                     int end = lastJoint >= start ? lastJoint + 1 : i;
@@ -167,7 +167,7 @@ internal sealed class TextLayout
         Size = new Vector2(width, m_Lines.Count * LineHeight);
     }
 
-    /// <summary>Takes away what doesn't fit and ends the rest with dots.</summary>
+    /// <summary>Truncates what doesn't fit and appends an ellipsis.</summary>
     public void Cut(Vector2 extent, TypeStyle style)
     {
         int lines = Math.Clamp((int)((extent.Y + LineHeight * .25f) / LineHeight), 1, m_Lines.Count);

@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
-/// <summary>A run of letters on one line; width in pixels, without blanks at its end.</summary>
+/// <summary>The characters of one line; the width is in pixels and excludes trailing whitespace.</summary>
 internal readonly record struct TextLine(int Start, int End, float Width);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A rim around the letters of the text beside it.</summary>
+/// <summary>Outlines the text on the same object.</summary>
 public sealed class TextOutline : GraphicEffect
 {
     private float m_Width = 2;

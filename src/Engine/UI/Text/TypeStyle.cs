@@ -1,13 +1,13 @@
 namespace Ironvale.Engine;
 
-/// <summary>How a kind of text is written: headlines, numbers, body text.</summary>
+/// <summary>The typography of one kind of text, such as headlines, numbers or body text.</summary>
 public sealed record TypeStyle
 {
     public static TypeStyle Plain { get; } = new();
 
     public FontWeight Weight { get; init; } = FontWeight.Medium;
 
-    /// <summary>Width as a share of the normal one.</summary>
+    /// <summary>Width as a fraction of the normal one.</summary>
     public float Squeeze { get; init; } = 1;
 
     /// <summary>Degrees to the right.</summary>
@@ -15,9 +15,9 @@ public sealed record TypeStyle
 
     public bool Capitals { get; init; }
 
-    /// <summary>All digits take the width of the widest, so that a running number doesn't tremble.</summary>
+    /// <summary>Gives all digits the width of the widest, so that a changing number doesn't jitter.</summary>
     public bool EvenDigits { get; init; }
 
-    /// <summary>Height of a line as a share of the size.</summary>
+    /// <summary>Line height as a multiple of the font size.</summary>
     public float Line { get; init; } = 1.2f;
 }

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>The kinds of text that a game uses, by name. Texts of a kind follow at once when it is defined anew.</summary>
+/// <summary>The game's type styles by name. Redefining one updates all texts that use it.</summary>
 public static class TypeStyles
 {
     private static readonly Dictionary<string, TypeStyle> s_Styles = [];
 
-    /// <summary>The player's language ("ja", "zh-TW"): Asian ones write some of their shared signs differently.</summary>
+    /// <summary>The player's language ("ja", "zh-TW"); Asian languages draw some shared characters differently.</summary>
     public static string Language
     {
         get => Fonts.Language;

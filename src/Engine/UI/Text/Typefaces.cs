@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Ironvale.Engine;
 
-/// <summary>The files of the Latin typeface, read out of the package that ships them.</summary>
+/// <summary>Reads the Latin font files from the package that ships them.</summary>
 internal static class Typefaces
 {
     private const string FOLDER = "/Assets/Inter-";
@@ -14,10 +14,10 @@ internal static class Typefaces
     /// <param name="weight">As in the file's name: "Medium", "SemiBold", "Bold".</param>
     public static byte[] Get(string weight) => s_Files.Value[$"{FOLDER}{weight}.ttf"];
 
-    /// <summary>Reads them ahead of the first text, on any thread.</summary>
+    /// <summary>Preloads the files; may be called on any thread.</summary>
     public static void Prepare() => _ = s_Files.Value;
 
-    /// <summary>The package holds its files in one resource: a list of names, places and lengths, then the data.</summary>
+    /// <summary>The package stores its files in one resource: a list of names, offsets and lengths, then the data.</summary>
     private static unsafe Dictionary<string, byte[]> Read()
     {
         using Stream package = typeof(Typefaces).Assembly.GetManifestResourceStream("Inter")!;

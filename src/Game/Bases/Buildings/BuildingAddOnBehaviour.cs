@@ -2,10 +2,10 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>The slots round a store. Producers of its currency stand in them and nowhere else.</summary>
+/// <summary>The slots around a storage building. Producers of its currency can only be placed in them.</summary>
 public sealed partial class BuildingAddOnBehaviour : Behaviour
 {
-    /// <summary>How near a building must come to a slot to be drawn into it.</summary>
+    /// <summary>Distance within which a building snaps to a slot.</summary>
     private const float SNAP_RADIUS = 2.1f;
 
     private const float SLOT_RADIUS = 0.1f;
@@ -14,7 +14,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
     private readonly SceneObject?[] m_Guides = new SceneObject?[3];
     private Unit? m_Unit;
 
-    /// <summary>The kind of building that stands in the slots.</summary>
+    /// <summary>The kind of building that the slots accept.</summary>
     [Authored] private UnitID m_AddOnCoreID = new();
 
     /// <summary>Marks a free slot while such a building is placed.</summary>
@@ -22,16 +22,16 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
 
     static BuildingAddOnBehaviour() => Host.OnReset(static () => OnBuildingAttached = null);
 
-    /// <summary>The owner, and what now stands in one of its slots.</summary>
+    /// <summary>Raised with the slots' owner and the building that was attached.</summary>
     public static event Action<BuildingAddOnBehaviour, Unit>? OnBuildingAttached;
 
     private static IEnumerable<BuildingAddOnBehaviour> Owners =>
         BuildingUnit.GetAllOnScreen().Select(static building => building.Get<BuildingAddOnBehaviour>()).OfType<BuildingAddOnBehaviour>();
 
-    /// <summary>Puts a building into the slot it is nearest to, if any is near, and shows the free ones.</summary>
-    /// <param name="building">The building that is placed or moved.</param>
-    /// <param name="snap">Draw it in from farther away.</param>
-    /// <returns>True when it may stand where it is.</returns>
+    /// <summary>Attaches a building to the nearest slot in range, if any, and shows the free slots.</summary>
+    /// <param name="building">The building being placed or moved.</param>
+    /// <param name="snap">Snap from a greater distance.</param>
+    /// <returns>True if its position is valid.</returns>
     public static bool ValidatePosition(PlayerBuilding building, bool snap) => ValidatePosition(building, building.GetData(), building.GetPosition(), snap);
 
     /// <inheritdoc cref="ValidatePosition(PlayerBuilding, bool)"/>
@@ -52,7 +52,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         return attached;
     }
 
-    /// <summary>A building that is let go stays in the slot where it stands.</summary>
+    /// <summary>A released building stays in its current slot.</summary>
     public static void EndMove(PlayerBuilding selected)
     {
         if (selected.GetProductionPerHour() < 1)
@@ -76,7 +76,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         }
     }
 
-    /// <summary>The free slot that is nearest to a point.</summary>
+    /// <summary>Finds the free slot nearest to a point.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {
         Vector3[] free = [.. Owners.Where(owner => owner.Takes(row)).SelectMany(static owner => owner.FreeSlots())
@@ -85,7 +85,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         return free.Length > 0;
     }
 
-    /// <summary>Where a dragged building goes: slots draw their kind in, as they lie between the cells.</summary>
+    /// <summary>Snaps a dragged building to a slot; slots lie between grid cells.</summary>
     public static Vector3 SnapToSlot(PlayerBuilding building, Vector3 position)
     {
         if (!AddOnSlots.NeedsSlot(DBManager.Tables, building.GetData()))
@@ -104,7 +104,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
 
     public void InitializeMSG(Unit unit) => m_Unit = unit;
 
-    /// <summary>By slot; free ones are none.</summary>
+    /// <summary>Indexed by slot; null for free slots.</summary>
     public IReadOnlyList<Unit?> GetBuildings() => m_AddOns;
 
     public bool IsAttached(Unit building) => m_AddOns.Contains(building);
@@ -155,7 +155,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
 
     private IEnumerable<Vector3> FreeSlots() => Enumerable.Range(0, m_AddOns.Length).Where(i => m_AddOns[i] == null).Select(GetAttachPoint);
 
-    /// <summary>Whoever has moved away no longer belongs here.</summary>
+    /// <summary>Frees the slots of buildings that have moved away.</summary>
     private void UpdateSlots()
     {
         for (int i = 0; i < m_AddOns.Length; i++)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A selected building that can be moved also has four arrows round it.</summary>
+/// <summary>Adds four arrows around a selected building that can be moved.</summary>
 public sealed class BuildingSelection : UnitSelection
 {
     private const float ARROW_SIZE = 1.5f;
@@ -13,7 +13,7 @@ public sealed class BuildingSelection : UnitSelection
 
     [Authored] private Template? m_ArrowPrefab;
 
-    /// <summary>The span of the arrows round a building.</summary>
+    /// <summary>The extent of the arrows around a building.</summary>
     public static Vector3 GetArrowExtents(Unit unit)
     {
         float reach = (unit.GetHitBoxRadius() * 2) + ARROW_SIZE;
@@ -31,7 +31,7 @@ public sealed class BuildingSelection : UnitSelection
             return;
         base.SetColor(color);
 
-        // It stands where others do, most likely inside of them.
+        // An invalid position most likely puts it inside another building.
         (Unit as BuildingUnitPlayerBase)?.ShowInFront(color == HighlightColor.Invalid);
         if (Colors is not { } colors)
             return;
@@ -53,7 +53,7 @@ public sealed class BuildingSelection : UnitSelection
         if (!selected || Unit is not BuildingUnit unit)
             return;
 
-        // What stands in a store's slots is coloured with it, but stays where it is.
+        // Add-ons are highlighted with their storage building, but get no arrows.
         if (m_ArrowPrefab != null && unit.PlayerBuilding is { } building && building.CanMove() && building == PlayerBaseMoveManager.Instance?.SelectedBuilding)
         {
             for (int i = 0; i < SIDES; i++)

@@ -2,10 +2,10 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
-/// <summary>A building in a scene: it stands on the cells of the ground, on a plinth or on a raft.</summary>
+/// <summary>A building in a scene, aligned to the grid, on a plinth or a raft.</summary>
 public abstract class BuildingUnit : Unit
 {
-    /// <summary>Above this height nothing lies under a building.</summary>
+    /// <summary>Above this height a building gets no plinth.</summary>
     private const float HIGHEST_GROUND = 1;
 
     [Authored] private Template? m_SkirtPrefab;
@@ -14,7 +14,7 @@ public abstract class BuildingUnit : Unit
 
     private SceneObject? m_Skirt;
 
-    /// <summary>Null in a battle.</summary>
+    /// <summary>Null in a battle, unless the player is defending their own base.</summary>
     public PlayerBuilding? PlayerBuilding { get; internal set; }
 
     /// <summary>The raft under a building on water.</summary>
@@ -29,7 +29,7 @@ public abstract class BuildingUnit : Unit
 
     public override float GetHitBoxRadius() => GetBuildingData()?.m_GridRadius ?? base.GetHitBoxRadius();
 
-    /// <summary>Width and depth as it lies on the ground.</summary>
+    /// <summary>Width and depth of its footprint.</summary>
     public Vector2 GetDimensions() =>
         GetBuildingData() is { } row ? BraskUtil.GridDimensionsToWorld(row.GetDimensions(), Transform.Rotation) : Vector2.Zero;
 
@@ -52,7 +52,7 @@ public abstract class BuildingUnit : Unit
         UpdateSkirt();
     }
 
-    /// <summary>Raises or sinks with the ground it now stands on.</summary>
+    /// <summary>Adapts the building to the ground at its current position.</summary>
     protected void UpdateCurrentElement()
     {
         if (GetBuildingData() is not { } row)
@@ -108,7 +108,7 @@ public abstract class BuildingUnit : Unit
         return laid;
     }
 
-    /// <summary>The shadow of what stands is drawn once and kept.</summary>
+    /// <summary>Static objects have their shadow drawn once and cached.</summary>
     internal static void SetStatic(SceneObject part, bool isStatic = true)
     {
         foreach (SkinnedRenderer renderer in part.GetAllBelow<SkinnedRenderer>(inactive: true))
@@ -117,14 +117,14 @@ public abstract class BuildingUnit : Unit
 
     private void SnapToGrid()
     {
-        // What belongs to a store stands by its slots instead.
+        // Add-ons are aligned to their slots instead of the grid.
         if (GetBuildingData() is not { } row || AddOnSlots.NeedsSlot(DBManager.Tables, row))
             return;
         Vector2 size = GetDimensions();
         Transform.Position = BraskUtil.ClampPositionToGrid(GetGridPosition(), Maths.Round(size.X), Maths.Round(size.Y));
     }
 
-    /// <summary>It stands on its plinth, if it has one.</summary>
+    /// <summary>Lifts the model onto its plinth, if it has one.</summary>
     private void RaiseModel()
     {
         if (m_SkirtPrefab == null || GetBuildingData() is not { } row || !(row.IsIntel() || (row.m_Role is not (BuildingRole.Resource or BuildingRole.Trap) && GetCurrentElement() == MovementElement.Land)))

@@ -2,14 +2,14 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
-/// <summary>A building of the player's own base. It shows what happens to its record.</summary>
+/// <summary>A building in the player's own base; displays the state of its <see cref="PlayerBuilding"/>.</summary>
 public sealed class BuildingUnitPlayerBase : BuildingUnit
 {
     private static readonly NameHash s_PlayerBase = "PlayerBase";
     private static readonly NameHash s_Instant = "Instant";
     private static readonly NameHash s_Done = "Done";
 
-    /// <summary>The sign for a possible upgrade stands on a corner of the building's own ground, as a share of its half width.</summary>
+    /// <summary>Offset of the upgrade sign towards a corner of the footprint, as a fraction of the half width.</summary>
     private const float UPGRADE_SIGN = .8f;
 
     [Authored] private Template? m_UpgradeFXPrefab;
@@ -20,13 +20,13 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private SceneObject? m_ModelInstance;
     private Vector3 m_OriginSize = Vector3.One;
 
-    /// <summary>The scaffold round it while there is one. It stands by itself, so that a new model can take it over.</summary>
+    /// <summary>The scaffold, if any. It is not a child object, so that a new model can take it over.</summary>
     public SceneObject? ConstructionSite { get; private set; }
 
     /// <summary>Its rubble while it is damaged.</summary>
     public SceneObject? DamagedModel { get; private set; }
 
-    /// <summary>How much room it takes, without the arrows round it.</summary>
+    /// <summary>Its bounds without the selection arrows.</summary>
     public Bounds GetBody() => GetCollider() is BoxCollider box
         ? new Bounds(box.Center - (m_OriginSize / 2), box.Center + (m_OriginSize / 2)).Transform(box.Transform.Matrix)
         : new Bounds(Transform.Position - Vector3.One, Transform.Position + Vector3.One);
@@ -44,24 +44,23 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         site.Transform.Position = GetGridPosition();
         if (PlayerBuilding?.IsUnderConstruction() != true)
         {
-            // It falls, and its shadow with it.
+            // The scaffold collapses, so its shadow must move too.
             SetStatic(site, isStatic: false);
             return;
         }
 
         SetStatic(site);
 
-        // Nobody sees a new building before the cover falls; one that grows is only scaffolded.
+        // A new building is hidden until the cover falls; an upgrade only gets scaffolding.
         if (GetBuildingData()?.m_Level == 1 && PlayerBuilding.GetData().m_Level == 1)
             m_ModelInstance?.Active = false;
         else
             site.Transform.FindDeep("bn_cover01")?.Object.Active = false;
     }
 
-    /// <summary>While the player drags it about.</summary>
     public void SetDragged(bool dragged) => SetStatic(Object, !dragged);
 
-    /// <summary>Whether its model covers the buildings before it.</summary>
+    /// <summary>Whether its model is drawn in front of the buildings that would hide it.</summary>
     public void ShowInFront(bool inFront)
     {
         if (!m_ModelInstance.Exists())
@@ -79,7 +78,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         UpdateSkirt();
     }
 
-    /// <summary>Goes on where an older scene object of the same building leaves off.</summary>
+    /// <summary>Takes over the state of the building's previous scene object.</summary>
     internal void TakeOver(BuildingUnitPlayerBase old)
     {
         Transform.Rotation = old.Transform.Rotation;
@@ -196,7 +195,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         animator.Set(s_Done);
     }
 
-    /// <summary>Taps on the arrows round a selected building hit it, too.</summary>
+    /// <summary>Taps on the arrows around a selected building count as taps on it.</summary>
     private void WhenSelected(PlayerBuilding building)
     {
         if (building == PlayerBuilding && GetCollider() is BoxCollider box)

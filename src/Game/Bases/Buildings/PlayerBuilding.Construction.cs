@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>How a building is built, upgraded and finished.</summary>
+/// <summary>Construction and upgrades.</summary>
 public sealed partial class PlayerBuilding
 {
     private const float MODEL_WAIT_DURATION = 0.25f;
     private const float SITE_REMOVAL_DURATION = 4;
 
-    /// <summary>The headquarters' own screen opens when the scaffold has this many seconds left.</summary>
+    /// <summary>The headquarters screen opens when the scaffold has this many seconds left.</summary>
     private const float HQ_SCREEN_TIME = 2;
 
     private readonly SafeTimer m_ConstructionTimer = new();
@@ -15,13 +15,13 @@ public sealed partial class PlayerBuilding
     private bool m_ModelChangeDue;
     private bool m_HQScreenShown = true;
 
-    /// <summary>The scaffold may go.</summary>
+    /// <summary>Raised when the scaffold can be removed.</summary>
     public event Action? OnConstructionTimerFinished;
 
-    /// <summary>True when the player paid or used an item for it.</summary>
+    /// <summary>The argument is true if the player paid or used an item to finish.</summary>
     public event Action<bool>? OnConstructionEnded;
 
-    /// <summary>Bought outright: it takes no time.</summary>
+    /// <summary>Bought outright, with no build time.</summary>
     public bool IsInstantBuilding { get; private set; }
 
     /// <summary>A running construction was finished early for Diamonds.</summary>
@@ -30,10 +30,10 @@ public sealed partial class PlayerBuilding
     /// <summary>A speed-up item ran the timer out.</summary>
     public bool IsCompletedWithSpeedUp { get; private set; }
 
-    /// <summary>What lacks is paid in Diamonds.</summary>
+    /// <summary>Missing resources are paid for in Diamonds.</summary>
     public bool CanSpendHardCurrency { get; private set; }
 
-    /// <summary>The server hasn't heard yet that the upgrade began, and wouldn't believe that it is over.</summary>
+    /// <summary>The server has not yet confirmed the start of the upgrade and would reject its completion.</summary>
     public bool IsUpgradeUnreported { get; set; }
 
     /// <summary>In seconds.</summary>
@@ -56,26 +56,26 @@ public sealed partial class PlayerBuilding
         StartConstructionTimer();
     }
 
-    /// <summary>One second more than the build time, so that the server is never asked too early.</summary>
+    /// <summary>Adds one second to the build time, so that the completion request never reaches the server too early.</summary>
     public void StartConstructionTimer() => m_ConstructionTimer.InitTimer(IsInstantBuilding ? 0 : FullTime + 1);
 
-    /// <summary>Seconds that remain.</summary>
+    /// <summary>Remaining seconds.</summary>
     public float GetConstructionTime() => m_ConstructionTimer.GetRemainingTime();
 
-    /// <summary>The share that remains: 1 at the start, 0 at the end.</summary>
+    /// <summary>The remaining fraction: 1 at the start, 0 at the end.</summary>
     public float GetConstructionPercent() => FullTime > 0 ? GetConstructionTime() / FullTime : 0;
 
-    /// <summary>Of the next level, in minutes.</summary>
+    /// <summary>Build time of the next level, in minutes.</summary>
     public float GetMaxUpgradeTime() => GetData().GetNextLevelData()?.m_BuildTime ?? 0;
 
-    /// <summary>Diamonds for the rest of the construction.</summary>
+    /// <summary>The Diamond price of finishing the construction now.</summary>
     public int CalculateInstantCompleteCost() => ConstructionRules.GetFinishPrice(GetData(), GetConstructionTime());
 
-    /// <summary>Diamonds for having the next level at once.</summary>
+    /// <summary>The Diamond price of an instant upgrade.</summary>
     public int GetTotalInstantUpgradeCost() =>
         GetData().GetNextLevelData() is { } next ? ConstructionRules.GetInstantPrice(DBManager.Tables, next) : 0;
 
-    /// <summary>The player has agreed to the next level and can pay it.</summary>
+    /// <summary>Called once the player has confirmed an upgrade they can afford.</summary>
     public void ConfirmUpgrade()
     {
         m_ConstructionState = ConstructionState.UpgradeConfirmed;
@@ -85,7 +85,7 @@ public sealed partial class PlayerBuilding
         UpdateProductionAndStorageStats();
     }
 
-    /// <summary>Pays the next level and becomes it; the old model stays until it is built.</summary>
+    /// <summary>Pays for the next level and switches to its data; the old model stays until construction ends.</summary>
     public bool UpgradeBuilding()
     {
         if (GetData().GetNextLevelData() is not { } next)
@@ -121,7 +121,7 @@ public sealed partial class PlayerBuilding
         return true;
     }
 
-    /// <summary>Puts up a new scene object for the present level, as soon as all of it is loaded.</summary>
+    /// <summary>Replaces the scene object with one for the current level as soon as its assets are loaded.</summary>
     public void ChangeBuilding()
     {
         m_ModelChangeDue = true;
@@ -139,7 +139,7 @@ public sealed partial class PlayerBuilding
         PlayerBaseMoveManager.Instance?.ShowSelectedBuildingFX();
     }
 
-    /// <summary>While a menu is open a finished construction waits.</summary>
+    /// <summary>Completion is deferred while a menu is open.</summary>
     private void UpdateConstruction()
     {
         if (!IsUnderConstruction() || !HasServerID)
@@ -177,7 +177,7 @@ public sealed partial class PlayerBuilding
                 OnConstructionTimerFinished?.Invoke();
         }
 
-        // The screen selects the headquarters, which would take a building away that is being placed.
+        // The screen selects the headquarters, which would cancel a pending placement.
         if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME || PlayerBaseConstructionManager.Instance is { ConstructionPending: true })
             return;
         m_HQScreenShown = true;

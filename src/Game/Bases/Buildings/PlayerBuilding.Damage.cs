@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What a lost defence does to a building. It lies in rubble until the player has seen the report.</summary>
+/// <summary>Damage from a lost defence. The building stays in rubble until the player has seen the report.</summary>
 public sealed partial class PlayerBuilding
 {
     private const float REPAIR_DURATION = 5;
@@ -11,12 +11,12 @@ public sealed partial class PlayerBuilding
     private float m_RepairTimer;
     private float m_RepairTimerStartTime;
 
-    /// <summary>Where its rubble lies.</summary>
+    /// <summary>Raised with the position of the rubble.</summary>
     public event Action<Vector3>? OnDamaged;
 
     public event Action? OnRepaired;
 
-    /// <summary>The share done, and the time that bars show.</summary>
+    /// <summary>Raised with the completed fraction and the time to show on progress bars.</summary>
     public event Action<float, float>? OnRepairProgress;
 
     public bool IsDamaged() => m_Damaged;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What a building makes or stores, and how the player gets it.</summary>
+/// <summary>Production, storage and collection of resources.</summary>
 public sealed partial class PlayerBuilding
 {
     private const float SECONDS_PER_HOUR = 3600;
@@ -10,35 +10,37 @@ public sealed partial class PlayerBuilding
     private int m_ProductionPerHour;
     private int m_StorageCapacity;
 
-    /// <summary>What a frame adds is too small for a float once some thousands are there: the game would fall behind its server.</summary>
+    /// <summary>
+    /// A double: beyond a few thousand, one frame's increment is lost in a float and the client would fall behind the server.
+    /// </summary>
     private double m_UncollectedProduction;
     private ResourceCollectionMarker? m_ResourceCollectionMarker;
 
-    /// <summary>The player was refused for lack of room and is not asked again before there is some.</summary>
+    /// <summary>Set when a collection failed because storage was full; the marker stays hidden until there is space.</summary>
     private bool m_ResourceCollectionMarkerHidden;
 
-    /// <summary>The amount, and its share of what the building holds.</summary>
+    /// <summary>Raised with the amount and its fraction of the building's capacity.</summary>
     public event Action<int, float>? OnResourceCollected;
 
-    /// <summary>None for what neither makes nor stores anything.</summary>
+    /// <summary>None for buildings that neither produce nor store.</summary>
     public CurrencyType GetProductionType() => m_ProductionType;
 
     public int GetProductionPerHour() => m_ProductionPerHour;
 
-    /// <summary>What a producer holds at most; of a store, the room it adds.</summary>
+    /// <summary>For a producer, the most it can hold; for a storage building, the capacity it adds.</summary>
     public int GetStorageCapacity() => m_StorageCapacity;
 
     public int GetUncollectedProduction() => (int)m_UncollectedProduction;
 
     public bool IsBelowCollectionNotificationThreshold() => m_UncollectedProduction < GetCollectionThreshold();
 
-    /// <summary>The player has no room for what it makes.</summary>
+    /// <summary>True when the player's storage for its currency is full.</summary>
     public bool OverMaxStorageCapacity() =>
         CurrencyManager.Instance.GetAmountOf(m_ProductionType) >= PlayerBase.GetStorageCapacityForType(m_ProductionType);
 
     public bool IsCollectionAvailable() => !IsUnderConstruction() && !IsBelowCollectionNotificationThreshold();
 
-    /// <param name="force">Collect although no marker asks for it.</param>
+    /// <param name="force">Collect even if no marker is shown.</param>
     public void CollectProduction(bool force)
     {
         if (!CanCollect(force))
@@ -68,7 +70,7 @@ public sealed partial class PlayerBuilding
             m_ResourceCollectionMarker = UI.WorldUINotificationManager.Get()?.SpawnResourceMarker(this);
     }
 
-    /// <summary>What a raid has left.</summary>
+    /// <summary>Sets the amount left after a raid.</summary>
     public void SetUncollectedProduction(int amount) => m_UncollectedProduction = amount;
 
     public void CheatSetUncollectedProductionPercent(float percent) =>
@@ -92,7 +94,7 @@ public sealed partial class PlayerBuilding
         }
     }
 
-    /// <summary>Goes by the wall clock; time under construction makes nothing.</summary>
+    /// <summary>Uses wall-clock time; nothing is produced during construction.</summary>
     private void UpdateProduction()
     {
         if (!IsProducer())

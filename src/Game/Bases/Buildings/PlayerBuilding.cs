@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>One building of a base: its row, its place, and how far its construction has come.</summary>
+/// <summary>One building of a base: its data, position and construction state.</summary>
 public sealed partial class PlayerBuilding
 {
     private BuildingUnitPlayerBase? m_Unit;
@@ -12,12 +12,12 @@ public sealed partial class PlayerBuilding
     private int m_BuildingID;
     private bool m_Destroyed;
 
-    /// <summary>It has left its base.</summary>
+    /// <summary>Raised when it is removed from its base.</summary>
     public event Action? OnDestroyed;
 
     public event Action<Vector3>? OnMoved;
 
-    /// <summary>A new scene object is about to take the place of the old one.</summary>
+    /// <summary>Raised just before its scene object is replaced.</summary>
     public event Action? OnBuildingChanged;
 
     public enum ConstructionState
@@ -31,10 +31,10 @@ public sealed partial class PlayerBuilding
 
     public bool HasData => m_Data != null;
 
-    /// <summary>The server knows it. Until it has answered for a new building the id is 0, or -1 for a wall that the next one follows.</summary>
+    /// <summary>Until the server confirms a new building its id is 0, or -1 for a wall that the player is continuing.</summary>
     public bool HasServerID => m_BuildingID > 0;
 
-    /// <summary>It was moved before the server had answered for it.</summary>
+    /// <summary>It was moved before the server assigned its id.</summary>
     public bool IsMoveUnreported { get; set; }
 
     public BuildingData GetData() => m_Data ?? throw new InvalidOperationException("The building has no row");
@@ -49,7 +49,7 @@ public sealed partial class PlayerBuilding
         GetUnit()?.SetID(id);
     }
 
-    /// <summary>None until it stands in the scene.</summary>
+    /// <summary>Null until it has been spawned.</summary>
     public BuildingUnitPlayerBase? GetUnit() => m_Unit.Exists() ? m_Unit : null;
 
     public void SetUnit(BuildingUnitPlayerBase unit)
@@ -117,7 +117,7 @@ public sealed partial class PlayerBuilding
         m_UncollectedProduction = update.uncollectedResource;
     }
 
-    /// <summary>Takes it out of its base and out of the scene.</summary>
+    /// <summary>Removes it from its base and from the scene.</summary>
     public void DestroyBuilding()
     {
         m_Destroyed = true;
@@ -125,7 +125,7 @@ public sealed partial class PlayerBuilding
         OnDestroyed?.Invoke();
     }
 
-    /// <summary>Once a frame, for the buildings of the side that is played.</summary>
+    /// <summary>Called once per frame for the active faction's buildings.</summary>
     public void Update()
     {
         UpdateProduction();

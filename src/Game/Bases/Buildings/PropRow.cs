@@ -1,14 +1,14 @@
 namespace Ironvale.Game;
 
-/// <summary>The same thing over and over along a line: fences, buoys.</summary>
+/// <summary>Repeats a prop along a line, such as a fence or buoys.</summary>
 public sealed class PropRow : Behaviour
 {
     [Authored] private Template? m_Piece;
 
-    /// <summary>Seen from the object's own place.</summary>
+    /// <summary>End of the line, in local space.</summary>
     [Authored] private Vector3 m_End;
 
-    /// <summary>Metres from one to the next.</summary>
+    /// <summary>Spacing in metres.</summary>
     [Authored] private float m_Step = 2;
 
     protected override void WhenCreated()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The cells of a piece of ground, drawn over it while something is moved there or offered.</summary>
+/// <summary>Draws the grid over an area while a building is moved there or the area is offered for sale.</summary>
 public sealed class BuildGridOverlay : Behaviour
 {
     private const float HEIGHT = 0.1f;
@@ -59,7 +59,7 @@ public sealed class BuildGridOverlay : Behaviour
             Vertices = [.. corners],
             Normals = [.. corners.Select(static _ => Vector3.UnitY)],
             Colors = [.. corners.Select(static _ => Color.White)],
-            // The first number makes it shine by itself.
+            // The first UV component makes the surface emissive.
             Uv = [.. corners.Select(static _ => new Vector2(.3f, 0))],
         };
         mesh.SetTriangles([.. Enumerable.Range(0, corners.Count / 4).SelectMany(static i => new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => (i * 4) + corner))]);

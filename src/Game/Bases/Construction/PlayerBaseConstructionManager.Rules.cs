@@ -2,20 +2,20 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>What may be built, what it costs, and where there is room for it.</summary>
+/// <summary>What may be built, what it costs, and where it fits.</summary>
 public sealed partial class PlayerBaseConstructionManager
 {
     private const int MAX_RINGS = 99;
     private const float TOLERANCE = 0.001f;
 
-    /// <summary>Where the first building of a new player is offered.</summary>
+    /// <summary>Where a new player's first building is initially placed.</summary>
     private static readonly Vector3 s_FirstPlace = new(-7.5f, 0, -17.5f);
 
     private static readonly Vector3[] s_Neighbours = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
-    /// <summary>The price by slot of the wallet, sixteen of them.</summary>
-    /// <param name="typeID">A building row.</param>
-    /// <param name="canSpendHardCurrency">What the player lacks is asked in Diamonds.</param>
+    /// <summary>Returns the price as sixteen amounts, indexed by wallet slot.</summary>
+    /// <param name="typeID">The building's data id.</param>
+    /// <param name="canSpendHardCurrency">Convert missing resources to Diamonds.</param>
     public static long[] GetConstructionCosts(int typeID, bool canSpendHardCurrency)
     {
         var costs = new long[(int)FactionCurrency.NumTypes];
@@ -36,22 +36,20 @@ public sealed partial class PlayerBaseConstructionManager
     public static int GetBuiltCountForType(int typeID) =>
         BuildingDB.Get(typeID) is { } row ? BraskUtil.GetBuiltCountForType(row) : 0;
 
-    /// <summary>The player and his headquarters have come far enough, and fewer stand than are allowed.</summary>
+    /// <summary>True if the player and headquarters levels are high enough and the building limit has not been reached.</summary>
     public static bool CanConstructBuilding(int typeID) =>
         BuildingDB.Get(typeID) is { } row && MeetsRequirements(row) && IsBelowLimit(row);
 
-    /// <summary>Another one of its kind is allowed.</summary>
+    /// <summary>True if the limit allows another building of this kind.</summary>
     public static bool CanBuild(PlayerBuilding? building) => building is { HasData: true } && IsBelowLimit(building.GetData());
 
     public static bool CanUpgrade(PlayerBuilding? building) =>
         building is { HasData: true } && building.IsCompleted() && building.GetData().GetNextLevelData() is { } next && MeetsRequirements(next);
 
-    /// <summary>Inside the bought land, on the right ground, and clear of all other buildings.</summary>
-    /// <param name="location">The building's middle.</param>
-    /// <param name="rotation">Its turn.</param>
-    /// <param name="data">Its row.</param>
-    /// <param name="areaUnlock">How many pieces of land were bought.</param>
-    /// <param name="dragBuilding">The building itself when it stands already.</param>
+    /// <summary>True if the position is on unlocked land, on the right terrain and clear of other buildings.</summary>
+    /// <param name="location">The building's centre.</param>
+    /// <param name="areaUnlock">The number of areas bought.</param>
+    /// <param name="dragBuilding">The building itself, if it already exists.</param>
     public static bool ValidateLocation(Vector3 location, Quaternion rotation, BuildingData data, int areaUnlock, PlayerBuilding? dragBuilding = null)
     {
         Vector2 extents = BraskUtil.GridDimensionsToWorld(data.GetDimensions(), rotation) / 2;
@@ -60,7 +58,7 @@ public sealed partial class PlayerBaseConstructionManager
             && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
     }
 
-    /// <summary>Walls come in rows, and what the server hasn't taken yet for those before is spent all the same.</summary>
+    /// <summary>Walls are placed in quick succession; costs that the server has not deducted yet count as spent.</summary>
     private static bool CanPay(PlayerBuilding building)
     {
         long[] costs = GetConstructionCosts(building.GetTypeID(), building.CanSpendHardCurrency);
@@ -83,7 +81,7 @@ public sealed partial class PlayerBaseConstructionManager
     private static bool IsBelowLimit(BuildingData row) =>
         BraskUtil.GetBuiltCountForType(row) < BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
 
-    /// <summary>The free place nearest to where the player looks, if possible with a way all round it and nothing in front of it.</summary>
+    /// <summary>Finds the free position nearest to the view's centre, preferably unobscured and with space all around.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)
     {
         Vector3 start = PlayerWallet.Get()!.HasKey((int)TutorialKey.FirstBuilding)
@@ -110,7 +108,7 @@ public sealed partial class PlayerBaseConstructionManager
             && s_Neighbours.All(way => PlayerBaseMoveManager.IsInSight(place + (way * new Vector3(reach.X, 0, reach.Y))));
     }
 
-    /// <summary>All cells round the start, ring by ring, from the middles of the sides to the corners.</summary>
+    /// <summary>Enumerates cells in rings around the start, from the middle of each side to the corners.</summary>
     private static IEnumerable<(int X, int Z)> Rings()
     {
         for (int ring = 1; ring <= MAX_RINGS; ring++)

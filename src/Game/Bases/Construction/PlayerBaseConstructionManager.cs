@@ -3,17 +3,16 @@ using System.Collections;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Lets the player place new buildings, tells the server of constructions and upgrades, and moves every building of the
-/// base on, frame by frame.
+/// Lets the player place new buildings, reports constructions and upgrades to the server, and updates every building each frame.
 /// </summary>
 public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
 {
-    /// <summary>They wait for their scene objects, oldest first.</summary>
+    /// <summary>Buildings waiting to be spawned, oldest first.</summary>
     private readonly List<PlayerBuilding> m_NewBuildings = [];
 
     static PlayerBaseConstructionManager() => Host.OnReset(static () => OnBuildingConstructionComplete = null);
 
-    /// <summary>For every construction or upgrade that ends.</summary>
+    /// <summary>Raised whenever a construction or upgrade ends.</summary>
     public static event Action<PlayerBuilding>? OnBuildingConstructionComplete;
 
     public static PlayerBaseConstructionManager? Instance
@@ -27,17 +26,17 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
 
     private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
 
-    /// <summary>There is one builder.</summary>
+    /// <summary>There is only one builder.</summary>
     public static bool IsConstructionOrUpgradesUnderway() => GetConstructionOrUpgradeUnderway() != null;
 
-    /// <summary>What takes no time needs no builder.</summary>
+    /// <summary>Instant constructions don't occupy the builder.</summary>
     public static PlayerBuilding? GetConstructionOrUpgradeUnderway() =>
         Buildings.Find(static building => building.IsUnderConstruction() && building.GetData().m_BuildTime > 0);
 
-    /// <summary>Puts a new building on the ground for the player to place; the context screen accepts or cancels it.</summary>
-    /// <param name="typeID">A building row of level 1.</param>
-    /// <param name="canSpendHardCurrency">What lacks is paid in Diamonds.</param>
-    /// <param name="isInstant">Bought outright.</param>
+    /// <summary>Starts placing a new building; the context screen confirms or cancels it.</summary>
+    /// <param name="typeID">The data id of the building's level 1.</param>
+    /// <param name="canSpendHardCurrency">Pay for missing resources in Diamonds.</param>
+    /// <param name="isInstant">Bought outright, with no build time.</param>
     public bool ConstructBuilding(int typeID, bool canSpendHardCurrency = false, bool isInstant = false)
     {
         if (ConstructionPending || BuildingDB.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
@@ -50,13 +49,13 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         if (canSpendHardCurrency)
             building.SetCanSpendHardCurrency();
 
-        // Selecting it lets go of the building before, which would take a pending placement with it.
+        // Selecting it deselects the previous building, which would cancel a pending placement.
         PlayerBaseMoveManager.Instance?.StartPlacement(building, place);
         ConstructionPending = true;
         return true;
     }
 
-    /// <summary>The building enters its base when its scene object stands.</summary>
+    /// <summary>The building is added to its base once its scene object exists.</summary>
     public PlayerBuilding? SpawnBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)
     {
         PlayerBuilding? building = CreateBuilding(typeID, position, state);
@@ -65,7 +64,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         return building;
     }
 
-    /// <summary>Puts up what comes with new land. Whoever has left that base meanwhile finds it there when he returns.</summary>
+    /// <summary>Spawns the buildings that come with new land. If the player has left that base, they appear on the next visit.</summary>
     public static void SpawnAreaBuildings(BaseAreaBuildingUnlocks land, ServerInterface.AreaUnlock buildings)
     {
         Spawn(land.m_BuildingUnlockID, land.m_Building1Xpos, land.m_Building1Zpos, buildings.areaUnlock1);
@@ -83,7 +82,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
     }
 
-    /// <summary>The player accepts the place. The server takes the price.</summary>
+    /// <summary>Confirms the placement. The server deducts the price.</summary>
     public void ConfirmConstruction()
     {
         if (!ConstructionPending || PlayerBaseMoveManager.Instance?.SelectedBuilding is not { } building)
@@ -100,12 +99,12 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         if (building.GetData().m_Role != BuildingRole.Wall)
             return;
 
-        // The request that builds it saves what it is joined to.
+        // The construction request also saves its connections.
         TTNetwork.WriteNetworkState();
         if (!CanBuild(building))
             return;
 
-        // Walls come in rows: the next post follows before the server has named this one.
+        // Walls are placed in quick succession: the next post follows before the server has assigned this one an id.
         building.SetBuildingID(CardData.INVALID_ID);
         ConstructBuilding(building.GetTypeID());
     }
@@ -124,7 +123,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         PlayerBaseMoveManager.Instance?.OnConstructionCanceled();
     }
 
-    /// <summary>One pass at once, outside the frame.</summary>
+    /// <summary>Runs one update immediately.</summary>
     public void ForcePostLoadUpdate() => PostLoadUpdate();
 
     internal static void VerifyConstructionCompleted(PlayerBuilding building, bool notifyServer)
@@ -140,7 +139,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
 
     protected override void WhenCreated() => Instance = this;
 
-    /// <summary>What came with new land belongs to the base, even if the player leaves before he has seen it.</summary>
+    /// <summary>Buildings that came with new land join the base even if the player leaves before they are spawned.</summary>
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
@@ -172,7 +171,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     {
         PlayerBuilding? busy = null;
 
-        // Buildings come and go while they are moved on.
+        // Copied, because updates may add or remove buildings.
         foreach (PlayerBuilding building in Buildings.ToArray())
         {
             if (MoveOn(building))
@@ -186,7 +185,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         SpawnNextBuilding();
     }
 
-    /// <returns>True when its construction has got going.</returns>
+    /// <returns>True if its construction has started.</returns>
     private static bool MoveOn(PlayerBuilding building)
     {
         building.Update();
@@ -228,7 +227,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         SpawnConstructionSite(building);
     }
 
-    /// <summary>One a frame, and only when all of it is loaded.</summary>
+    /// <summary>Spawns at most one per frame, and only when its assets are loaded.</summary>
     private void SpawnNextBuilding()
     {
         if (m_NewBuildings.Count == 0 || PlayerBasePrefabLoader.Instance?.IsReady(m_NewBuildings[0].GetData()) != true)

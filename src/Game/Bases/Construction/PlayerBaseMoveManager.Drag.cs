@@ -1,12 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>Dragging: a press on the selected building, then a gesture, until the pointer is let go.</summary>
+/// <summary>Dragging: a press on the selected building followed by a gesture, until the pointer is released.</summary>
 public sealed partial class PlayerBaseMoveManager
 {
-    /// <summary>The surroundings follow a dragged building in steps of this length.</summary>
+    /// <summary>The surroundings are refreshed each time a dragged building has moved this far.</summary>
     private const float REFRESH_DISTANCE = 0.9f;
 
-    /// <summary>The grid over the land, then that over the water.</summary>
     [Authored] private BuildGridOverlay? m_BuildGridLand;
     [Authored] private BuildGridOverlay? m_BuildGridWater;
 
@@ -89,7 +88,7 @@ public sealed partial class PlayerBaseMoveManager
         m_DragState = state;
     }
 
-    /// <summary>The grid stays while the building stands where it can't.</summary>
+    /// <summary>The grid stays visible while the position is invalid.</summary>
     private void EndDrag()
     {
         TopDownCameraManager.SetLocked(false);

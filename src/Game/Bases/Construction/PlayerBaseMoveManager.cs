@@ -2,13 +2,13 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Lets the player select buildings by a tap and move them over the ground by a drag.</summary>
+/// <summary>Lets the player select buildings by tapping and move them by dragging.</summary>
 public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 {
     private const float PAN_SPEED = 3;
     private const float RAY_LENGTH = 1000;
 
-    /// <summary>Seconds in which the second of two quick taps comes: it doesn't take back what the first has selected.</summary>
+    /// <summary>A second tap within this many seconds does not undo the selection made by the first.</summary>
     private const float DOUBLE_TAP = .4f;
 
     private Vector3 m_SelectedBuildingOriginalPosition;
@@ -22,7 +22,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     public static event Action<PlayerBuilding>? OnBuildingSelected;
 
-    /// <summary>None when a placement was cancelled.</summary>
+    /// <summary>The argument is null if a placement was cancelled.</summary>
     public static event Action<PlayerBuilding?>? OnBuildingDeselected;
 
     public static PlayerBaseMoveManager? Instance
@@ -33,12 +33,12 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     public PlayerBuilding? SelectedBuilding { get; private set; }
 
-    /// <summary>Where a new building first stood, or where the last drag began.</summary>
+    /// <summary>Where a new building was first placed, or where the last drag began.</summary>
     public Vector3 LastValidPosition { get; private set; }
 
     private static bool IsPlacing => PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
 
-    /// <summary>Pans to the building and opens the screen with what can be done with it.</summary>
+    /// <summary>Pans to the building and opens its context screen.</summary>
     public void SelectBuilding(PlayerBuilding? building)
     {
         PlayerBuilding? before = SelectedBuilding;
@@ -61,7 +61,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         OnBuildingSelected?.Invoke(building);
     }
 
-    /// <summary>A building left where it can't stand goes back; a real move is told to the server.</summary>
+    /// <summary>A building in an invalid position is moved back; an actual move is reported to the server.</summary>
     public void ClearBuildingSelection()
     {
         if (SelectedBuilding is not { } building)
@@ -90,7 +90,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         OnBuildingDeselected?.Invoke(left);
     }
 
-    /// <summary>Forgets the selection and does nothing else.</summary>
+    /// <summary>Clears the selection without side effects.</summary>
     public void DeselectBuilding() => SelectedBuilding = null;
 
     public void ShowSelectedBuildingFX()
@@ -102,14 +102,14 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         unit.Get<WeaponRangeBehaviour>()?.ShowRange();
     }
 
-    /// <summary>Whether a building may stand there, also as part of its store or row of walls.</summary>
+    /// <summary>Whether the position is valid, including the rules for add-on slots and walls.</summary>
     public static bool ValidateMove(Vector3 location, PlayerBuilding building) =>
         BuildingAddOnBehaviour.ValidatePosition(building, building.GetData(), location, snap: false)
         && PlayerBaseConstructionManager.ValidateLocation(
             location, building.GetUnit()?.Transform.Rotation ?? Quaternion.Identity, building.GetData(), PlayerWallet.Get()!.GetAreaUnlockLevel(), building)
         && TTNetwork.ValidatePosition(building, building.GetData(), location);
 
-    /// <summary>After <see cref="PlayerBaseConstructionManager.ConfirmConstruction"/>: the place holds.</summary>
+    /// <summary>Finalizes the position after <see cref="PlayerBaseConstructionManager.ConfirmConstruction"/>.</summary>
     public void ConfirmBuildingPlacement()
     {
         if (SelectedBuilding == null)
@@ -119,13 +119,13 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         SkirtManager.CreateSkirts();
     }
 
-    /// <summary>Also saves who is posted at the base.</summary>
+    /// <summary>Also saves the garrisoned units.</summary>
     public static void DoBuildingMove(PlayerBuilding building) => ServerInterface.Get()?.ReportBuildingMove(building);
 
-    /// <summary>One pass at once, outside the frame.</summary>
+    /// <summary>Runs one update immediately.</summary>
     public void ForcePostLoadUpdate() => UpdateBuildingDrag();
 
-    /// <summary>The player sees this place of the ground: it is on the screen, and no building stands in front of it.</summary>
+    /// <summary>True if this ground position is on screen and not hidden by a building.</summary>
     internal static bool IsInSight(Vector3 place)
     {
         if (BraskUtil.GetMainCamera() is not { } camera)
@@ -141,12 +141,12 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         SelectBuilding(building);
     }
 
-    /// <summary>The scene object of a new building stands.</summary>
+    /// <summary>Called when a new building's scene object has been spawned.</summary>
     internal void OnNewBuildingConstructed(PlayerBuilding building)
     {
         TTNetwork.ValidatePosition(building);
         BuildingAddOnBehaviour.ValidatePosition(building, snap: true);
-        // What comes with new land was not chosen.
+        // Buildings that come with new land are not selected.
         if (building == SelectedBuilding)
             ShowPowerRelations(building, show: true);
         ShowSelectedBuildingFX();
@@ -217,7 +217,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         building.GetUnit()?.Get<WeaponRangeBehaviour>()?.HideRange();
     }
 
-    /// <summary>How far a power building reaches, and from where the others get theirs.</summary>
+    /// <summary>Shows a power building's range, or the power sources of any other building.</summary>
     private static void ShowPowerRelations(PlayerBuilding building, bool show)
     {
         PowerServerBehaviour? server = building.GetUnit()?.Get<PowerServerBehaviour>();
@@ -236,14 +236,14 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     private void SetColor(UnitSelection.HighlightColor color) => SetColor(SelectedBuilding, color);
 
-    /// <summary>What stands in a store's slots is coloured with it.</summary>
+    /// <summary>Add-ons are highlighted with their storage building.</summary>
     private static void SetColor(PlayerBuilding? building, UnitSelection.HighlightColor color)
     {
         if (building?.GetUnit() is { } unit)
             UnitSelection.SetColor(unit.Object, color);
     }
 
-    /// <summary>The nearest building under a point of the screen.</summary>
+    /// <summary>Returns the nearest building under a screen position.</summary>
     private static PlayerBuilding? ScreenBuildingCollision(Vector2 screenPosition)
     {
         if (BraskUtil.GetMainCamera() is not { } camera)
@@ -261,7 +261,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         return nearest;
     }
 
-    /// <returns>-1 when it misses.</returns>
+    /// <returns>-1 if the ray misses.</returns>
     private static float RayBuildingCollision(PlayerBuilding building, Ray ray)
     {
         if (building.GetUnit() is not { } unit)

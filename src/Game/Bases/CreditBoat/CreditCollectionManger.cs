@@ -3,8 +3,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The credits of the areas on the map come by boat: it sails in once there are some, waits to be emptied and sails away.
-/// One comes for each visit to the base.
+/// The boat that delivers Credits from the map's areas: it arrives once there are some, waits to be emptied and leaves. At most one comes
+/// per visit to the base.
 /// </summary>
 public sealed class CreditCollectionManger : LoadingClientBehaviour
 {
@@ -20,7 +20,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     private long m_CachedCreds;
     private int m_OwnedBases;
 
-    /// <summary>0 until the server has told it.</summary>
+    /// <summary>0 until received from the server.</summary>
     private long m_TimeStamp;
     private float m_Timer = CHECK_INTERVAL;
 
@@ -31,7 +31,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     [Authored] private Template? m_SkarnBoat;
     [Authored] private Template? m_BraskBoat;
 
-    /// <summary>Where the marker floats; none is over the boat.</summary>
+    /// <summary>Where the marker floats; null puts it over the boat.</summary>
     [Authored] private Transform? m_CreditAnchor;
 
     static CreditCollectionManger() => Host.OnReset(static () => s_Singleton = null);
@@ -40,18 +40,18 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
 
     public static CreditCollectionManger? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Credits an hour.</summary>
+    /// <summary>Credits per hour.</summary>
     public float GetCreditGenerationRate() => Income?.m_TotalCreditsPerHr ?? 0;
 
     public long GetCredCapacity() => Income?.m_StorageCapacity ?? 0;
 
-    /// <summary>Server time from which on the boat loads.</summary>
+    /// <summary>The server time since which Credits have accumulated.</summary>
     public long GetTimestamp() => m_TimeStamp;
 
-    /// <summary>Areas on the map that pay.</summary>
+    /// <summary>The number of map areas that generate Credits.</summary>
     public int GetOwnedBases() => m_OwnedBases;
 
-    /// <summary>Takes in the server's figures. A boat that is there already stays the only one.</summary>
+    /// <summary>Applies the server's values; never spawns a second boat.</summary>
     public void Init(ServerInterface.ResourceBoat? boat)
     {
         if (boat == null)
@@ -61,7 +61,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
             CalculateCreds();
     }
 
-    /// <summary>The player has tapped the marker.</summary>
+    /// <summary>Called when the player taps the marker.</summary>
     public void CollectCredits()
     {
         m_NotCollected = false;

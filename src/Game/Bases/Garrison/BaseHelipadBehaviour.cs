@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Shows the flyer on the helipad.</summary>
 public sealed class BaseHelipadBehaviour : PostUnitBehaviour
 {
-    /// <summary>The flag of its animator that keeps it on the ground.</summary>
+    /// <summary>The animator flag that keeps the flyer on the ground.</summary>
     [Authored] private string m_AnimatorState = "";
 
     public override string GetUnitName() => Posts.AirUnit;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows the hero of the garrison.</summary>
+/// <summary>Shows the garrisoned hero.</summary>
 public sealed class BaseHeroPostBehaviour : PostUnitBehaviour
 {
     public override string GetUnitName() => Posts.Hero;

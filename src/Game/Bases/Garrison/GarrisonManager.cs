@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>A new garrison is not empty: the side's first hero moves in.</summary>
+/// <summary>Assigns the faction's first hero to a newly built garrison.</summary>
 public sealed class GarrisonManager : LoadingClientBehaviour
 {
     private const string BRASK_HERO = "Hero_Grannik", SKARN_HERO = "Hero_Vessaline";
 
-    /// <summary>The card of the posted hero.</summary>
+    /// <summary>The card of the garrisoned hero.</summary>
     public static RosterUnit? GetGarrisonedUnit() =>
         PlayerWallet.Get()!.GetUnitRoster().Values.FirstOrDefault(static card => card.GetData().m_Name == Posts.Hero);
 

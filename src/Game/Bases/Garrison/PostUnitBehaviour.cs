@@ -2,12 +2,12 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows whoever is posted at a building, standing on it.</summary>
+/// <summary>Shows the unit that is posted at a building.</summary>
 public abstract class PostUnitBehaviour : Behaviour
 {
     private const float TIMER_DURATION = 0.5f;
 
-    /// <summary>Where the models of such buildings have room for somebody.</summary>
+    /// <summary>The locator on the building's model where the unit is placed.</summary>
     private const string SPAWN_LOCATOR = "loc_spawn01";
 
     private readonly SafeTimer m_Timer = new(TIMER_DURATION);
@@ -18,10 +18,10 @@ public abstract class PostUnitBehaviour : Behaviour
 
     protected Animator? PostedUnitAnimator { get; private set; }
 
-    /// <summary>As he was when his model was asked for.</summary>
+    /// <summary>The unit's state at the time its model was requested.</summary>
     protected bool PostedRosterUnitInjured { get; private set; }
 
-    /// <summary>The posted card's name; empty for nobody.</summary>
+    /// <summary>The posted card's name; empty if there is none.</summary>
     public abstract string GetUnitName();
 
     public void InitializeMSG(Unit unit)

@@ -1,13 +1,15 @@
 namespace Ironvale.Game;
 
-/// <summary>Who is posted at home: a hero in the garrison, a flyer on the helipad, one of each for every side. Empty texts are nobody.</summary>
+/// <summary>
+/// The units posted at the base: one hero in the garrison and one flyer on the helipad per faction. An empty string means no unit.
+/// </summary>
 public static class Posts
 {
     private static PlayerBaseData.ExtraData Extras => PlayerData.GetPlayerBaseData().GetExtraData();
 
     private static bool IsBrask => PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask;
 
-    /// <summary>Card name of the played side's hero.</summary>
+    /// <summary>Card name of the active faction's hero.</summary>
     public static string Hero
     {
         get => PlayerWallet.Get() == null ? "" : IsBrask ? Extras.braskHero : Extras.skarnHero;
@@ -20,7 +22,7 @@ public static class Posts
         }
     }
 
-    /// <summary>Card name of the played side's flyer.</summary>
+    /// <summary>Card name of the active faction's flyer.</summary>
     public static string AirUnit
     {
         get => PlayerWallet.Get() == null ? "" : IsBrask ? Extras.m_BraskAirUnit : Extras.m_SkarnAirUnit;

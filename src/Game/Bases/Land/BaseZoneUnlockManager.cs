@@ -2,17 +2,17 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Sells the land beyond the fence to whoever taps on it.</summary>
+/// <summary>Offers the land beyond the fence for sale when the player taps it.</summary>
 public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
 {
     private const float EFFECT_DURATION = 2;
 
     private float m_AreaTimer;
 
-    /// <summary>Lies over the land that is offered.</summary>
+    /// <summary>Highlights the land on offer.</summary>
     [Authored] private BuildGridOverlay? m_AreaSelected;
 
-    /// <summary>Played where land opens.</summary>
+    /// <summary>The effect played on newly unlocked land.</summary>
     [Authored] private Template? m_AreaUnlockPrefab;
 
     private static int AreaLevel => PlayerWallet.Get()?.GetAreaUnlockLevel() ?? 0;
@@ -50,7 +50,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
             Offer(2, PlayerBaseBounds.ZONE_3_RECT, PlayerBaseBounds.ZONE_3_CENTER);
     }
 
-    /// <summary>Who moves on is no longer interested.</summary>
+    /// <summary>Any camera gesture dismisses the offer.</summary>
     private void OnGesture(Vector2 screenPosition)
     {
         if (TooltipScreen.Get() is not { } tips || m_AreaSelected?.IsShown != true)
@@ -104,7 +104,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         }
     }
 
-    /// <summary>The land opens at once; the server takes the price and tells what stands there.</summary>
+    /// <summary>Unlocks the land immediately; the server deducts the price and returns the buildings on it.</summary>
     private void UnlockZone()
     {
         int level = AreaLevel + 1;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How much of an island is open for building, and what shows it.</summary>
+/// <summary>Shows how much of an island is unlocked for building.</summary>
 public sealed class MapInfo : LoadingClientBehaviour
 {
     private static MapInfo? s_Singleton;
@@ -9,20 +9,20 @@ public sealed class MapInfo : LoadingClientBehaviour
     [Authored] private Zone m_Zone2 = new();
     [Authored] private Zone m_Zone3 = new();
 
-    /// <summary>What borders the water at each stage.</summary>
+    /// <summary>The water boundary for each unlock level.</summary>
     [Authored] private SceneObject?[] m_Water = [];
 
-    /// <summary>What nobody needs in a battle.</summary>
+    /// <summary>Objects that are not needed in a battle.</summary>
     [Authored] private SceneObject? m_PlayerBaseOnly;
 
     public static MapInfo? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>0 for the first piece of land alone. In a battle it is the opponent's.</summary>
+    /// <summary>0 means only the initial area. In a battle, returns the opponent's level.</summary>
     public static int GetBuildAreaLevel() => GameFlowManager.InBattleOrReplay()
         ? OpponentData.Get().GetBaseAreasUnlocked()
         : PlayerWallet.Get()?.GetAreaUnlockLevel() ?? 0;
 
-    /// <summary>After land was bought.</summary>
+    /// <summary>Call after land was bought.</summary>
     public void UpdateBuildableAreas() => SetUp(GetBuildAreaLevel());
 
     protected override void WhenCreated() => s_Singleton = this;
@@ -38,12 +38,12 @@ public sealed class MapInfo : LoadingClientBehaviour
         m_PlayerBaseOnly?.Active = GameFlowManager.GetMode() == GameMode.Base;
     }
 
-    /// <summary>What stands on or before a piece of land.</summary>
+    /// <summary>The objects that mark one area of land.</summary>
     public sealed class Zone
     {
         public SceneObject? m_Unlocked;
 
-        /// <summary>It can be bought next.</summary>
+        /// <summary>Shown when this area can be bought next.</summary>
         public SceneObject? m_NextUnlock;
         public SceneObject? m_Locked;
 

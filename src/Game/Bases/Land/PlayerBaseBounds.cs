@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Where buildings may stand, and which pieces of land a base can buy.</summary>
+/// <summary>Where buildings may be placed, and which areas a base can buy.</summary>
 public static class PlayerBaseBounds
 {
     /// <summary>The land of the first purchase, x and z.</summary>
@@ -13,9 +13,9 @@ public static class PlayerBaseBounds
 
     public static Vector3 ZONE_3_CENTER => CenterOf(ZONE_3_RECT);
 
-    /// <param name="position">Its middle alone decides between land and water.</param>
-    /// <param name="extents">Half of its width and depth.</param>
-    /// <param name="areaUnlock">How many pieces of land were bought.</param>
+    /// <param name="position">The centre, which alone decides between land and water.</param>
+    /// <param name="extents">Half the width and depth.</param>
+    /// <param name="areaUnlock">The number of areas bought.</param>
     public static bool CheckBounds(Vector3 position, Vector2 extents, int areaUnlock) =>
         AreaOf(position.X > BaseLand.SHORE_X, areaUnlock).Contains(
             new Footprint(position.X - extents.X, position.Z - extents.Y, position.X + extents.X, position.Z + extents.Y));

@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>Fills the mesh filter beside it with flat ground whose corners lie a metre apart.</summary>
+/// <summary>Fills the mesh filter on the same object with a flat grid of one-metre cells.</summary>
 public sealed class GroundGrid : Behaviour
 {
     [Authored] private int m_West, m_South, m_East, m_North;
 
-    /// <summary>Above what lies there otherwise.</summary>
+    /// <summary>Height above the terrain.</summary>
     [Authored] private float m_Height;
 
     protected override void WhenCreated()

@@ -1,17 +1,17 @@
 namespace Ironvale.Game;
 
-/// <summary>Makes what is paved look laid by hand: no holes of one cell, no square corners.</summary>
+/// <summary>Makes the pavement look hand-laid: no single-cell holes, no square corners.</summary>
 public sealed partial class Paving
 {
-    /// <summary>Neighbours lie one metre apart, give or take.</summary>
+    /// <summary>Neighbouring vertices are about one metre apart.</summary>
     private const float NEIGHBOUR = 1.2f, ASIDE = 0.1f;
 
     private List<int> m_Triangles = [];
 
-    /// <summary>Vertices by the cells that they lie in, so that neighbours are found at once.</summary>
+    /// <summary>Vertices by cell, for fast neighbour look-ups.</summary>
     private ILookup<(int, int), int>? m_Cells;
 
-    /// <summary>Raises vertices of a layer, or below it, that lie between two of a higher one.</summary>
+    /// <summary>Promotes vertices at or below a layer that lie between two of a higher layer.</summary>
     public void FillGaps(int layer)
     {
         for (int i = 0; i < m_VertexLayers.Length; i++)
@@ -26,7 +26,7 @@ public sealed partial class Paving
         }
     }
 
-    /// <summary>There is a higher layer on both sides, from west to east or from south to north.</summary>
+    /// <summary>True if there is a higher layer on both sides, west and east or south and north.</summary>
     public bool IsGap(int vertex, int layer)
     {
         Vector3 place = m_PlaneMesh!.Vertices[vertex];
@@ -46,10 +46,10 @@ public sealed partial class Paving
         return (west && east) || (south && north);
     }
 
-    /// <summary>Turns the diagonal of the cell round a point.</summary>
+    /// <summary>Flips the diagonal of the cell around a point.</summary>
     public void FlipCorner(Vector3 point) => FlipTriangles(FindNearestVerticesToPoint(point));
 
-    /// <summary>The nearest one in the north-east, south-east, south-west and north-west; -1 where there is none.</summary>
+    /// <summary>Returns the nearest vertex to the north-east, south-east, south-west and north-west; -1 where there is none.</summary>
     public List<int> FindNearestVerticesToPoint(Vector3 point)
     {
         Span<float> distances = [float.MaxValue, float.MaxValue, float.MaxValue, float.MaxValue];
@@ -73,7 +73,7 @@ public sealed partial class Paving
         return nearest;
     }
 
-    /// <summary>Turns the diagonal between the first two triangles that have all their corners among these vertices.</summary>
+    /// <summary>Flips the diagonal between the first two triangles whose corners are all among these vertices.</summary>
     public void FlipTriangles(List<int> vertices)
     {
         int first = -1;
@@ -91,9 +91,9 @@ public sealed partial class Paving
         }
     }
 
-    /// <summary>Two triangles with a common side share the other diagonal from now on. Both keep the way they face.</summary>
-    /// <param name="one">Where the first begins in the list.</param>
-    /// <param name="other">Where the second begins.</param>
+    /// <summary>Flips the shared edge of two triangles, preserving their winding.</summary>
+    /// <param name="one">Start index of the first triangle.</param>
+    /// <param name="other">Start index of the second triangle.</param>
     public void SwapVertices(int one, int other)
     {
         int cornerOfOne = FindOwnCorner(one, other), cornerOfOther = FindOwnCorner(other, one);
@@ -110,7 +110,7 @@ public sealed partial class Paving
 
     private static (int, int) CellOf(Vector3 place) => ((int)MathF.Floor(place.X / NEIGHBOUR), (int)MathF.Floor(place.Z / NEIGHBOUR));
 
-    /// <summary>The corner that the other triangle lacks.</summary>
+    /// <summary>Returns the corner that is not shared with the other triangle.</summary>
     private int FindOwnCorner(int triangle, int other) =>
         m_Triangles.GetRange(triangle, 3).FindLastIndex(corner => !m_Triangles.GetRange(other, 3).Contains(corner));
 

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Paints the ground of a battle once for the buildings on it: pavement under them, a worn rim, earth, and grass that
-/// thins towards them. Colours tell the ground's materials what lies where: green and blue are full on pavement, green
-/// alone is grass, none is earth; red marks what a building covers.
+/// Paints a battle's ground once for the buildings on it: pavement under them, a worn edge, earth, and grass that thins towards them.
+/// Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red marks what a building
+/// covers.
 /// </summary>
 public sealed partial class Paving : LoadingClientBehaviour
 {
@@ -18,7 +18,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     [Authored] private Material? m_Mat_Pavement;
     [Authored] private Material? m_Mat_Ground;
 
-    /// <summary>Its mesh is a regular grid of one metre in the coordinates of the buildings.</summary>
+    /// <summary>Its mesh is a regular one-metre grid in the buildings' coordinate space.</summary>
     [Authored] private SceneObject? m_Plane;
     [Authored] private bool m_PaveBase = true;
 
@@ -28,7 +28,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     /// <summary>Closes gaps of a single cell.</summary>
     [Authored] private bool m_FillGaps = true;
 
-    /// <summary>A worn rim, and grass that thins; without it pavement ends in earth.</summary>
+    /// <summary>Adds a worn edge and thinning grass; otherwise pavement borders directly on earth.</summary>
     [Authored] private bool m_PavementTransition = true;
 
     /// <summary>How much further the paint reaches.</summary>
@@ -113,7 +113,7 @@ public sealed partial class Paving : LoadingClientBehaviour
             color = new Color(0, MathF.Min(thin, color.G), 0);
     }
 
-    /// <summary>Pavement is a part of its own, with a material of its own.</summary>
+    /// <summary>Moves the pavement into its own submesh, which has its own material.</summary>
     private void SplitTriangles()
     {
         List<int> paved = [], ground = [];

@@ -2,7 +2,7 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
-/// <summary>Keeps the ground in step with the buildings on it: it is trodden and swept round them, and nothing grows there.</summary>
+/// <summary>Keeps the ground in step with the buildings: bare dirt and no plants around them.</summary>
 public sealed class SkirtManager : Behaviour
 {
     /// <summary>Tiles around a building that count as its ground; no squad lands on them.</summary>
@@ -14,7 +14,7 @@ public sealed class SkirtManager : Behaviour
 
     public static bool Exists() => s_Singleton.Exists();
 
-    /// <summary>Only ground that looks different is touched, and the work is done aside, so that this may be called during a drag.</summary>
+    /// <summary>Only changed ground is repainted, in the background, so this is cheap enough to call during a drag.</summary>
     public static void CreateSkirts()
     {
         if (s_Singleton.Exists() && HomeIsland.Current is { } island)

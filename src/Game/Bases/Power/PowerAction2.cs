@@ -3,8 +3,8 @@ using Ironvale.Game.Core;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What a building does that needs power and has none: nothing. In the base it only looks switched off, so that players
-/// see what a battle would show them.
+/// The action of a building that needs power and has none: it does nothing. In the base the building just looks switched off, as it would
+/// in a battle.
 /// </summary>
 public sealed class PowerAction2 : Action2
 {
@@ -56,7 +56,7 @@ public sealed class PowerAction2 : Action2
             BeginAction(target: null);
     }
 
-    /// <summary>Brings the beams to all that power this building up to date.</summary>
+    /// <summary>Updates the beams to all of this building's power sources.</summary>
     public void ShowBeamFX()
     {
         for (int i = 0; i < SERVER_COUNT; i++)
@@ -65,7 +65,7 @@ public sealed class PowerAction2 : Action2
 
     public void HideBeamFX() => m_Beams.Hide();
 
-    /// <summary>At home nobody asks a building that stands far from all power.</summary>
+    /// <summary>In the base, nothing else would start this action for a building that is out of range of all power.</summary>
     protected override void OnInitialize()
     {
         base.OnInitialize();

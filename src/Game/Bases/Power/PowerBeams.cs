@@ -2,20 +2,19 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>The beams that show where power comes from or goes to, one for each slot.</summary>
+/// <summary>The beams that show power connections, one per slot.</summary>
 internal sealed class PowerBeams(int count)
 {
     private readonly SceneObject?[] m_BeamFX = new SceneObject?[count];
     private readonly Unit?[] m_Targets = new Unit?[count];
 
-    /// <summary>Draws, keeps or removes the beam of a slot.</summary>
-    /// <param name="slot">Its place.</param>
-    /// <param name="from">Where it begins; that is also where a change is heard.</param>
-    /// <param name="server">Whoever gives the power; none removes the beam.</param>
-    /// <param name="to">Where it ends.</param>
+    /// <summary>Creates, keeps or removes the beam of a slot.</summary>
+    /// <param name="from">Start of the beam, and the position of the sound played on a change.</param>
+    /// <param name="server">The power source; null removes the beam.</param>
+    /// <param name="to">End of the beam.</param>
     public void Show(int slot, Unit from, PowerServerBehaviour? server, Unit? to)
     {
-        // A slot that became free may have been taken by somebody else at once.
+        // A freed slot may have been reassigned immediately.
         bool isShown = m_BeamFX[slot].Exists();
         if (server == null ? !isShown : isShown && m_Targets[slot] == to)
             return;

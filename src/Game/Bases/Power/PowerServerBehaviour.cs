@@ -3,7 +3,7 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Gives power to all buildings round it that need some, as long as it stands.</summary>
+/// <summary>Powers all nearby buildings that need it, until it is destroyed.</summary>
 public sealed class PowerServerBehaviour : Behaviour
 {
     public const int SERVER_COUNT = 24;
@@ -14,7 +14,7 @@ public sealed class PowerServerBehaviour : Behaviour
     private SceneObject? m_CircleFX;
     private bool m_Quitting;
 
-    /// <summary>Metres from wall to wall.</summary>
+    /// <summary>In metres, from edge to edge.</summary>
     [Authored] private float m_Range = 5;
 
     /// <summary>Has a radius of one metre.</summary>
@@ -45,7 +45,7 @@ public sealed class PowerServerBehaviour : Behaviour
             m_Clients[index] = null;
     }
 
-    /// <summary>Its clients have to look for another one.</summary>
+    /// <summary>Forces its clients to find another source.</summary>
     public void UnPower()
     {
         foreach (PowerAction2? client in m_Clients)
@@ -55,10 +55,9 @@ public sealed class PowerServerBehaviour : Behaviour
         }
     }
 
-    /// <summary>Its unit died.</summary>
     public void DeathMSG() => UnPower();
 
-    /// <summary>Shows how far its power reaches, and who gets it.</summary>
+    /// <summary>Shows its range and the buildings it powers.</summary>
     public void ShowCircleFX()
     {
         if (m_Unit is not { } unit)
@@ -92,7 +91,7 @@ public sealed class PowerServerBehaviour : Behaviour
         }
     }
 
-    /// <summary>At home, buildings come, go and are moved.</summary>
+    /// <summary>In the base, buildings can be added, removed and moved at any time.</summary>
     protected override void EachFrame()
     {
         if (GameFlowManager.InBattleOrReplay())

@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>A producer shows that it was emptied: the more there was, the more is to be seen.</summary>
+/// <summary>Plays an effect when a producer is emptied; larger amounts get larger effects.</summary>
 public sealed class ResourceCollectionBuildingBehaviour : Behaviour
 {
     private PlayerBuilding? m_Building;
 
-    /// <summary>The first one whose share is not below what was collected.</summary>
+    /// <summary>The first entry whose fraction is at least the collected one is used.</summary>
     [Authored] private PercentFX[] m_FxPrefabs = [];
 
     public void InitializeMSG(Unit unit)
@@ -29,7 +29,7 @@ public sealed class ResourceCollectionBuildingBehaviour : Behaviour
 
     public sealed class PercentFX
     {
-        /// <summary>A share of what the building holds, 0 to 1.</summary>
+        /// <summary>A fraction of the building's capacity, 0 to 1.</summary>
         public float m_Percent;
         public Template? m_Prefab;
     }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Floats over a producer and asks to be tapped. A second ground tells that there is no room for more.</summary>
+/// <summary>The tappable marker over a producer. A different background indicates that storage is full.</summary>
 public sealed class ResourceCollectionMarker : Behaviour
 {
     private PlayerBuilding? m_Building;
@@ -12,7 +12,7 @@ public sealed class ResourceCollectionMarker : Behaviour
     [Authored] private UI.UIWorldAnchor? m_Anchor;
     [Authored] private Group? m_Group;
 
-    /// <summary>Without a building it asks for Credits.</summary>
+    /// <summary>With a null building the marker stands for Credits.</summary>
     public void AttachToBuilding(PlayerBuilding? building, Transform place)
     {
         m_Building = building;
@@ -47,7 +47,7 @@ public sealed class ResourceCollectionMarker : Behaviour
         m_NormalBackground?.Active = !isFull;
         m_OverMaxCapacityBackground?.Active = isFull;
 
-        // The selected building has a button for it right there.
+        // The selected building has a collect button in the same spot.
         bool isSelected = m_Building != null && m_Building == PlayerBaseMoveManager.Instance?.SelectedBuilding;
         m_Group?.Alpha = isSelected ? 0 : 1;
         m_Group?.BlocksTouches = !isSelected;

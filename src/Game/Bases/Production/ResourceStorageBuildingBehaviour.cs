@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A store shows how much waits in the producers round it.</summary>
+/// <summary>Shows on a storage building how much is uncollected in its add-ons.</summary>
 public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
 {
     private static readonly NameHash s_Idle = "Idle";
@@ -9,11 +9,11 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
     private Animator? m_Animator;
     private int m_LastAnimatorValue;
 
-    /// <summary>Fired when the store is no longer empty, or differently full.</summary>
+    /// <summary>Fired when the fill level changes to a non-empty one.</summary>
     [Authored] private string m_FilledTriggerName = "";
     [Authored] private string m_FilledValueName = "";
 
-    /// <summary>The first one whose share is not below the present one.</summary>
+    /// <summary>The first entry whose fraction is at least the current one is used.</summary>
     [Authored] private PercentValue[] m_PercentValues = [];
 
     public void InitializeMSG(Unit unit)
@@ -57,7 +57,7 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
 
     public sealed class PercentValue
     {
-        /// <summary>A share of the capacity, 0 to 1.</summary>
+        /// <summary>A fraction of the capacity, 0 to 1.</summary>
         public float m_Percent;
         public int m_Value;
     }

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>What a building or its next level costs: Oil, Intel or both. A price too high is red and marked.</summary>
+/// <summary>Shows the cost of a building or upgrade in Oil, Intel or both. Unaffordable prices are red and marked.</summary>
 public sealed class BuildCosts : Behaviour
 {
     private BuildingData? m_Row;
@@ -22,8 +22,8 @@ public sealed class BuildCosts : Behaviour
         Refresh();
     }
 
-    /// <summary>Stores fill and empty while a page is open.</summary>
-    /// <returns>Whether the player can pay everything.</returns>
+    /// <summary>Balances can change while a screen is open.</summary>
+    /// <returns>Whether the player can afford everything.</returns>
     public bool Refresh()
     {
         if (m_Row == null)

@@ -3,8 +3,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The builder has other work. The player can finish that, speed it up or wait; then his request is carried out. It
-/// never lies on the stack of screens: the building would wait for that to be empty.
+/// Shown when the builder is busy. The player can finish the current job, speed it up or wait; then the new job starts. It is never
+/// pushed on the screen stack, because constructions only complete while the stack is empty.
 /// </summary>
 public sealed class BuilderBusyScreen : Screen
 {
@@ -26,7 +26,7 @@ public sealed class BuilderBusyScreen : Screen
 
     private static ScreenManager Screens => ScreenManager.Get();
 
-    /// <summary>For a new building; without the money for it another page opens.</summary>
+    /// <summary>Opens it for a new building, or a different screen if the player also lacks resources.</summary>
     public static void Prompt(BuildingData row, bool canAfford)
     {
         if (!canAfford)
@@ -35,7 +35,7 @@ public sealed class BuilderBusyScreen : Screen
             Prompt(screen => screen.InitializeConstruction(row));
     }
 
-    /// <summary>For an upgrade; without the money for it another page opens.</summary>
+    /// <summary>Opens it for an upgrade, or a different screen if the player also lacks resources.</summary>
     public static void Prompt(PlayerBuilding building, bool canAfford)
     {
         if (!canAfford)
@@ -75,7 +75,7 @@ public sealed class BuilderBusyScreen : Screen
             CompleteBuilding();
     }
 
-    /// <summary>Back to where the request came from.</summary>
+    /// <summary>Returns to the screen that the request came from.</summary>
     public void ButtonClose()
     {
         Close();
@@ -85,7 +85,7 @@ public sealed class BuilderBusyScreen : Screen
             Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
     }
 
-    /// <summary>The builder is free: does what was asked for, if it can still be paid.</summary>
+    /// <summary>Starts the requested job once the builder is free, if it is still affordable.</summary>
     public void CompleteBuilding()
     {
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
@@ -130,7 +130,7 @@ public sealed class BuilderBusyScreen : Screen
         if (Screens.InstantiateScreen(ScreenType.BuilderBusy) is not BuilderBusyScreen screen)
             return;
         initialize(screen);
-        // The first time the page has to load: by then the work may be over.
+        // The screen has to load the first time, and the job may have finished by then.
         screen.m_BuildingUnderConstruction = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         screen.Open();
     }
@@ -141,7 +141,7 @@ public sealed class BuilderBusyScreen : Screen
         Work!.Show(busy);
     }
 
-    /// <summary>The news stays for a moment.</summary>
+    /// <summary>Shows the completion message for a moment before continuing.</summary>
     private void WaitAndGoOn(PlayerBuilding done)
     {
         Work!.ShowDone(done);
@@ -152,7 +152,7 @@ public sealed class BuilderBusyScreen : Screen
         CompleteBuilding();
     }
 
-    /// <summary>The work may have ended while the player was leaving the other page.</summary>
+    /// <summary>The job may have finished while the other screen was closing.</summary>
     private void ReturnToScreen()
     {
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())

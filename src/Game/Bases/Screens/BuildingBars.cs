@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Puts up the bars over buildings that are being built, raised or repaired.</summary>
+/// <summary>Shows progress bars over buildings that are being built, upgraded or repaired.</summary>
 public sealed class BuildingBars : Behaviour
 {
     private static BuildingBars? s_Singleton;

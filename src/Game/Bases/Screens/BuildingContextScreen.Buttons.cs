@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>What the buttons do, and who is posted in the building.</summary>
+/// <summary>Button handlers and the display of the posted unit.</summary>
 public sealed partial class BuildingContextScreen
 {
     private static ScreenManager Screens => ScreenManager.Get();
@@ -11,7 +11,6 @@ public sealed partial class BuildingContextScreen
 
     public static string GetGarrisonedHeroName() => Posts.Hero;
 
-    /// <summary>Shows who keeps watch, or that nobody does.</summary>
     public void UpdateGarrisonImage()
     {
         bool isHelipad = m_Building!.IsHelipad();
@@ -38,7 +37,7 @@ public sealed partial class BuildingContextScreen
         Screens.OpenScreen(ScreenType.NonCombatHUD);
         PlayerBaseMoveManager.Instance?.ConfirmBuildingPlacement();
 
-        // One that costs Diamonds takes this button's place, unless the next wall is to be accepted.
+        // A button that costs Diamonds may appear in the same spot; ignore taps briefly, unless the next wall awaits confirmation.
         if (PlayerBaseConstructionManager.Instance?.ConstructionPending != true)
             GetCanvas().SuspendInput();
     }

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>What can be done with the selected building, right at the building.</summary>
+/// <summary>The actions for the selected building, shown next to it.</summary>
 public sealed partial class BuildingContextScreen : Screen
 {
     private PlayerBuilding? m_Building;
@@ -24,11 +24,11 @@ public sealed partial class BuildingContextScreen : Screen
     [Authored] public Text? NameText { get; private set; }
     [Authored] public Text? LevelText { get; private set; }
 
-    /// <summary>Traps that are joined by walls, of how many.</summary>
+    /// <summary>Shows the number of connected traps and the maximum.</summary>
     [Authored] public Text? TTCountText { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
 
-    /// <summary>How far the running work has come; may be missing.</summary>
+    /// <summary>Progress of the current construction; optional.</summary>
     [Authored] public BuildingProgressBar? Progress { get; private set; }
 
     public PlayerBuilding? Building => IsOpen() ? m_Building : null;
@@ -48,7 +48,7 @@ public sealed partial class BuildingContextScreen : Screen
         UpdateBuilding();
     }
 
-    /// <summary>A building that grows gets a new body.</summary>
+    /// <summary>An upgraded building gets a new scene object.</summary>
     public void SetWorldAnchor() => Frame!.Follow(m_Building?.GetUnit());
 
     public void SetButtonsActive()
@@ -86,7 +86,7 @@ public sealed partial class BuildingContextScreen : Screen
         if (!IsOpen() || m_Building == null)
             return;
 
-        // A queued upgrade begins while it is open.
+        // A queued upgrade can start while the screen is open.
         if (m_Building.GetData().m_Level != m_Level)
             ShowLevel();
         SetButtonsActive();
@@ -102,7 +102,7 @@ public sealed partial class BuildingContextScreen : Screen
         LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {m_Level}");
     }
 
-    /// <summary>A new building stands some moments after the screen has opened.</summary>
+    /// <summary>A new building is spawned shortly after the screen opens.</summary>
     private void ShowUnit(BuildingUnitPlayerBase unit)
     {
         if (m_Building!.GetData().m_Role == BuildingRole.Wall)

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>What pages about a building have in common: name, level, text, model, figures, abilities, and how many stand.</summary>
+/// <summary>The common part of building screens: name, level, description, model, stats, abilities and the number built.</summary>
 public sealed class BuildingDescription : Behaviour
 {
     [Authored] public Text? NameText { get; private set; }
@@ -23,7 +23,7 @@ public sealed class BuildingDescription : Behaviour
         UnitAttributes!.Initialize(row);
         UnitAbilities!.Initialize(row);
         int built = BraskUtil.GetBuiltCountForType(row), limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
-        // What is only ever granted is not counted: "1/0" would look like a mistake.
+        // Hidden for buildings that can only be granted: "1/0" would look like a bug.
         BuiltPanel!.Active = !row.IsHQ() && built <= limit;
         LocUtil.AssignText(BuiltText, $"{built}/{limit}");
         View!.Show(row);
@@ -31,11 +31,11 @@ public sealed class BuildingDescription : Behaviour
 
     public void Hide() => View!.Remove();
 
-    /// <summary>Bound to the number of those that stand.</summary>
+    /// <summary>Bound to the count of built buildings.</summary>
     public void ClickBuilt(RectTransform element) => Tips.Show(
         $"BUILDING_BUILT_{element.Object.Id}", element, LocUtil.Localize("Text_TIP_Built_Title", BuiltText!.Value), LocUtil.Localize("Text_TIP_Built_Desc"));
 
-    /// <summary>Bound to the picture; only the headquarters has more to tell.</summary>
+    /// <summary>Bound to the model view; only the headquarters has a tooltip.</summary>
     public static void ClickHeadquarters(RectTransform element) => Tips.Show(
         $"BUILDING_BUILDING_{element.Object.Id}", element,
         LocUtil.Localize(PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask ? "Text_BBUILD_HQ" : "Text_SBUILD_HQ"), LocUtil.Localize("Text_TIP_HQ_Desc"));

@@ -1,17 +1,17 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Lays its rectangle round a building on the screen, and keeps what hangs above and below it inside the window.</summary>
+/// <summary>Fits its rectangle around a building on screen, and keeps the elements above and below it inside the window.</summary>
 public sealed class BuildingFrame : Behaviour
 {
-    /// <summary>The corners on the ground, and the middle of the roof, as shares of the building's size.</summary>
+    /// <summary>The ground corners and the centre of the roof, as fractions of the building's size.</summary>
     private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
 
     private BuildingUnitPlayerBase? m_Building;
 
-    /// <summary>Least size of the frame, in canvas units.</summary>
+    /// <summary>Minimum size, in canvas units.</summary>
     [Authored] public Vector2 Least { get; private set; } = new(120, 110);
 
-    /// <summary>Room that the parts around the frame need: left, bottom, right, top.</summary>
+    /// <summary>Space needed by the surrounding elements: left, bottom, right, top.</summary>
     [Authored] public Vector4 Margins { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;

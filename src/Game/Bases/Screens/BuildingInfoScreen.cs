@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Everything about a building that stands in the base.</summary>
+/// <summary>Shows the details of a building in the base.</summary>
 public sealed class BuildingInfoScreen : Screen
 {
     private PlayerBuilding? m_Building;
@@ -11,7 +11,7 @@ public sealed class BuildingInfoScreen : Screen
     [Authored] public BuildingDescription? Description { get; private set; }
     [Authored] public Text? ExperienceText { get; private set; }
 
-    /// <summary>Lies over the picture of a headquarters.</summary>
+    /// <summary>Covers the model view of a headquarters.</summary>
     [Authored] public Button? BaseButton { get; private set; }
 
     public static void Show(PlayerBuilding building)
@@ -33,7 +33,7 @@ public sealed class BuildingInfoScreen : Screen
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
     }
 
-    /// <summary>Leads back to what can be done with the building.</summary>
+    /// <summary>Returns to the building's context screen.</summary>
     protected override void OnCloseDone()
     {
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);

@@ -2,21 +2,21 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>How far the building, the upgrade or the repair of a building has come, over that building.</summary>
+/// <summary>The progress bar over a building that is being built, upgraded or repaired.</summary>
 public sealed class BuildingProgressBar : Behaviour
 {
     private const float ANCHOR_HEIGHT_3X3_AND_LOWER = 5, ANCHOR_HEIGHT_3X3_HIGHER = 6;
 
     private PlayerBuilding? m_Building;
 
-    /// <summary>Missing where the bar is part of a screen.</summary>
+    /// <summary>Null when the bar is part of a screen.</summary>
     [Authored] public UIWorldAnchor? WorldAnchor { get; private set; }
     [Authored] public ProgressBar? Bar { get; private set; }
     [Authored] public Text? ProgressText { get; private set; }
     [Authored] public SceneObject[] ConstructionSkin { get; private set; } = [];
     [Authored] public SceneObject[] UpgradeSkin { get; private set; } = [];
 
-    /// <summary>Follows the damage and repair of a building and goes with their end.</summary>
+    /// <summary>Tracks a building's damage and repair, and is destroyed when they end.</summary>
     public void SetTargetBuildingAndPosition(PlayerBuilding building)
     {
         SetPositionRelativeTo(building);
@@ -38,7 +38,7 @@ public sealed class BuildingProgressBar : Behaviour
     }
 
     /// <param name="progress">0 to 1.</param>
-    /// <param name="remaining">Seconds; below 0 it is done.</param>
+    /// <param name="remaining">Seconds; negative means done.</param>
     public void SetProgress(float progress, float remaining)
     {
         Bar!.Value = progress;

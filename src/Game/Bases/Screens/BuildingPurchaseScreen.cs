@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Everything about a building that can be bought, and the way to buy it.</summary>
+/// <summary>Shows the details of a building for sale and lets the player buy it.</summary>
 public sealed class BuildingPurchaseScreen : Screen
 {
     private PlayerBuilding? m_Building;

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The next level of a building: what it brings, what it costs, and how long it takes.</summary>
+/// <summary>Shows a building's next level: its gains, cost and build time.</summary>
 public sealed class BuildingUpgradeScreen : Screen
 {
     private PlayerBuilding? m_Building;
@@ -17,7 +17,7 @@ public sealed class BuildingUpgradeScreen : Screen
     [Authored] public UnitAbilities? UnitAbilities { get; private set; }
     [Authored] public UpgradeOffer? Offer { get; private set; }
 
-    /// <summary>Headquarters have a page of their own.</summary>
+    /// <summary>The headquarters has its own screen.</summary>
     public static void ShowFor(PlayerBuilding building)
     {
         if (building.IsHQ())
@@ -62,7 +62,7 @@ public sealed class BuildingUpgradeScreen : Screen
 
     public void ButtonInstant() => Offer!.UpgradeAtOnce(this);
 
-    /// <summary>A lesson on upgrades has to be finished.</summary>
+    /// <summary>Can't be closed during the upgrade tutorial.</summary>
     public void ButtonClose()
     {
         if (Features.Tutorial?.InProgress(TutorialKey.UpgradeBuildingChunk) != true)
@@ -82,7 +82,7 @@ public sealed class BuildingUpgradeScreen : Screen
 
     protected override void WhenDisabled() => ScreenManager.OnScreenClosed -= OnScreenClosed;
 
-    /// <summary>A higher headquarters may have met the requirements.</summary>
+    /// <summary>A headquarters upgrade may have met the requirements.</summary>
     private void OnScreenClosed(Screen closed)
     {
         if (closed is HQUpgradeScreen && IsOpen())

@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// The turning model on a page about a building. Only one is seen at a time; a page that closes late doesn't take away
-/// the model of the page that came after it.
+/// The rotating model on a building screen. Only one is shown at a time; a screen that closes late does not remove its successor's model.
 /// </summary>
 public sealed class BuildingView : Behaviour
 {

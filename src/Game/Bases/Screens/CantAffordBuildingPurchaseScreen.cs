@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Offers to pay in Diamonds what lacks for a building or its next level.</summary>
+/// <summary>Offers to pay Diamonds for the resources missing for a building or upgrade.</summary>
 public sealed class CantAffordBuildingPurchaseScreen : Screen
 {
     private BuildingData? m_BuildData;

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The next level of the headquarters and all it allows; or the news that it has been reached.</summary>
+/// <summary>Shows the next headquarters level and what it unlocks, or announces that it has been reached.</summary>
 public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
 {
     private readonly List<SimpleUnitPanel> m_UnlockedBuildingPanels = [];
@@ -13,13 +13,13 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
     [Authored] public Text? UpgradeLevelText { get; private set; }
     [Authored] public Text? ExperienceText { get; private set; }
 
-    /// <summary>Points from the present level to the next.</summary>
+    /// <summary>Points from the current level to the next.</summary>
     [Authored] public SceneObject? LevelArrow { get; private set; }
     [Authored] public BuildingView? View { get; private set; }
     [Authored] public UnitAttributes? UnitAttributes { get; private set; }
     [Authored] public UpgradeOffer? Offer { get; private set; }
 
-    /// <summary>One kind of building that the next level allows more of.</summary>
+    /// <summary>Cloned for each kind of building whose limit the next level raises.</summary>
     [Authored] public SimpleUnitPanel? UnlockedBuildingSource { get; private set; }
     [Authored] public ScrollView? UnlockedBuildings { get; private set; }
 

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Neither builder nor money: one price in Diamonds settles both.</summary>
+/// <summary>Shown when the builder is busy and resources are missing; one Diamond price covers both.</summary>
 public sealed class NoResourcesandBuilderScreen : Screen
 {
     private BuildingData? m_BuildingData;
@@ -104,7 +104,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
         m_UpdateTimer = true;
     }
 
-    /// <summary>From now on only money is missing.</summary>
+    /// <summary>Called when only the resources are still missing.</summary>
     private void ShowBuilderFree()
     {
         m_UpdateTimer = false;

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>What the player lacks for a building or its next level, and what that is worth in Diamonds.</summary>
+/// <summary>The resources missing for a building or upgrade, and their price in Diamonds.</summary>
 internal readonly record struct Shortfall(long Oil, long Intel)
 {
-    /// <summary>Numbers of more digits stand below their label.</summary>
+    /// <summary>Amounts from this size on are placed below their label.</summary>
     private const long LONG_AMOUNT = 10_000;
 
     public int Price =>

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Finishes a building at once.</summary>
+/// <summary>Finishes a construction instantly for Diamonds.</summary>
 public sealed class SpeedUpGemButton : Behaviour
 {
     private SpeedUpPopUp? m_ParentScreen;

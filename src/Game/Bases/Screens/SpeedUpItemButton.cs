@@ -2,13 +2,13 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>An item that takes time off, and how many the player has. Without a button it is only shown.</summary>
+/// <summary>Shows a speed-up item and how many the player owns. The button is optional.</summary>
 public sealed class SpeedUpItemButton : Behaviour
 {
     private SpeedUpPopUp? m_ParentScreen;
     private int m_Quantity;
 
-    /// <summary>Row of the item table.</summary>
+    /// <summary>The item's id.</summary>
     [Authored] public string SpeedUpItem { get; private set; } = "";
     [Authored] public Button? Button { get; private set; }
     [Authored] public Text? QuantityText { get; private set; }

@@ -3,12 +3,12 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Takes time off a building's work: with items, or all of it for Diamonds. It never lies on the stack of screens: the
-/// building would wait for that to be empty.
+/// Shortens a construction with items, or finishes it for Diamonds. It is never pushed on the screen stack, because constructions only
+/// complete while the stack is empty.
 /// </summary>
 public sealed class SpeedUpPopUp : Screen
 {
-    /// <summary>Seconds; the last ones can't be sped up.</summary>
+    /// <summary>The last seconds of a construction can't be sped up.</summary>
     public const float TOO_LATE = 2;
 
     private const float TIME_OUT = 1;
@@ -25,13 +25,12 @@ public sealed class SpeedUpPopUp : Screen
     [Authored] public SpeedUpItemButton[] ItemSpeedUpButtons { get; private set; } = [];
     [Authored] public WorkInProgress? Work { get; private set; }
 
-    /// <param name="building">Whose work takes too long.</param>
-    /// <param name="onBuildingComplete">Runs when the work is done.</param>
-    /// <param name="onMenuClosed">Runs when the player leaves before that.</param>
+    /// <param name="onBuildingComplete">Called when the construction is done.</param>
+    /// <param name="onMenuClosed">Called if the player closes the popup before that.</param>
     public static void Show(PlayerBuilding building, Action? onBuildingComplete = null, Action? onMenuClosed = null) =>
         ScreenManager.Get().OpenScreen<SpeedUpPopUp>(ScreenType.SpeedUp)?.Initialize(building, onBuildingComplete, onMenuClosed);
 
-    /// <summary>Ends the work at once, or offers Diamonds to a player who has too few.</summary>
+    /// <summary>Finishes the construction, or offers Diamonds for sale if the player has too few.</summary>
     public static bool FinishForDiamonds(PlayerBuilding building)
     {
         int cost = building.CalculateInstantCompleteCost();
@@ -68,7 +67,7 @@ public sealed class SpeedUpPopUp : Screen
             FinishBuilding();
     }
 
-    /// <summary>The item goes at once, the time when the server has answered.</summary>
+    /// <summary>The item is removed immediately; the time is deducted when the server responds.</summary>
     public void SpeedUpWithItem(string itemID)
     {
         ItemCollection items = PlayerWallet.Get()!.GetItems();

@@ -2,10 +2,9 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows one building model at a time on a page, far away from the world, with a camera of its own that circles it.</summary>
+/// <summary>Renders one building model at a time for the UI, far from the world, with its own orbiting camera.</summary>
 public sealed class ThreeDBuildingManager : Behaviour
 {
-    /// <summary>Never names a model.</summary>
     public const int INVALID_ID = 0;
 
     private const float CAMERA_DIST = 75, FOV = 20, MODEL_SIZE = 12, ORBIT = 18, DEGREES_PER_SECOND = 10;
@@ -29,7 +28,7 @@ public sealed class ThreeDBuildingManager : Behaviour
 
     public bool HasBuilding() => m_Building.Exists();
 
-    /// <returns>The number under which the model can be removed.</returns>
+    /// <returns>The id to pass to <see cref="RemoveBuilding"/>.</returns>
     public int RequestBuilding(BuildingData row, RawImage image, bool underConstruction)
     {
         RemoveBuilding(m_CurrentID);
@@ -43,7 +42,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         return m_CurrentID;
     }
 
-    /// <summary>Does nothing when another model has taken its place.</summary>
+    /// <summary>Does nothing if another model has replaced it.</summary>
     public void RemoveBuilding(int id)
     {
         if (id != m_CurrentID || id == INVALID_ID)
@@ -98,7 +97,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         Frame(m_Building);
     }
 
-    /// <summary>Makes models of all sizes fill the picture alike.</summary>
+    /// <summary>Positions the camera so that models of all sizes fill the view equally.</summary>
     private void Frame(SceneObject building)
     {
         if (building.GetAllBelow<Renderer>() is not [var first, ..] renderers)
@@ -112,7 +111,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         m_CameraPosition = m_CameraLookAt - (CAMERA_DIST * m_CameraForward);
     }
 
-    /// <summary>One texture for all models; it follows the size of the picture on the page.</summary>
+    /// <summary>All models share one render texture, sized to the image that displays it.</summary>
     private void FitTexture()
     {
         Vector2 size = m_ScreenRect!.Rect.ScreenRect.Size;

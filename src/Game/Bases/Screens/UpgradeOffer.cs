@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The lower part of upgrade pages: prices and buttons, or what is still needed for the next level.</summary>
+/// <summary>The lower part of upgrade screens: prices and buttons, or the requirements for the next level.</summary>
 public sealed class UpgradeOffer : Behaviour
 {
     private PlayerBuilding? m_Building;
@@ -36,7 +36,7 @@ public sealed class UpgradeOffer : Behaviour
         CantUpgradeText!.Color = Prices.GetColor(color, Skin.Inks.Text);
     }
 
-    /// <summary>The page has closed itself before.</summary>
+    /// <summary>Called after the screen has closed.</summary>
     public void Upgrade()
     {
         if (IsBuilderBusy)
@@ -47,7 +47,7 @@ public sealed class UpgradeOffer : Behaviour
             ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(m_Building!);
     }
 
-    /// <param name="page">Closes, unless the player is asked whether he means it.</param>
+    /// <param name="page">The screen to close, unless a confirmation is shown first.</param>
     public void UpgradeAtOnce(Screen page)
     {
         if (IsBuilderBusy)
@@ -66,7 +66,7 @@ public sealed class UpgradeOffer : Behaviour
         }
     }
 
-    /// <summary>Asks once more before Diamonds are spent on a whole level.</summary>
+    /// <summary>Asks for confirmation before Diamonds are spent on an instant upgrade.</summary>
     public static void Confirm(PlayerBuilding building, int cost, Action<bool> close) =>
         ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
         {

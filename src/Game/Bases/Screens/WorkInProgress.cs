@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows on a page how far the builder's present work has come.</summary>
+/// <summary>Shows the progress of the builder's current job on a screen.</summary>
 public sealed class WorkInProgress : Behaviour
 {
     [Authored] public ProgressBar? Bar { get; private set; }
     [Authored] public Text? TimeText { get; private set; }
 
-    /// <summary>"Building" or "Upgrading"; may be missing.</summary>
+    /// <summary>"Building" or "Upgrading"; optional.</summary>
     [Authored] public Text? Label { get; private set; }
 
     public void Show(PlayerBuilding building)

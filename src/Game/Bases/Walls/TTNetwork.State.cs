@@ -3,13 +3,13 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Walls are kept with the base by the places of the traps at their ends.</summary>
+/// <summary>Saves and restores walls by the positions of the traps at their ends.</summary>
 public static partial class TTNetwork
 {
-    /// <summary>How far a trap may stand from where it is looked for.</summary>
+    /// <summary>Tolerance when looking up a trap by position.</summary>
     private const float NODE_RADIUS = 0.1f;
 
-    /// <summary>The next request that carries the extras of the base saves it.</summary>
+    /// <summary>The state is saved by the next request that carries the base's extra data.</summary>
     public static void WriteNetworkState()
     {
         (NetworkState.Node From, NetworkState.Node To)[] walls =
@@ -28,7 +28,7 @@ public static partial class TTNetwork
             extras.skarnTTNetwork = state;
     }
 
-    /// <summary>Raises all walls again that were kept: those of the player's base, or in a battle those of the base under attack.</summary>
+    /// <summary>Restores the saved walls of the player's base or, in a battle, of the base under attack.</summary>
     public static void ReadNetworkState()
     {
         if (FindStoredState() is { } state)
@@ -75,7 +75,7 @@ public static partial class TTNetwork
 
     private static NetworkState.Node NodeOf(TankTrapNetworkBehaviour trap) => new() { x = trap.Transform.Position.X, z = trap.Transform.Position.Z };
 
-    /// <summary>One wall for each place in both lists. The first end owns it: the other one lies north or east of it.</summary>
+    /// <summary>One wall per index in both lists. The first end owns the wall; the other lies north or east of it.</summary>
     public class NetworkState
     {
         public Node[] n1 = [];

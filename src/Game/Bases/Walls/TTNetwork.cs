@@ -3,26 +3,25 @@ using Ironvale.Game.Core;
 namespace Ironvale.Game;
 
 /// <summary>
-/// All tank traps of a scene: where one may stand, which of them join, and how that is kept. Two that are joined have a
-/// wall between them.
+/// All tank traps of a scene: placement rules, connections and their persistence. Two connected traps have a wall between them.
 /// </summary>
 public static partial class TTNetwork
 {
     public const int N = 0, E = 1, S = 2, W = 3;
 
-    /// <summary>Free ground round a trap and its walls.</summary>
+    /// <summary>Clearance around a trap and its walls.</summary>
     public const int MIN_DIST = 3;
 
-    /// <summary>How far beyond its own radius a trap reaches for another one.</summary>
+    /// <summary>Maximum connection distance beyond a trap's own radius.</summary>
     public const int MAX_DIST = 8;
 
     /// <summary>Keeps a building that touches the start of a ray in front of it.</summary>
     private const float RAY_START = 0.001f;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In registration order.</summary>
     private static readonly List<TankTrapNetworkBehaviour> s_Network = [];
 
-    /// <summary>A trap that rests during a drag is asked about in every frame.</summary>
+    /// <summary>Caches the last result: a dragged trap is validated every frame, even when it isn't moving.</summary>
     private static (TankTrapNetworkBehaviour? Trap, Vector3 Position, bool IsValid) s_LastPlace;
 
     static TTNetwork() => Host.OnReset(static () =>
@@ -49,7 +48,7 @@ public static partial class TTNetwork
     /// <inheritdoc cref="ValidatePosition(PlayerBuilding?, BuildingData, Vector3)"/>
     public static bool ValidatePosition(PlayerBuilding building) => ValidatePosition(building, building.GetData(), building.GetPosition());
 
-    /// <summary>Whether traps and walls leave room for a building. A trap that stands there is joined anew.</summary>
+    /// <summary>Whether traps and walls leave space for a building. If the building is a trap, it is reconnected.</summary>
     public static bool ValidatePosition(PlayerBuilding? building, BuildingData row, Vector3 position)
     {
         if (building?.GetUnit() is { } unit)
@@ -60,7 +59,7 @@ public static partial class TTNetwork
 
     public static bool CheckCollisions(Vector3 position, Vector2 dimensions) => s_Network.Exists(trap => trap.CheckCollisions(position, dimensions));
 
-    /// <summary>Joins a trap to all that it can reach, the nearest first. Those that it had before go ahead of them.</summary>
+    /// <summary>Connects a trap to all traps in range: previous partners first, then the nearest.</summary>
     public static void FindConnections(TankTrapNetworkBehaviour trap)
     {
         trap.Reconnect();
@@ -71,7 +70,7 @@ public static partial class TTNetwork
         }
     }
 
-    /// <summary>A building was picked up.</summary>
+    /// <summary>Called when a building is picked up.</summary>
     public static void StartMove(PlayerBuilding building)
     {
         if (building.GetUnit()?.Get<TankTrapNetworkBehaviour>() == null)
@@ -80,8 +79,8 @@ public static partial class TTNetwork
         ValidatePosition(building);
     }
 
-    /// <summary>A building was let go, or its placement was cancelled.</summary>
-    /// <returns>True when it stands, and its walls may have changed.</returns>
+    /// <summary>Called when a building is dropped or its placement is cancelled.</summary>
+    /// <returns>True if it was placed and its walls may have changed.</returns>
     public static bool EndMove(PlayerBuilding building)
     {
         s_LastPlace = default;
@@ -104,7 +103,7 @@ public static partial class TTNetwork
         return !building.IsDestroyed();
     }
 
-    /// <summary>Where a new trap would join one that stands, as near as possible to a point.</summary>
+    /// <summary>Finds the position nearest to a point where a new trap would connect to an existing one.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {
         Vector3[] free = row.m_Role != BuildingRole.Wall ? [] :
@@ -116,11 +115,12 @@ public static partial class TTNetwork
         return free.Length > 0;
     }
 
-    /// <summary>The free way from a point. In a battle nothing is in the way: what was joined at home is joined there.</summary>
-    /// <param name="origin">Where it begins.</param>
+    /// <summary>
+    /// Returns the unobstructed distance from a point. Unlimited in a battle, so that saved connections are always restored.
+    /// </summary>
     /// <param name="direction">N, E, S or W.</param>
-    /// <param name="rayWidth">Whatever lies so far to both sides together blocks it.</param>
-    /// <param name="ignored">Scene objects of buildings that don't count.</param>
+    /// <param name="rayWidth">Total width of the ray.</param>
+    /// <param name="ignored">Buildings that don't block it.</param>
     public static float Raycast(Vector3 origin, int direction, float rayWidth, params ReadOnlySpan<SceneObject> ignored)
     {
         float free = float.MaxValue;
@@ -151,7 +151,7 @@ public static partial class TTNetwork
         return isValid;
     }
 
-    /// <summary>The room at the other traps doesn't depend on where this one is carried: it is measured once.</summary>
+    /// <summary>The free space at the other traps doesn't depend on this one's position, so it is measured once.</summary>
     private static void ShowAreas(TankTrapNetworkBehaviour trap)
     {
         foreach (TankTrapNetworkBehaviour other in s_Network)
@@ -180,7 +180,7 @@ public static partial class TTNetwork
         return distance < 0 ? float.MaxValue : distance;
     }
 
-    /// <summary>Traps stay on the land that was bought.</summary>
+    /// <summary>Traps must stay on unlocked land.</summary>
     private static float GetBorderDistance(Vector3 origin, int direction)
     {
         Footprint land = PlayerBaseBounds.AreaOf(onLand: true, MapInfo.GetBuildAreaLevel());

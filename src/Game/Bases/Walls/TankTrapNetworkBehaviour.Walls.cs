@@ -2,23 +2,23 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>What is to be seen of a trap's connections: its walls, and where others could join it.</summary>
+/// <summary>The visuals of a trap's connections: its walls, and the areas where other traps could connect.</summary>
 public sealed partial class TankTrapNetworkBehaviour
 {
-    /// <summary>The first piece of a wall lies one cell and a half from the middle of its trap.</summary>
+    /// <summary>The first wall segment is one and a half cells from the trap's centre.</summary>
     private const float FIRST_SEGMENT = 1.5f;
 
     private const int QUARTER = 90;
 
     private static readonly NameHash s_Rise = "Intro";
 
-    /// <summary>To the partners in the north and east; those in the south and west own theirs.</summary>
+    /// <summary>The walls to the north and east; those to the south and west belong to the partners.</summary>
     private readonly SceneObject?[] m_Walls = new SceneObject?[2];
 
     [Authored] private UnitID m_WallSegmentID = new();
     [Authored] private Template? m_WallSegmentPrefab;
 
-    /// <summary>May be missing.</summary>
+    /// <summary>Optional.</summary>
     [Authored] private SceneObject? m_BlockArea;
 
     /// <summary>By direction; each is one metre long and points away from the trap.</summary>
@@ -35,7 +35,7 @@ public sealed partial class TankTrapNetworkBehaviour
         }
     }
 
-    /// <summary>Takes down the walls that lead to nobody.</summary>
+    /// <summary>Removes walls that no longer have a partner.</summary>
     public void DestroyWalls()
     {
         for (int i = 0; i < m_Walls.Length; i++)
@@ -47,7 +47,7 @@ public sealed partial class TankTrapNetworkBehaviour
         }
     }
 
-    /// <summary>Marks the room for a trap that is being moved.</summary>
+    /// <summary>Shows the placement areas for a trap that is being moved.</summary>
     public void ShowAreas(TankTrapNetworkBehaviour selected)
     {
         if (!CanTakeMore())
@@ -73,7 +73,7 @@ public sealed partial class TankTrapNetworkBehaviour
             area.Active = false;
     }
 
-    /// <summary>Adds the trap and its walls to the scenery that is drawn as one.</summary>
+    /// <summary>Adds the trap and its walls to the static batch.</summary>
     public void Batch()
     {
         MeshBatcher.AddToBatch(Object, includeInactive: false);
@@ -91,7 +91,7 @@ public sealed partial class TankTrapNetworkBehaviour
         for (int i = 0; i < length - 2; i++)
         {
             Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + FIRST_SEGMENT));
-            // Every other piece shows its back, so that a row doesn't repeat itself.
+            // Every other segment is turned around, so that the wall looks less repetitive.
             Quaternion turn = Maths.Euler(0, (direction + 1 + (i % 2 * 2)) * QUARTER, 0);
             MakeSegment(place, turn)?.Transform.SetParent(wall.Transform);
         }

@@ -2,33 +2,29 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>A tank trap: up to two others of one row are joined to it, each straight north, east, south or west.</summary>
+/// <summary>A tank trap. It connects to up to two others, each due north, east, south or west.</summary>
 public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependency
 {
-    /// <summary>Most walls in one row.</summary>
+    /// <summary>Maximum number of walls in one chain.</summary>
     public const int MAX_NETWORK = 2;
 
     private const int MOST_PARTNERS = 2;
 
-    /// <summary>The cosine of a right direction.</summary>
+    /// <summary>Minimum cosine for a direction to count as axis-aligned.</summary>
     private const float STRAIGHT = 0.999999f;
 
     private readonly TankTrapNetworkBehaviour?[] m_Connections = new TankTrapNetworkBehaviour?[4];
 
-    /// <summary>From before it was picked up.</summary>
+    /// <summary>The connections it had before it was picked up.</summary>
     private readonly TankTrapNetworkBehaviour?[] m_OldConnections = new TankTrapNetworkBehaviour?[4];
     private BuildingUnit? m_Unit;
 
-    /// <summary>Half of its side.</summary>
+    /// <summary>Half its side length.</summary>
     public float GridRadius => m_Unit?.GetData()?.m_GridRadius ?? 0;
 
     private int GridSize => m_Unit?.GetData()?.m_GridSize ?? 0;
 
-    /// <summary>True when the two stand in the way of each other's squares.</summary>
-    /// <param name="p1">The middle of the first one.</param>
-    /// <param name="d1">Its extent along x and z.</param>
-    /// <param name="p2">The middle of the second one.</param>
-    /// <param name="d2">Its extent along x and z.</param>
+    /// <summary>True if two axis-aligned rectangles, given by centre and size, overlap.</summary>
     public static bool GridCollision(Vector3 p1, Vector2 d1, Vector3 p2, Vector2 d2) =>
         MathF.Abs(p1.X - p2.X) < (d1.X + d2.X) * 0.5f && MathF.Abs(p1.Z - p2.Z) < (d1.Y + d2.Y) * 0.5f;
 
@@ -36,12 +32,12 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
 
     public int GetID() => m_Unit?.GetID() ?? Unit.INVALID_ID;
 
-    /// <summary>The card of a piece of wall.</summary>
+    /// <summary>The card of a wall segment.</summary>
     public int[] GetDependencies() => [m_WallSegmentID.GetID()];
 
     public TankTrapNetworkBehaviour? GetConnection(int direction) => m_Connections.ElementAtOrDefault(direction);
 
-    /// <summary>Walls of the row that this trap stands in.</summary>
+    /// <summary>The number of walls in this trap's chain.</summary>
     public int GetNetworkConnectionCount() => CountConnectionsRecursive(null);
 
     public int CountConnectionsRecursive(TankTrapNetworkBehaviour? parent)
@@ -58,14 +54,14 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
 
     public bool MaxNodeConnections() => m_Connections.Count(static partner => partner != null) >= MOST_PARTNERS;
 
-    /// <summary>The two rows together would not become too long, nor one row a ring.</summary>
+    /// <summary>True if the connection would neither make the chain too long nor close a loop.</summary>
     public bool CanJointNetwork(TankTrapNetworkBehaviour other) =>
         other.GetNetworkConnectionCount() + GetNetworkConnectionCount() < MAX_NETWORK;
 
     public bool CanConnect(TankTrapNetworkBehaviour other) =>
         CanJointNetwork(other) && IsPositionValidInternal(other) >= 0 && other.IsPositionValidInternal(this) >= 0;
 
-    /// <summary>The free direction in which the other one stands within reach, or -1.</summary>
+    /// <summary>Returns the free direction in which the other trap is in range, or -1.</summary>
     public int IsPositionValidInternal(TankTrapNetworkBehaviour other)
     {
         float reach = GridRadius + TTNetwork.MAX_DIST, distance = SqrDistanceTo(other);
@@ -98,7 +94,7 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
             Join(other, there, back);
     }
 
-    /// <summary>Joins the partners of before, as far as they can still be reached.</summary>
+    /// <summary>Reconnects to previous partners that are still in range.</summary>
     public void Reconnect()
     {
         for (int i = 0; i < m_OldConnections.Length; i++)
@@ -126,7 +122,7 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
         other.Forget(this);
     }
 
-    /// <summary>The spots where one more trap would join this one.</summary>
+    /// <summary>The positions where another trap would connect to this one.</summary>
     public List<Vector3> GetConnectionLocations(TankTrapNetworkBehaviour? selected)
     {
         List<Vector3> spots = new(m_Connections.Length);
@@ -142,9 +138,8 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
         return spots;
     }
 
-    /// <summary>The point of this trap and the walls that it owns which is nearest to another point.</summary>
-    /// <param name="point">On the ground.</param>
-    /// <param name="ignored">Walls to these are left out.</param>
+    /// <summary>Returns the nearest point on this trap or on the walls it owns.</summary>
+    /// <param name="ignored">Walls leading to these traps are skipped.</param>
     public Vector3 GetClosestPoint(Vector3 point, params ReadOnlySpan<SceneObject> ignored)
     {
         Vector3 place = Transform.Position, nearest = place;
@@ -162,7 +157,7 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
         return nearest;
     }
 
-    /// <summary>A building of this size would stand on the trap or on one of its walls.</summary>
+    /// <summary>True if a building of this size would overlap the trap or one of its walls.</summary>
     public bool CheckCollisions(Vector3 position, Vector2 dimensions) =>
         GridCollision(GetClosestPoint(position), new Vector2(GridSize), position, dimensions);
 
@@ -174,7 +169,7 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
 
     protected override void WhenDisabled() => TTNetwork.UnRegister(this);
 
-    /// <summary>Nobody is joined to what is gone.</summary>
+    /// <summary>Disconnects its partners.</summary>
     protected override void WhenDestroyed()
     {
         BreakAllConnections();

@@ -3,8 +3,8 @@ using Ironvale.Game.Core;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Pieces of walls that were just taken down. While a trap is dragged most of its wall stays where it was: the next wall
-/// takes those pieces, and only new ones rise.
+/// Holds wall segments that were just removed. While a trap is dragged most of its wall stays in place, so the rebuilt wall reuses those
+/// segments and only new ones play their rising animation.
 /// </summary>
 internal static class WallPiecePool
 {
@@ -19,7 +19,7 @@ internal static class WallPiecePool
         World.Destroy(wall);
     }
 
-    /// <summary>The piece that stood there, if any.</summary>
+    /// <summary>Returns the segment that was at this position, if any.</summary>
     public static SceneObject? Reuse(Vector3 place)
     {
         SceneObject? found = s_Segments.Find(segment => segment.Exists() && Util.ApproximatelyXZ(segment.Transform.Position, place));
@@ -28,7 +28,7 @@ internal static class WallPiecePool
         return found;
     }
 
-    /// <summary>What nobody took is gone.</summary>
+    /// <summary>Destroys the segments that were not reused.</summary>
     public static void Clear()
     {
         foreach (SceneObject segment in s_Segments)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Recorded battles go up beside the queue and come down by address.</summary>
+/// <summary>Replay uploads, which bypass the request queue, and downloads by URL.</summary>
 public sealed partial class ServerInterface
 {
     public static void TryUploadReplay(string replayID, string fileName, byte[]? data)

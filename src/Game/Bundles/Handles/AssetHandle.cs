@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What handles of single assets have in common.</summary>
+/// <summary>Base class for handles of single assets.</summary>
 public abstract class AssetHandle<T>(ABM? manager, int reference, string bundleName, string assetName) : BaseBundleHandle(manager)
     where T : EngineObject
 {
@@ -13,7 +13,7 @@ public abstract class AssetHandle<T>(ABM? manager, int reference, string bundleN
 
     public string AssetName => assetName;
 
-    /// <summary>None until it is done, and when there is no such asset.</summary>
+    /// <summary>Null until done, or if the asset doesn't exist.</summary>
     public T? GetAsset() => m_Object;
 
     public sealed override bool IsDone() => m_Done || IsUnloaded;

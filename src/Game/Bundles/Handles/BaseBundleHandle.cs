@@ -1,12 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>
-/// What a load gives at once: ask it each frame whether it is done, take the asset, and release it when the asset is
-/// no longer needed.
-/// </summary>
+/// <summary>The handle of a load: poll it until it is done, take the asset, and release it when the asset is no longer needed.</summary>
 public abstract class BaseBundleHandle(ABM? manager)
 {
-    /// <summary>Advances this handle; none for content that ships with the program.</summary>
+    /// <summary>The manager that updates this handle; null for content shipped with the program.</summary>
     protected ABM? Manager => manager;
 
     public virtual float LoadingWeight => 1;
@@ -15,10 +12,10 @@ public abstract class BaseBundleHandle(ABM? manager)
 
     public abstract bool IsDone();
 
-    /// <summary>Lives on over changes of the game's mode.</summary>
+    /// <summary>Whether it survives game mode changes.</summary>
     public virtual bool IsPersistent() => false;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public virtual void Update()
     {
     }

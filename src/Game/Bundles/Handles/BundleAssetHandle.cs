@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Takes an asset out of its bundle as soon as that is there; another name may stand in for a missing one. Pictures and
-/// models are decoded on other threads meanwhile.
+/// Loads an asset, or a fallback if it is missing, as soon as its bundle is available. Textures and models are decoded on other threads.
 /// </summary>
 public class BundleAssetHandle<T>(ABM? manager, int reference, string bundleName, string assetName, string fallbackAssetName = "")
     : AssetHandle<T>(manager, reference, bundleName, assetName)
@@ -24,7 +23,7 @@ public class BundleAssetHandle<T>(ABM? manager, int reference, string bundleName
             Take(bundle);
     }
 
-    /// <summary>The bundle is there.</summary>
+    /// <summary>Called when the bundle is available.</summary>
     protected virtual void Take(LoadedAssetBundle bundle)
     {
         string name = bundle.Bundle.Contains(AssetName) ? AssetName : fallbackAssetName;

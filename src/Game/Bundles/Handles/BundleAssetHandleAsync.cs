@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Takes a large asset out of its bundle over several frames.</summary>
+/// <summary>Loads a large asset from its bundle over several frames.</summary>
 public sealed class BundleAssetHandleAsync<T>(ABM? manager, int reference, string bundleName, string assetName)
     : BundleAssetHandle<T>(manager, reference, bundleName, assetName)
     where T : EngineObject

@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>Takes a record out of a bundle.</summary>
+/// <summary>Loads a serialized record from a bundle.</summary>
 public sealed class BundleBinaryHandle<T>(ABM? manager, int reference, string bundleName, string assetName)
     : BundleAssetHandle<RawAsset>(manager, reference, bundleName, assetName)
     where T : class
 {
     private T? m_BinObject;
 
-    /// <summary>None when the record is missing or can't be read.</summary>
+    /// <summary>Null if the record is missing or unreadable.</summary>
     public T? GetBinObject() => m_BinObject;
 
     internal override void Finish(RawAsset? asset)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Loads a scene as soon as its bundle is there. A bundle that the content lacks ends it without a scene.</summary>
+/// <summary>Loads a scene as soon as its bundle is available. If the bundle doesn't exist, it completes without a scene.</summary>
 public sealed class BundleLevelHandle(ABM? manager, string bundleName, string levelName, bool additive, bool setActive) : BaseBundleHandle(manager)
 {
     private SceneLoad? m_Request;

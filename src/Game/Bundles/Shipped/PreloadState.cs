@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How far the bundles are that ship with the program.</summary>
+/// <summary>The loading state of the bundles that ship with the program.</summary>
 public enum PreloadState
 {
     NotStarted,

@@ -4,8 +4,8 @@ using System.Text;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The bundles that ship with the program, on which a new player begins without a download. Their files are read
-/// first; in a second phase they are opened.
+/// Manages the bundles that ship with the program, which let a new player start without a download. Their files are read first and opened
+/// in a second phase.
 /// </summary>
 public sealed class StreamingBundlesManager : Behaviour
 {
@@ -18,7 +18,7 @@ public sealed class StreamingBundlesManager : Behaviour
     private readonly Dictionary<string, AssetBundle> m_LoadedBundles = [];
     private readonly Dictionary<string, string> m_Catalog = [];
 
-    /// <summary>Being opened. No bundle can be opened twice, so those of a phase that was given up must go first.</summary>
+    /// <summary>Bundles being opened. A bundle can't be opened twice, so those of an abandoned phase must be unloaded first.</summary>
     private readonly List<AssetLoad<AssetBundle>> m_Opening = [];
     private readonly List<Action<bool>> m_OnStartedLoadingCompleteListeners = [];
     private readonly List<Action<bool>> m_OnFinishLoadingCompleteListeners = [];
@@ -61,7 +61,7 @@ public sealed class StreamingBundlesManager : Behaviour
             Notify(m_OnFinishLoadingCompleteListeners, State == PreloadState.Finished);
     }
 
-    /// <summary>Lets go of everything; phases that still run end.</summary>
+    /// <summary>Releases everything and aborts running phases.</summary>
     public void Restart()
     {
         Log.Info("[StreamingBundlesManager] Restarting. Enabled: True");
@@ -188,7 +188,7 @@ public sealed class StreamingBundlesManager : Behaviour
         Notify(m_OnStartedLoadingCompleteListeners, State == PreloadState.ReadyToComplete);
     }
 
-    /// <summary>A file that is missing is left out; without the list there is nothing.</summary>
+    /// <summary>Skips missing files; returns null if the manifest is missing.</summary>
     private static Dictionary<string, byte[]>? ReadFiles()
     {
         string list = PathOf(MANIFEST);
@@ -226,7 +226,7 @@ public sealed class StreamingBundlesManager : Behaviour
         m_Opening.Clear();
     }
 
-    /// <summary>From now on loads are served from this bundle; developer scenes enter all they have.</summary>
+    /// <summary>Registers a bundle to serve loads from; developer scenes register all bundles this way.</summary>
     internal void Enter(string name, AssetBundle? bundle)
     {
         if (bundle == null)

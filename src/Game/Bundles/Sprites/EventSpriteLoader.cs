@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Has the pictures of the running event ready: its own, its tokens', its tracks'.</summary>
+/// <summary>Preloads the sprites of the current event, its tokens and its tracks.</summary>
 public sealed class EventSpriteLoader : BaseLoadingBehaviour
 {
     private const string CURRENCY_BUNDLE = "sprites/event_currency";
@@ -28,7 +28,7 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
         return Exists() ? s_Singleton : null;
     }
 
-    /// <summary>The token that the running event gives to a currency; none for anything else.</summary>
+    /// <summary>The current event's token sprite for a currency; null for other currencies.</summary>
     public static Sprite? GetCurrencySprite(CurrencyType type)
     {
         if (type is < CurrencyType.EventCurrency01 or > CurrencyType.EventCurrency05

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Which pictures a mode needs.</summary>
+/// <summary>Loads the sprites that a mode needs.</summary>
 public sealed partial class SpriteLoader
 {
     private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
 
     /// <summary>Emblems that an alliance can choose from.</summary>
-    public const int BANNER_COUNT = 35;
+    public const int BANNER_COUNT = AllianceBanners.COUNT;
 
     private readonly List<int> m_IDHolder = [];
     private readonly SpriteTable<AttributeType> m_AttributeSprites = [];
@@ -40,7 +40,7 @@ public sealed partial class SpriteLoader
             yield return null;
     }
 
-    /// <summary>The opening battle brings its own few cards.</summary>
+    /// <summary>The opening battle uses its own small set of cards.</summary>
     private void LoadLentCards()
     {
         DesignTables tables = DBManager.Tables;
@@ -120,7 +120,7 @@ public sealed partial class SpriteLoader
             LoadSpellsOf(soldier);
         }
 
-        // The base shows its own heroes on their posts, the map those of opponents.
+        // The base shows the player's heroes on their posts; the map shows those of opponents.
         if (soldier.m_Class == SoldierClass.Hero && Mode == (isOwn ? GameMode.Base : GameMode.WorldMap))
             m_SmallSprites.Load(soldier.m_CoreID, soldier.m_Name + "_Small01");
     }

@@ -3,8 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Has the pictures ready that the screens of a mode can show, so that asking for one never waits. The loading screen
-/// stays until all of them are there.
+/// Preloads the sprites that a mode's screens can show, so that look-ups never wait. The loading screen stays up until all are loaded.
 /// </summary>
 public sealed partial class SpriteLoader : BaseLoadingBehaviour
 {
@@ -12,10 +11,10 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
 
     static SpriteLoader() => Host.OnReset(static () => s_Singleton = null);
 
-    /// <summary>In the order of the currencies, without those of single events.</summary>
+    /// <summary>In currency order, excluding event currencies.</summary>
     [Authored] public Sprite?[] CurrencySprites { get; private set; } = [];
 
-    /// <summary>The alliances' currency of the other side.</summary>
+    /// <summary>The other faction's alliance currency.</summary>
     [Authored] public Sprite? TazonSprite { get; private set; }
     [Authored] public Sprite? XPSpriteSkarn { get; private set; }
     [Authored] public Sprite? XPSpriteBrask { get; private set; }
@@ -23,12 +22,12 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     [Authored] public Sprite? SkarnTrophySprite { get; private set; }
     [Authored] public Sprite?[] LeaderboardRankSprites { get; private set; } = [];
 
-    /// <summary>One for each rarity, like the charges'.</summary>
+    /// <summary>One per rarity, as for the charge panels.</summary>
     [Authored] public Sprite?[] APPanels { get; private set; } = [];
     [Authored] public Sprite?[] ChargePanels { get; private set; } = [];
     [Authored] public Sprite?[] SpellStatIcons { get; private set; } = [];
 
-    /// <summary>Stands in for a picture that is missing.</summary>
+    /// <summary>The placeholder for a missing sprite.</summary>
     [Authored] public Sprite? NoImage { get; private set; }
 
     public static Sprite? XPIcon => s_Singleton is not { } loader ? null : IsSkarn ? loader.XPSpriteSkarn : loader.XPSpriteBrask;
@@ -52,13 +51,13 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
 
     public static Sprite? GetNoImage() => Get()?.NoImage;
 
-    /// <summary>A card's picture.</summary>
+    /// <summary>A card's portrait.</summary>
     public static Sprite? GetImage(int coreID) => FindOrNoImage("GetImage", coreID, static loader => loader.m_Sprites);
 
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);
 
-    /// <summary>Items, banners of alliances, achievements.</summary>
+    /// <summary>Sprites of items, alliance banners and achievements.</summary>
     public static Sprite? GetNamedImage(string name) => FindOrNoImage("GetNamedImage", name, static loader => loader.m_NamedSprites);
 
     public static Sprite? GetAchievementImage(string imageID) => Find("GetAchievementImage", imageID, static loader => loader.m_NamedSprites);
@@ -68,7 +67,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
 
     public static Sprite? GetPvPTierImage(int tier) => Find("GetPvPTierImage", tier, static loader => loader.m_PvPTierSprites);
 
-    /// <summary>None for a card without a rank.</summary>
+    /// <summary>Null for a card without a rank.</summary>
     public static Sprite? GetRankupImage(int rank) =>
         rank <= RankupData.NO_RANK ? null : Find("GetRankImage", rank, static loader => loader.m_RankupSprites);
 
@@ -114,7 +113,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         _ => loader.CurrencySprites.ElementAtOrDefault((int)type),
     };
 
-    /// <summary>Whoever is behind the last badge wears that one.</summary>
+    /// <summary>Ranks beyond the last badge use the last one.</summary>
     public static Sprite? GetLeaderboardRankSprite(int rank) =>
         s_Singleton is { LeaderboardRankSprites: { Length: > 0 } badges } ? badges[Math.Clamp(rank, 0, badges.Length - 1)] : null;
 
@@ -136,7 +135,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
             s_Singleton = null;
     }
 
-    /// <summary>Some messages end with it.</summary>
+    /// <summary>The suffix of some log messages.</summary>
     private const string DOT = ".";
 
     private static bool TryGet(string operation, string end, [NotNullWhen(true)] out SpriteLoader? loader)

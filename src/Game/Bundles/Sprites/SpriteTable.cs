@@ -1,10 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>Pictures on their way, by key. A key keeps its first picture, and keeps none when the content has none.</summary>
+/// <summary>Sprite loads by key. The first load for a key is kept, even if the sprite doesn't exist.</summary>
 internal sealed class SpriteTable<TKey> : Dictionary<TKey, BundleAssetHandle<Sprite>?>
     where TKey : notnull
 {
-    /// <summary>From wherever the content has it.</summary>
+    /// <summary>Loads the sprite from whichever bundle contains it.</summary>
     public void Load(TKey key, string asset, string fallback = "")
     {
         if (!ContainsKey(key))

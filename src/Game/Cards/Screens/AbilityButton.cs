@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>An ability or a leader's spell: its picture and name, and from which level on it is there.</summary>
+/// <summary>Shows an ability or a leader's spell: its icon, name and unlock level.</summary>
 public sealed class AbilityButton : Behaviour
 {
     private int m_UnlockedLevel = -1;
@@ -19,14 +19,14 @@ public sealed class AbilityButton : Behaviour
     [Authored] public Text? AbilityName { get; private set; }
     [Authored] public Text? CostAP { get; private set; }
 
-    /// <summary>Takes the picture's place while it is locked.</summary>
+    /// <summary>Replaces the icon while the ability is locked.</summary>
     [Authored] public Sprite? LockedSprite { get; private set; }
     [Authored] public Text? LockedLevel { get; private set; }
     [Authored] public Text? AbilityDescription { get; private set; }
 
     private CardData? Row => m_AbilityData ?? (CardData?)m_SpellData;
 
-    /// <summary>An empty place.</summary>
+    /// <summary>Hides the unused cell.</summary>
     public void Initialize() => Object.Active = false;
 
     public void Initialize(AbilityData row, AbilityData? next, int currentLevel, int unlockLevel)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Introduces an ability or a spell.</summary>
+/// <summary>Shows the description of an ability or spell.</summary>
 public sealed class AbilityInfo : Behaviour
 {
     [Authored] public Image? IconImage { get; private set; }

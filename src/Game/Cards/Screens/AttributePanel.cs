@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>One figure of a building or squad, and what the next level adds to it.</summary>
+/// <summary>Shows one stat of a building or squad and its gain at the next level.</summary>
 public sealed class AttributePanel : Behaviour
 {
     private const string ERROR = "ERROR";
@@ -44,7 +44,7 @@ public sealed class AttributePanel : Behaviour
         TooltipScreen.Get()?.LargeTip?.OpenTooltip(data);
     }
 
-    /// <summary>Production is told by what is made.</summary>
+    /// <summary>Production stats are named after the resource produced.</summary>
     private static string GetNameText(UnitData row, AttributeType type)
     {
         if (type != AttributeType.ProductionRate)

@@ -2,10 +2,10 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Offers to pay what is missing of a price in Diamonds, and then does what was wanted.</summary>
+/// <summary>Offers to pay the missing part of a price in Diamonds, then performs the action.</summary>
 public sealed class CantAffordResupplyScreen : Screen
 {
-    /// <summary>Numbers of five digits stand below their label.</summary>
+    /// <summary>Amounts from this size on are placed below their label.</summary>
     private const long LONG_AMOUNT = 10_000;
 
     private Action? m_CallbackAction;
@@ -51,7 +51,7 @@ public sealed class CantAffordResupplyScreen : Screen
 
     protected override void OnOpen() => ScreenManager.Get().GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(false);
 
-    /// <summary>They stay away below a card's page.</summary>
+    /// <summary>The battle's stars stay hidden while a card screen is open.</summary>
     protected override void OnClose()
     {
         ScreenManager screens = ScreenManager.Get();

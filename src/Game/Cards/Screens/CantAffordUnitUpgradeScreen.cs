@@ -16,10 +16,10 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
     [Authored] public Text? InstantCostText { get; private set; }
     [Authored] public SceneObject? StoreButton { get; private set; }
 
-    /// <param name="unit">To be raised.</param>
-    /// <param name="onInstant">Runs once after the level was paid.</param>
-    /// <param name="onStore">The caller's way to the store, used once.</param>
-    /// <param name="returnToUnit">Shows the card again at the end.</param>
+    /// <param name="unit">The card to upgrade.</param>
+    /// <param name="onInstant">Called once after the level was paid for.</param>
+    /// <param name="onStore">Opens the store; used once.</param>
+    /// <param name="returnToUnit">Whether to show the card again afterwards.</param>
     public void Initialize(IRosterItem unit, Action? onInstant, Action<CurrencyType>? onStore, bool returnToUnit)
     {
         (m_Unit, m_OnInstantButtonClicked, m_OnStoreButtonClicked, m_OpenUnitCollectionOnClose) = (unit, onInstant, onStore, returnToUnit);

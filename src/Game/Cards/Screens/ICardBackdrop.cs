@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The room in which a card stands on its stage.</summary>
+/// <summary>The 3D backdrop in which a card is presented.</summary>
 public interface ICardBackdrop
 {
-    /// <summary>The card has just been raised.</summary>
+    /// <summary>Called after the card has levelled up.</summary>
     void OnUnitLevelUp();
 }

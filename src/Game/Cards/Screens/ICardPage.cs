@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A page about one card of the player's collection.</summary>
+/// <summary>A screen that shows one card of the player's collection.</summary>
 public interface ICardPage
 {
     void Initialize(IRosterItem card);

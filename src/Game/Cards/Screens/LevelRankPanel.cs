@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>A card's level, the cards gathered for the next one, and its price or what else it needs.</summary>
+/// <summary>Shows a card's level, the copies collected for the next one, and its price or other requirements.</summary>
 public sealed class LevelRankPanel : Behaviour
 {
     [Authored] public Text? LevelText { get; private set; }

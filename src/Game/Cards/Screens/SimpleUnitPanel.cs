@@ -41,7 +41,7 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
             Tips.Show($"UNIT_PANEL_ICON_{element.Object.Id}", element, m_Data.GetTextName(), m_Data.GetTextDescription());
     }
 
-    /// <summary>Leads to the card itself, where it can be dried out.</summary>
+    /// <summary>Links to the card's screen, where it can be dried out.</summary>
     public void ShowInjuryTooltip()
     {
         if (m_Data == null || !TryFindUnit())
@@ -65,7 +65,7 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
         PortraitImage!.SharedMaterial = isInjured ? InjuredMaterial : null;
     }
 
-    /// <summary>The player's own card of this name; spells get no mark.</summary>
+    /// <summary>Finds the player's card of this name; spells get no mark.</summary>
     private bool TryFindUnit()
     {
         if (PlayerWallet.Get()?.GetRosterItemByName(m_Data!.m_Name) is not { } card)

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>One figure of a card's profile.</summary>
+/// <summary>Shows one stat on a card's profile.</summary>
 public sealed class StatPanel : Behaviour
 {
     private SpellStat m_Stat;
@@ -12,7 +12,7 @@ public sealed class StatPanel : Behaviour
     [Authored] public Image? Icon { get; private set; }
     [Authored] public Text? StatValue { get; private set; }
 
-    /// <summary>The gain of the next level.</summary>
+    /// <summary>The gain at the next level.</summary>
     [Authored] public Text? StatDelta { get; private set; }
     [Authored] public AttributeType Type { get; private set; }
 
@@ -37,7 +37,7 @@ public sealed class StatPanel : Behaviour
 
     public void HideDelta() => StatDelta!.Object.Active = false;
 
-    /// <summary>None is the usual stat of this row.</summary>
+    /// <summary>None selects this row's default stat.</summary>
     public void ChangeInfo(SpellStat stat)
     {
         m_Stat = stat;

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Two lists: what a leader can cast, and what a card can do all by itself. Cells are used again.</summary>
+/// <summary>Lists a leader's spells and a card's passive abilities. Cells are reused.</summary>
 public sealed class UnitAbilities : Behaviour
 {
-    /// <summary>With this level nothing is locked.</summary>
+    /// <summary>A level at which everything is unlocked.</summary>
     private const int EVERYTHING = 99;
 
     private readonly List<AbilityButton> m_PowerButtons = [];
@@ -39,9 +39,9 @@ public sealed class UnitAbilities : Behaviour
         Initialize(row.GetAllAbilities(), row.GetAllSpells(), EVERYTHING);
     }
 
-    /// <param name="abilities">Each with the level that brings it.</param>
-    /// <param name="spells">Each with the level that brings it.</param>
-    /// <param name="currentLevel">The card's.</param>
+    /// <param name="abilities">The abilities and their unlock levels.</param>
+    /// <param name="spells">The spells and their unlock levels.</param>
+    /// <param name="currentLevel">The card's level.</param>
     public void Initialize(IReadOnlyList<UnitContentLevel> abilities, IReadOnlyList<UnitContentLevel> spells, int currentLevel)
     {
         Free(m_TraitButtons);
@@ -56,7 +56,7 @@ public sealed class UnitAbilities : Behaviour
 
     private static UnitContentLevel EntryOf(CardData row) => new(row.m_ID, row.m_Level, row.m_CoreID);
 
-    /// <summary>On building screens the lists stand without their headings.</summary>
+    /// <summary>Building screens show the lists without headings.</summary>
     private void ShowLists(bool powers, bool traits)
     {
         PowerContainer!.Object.Active = powers;

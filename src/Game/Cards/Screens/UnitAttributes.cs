@@ -1,14 +1,14 @@
 namespace Ironvale.Game;
 
-/// <summary>The list of figures on building screens: each kind of building has its own.</summary>
+/// <summary>The stat list on building screens; the stats depend on the kind of building.</summary>
 public sealed class UnitAttributes : Behaviour
 {
     private List<AttributePanel>? m_AttributePanels;
 
     private List<AttributePanel> Panels => m_AttributePanels ??= Object.GetAllBelow<AttributePanel>(inactive: true);
 
-    /// <param name="row">As it is.</param>
-    /// <param name="next">With it, each figure tells what it gains.</param>
+    /// <param name="row">The current level.</param>
+    /// <param name="next">If given, each stat also shows its gain.</param>
     public void Initialize(BuildingData row, BuildingData? next = null) => Show(row, next, TypesOf(row));
 
     public void Initialize(SoldierData row) =>

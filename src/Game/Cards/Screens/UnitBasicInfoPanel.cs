@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What a card is: name, rarity, role, and where it can land.</summary>
+/// <summary>Shows a card's name, rarity and role, and where it can be deployed.</summary>
 public sealed class UnitBasicInfoPanel : Behaviour
 {
     [Authored] public Text? NameText { get; private set; }
@@ -30,7 +30,7 @@ public sealed class UnitBasicInfoPanel : Behaviour
         LocUtil.LocalizeAndAssignText(RoleText, role);
         ElementLand!.Object.Active = element == MovementElement.Land;
         ElementWater!.Object.Active = element == MovementElement.Sea;
-        // What flies lands anywhere.
+        // Flyers can be deployed anywhere.
         ElementAir!.Object.Active = element == MovementElement.Both;
         ElementSpell!.Object.Active = isSpell;
     }

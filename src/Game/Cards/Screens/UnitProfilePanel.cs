@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>A card's description, its four figures with the gain of the next level, and its abilities.</summary>
+/// <summary>Shows a card's description, its four stats with their gain at the next level, and its abilities.</summary>
 public sealed class UnitProfilePanel : Behaviour
 {
     private IRosterItem? m_RosterItem;
@@ -23,7 +23,7 @@ public sealed class UnitProfilePanel : Behaviour
         Show(card.GetSquadData());
     }
 
-    /// <summary>A card that nobody needs to own.</summary>
+    /// <summary>Shows a card that the player need not own.</summary>
     public void Initialize(CardData row)
     {
         m_RosterItem = null;

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Merging of maps.</summary>
+/// <summary>Merges dictionaries.</summary>
 public static class DictionaryExtensions
 {
-    /// <summary>A new map with the entries of all; where a key stands in several, the last one counts.</summary>
+    /// <summary>Returns a new dictionary with all entries; for duplicate keys the last one wins.</summary>
     public static TMap MergeLeft<TMap, TKey, TValue>(this TMap me, params ReadOnlySpan<IDictionary<TKey, TValue>> others)
         where TMap : IDictionary<TKey, TValue>, new()
     {

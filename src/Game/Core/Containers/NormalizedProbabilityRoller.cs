@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Gives exactly k successes in every n attempts, in random order, after some guaranteed ones.</summary>
 public sealed class NormalizedProbabilityRoller
 {
-    /// <summary>Its own, so that other users of chance don't hear of it.</summary>
+    /// <summary>A separate generator, so that rolls don't disturb other users of random numbers.</summary>
     private static readonly Rng s_Rng = new(Environment.TickCount);
 
     private int m_PotentialSuccesses;
@@ -33,7 +33,7 @@ public sealed class NormalizedProbabilityRoller
         return Take(s_Rng.Int(0, m_AttemptsRemaining) < m_SuccessesRemaining);
     }
 
-    /// <summary>A plain roll that remembers nothing.</summary>
+    /// <summary>An independent roll that keeps no state.</summary>
     public static bool CheckRoll(int potentialNumberOfSuccesses, int numberOfAttempts) =>
         potentialNumberOfSuccesses >= numberOfAttempts || s_Rng.Int(0, numberOfAttempts) < potentialNumberOfSuccesses;
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A <see cref="RefList{T}"/> that finds its entries by their identity.</summary>
+/// <summary>A <see cref="RefList{T}"/> that finds entries by reference.</summary>
 public sealed class ObjRefList<T>(int capacity = 0) : RefList<T>(capacity)
     where T : EngineObject
 {

@@ -26,7 +26,7 @@ public class RefList<T>(int capacity = 0) : IEnumerable<T?>
             m_List[free] = item;
     }
 
-    /// <summary>Out of range is ignored.</summary>
+    /// <summary>An index out of range is ignored.</summary>
     public void RemoveAt(int index)
     {
         if (index >= 0 && index < Count)

@@ -11,6 +11,6 @@ public readonly struct SortableItem<TKey, TValue>(TKey comparable, TValue value)
 
     public int CompareTo(SortableItem<TKey, TValue> other) => m_Comparable.CompareTo(other.m_Comparable);
 
-    /// <summary>Anything of another kind counts as equal.</summary>
+    /// <summary>Objects of other types compare as equal.</summary>
     public int CompareTo(object? other) => other is SortableItem<TKey, TValue> item ? CompareTo(item) : 0;
 }

@@ -1,9 +1,9 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Arrays of another size.</summary>
+/// <summary>Array resizing.</summary>
 public static partial class Util
 {
-    /// <summary>The same array when it has the size already.</summary>
+    /// <summary>Returns the same array if it already has that size.</summary>
     public static T?[] ReSizeArray<T>(T?[] array, int size)
     {
         if (array.Length == size)

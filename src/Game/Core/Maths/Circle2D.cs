@@ -1,13 +1,13 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>A circle on the ground plane, with its arcs, crossings and tangents.</summary>
+/// <summary>A circle on the ground plane, with arcs, intersections and tangents.</summary>
 public readonly record struct Circle2D(Vector2 center, float radius)
 {
     private const int MOST_POINTS = 9999;
 
     public float sqrRadius => radius * radius;
 
-    /// <summary>Points from one place on the circle to another, so far apart; both ends are moved onto the circle.</summary>
+    /// <summary>Returns points along an arc at the given spacing; both ends are projected onto the circle.</summary>
     public List<Vector2> GetArc(bool clockwise, Vector2 startPoint, Vector2 endPoint, float intervalLength)
     {
         endPoint = Snap(endPoint);
@@ -29,7 +29,7 @@ public readonly record struct Circle2D(Vector2 center, float radius)
         return [.. GetArc(true, right, left, intervalLength), .. GetArc(true, left, right, intervalLength)];
     }
 
-    /// <summary>Where the ray's whole line meets the circle; from inside, only the way out.</summary>
+    /// <summary>Intersects the ray's infinite line with the circle; from inside, returns only the exit point.</summary>
     public List<Vector2> Intersection(Ray2D ray)
     {
         Vector2 origin = ray.Origin - center;
@@ -66,7 +66,7 @@ public readonly record struct Circle2D(Vector2 center, float radius)
         return true;
     }
 
-    /// <summary>Circles of one size have none.</summary>
+    /// <summary>Returns false for circles of equal radius.</summary>
     public static bool ExternalHomotheticCenter(Circle2D circle0, Circle2D circle1, out Vector2 point)
     {
         (Circle2D large, Circle2D small) = circle0.radius > circle1.radius ? (circle0, circle1) : (circle1, circle0);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game.Core;
 
-/// <summary>Named colours, and colours written as in web pages.</summary>
+/// <summary>Named colours and hex colour parsing.</summary>
 public static class ColorConst
 {
     public static Color DarkGreen { get; } = new(0, .4f, 0);
@@ -11,7 +11,7 @@ public static class ColorConst
 
     public static Color Orange { get; } = FromHex("#FF7800FF");
 
-    /// <summary>Three, four, six or eight digits behind the sign; white when it is no colour.</summary>
+    /// <summary>Parses three, four, six or eight hex digits after the "#"; returns white for invalid input.</summary>
     public static Color FromHex(string hex)
     {
         if (!Str.StartsWith(hex, '#'))

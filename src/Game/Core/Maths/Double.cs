@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Two numbers in a form that can be stored.</summary>
+/// <summary>A serializable pair of numbers.</summary>
 public sealed class Double
 {
     public float a;

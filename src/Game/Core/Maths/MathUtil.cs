@@ -1,17 +1,17 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Smallest, largest and bounded values of anything that can be compared.</summary>
+/// <summary>Minimum, maximum and clamping for any comparable type.</summary>
 public static class MathUtil
 {
     public static T Clamp<T>(T value, T min, T max) where T : IComparable<T> =>
         value.CompareTo(min) < 0 ? min : value.CompareTo(max) <= 0 ? value : max;
 
-    /// <summary>The first of equal ones; the default for an empty list.</summary>
+    /// <summary>Returns the first of equal values, or the default for an empty list.</summary>
     public static T? Max<T>(params IReadOnlyList<T>? values) where T : IComparable<T> => Best(values, 1);
 
     public static T? Min<T>(params IReadOnlyList<T>? values) where T : IComparable<T> => Best(values, -1);
 
-    /// <summary>Not bounded.</summary>
+    /// <summary>The result is not clamped.</summary>
     public static float ConvertRange(float value, float oldMin, float oldMax, float newMin, float newMax) =>
         (value - oldMin) * (newMax - newMin) / (oldMax - oldMin) + newMin;
 

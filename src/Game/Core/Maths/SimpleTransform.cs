@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>A place and a turn without parent or size, which can be kept after its object is gone.</summary>
+/// <summary>A position and rotation without parent or scale, which can outlive its object.</summary>
 public sealed class SimpleTransform
 {
     private Vector3 m_Position;
@@ -49,7 +49,7 @@ public sealed class SimpleTransform
 
     public void Translate(Vector3 offset) => m_Position += offset;
 
-    /// <summary>About the placement's own axes.</summary>
+    /// <summary>Rotates about the local axes.</summary>
     public void Rotate(Quaternion offset) => m_Rotation *= offset;
 
     public void SetTransform(Transform? transform)
@@ -60,7 +60,7 @@ public sealed class SimpleTransform
         transform.Rotation = m_Rotation;
     }
 
-    /// <summary>Moves another placement into this one's frame; unlike <see cref="LocalToGlobal"/> its own turn comes last.</summary>
+    /// <summary>Transforms another pose by this one; unlike <see cref="LocalToGlobal"/>, the other's rotation is applied last.</summary>
     public void Apply(SimpleTransform other) =>
         other.Set(Vector3.Transform(other.m_Position, m_Rotation) + m_Position, other.m_Rotation * m_Rotation);
 
@@ -80,7 +80,7 @@ public sealed class SimpleTransform
     public static SimpleTransform Lerp(SimpleTransform from, SimpleTransform to, float delta) =>
         new(Maths.Lerp(from.m_Position, to.m_Position, delta), Maths.Blend(from.m_Rotation, to.m_Rotation, delta));
 
-    /// <summary>Mirrors the placement itself through an upright mirror on a line of the ground.</summary>
+    /// <summary>Reflects the pose in a vertical plane through a line on the ground.</summary>
     public static SimpleTransform Reflect2D(SimpleTransform orientation, Ray2D mirror)
     {
         Vector3 ahead = orientation.m_Position + orientation.GetForward();
@@ -99,7 +99,7 @@ public sealed class SimpleTransform
     }
 
     /// <summary>
-    /// The mirror image with a turn that a solid thing can have: the two axes that suffer least are mirrored, the third is rebuilt.
+    /// Approximates a reflection with a proper rotation: the two least affected axes are mirrored and the third is rebuilt.
     /// </summary>
     public static SimpleTransform FudgedReflect3D(SimpleTransform orientation, Vector3 planePoint, Vector3 planeNormal)
     {

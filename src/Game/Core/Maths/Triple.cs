@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Three numbers in a form that can be stored.</summary>
+/// <summary>A serializable triple of numbers.</summary>
 public sealed class Triple
 {
     public float a;

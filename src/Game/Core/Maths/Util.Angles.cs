@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Angles in degrees, turns, and turns and places relative to a parent whose scale does not count.</summary>
+/// <summary>Angles in degrees, rotations, and poses relative to a parent, ignoring its scale.</summary>
 public static partial class Util
 {
     private const float RADIANS = 0.017453292f;
@@ -18,7 +18,7 @@ public static partial class Util
 
     public static float ATan(float value) => MathF.Atan(value) * DEGREES;
 
-    /// <summary>The yaw alone.</summary>
+    /// <summary>Keeps only the yaw.</summary>
     public static Quaternion XZRotation(Quaternion q) => Maths.Euler(0, Maths.ToEuler(q).Y, 0);
 
     public static Quaternion XZLookRotation(Vector3 forward) => Maths.Look(VectorXZ(forward, 0), Vector3.UnitY);
@@ -31,7 +31,7 @@ public static partial class Util
 
     public static Vector3 RotateXZ(Vector3 v, float radians) => Vector2To3(Rotate2D(Vector3To2(v), radians), v.Y);
 
-    /// <summary>The turn from one unit vector to another.</summary>
+    /// <summary>The rotation from one unit vector to another.</summary>
     public static void AngleAxis(Vector3 a, Vector3 b, out float angle, out Vector3 axis)
     {
         float cosine = Vector3.Dot(a, b);

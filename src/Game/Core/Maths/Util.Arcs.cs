@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Ways along arcs, for projectiles and flying icons. Heights and apexes are shares of the distance.</summary>
+/// <summary>Arc interpolation for projectiles and flying icons. Heights and apexes are fractions of the distance.</summary>
 public static partial class Util
 {
     public static Vector3 LerpArc3(Vector3 start, Vector3 end, Vector3 normal, float heightPercent, float apexPercent, float delta)
@@ -17,7 +17,7 @@ public static partial class Util
     public static Vector3 LerpArc2(Vector3 start, Vector3 end, float heightPercent, float delta) =>
         LerpArc3(start, end, heightPercent, .5f, delta);
 
-    /// <summary>Leaves the start at an angle above the straight way.</summary>
+    /// <summary>Leaves the start at an angle above the straight line.</summary>
     public static Vector3 LerpArc1(Vector3 start, Vector3 end, float angle, float delta)
     {
         Vector3 way = end - start;
@@ -28,7 +28,7 @@ public static partial class Util
         return Bend(start, start + rising * reach, end, delta);
     }
 
-    /// <summary>On a screen; the arc never bends downwards.</summary>
+    /// <summary>In screen space; the arc never bends downwards.</summary>
     public static Vector2 Lerp2DArc4(Vector2 start, Vector2 end, float heightPercent, float apexPercent, float delta)
     {
         Vector2 way = end - start;
@@ -42,7 +42,7 @@ public static partial class Util
         return Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
     }
 
-    /// <summary>The upper side of a way; upright ways have their left side going up and their right side coming down.</summary>
+    /// <summary>The upward normal of a direction; left for straight up, right for straight down.</summary>
     private static Vector2 SideOf(Vector2 direction) =>
         direction.X >= 0 ? new Vector2(-direction.Y, direction.X) : new Vector2(direction.Y, -direction.X);
 

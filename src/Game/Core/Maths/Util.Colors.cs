@@ -5,7 +5,7 @@ public static partial class Util
 {
     public static Color NewColor(Color color, float alpha) => color.WithAlpha(alpha);
 
-    /// <summary>What c2 must be multiplied with to give c1, channel by channel, within 0 and 1.</summary>
+    /// <summary>Divides c1 by c2 per channel, clamped to 0..1.</summary>
     public static Color DivideColors(Color c1, Color c2) =>
         new(Share(c1.R, c2.R), Share(c1.G, c2.G), Share(c1.B, c2.B), Share(c1.A, c2.A));
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>The game's shared vocabulary for numbers, geometry, scene objects and screens, a file for each subject.</summary>
+/// <summary>Shared helpers for numbers, geometry, scene objects and the display, with one file per subject.</summary>
 public static partial class Util
 {
     public const float FPS30 = 30;
@@ -45,7 +45,7 @@ public static partial class Util
     public static bool QuaternionEquals(Quaternion q1, Quaternion q2) =>
         VectorEquals(new Vector4(q1.X, q1.Y, q1.Z, q1.W), new Vector4(q2.X, q2.Y, q2.Z, q2.W));
 
-    /// <summary>Nearer than a centimetre.</summary>
+    /// <summary>True if less than a centimetre apart.</summary>
     public static bool Approximately(Vector3 a, Vector3 b) => SqrDistance(a, b) < VECTOR_EPSILON_SQR;
 
     public static bool Approximately2(Vector2 a, Vector2 b) => SqrDistance2(a, b) < VECTOR_EPSILON_SQR;
@@ -54,7 +54,7 @@ public static partial class Util
 
     public static bool IsVectorZero(Vector3 v) => v.LengthSquared() < VECTOR_EPSILON_SQR;
 
-    /// <summary>Coarser than the test for three dimensions.</summary>
+    /// <summary>Uses a larger tolerance than the 3D test.</summary>
     public static bool IsVector2Zero(Vector2 v) => v.LengthSquared() < SUPER_LOW_PRECISION_EPSILON;
 
     public static bool IsQuaternionIdentity(Quaternion q) => Quaternion.Dot(q, Quaternion.Identity) > .999f;

@@ -1,9 +1,9 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Whole numbers, frames and fixed point.</summary>
+/// <summary>Integers, frames and fixed point.</summary>
 public static partial class Util
 {
-    /// <summary>The rest with the sign of the divisor.</summary>
+    /// <summary>The remainder with the sign of the divisor.</summary>
     public static float Mod(float a, float n) => a - (int)MathF.Floor(a / n) * n;
 
     public static int Mod(int a, int n) => a - n * (int)MathF.Floor((float)a / n);
@@ -18,7 +18,7 @@ public static partial class Util
 
     public static long ClampLong(long value, long min, long max) => value < min ? min : value > max ? max : value;
 
-    /// <summary>The test is signed, so the last bit never counts.</summary>
+    /// <summary>The comparison is signed, so bit 31 never matches.</summary>
     public static bool IsEnumInMask(int test, int mask) => (mask & 1 << test) > 0;
 
     public static float FramesToSeconds(int frames) => frames / FPS30;

@@ -1,13 +1,13 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Where rays meet each other and the ground.</summary>
+/// <summary>Intersections of rays with each other and with the ground.</summary>
 public static partial class Util
 {
-    /// <summary>The ray's line on the ground, behind its origin too; zero for a level one.</summary>
+    /// <summary>Intersects the ray's infinite line with the ground; returns zero for a horizontal ray.</summary>
     public static Vector3 RayToGround(Ray ray) =>
         Approximately(ray.Direction.Y, 0) ? Vector3.Zero : ray.At(-ray.Origin.Y / ray.Direction.Y) with { Y = 0 };
 
-    /// <summary>True when the crossing lies ahead of the first ray, wherever it lies on the second.</summary>
+    /// <summary>True if the intersection lies ahead of the first ray; the second is treated as an infinite line.</summary>
     public static bool RayRayIntersection2D(Ray2D ray1, Ray2D ray2, out Vector2 point)
     {
         point = Vector2.Zero;

@@ -1,21 +1,21 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>How dense the screen is, and which ground lies under its points.</summary>
+/// <summary>Display density, and conversion from screen to ground positions.</summary>
 public static partial class Util
 {
     private const float MILLIMETERS_PER_INCH = 25.4f;
 
     public static float GetDPI() => Approximately(Display.Dpi, 0) ? DEFAULT_DPI : Display.Dpi;
 
-    /// <summary>Dots in a millimetre.</summary>
+    /// <summary>Dots per millimetre.</summary>
     public static float GetDPMM() => GetDPI() / MILLIMETERS_PER_INCH;
 
-    /// <param name="camera">None is the main one.</param>
+    /// <param name="camera">Null for the main camera.</param>
     public static Vector3 ScreenToGround(Vector2 screenPos, Camera? camera = null) =>
         (camera ?? Camera.Main) is { } eye ? RayToGround(eye.ScreenRay(screenPos)) : Vector3.Zero;
 
     /// <param name="viewportPos">From (0, 0) in the lower left corner to (1, 1).</param>
-    /// <param name="camera">None is the main one.</param>
+    /// <param name="camera">Null for the main camera.</param>
     public static Vector3 ViewportToGround(Vector2 viewportPos, Camera? camera = null) =>
         (camera ?? Camera.Main) is { } eye ? RayToGround(eye.ViewportRay(viewportPos)) : Vector3.Zero;
 }

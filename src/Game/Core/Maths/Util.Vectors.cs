@@ -15,7 +15,7 @@ public static partial class Util
 
     public static float SqrMagnitudeXZ(Vector3 v) => v.X * v.X + v.Z * v.Z;
 
-    /// <summary>Gives the former length; a vector that is too short stays as it is.</summary>
+    /// <summary>Returns the previous length; a vector that is too short is left unchanged.</summary>
     public static float Normalize(ref Vector3 v)
     {
         float length = v.Length();
@@ -34,7 +34,7 @@ public static partial class Util
         return length;
     }
 
-    /// <summary>Lays the vector on the ground first, even one that proves too short.</summary>
+    /// <summary>Flattens the vector to the ground plane first, even if it is then too short to normalize.</summary>
     public static float NormalizeXZ(ref Vector3 v)
     {
         v.Y = 0;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ironvale.Game;
 
-/// <summary>Look-ups from a component on, which tell whether they found something; a missing component has nothing.</summary>
+/// <summary>Null-safe try-get look-ups starting from a component.</summary>
 public static class ComponentExtensions
 {
     public static bool TryGetComponent<T>(this Component? component, [NotNullWhen(true)] out T? found) where T : class =>

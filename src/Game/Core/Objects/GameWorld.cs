@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Tells the engine what it has to know of the game before anything is loaded.</summary>
+/// <summary>Registers the game with the engine before anything is loaded.</summary>
 public static class GameWorld
 {
     public static void Register()
@@ -9,7 +9,7 @@ public static class GameWorld
         GameLayers.Define();
     }
 
-    /// <summary>Also, what models are made of. Needs the shaders.</summary>
+    /// <summary>Also registers the model materials. Requires the shaders.</summary>
     public static void RegisterMaterials()
     {
         Register();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Searches of one scene, inactive objects included.</summary>
+/// <summary>Searches within one scene, including inactive objects.</summary>
 public static class SceneExtensions
 {
     public static T? FindSceneObjectOfType<T>(this Scene scene) where T : class =>
@@ -9,7 +9,7 @@ public static class SceneExtensions
     public static T[] FindSceneObjectsOfType<T>(this Scene scene) where T : class =>
         [.. scene.Roots.SelectMany(static root => root.GetAllBelow<T>(inactive: true))];
 
-    /// <summary>In the active scene.</summary>
+    /// <summary>Searches the active scene.</summary>
     public static T? FindSceneObjectOfType<T>() where T : class => Scenes.Active.FindSceneObjectOfType<T>();
 
     public static T[] FindSceneObjectsOfType<T>() where T : class => Scenes.Active.FindSceneObjectsOfType<T>();

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ironvale.Game;
 
-/// <summary>Look-ups from an object on, which tell whether they found something; a missing object has nothing.</summary>
+/// <summary>Null-safe try-get look-ups starting from a scene object.</summary>
 public static class SceneObjectExtensions
 {
     public static bool TryGetComponent<T>(this SceneObject? obj, [NotNullWhen(true)] out T? found) where T : class =>

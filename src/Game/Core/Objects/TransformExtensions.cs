@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Walks over a whole subtree.</summary>
+/// <summary>Traversal of a whole subtree.</summary>
 public static class TransformExtensions
 {
-    /// <summary>The node before its children, children in order.</summary>
+    /// <summary>Visits each node before its children, and children in order.</summary>
     public static void ApplyRecursively(this Transform transform, Action<Transform> action)
     {
         action(transform);

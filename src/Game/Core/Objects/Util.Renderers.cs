@@ -1,18 +1,18 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Everything that is drawn on an object and below it. A missing object has nothing.</summary>
+/// <summary>Null-safe helpers for the renderers of an object and its descendants.</summary>
 public static partial class Util
 {
     private static readonly int s_Color = Shader.Property("_Color");
 
-    /// <summary>Shows or hides whatever there is, inactive objects included.</summary>
+    /// <summary>Shows or hides all renderers, including those of inactive objects.</summary>
     public static void SetVisible(SceneObject? obj, bool visible)
     {
         foreach (Renderer renderer in obj.Exists() ? obj.GetAllBelow<Renderer>(inactive: true) : [])
             renderer.Enabled = visible;
     }
 
-    /// <summary>Of active objects: plain models first, then those with joints.</summary>
+    /// <summary>Returns the renderers of active objects: unskinned first, then skinned.</summary>
     public static List<Renderer> GetMeshRenderers(SceneObject? obj, bool unskinned, bool skinned)
     {
         var renderers = new List<Renderer>();
@@ -25,7 +25,7 @@ public static partial class Util
         return renderers;
     }
 
-    /// <summary>Their own materials, which nobody shares.</summary>
+    /// <summary>Returns their unshared material instances.</summary>
     public static Material[] GetMaterials(SceneObject? obj, bool unskinned, bool skinned) =>
         [.. GetMeshRenderers(obj, unskinned, skinned).SelectMany(static renderer => renderer.Materials)];
 
@@ -36,7 +36,7 @@ public static partial class Util
     }
 
     /// <summary>
-    /// Gives an object the behaviours of a template object. One that it has already takes over the template's values.
+    /// Copies the behaviours of one object to another. Behaviours that the target already has are overwritten with the source's values.
     /// </summary>
     public static void DuplicateBehaviours(SceneObject copyTo, SceneObject copyFrom)
     {

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Finding things up and down the tree of scene objects. "Under" a node means the node itself, too.</summary>
+/// <summary>Searches up and down the scene tree. "Under" a node includes the node itself.</summary>
 public static partial class Util
 {
     public static Transform GetTopParent(Transform child) => child.Root;
 
-    /// <summary>Moves the child to its parent's very place.</summary>
+    /// <summary>Also moves the child to its parent's position.</summary>
     public static void AssignParent(Transform child, Transform parent)
     {
         child.SetParent(parent, keepWorld: false);
@@ -13,7 +13,7 @@ public static partial class Util
         child.LocalRotation = Quaternion.Identity;
     }
 
-    /// <summary>Nobody is their own child.</summary>
+    /// <summary>A transform is not its own child.</summary>
     public static bool IsTransformMyChild(Transform parent, Transform child) => child != parent && child.IsBelow(parent);
 
     public static Transform? FindChildByTag(Transform parent, string tag) => FindUnder(parent, node => node.Object.Tag == tag);
@@ -23,14 +23,14 @@ public static partial class Util
 
     public static Transform? FindInTransformChildren(Transform parent, string? name) => Str.IsEmpty(name) ? null : parent.FindDeep(name!);
 
-    /// <summary>The node highest in the world; ignored ones are passed over, their children are not.</summary>
+    /// <summary>Returns the node with the greatest world height; ignored nodes are skipped, but their children are not.</summary>
     public static Transform? FindHighestChild(Transform parent, Transform? highest = null, IReadOnlyCollection<Transform>? ignoredTransforms = null) =>
         FindExtreme(parent, highest, ignoredTransforms, 1);
 
     public static Transform? FindLowestChild(Transform parent, Transform? lowest = null, IReadOnlyCollection<Transform>? ignoredTransforms = null) =>
         FindExtreme(parent, lowest, ignoredTransforms, -1);
 
-    /// <summary>On the object, its children, its parent, its parent's children.</summary>
+    /// <summary>Searches the object, its children, its parent and its parent's children.</summary>
     public static T? GetComponentInFamily<T>(SceneObject obj)
         where T : class
     {

@@ -1,6 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>The game's switches for developers: drawings, logs and short cuts. The developer scene "Switches" turns them.</summary>
+/// <summary>
+/// The game's developer switches for debug drawing, logs and shortcuts. They are set in the developer scene "Switches".
+/// </summary>
 public static class BraskDebugOptions
 {
     private static readonly List<DebugOption> s_All = [];
@@ -34,7 +36,7 @@ public static class BraskDebugOptions
     public static readonly DebugOption GameFlowLogging = Add("Log GameFlow", 31);
     public static readonly DebugOption LoadingTimeTracking = Add("Track Loading Times", 32);
 
-    /// <summary>By name.</summary>
+    /// <summary>Sorted by name.</summary>
     public static IEnumerable<DebugOption> All => s_All.OrderBy(static option => option.Name, StringComparer.Ordinal);
 
     public static DebugOption? Find(string name) => s_All.Find(option => option.Name == name);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What this device remembers of the player's choices and of what he has seen.</summary>
+/// <summary>The player's settings and "already seen" flags, stored on this device.</summary>
 public static class PlayerPreferences
 {
     public const string HAS_JOINED_ALLIANCE = "HasJoinedAlliance";

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>The one instance of a plain object, made on first use.</summary>
+/// <summary>The single instance of a plain class, created on first use.</summary>
 public abstract class Singleton<T>
     where T : class, new()
 {

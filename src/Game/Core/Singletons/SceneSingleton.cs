@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>A lighter manager: without lock or log, and made again after its scene took it away.</summary>
+/// <summary>A lightweight singleton without locking or logging; recreated after its scene is unloaded.</summary>
 public abstract class SceneSingleton<T> : Behaviour
     where T : SceneSingleton<T>, new()
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Base of the managers that exist once and are reached from anywhere. Once destroyed, a manager is never made again.</summary>
+/// <summary>Base class for global managers. Once destroyed, a manager is never recreated.</summary>
 public abstract class Singleton<T> : Behaviour
     where T : Singleton<T>, new()
 {
@@ -10,7 +10,7 @@ public abstract class Singleton<T> : Behaviour
 
     static Singleton() => Host.OnReset(Forget);
 
-    /// <summary>Finds the one instance in the scenes or makes a persistent one; none after it was destroyed.</summary>
+    /// <summary>Finds the instance in the loaded scenes or creates a persistent one; null after it was destroyed.</summary>
     public static T? Instance
     {
         get

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game.Core;
 
-/// <summary>A routine with a flag and a callback that tell when it has run to its end.</summary>
+/// <summary>A coroutine with a completion flag and callback.</summary>
 public sealed class Task
 {
     private readonly TaskManager m_Manager;
@@ -22,10 +22,10 @@ public sealed class Task
 
     public bool Complete { get; set; }
 
-    /// <summary>Complete, stopped or failed: nothing more will come.</summary>
+    /// <summary>True if completed, stopped or failed.</summary>
     internal bool IsOver => Complete || m_WasStopped || m_Coroutine is { Failed: true };
 
-    /// <summary>A second call does nothing until the task was stopped.</summary>
+    /// <summary>Calling it again does nothing until the task has been stopped.</summary>
     public void Start(Action? onComplete = null)
     {
         if (m_Coroutine != null)

@@ -35,7 +35,7 @@ public sealed class TaskManager : Behaviour
         return task;
     }
 
-    /// <summary>Runs a routine that nothing tracks.</summary>
+    /// <summary>Runs an untracked routine.</summary>
     public RoutineHandle StartTask(IEnumerator routine, Action? onComplete = null) => Run(DoTask(routine, onComplete));
 
     public void StopTasks(string category)
@@ -59,7 +59,7 @@ public sealed class TaskManager : Behaviour
             tasks.Remove(task);
     }
 
-    /// <summary>Ends once every task is complete. Tasks that were stopped or failed count as over, else the wait would never end.</summary>
+    /// <summary>Waits for all tasks. Stopped and failed tasks count as finished; otherwise the wait would never end.</summary>
     public static IEnumerator WaitForTasks(params IReadOnlyList<Task?> tasks)
     {
         while (tasks.Any(static task => task is { IsOver: false }))

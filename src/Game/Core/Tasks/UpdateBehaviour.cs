@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Calls registered callbacks every frame, for objects that are no components themselves.</summary>
+/// <summary>Calls registered callbacks every frame, for objects that are not components.</summary>
 public sealed class UpdateBehaviour : Behaviour
 {
     private static UpdateBehaviour? s_Singleton;
@@ -27,7 +27,7 @@ public sealed class UpdateBehaviour : Behaviour
 
     protected override void EachFrame()
     {
-        // Callbacks may add and remove others; that counts from the next frame on.
+        // Callbacks may add and remove others; changes take effect in the next frame.
         m_Iterator.Clear();
         m_Iterator.AddRange(m_Updates);
         foreach (Action update in m_Iterator)

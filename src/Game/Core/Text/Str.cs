@@ -2,10 +2,7 @@ using System.Text;
 
 namespace Ironvale.Game.Core;
 
-/// <summary>
-/// String tests that accept missing texts, and joins in two buffers that live for the whole run.
-/// All comparisons go code unit by code unit. Main thread only.
-/// </summary>
+/// <summary>Null-safe string tests, and concatenation in two shared buffers. All comparisons are ordinal. Main thread only.</summary>
 public static class Str
 {
     public const string EMPTY = "";
@@ -17,7 +14,7 @@ public static class Str
 
     public static bool Equals(string? s1, string? s2) => string.Equals(s1, s2, StringComparison.Ordinal);
 
-    /// <summary>The empty text is contained in nothing, though everything starts and ends with it.</summary>
+    /// <summary>False for an empty substring, although every string starts and ends with one.</summary>
     public static bool Contains(string? s1, string? s2) => s1 != null && !IsEmpty(s2) && s1.Contains(s2!, StringComparison.Ordinal);
 
     public static bool Contains(string? s, char c) => FirstIndexOf(s, c) >= 0;
@@ -34,7 +31,7 @@ public static class Str
 
     public static bool EndsWith(string? s, char c) => s?.EndsWith(c) ?? false;
 
-    /// <summary>Joins texts at once; missing ones add nothing.</summary>
+    /// <summary>Concatenates strings; nulls are skipped.</summary>
     public static string Build(params ReadOnlySpan<string?> texts)
     {
         s_BuildBuilder.Clear();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Ironvale.Game.Core;
 
-/// <summary>Numbers as people read them.</summary>
+/// <summary>Number formatting.</summary>
 public static partial class Util
 {
     private static readonly string[] s_Units =
@@ -22,15 +22,15 @@ public static partial class Util
     ];
 
 
-    /// <summary>A new format each time, so that nobody changes everybody's.</summary>
+    /// <summary>Returns a new instance each time, so that callers can't modify a shared one.</summary>
     public static NumberFormatInfo SPACE_SEPARATED_NUMBER_FORMAT => NumberFormat.Spaced;
 
-    /// <summary>Digits in groups of three, parted by blanks.</summary>
+    /// <summary>Groups digits in threes, separated by spaces.</summary>
     public static string FormatNumber(long number) => NumberFormat.Grouped(number);
 
     public static string FormatNumber(float number, int places) => NumberFormat.Grouped(number, places);
 
-    /// <summary>English words; a number that ends in noughts keeps the blank behind its last power.</summary>
+    /// <summary>Spells a number in English; one that ends in zeros keeps a trailing space.</summary>
     public static string NumberToWords(int number)
     {
         if (number == 0)
@@ -50,7 +50,7 @@ public static partial class Util
         return words.Append(words.Length > 0 ? "and " : "").Append(Below100(number)).ToString();
     }
 
-    /// <summary>In small letters; nothing for what has no numeral.</summary>
+    /// <summary>In lower case; empty for numbers that have no numeral.</summary>
     public static string NumberToRomanNumerals(int number)
     {
         var text = new StringBuilder();

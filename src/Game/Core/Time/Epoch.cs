@@ -5,6 +5,6 @@ public static class Epoch
 {
     public static double CurrentMilliseconds() => (Clock.Utc - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>Distance from now, whichever way it lies.</summary>
+    /// <summary>The absolute difference from now.</summary>
     public static double MillisecondsElapsed(double milliseconds) => Math.Abs(CurrentMilliseconds() - milliseconds);
 }

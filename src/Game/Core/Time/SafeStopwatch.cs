@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Measures time on the wall clock, whatever the game's time does.</summary>
+/// <summary>Measures wall-clock time, independent of the game's time scale.</summary>
 public sealed class SafeStopwatch
 {
     private DateTime m_LastUpdateTime;
@@ -8,7 +8,7 @@ public sealed class SafeStopwatch
 
     public SafeStopwatch() => Reset();
 
-    /// <summary>What the last update measured, in seconds.</summary>
+    /// <summary>The seconds measured by the last update.</summary>
     public float DeltaTime { get; private set; }
 
     public void Reset()

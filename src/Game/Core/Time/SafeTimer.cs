@@ -2,15 +2,17 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Counts a duration down on the wall clock, whatever the game's time does.</summary>
+/// <summary>Counts down in wall-clock time, independent of the game's time scale.</summary>
 public sealed class SafeTimer
 {
     private DateTime m_LastUpdateTime;
 
-    /// <summary>A frame is too short to be taken off hours in a float: the timer would run too fast, too slow or not at all.</summary>
+    /// <summary>
+    /// A double: subtracting one frame from hours in a float would make the timer run too fast, too slow or not at all.
+    /// </summary>
     private double m_RemainingTime = -1;
 
-    /// <summary>An idle timer, which reads as done.</summary>
+    /// <summary>Creates an idle timer, which reports that it is done.</summary>
     public SafeTimer()
     {
     }
@@ -23,7 +25,7 @@ public sealed class SafeTimer
         m_LastUpdateTime = Clock.Utc;
     }
 
-    /// <summary>Time passes only here; what passed since the last call counts in full.</summary>
+    /// <summary>Advances the timer by the full time since the last call.</summary>
     public void Update()
     {
         if (IsDone())
@@ -35,7 +37,7 @@ public sealed class SafeTimer
 
     public float GetRemainingTime() => (float)Math.Max(m_RemainingTime, 0);
 
-    /// <summary>Lengthens or shortens a running timer; a done one stays done.</summary>
+    /// <summary>Lengthens or shortens a running timer; a finished one is not affected.</summary>
     public void ApplyDeltaTime(float deltaTime)
     {
         if (!IsDone())

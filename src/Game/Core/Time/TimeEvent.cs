@@ -5,12 +5,12 @@ internal sealed class TimeEvent
 {
     public required int Handle { get; init; }
 
-    /// <summary>The time scale it asks for.</summary>
+    /// <summary>The requested time scale.</summary>
     public required float Scale { get; init; }
 
     public bool AffectsAudio { get; init; }
 
-    /// <summary>Full length in seconds; none lasts until it is ended.</summary>
+    /// <summary>Total length in seconds; null lasts until it is ended.</summary>
     public float? Duration { get; init; }
 
     /// <summary>The timer counts game time instead of real time.</summary>

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Core;
 
 /// <summary>
-/// The only writer of the game's time scale: pause, base speed and up to ten requests for slow motion together make it.
+/// The only writer of the game's time scale, which it derives from pause, base speed and up to ten slow-motion requests.
 /// </summary>
 public sealed class TimeScaleManager : Behaviour
 {
@@ -49,11 +49,11 @@ public sealed class TimeScaleManager : Behaviour
         Time.Scale = 0;
     }
 
-    /// <summary>Asks for a time scale until the event is ended.</summary>
+    /// <summary>Requests a time scale until the event is ended.</summary>
     public static int StartTimeEvent(float timeScale, bool affectsAudio) =>
         Start(handle => new TimeEvent { Handle = handle, Scale = timeScale, AffectsAudio = affectsAudio });
 
-    /// <summary>Asks for a time scale for some seconds.</summary>
+    /// <summary>Requests a time scale for a duration in seconds.</summary>
     public static int StartTimeEvent(float timeScale, float duration, bool scaleTimer, bool affectsAudio, bool fadeOut) =>
         Start(handle => new TimeEvent
         {
@@ -66,7 +66,7 @@ public sealed class TimeScaleManager : Behaviour
             FadesOut = fadeOut,
         });
 
-    /// <summary>Puts an event without an end in place of the one with this handle.</summary>
+    /// <summary>Replaces the event with this handle by one of unlimited duration.</summary>
     public static void UpdateTimeEvent(int handle, float newTimeScale, bool affectAudio)
     {
         if (!TryGet(nameof(UpdateTimeEvent), out TimeScaleManager manager))
@@ -176,7 +176,7 @@ public sealed class TimeScaleManager : Behaviour
         return handle;
     }
 
-    /// <summary>−1 to −10, the first that no event has.</summary>
+    /// <summary>Returns the first unused handle from -1 to -10.</summary>
     private int GetHandle()
     {
         for (int handle = -1; handle >= -MOST_EVENTS; handle--)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Ironvale.Game;
 
-/// <summary>Which of the program's own classes derive from a class or carry an annotation.</summary>
+/// <summary>Finds the program's own classes by base class or attribute.</summary>
 public static class TypeHelper
 {
     private static readonly Type[] s_Types =

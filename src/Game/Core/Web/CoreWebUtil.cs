@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Ways out of the game: the player's mail program and the game's own page in a store.</summary>
+/// <summary>Opens external applications: the player's mail program and the game's store page.</summary>
 public static class CoreWebUtil
 {
     public static void OpenEmail(string address, string subject, string body) =>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>What players read about a card.</summary>
+/// <summary>Localized texts of cards.</summary>
 public static class CardTexts
 {
     public static string GetTextName(this CardData card) => LocUtil.Localize(card.m_TextName);
@@ -23,7 +23,7 @@ public static class CardTexts
 
     public static string GetTextRole(this SpellData spell) => LocUtil.LocalizeEnum(spell.m_Role);
 
-    /// <summary>The figures of a spell in the order of its card.</summary>
+    /// <summary>A spell's stats in display order.</summary>
     public static List<StatLine> GetStats(this SpellData spell)
     {
         var lines = new List<StatLine>(4);
@@ -40,7 +40,7 @@ public static class CardTexts
         }
     }
 
-    /// <summary>The figures of an ability in the order of its card.</summary>
+    /// <summary>An ability's stats in display order.</summary>
     public static List<StatLine> GetStats(this AbilityData ability)
     {
         var lines = new List<StatLine>(4);
@@ -57,7 +57,7 @@ public static class CardTexts
         }
     }
 
-    /// <summary>A figure as its format wants it. What is no number is the key of a text.</summary>
+    /// <summary>Formats a stat. A value that is not a number is treated as a text key.</summary>
     public static string FormatStats(string value, string format) =>
         LocUtil.LocalizeGeneric(Enum.TryParse(format, out StatFormat kind) ? Format(value, kind) : value);
 
@@ -83,6 +83,6 @@ public static class CardTexts
         };
     }
 
-    /// <summary>Without the last digits of a float, which are noise.</summary>
+    /// <summary>Six significant digits hide float rounding noise.</summary>
     private static string Write(float number) => number.ToString("G6", CultureInfo.InvariantCulture);
 }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Offers all languages. Opened over the settings it changes the game's own, which begins anew for that; else it asks for
-/// the language of an alliance.
+/// Lists all languages. Opened from the settings, it changes the game's language, which restarts the game; otherwise it selects an
+/// alliance's language.
 /// </summary>
 public sealed class ChooseLanguageScreen : Screen
 {
@@ -11,7 +11,7 @@ public sealed class ChooseLanguageScreen : Screen
     private int m_SelectedLanguage;
     private int m_InitialLanguage;
 
-    /// <summary>Inactive in the template; each language gets a copy.</summary>
+    /// <summary>Inactive in the template; cloned for each language.</summary>
     [Authored] public Button? ButtonPrefab { get; private set; }
 
     private static bool IsForGame => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerProfileWithSettings);

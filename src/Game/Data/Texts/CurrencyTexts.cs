@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>What players read about currencies. The tokens of events are called as the running event wants.</summary>
+/// <summary>Localized texts of currencies. Event tokens are named by the current event.</summary>
 public static class CurrencyTexts
 {
-    /// <summary>The title in capitals.</summary>
+    /// <summary>The title is in upper case.</summary>
     public static (string Title, string Description) GetLocalTitleAndDescription(CurrencyType currency)
     {
         (string title, string description) = GetKeys(currency);

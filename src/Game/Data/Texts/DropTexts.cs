@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What players read about the contents of crates and lockers.</summary>
+/// <summary>Localized texts for the contents of crates and lockers.</summary>
 public static class DropTexts
 {
     public static string GetTitleText(this BuyoutDropData prize) => LocUtil.Localize(prize.ItemType switch

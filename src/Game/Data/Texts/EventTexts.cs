@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Events are told to each side in its own words.</summary>
+/// <summary>Localized texts of events, which differ by faction.</summary>
 public static class EventTexts
 {
     public static string GetLocalizedTitle(this EventData row, Faction faction) =>

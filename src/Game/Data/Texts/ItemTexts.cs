@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>What players read about items and prices.</summary>
+/// <summary>Localized texts of items and prices.</summary>
 public static class ItemTexts
 {
     public static string GetLocalTextName(this ItemData item) => LocUtil.Localize(item.TextName);
 
     public static string GetLocalTextDescription(this ItemData item) => LocUtil.Localize(item.TextDescription);
 
-    /// <summary>What a price asks for, an item in the player's language or the key of a currency's title; empty when there is no such thing.</summary>
+    /// <summary>Returns the localized item name, or the key of the currency's title; empty if neither exists.</summary>
     public static string GetLocalNameByCostType(this CostData cost)
     {
         if (cost.CostType != CostType.Currency)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Offers all languages under their own names and speaks the chosen one at once.</summary>
+/// <summary>Lists all languages by their native names and switches to the selected one immediately.</summary>
 public sealed class LanguageDropdown : Behaviour
 {
     [Authored]

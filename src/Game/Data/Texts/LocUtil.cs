@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>
-/// Turns keys into texts of the player's language. A key without a text shows itself; "{n}" breaks the line.
-/// </summary>
+/// <summary>Translates keys into the player's language. A missing key is shown as is; "{n}" is a line break.</summary>
 public static class LocUtil
 {
     public const string ENGLISH = "English";
@@ -15,7 +13,7 @@ public static class LocUtil
     private const string ENGLISH_CODE = "en";
     private const string ENUM = "Text_ENUM_";
 
-    /// <summary>Code, name and the key under which players read it.</summary>
+    /// <summary>Code, name and the text key of the display name.</summary>
     private static readonly (string Code, string Name, string Key)[] s_Languages =
     [
         ("en", ENGLISH, "Language_English"),
@@ -38,7 +36,7 @@ public static class LocUtil
         OnLanguageChanged = null;
     });
 
-    /// <summary>Texts on screen read themselves again.</summary>
+    /// <summary>Raised so that visible texts can refresh.</summary>
     public static event Action? OnLanguageChanged;
 
     public static string Localize(string key) => Find(key) is { Length: > 0 } text ? text.Replace("{n}", "\n") : key;
@@ -51,7 +49,7 @@ public static class LocUtil
 
     public static string LocalizeEnum(Enum value, params ReadOnlySpan<object?> arguments) => Localize(ENUM + value, arguments);
 
-    /// <summary>Where the value is the filter, players read another name.</summary>
+    /// <summary>Uses the replacement name if the value equals the filter.</summary>
     public static string LocalizeEnum<T>(T value, T filter, string replacement)
         where T : struct, Enum =>
         Localize(ENUM + (value.Equals(filter) ? replacement : value.ToString()));
@@ -60,11 +58,11 @@ public static class LocUtil
 
     public static string LocalizeEnumDescription(Enum value) => Localize($"{ENUM}{value}_Desc");
 
-    /// <summary>Numbers are no keys.</summary>
+    /// <summary>Numbers are returned unchanged.</summary>
     public static string LocalizeGeneric(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? text : Localize(text);
 
-    /// <summary>Writes a text that the language doesn't change any more.</summary>
+    /// <summary>Sets a text and disables its automatic localization.</summary>
     public static void AssignText(Text? text, string value)
     {
         if (!text.Exists())
@@ -118,7 +116,7 @@ public static class LocUtil
 
     private static string Upper(string text) => text.ToUpperInvariant();
 
-    /// <summary>A translation with wrong places for its arguments is shown as it stands.</summary>
+    /// <summary>A translation with invalid placeholders is shown unformatted.</summary>
     private static string Fill(string text, ReadOnlySpan<object?> arguments)
     {
         if (arguments.IsEmpty)

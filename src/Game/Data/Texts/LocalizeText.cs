@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Writes the text beside it in the player's language, and again when that changes.</summary>
+/// <summary>Localizes the text on the same object, and updates it when the language changes.</summary>
 public sealed class LocalizeText : Behaviour
 {
     private string m_Key = "";

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How a figure of an ability or spell is written; the design tables name it.</summary>
+/// <summary>The display format of an ability or spell stat, as named in the design tables.</summary>
 public enum StatFormat
 {
     None,

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
-/// <summary>A figure that a card shows, in the player's language.</summary>
-/// <param name="Stat">What it tells; None for abilities, which name theirs freely.</param>
-/// <param name="Name">In words.</param>
-/// <param name="Value">As it is written.</param>
+/// <summary>A localized stat shown on a card.</summary>
+/// <param name="Stat">Its kind; None for abilities, whose stats have free names.</param>
+/// <param name="Name">The localized name.</param>
+/// <param name="Value">The formatted value.</param>
 public readonly record struct StatLine(SpellStat Stat, string Name, string Value);

@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Brings the numbers of cards to objects: the value "Radius" reaches the field <c>t_Radius</c> and the method
-/// <c>TuneRadius</c>.
+/// Applies a card's tuning values to objects: the value "Radius" goes to the field <c>t_Radius</c> and the method <c>TuneRadius</c>.
 /// </summary>
 public static class CardTuning
 {
@@ -30,10 +29,8 @@ public static class CardTuning
 
     public static void Tune(this TunableHandle handle, object target) => Apply(handle.TuningValues, target);
 
-    /// <summary>
-    /// A unit's own copy of a behaviour that many share, with the unit's numbers. The shared one never changes.
-    /// </summary>
-    /// <returns>None when nothing is shared.</returns>
+    /// <summary>Returns a copy of a shared behaviour, tuned with the unit's values. The shared one is never modified.</summary>
+    /// <returns>Null if <paramref name="shared"/> is null.</returns>
     public static T? Instantiate<T>(this TunableHandle handle, T? shared) where T : DataAsset, ITunedCopy
     {
         if (!shared.Exists())
@@ -44,7 +41,7 @@ public static class CardTuning
         return copy;
     }
 
-    /// <summary>Tunes all components of an object and below it, and has the units loaded that they will bring.</summary>
+    /// <summary>Tunes all components of an object and its descendants, and loads the units that they depend on.</summary>
     public static void Tune(this Tunables table, int id, SceneObject target)
     {
         if (table.Get(id) is not { } values)

@@ -1,10 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>A behaviour that units share as data and run as copies of their own.</summary>
+/// <summary>A behaviour that units share as an asset and run as their own copy.</summary>
 public interface ITunedCopy
 {
-    /// <summary>Called on a new copy that already has its numbers.</summary>
-    /// <param name="shared">What it is a copy of.</param>
-    /// <param name="handle">The numbers of the card it works for.</param>
+    /// <summary>Called on a new copy after it has been tuned.</summary>
+    /// <param name="shared">The original.</param>
+    /// <param name="handle">The tuning values of its card.</param>
     void OnInstantiate(DataAsset shared, TunableHandle handle);
 }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>Brings other units into battle, so that their cards must be loaded, too.</summary>
+/// <summary>Spawns other units in battle, whose cards must therefore be loaded too.</summary>
 public interface IUnitDependency
 {
-    /// <summary>Card ids; asked when the numbers are in place.</summary>
+    /// <summary>Returns card ids; called after tuning.</summary>
     int[] GetDependencies();
 }

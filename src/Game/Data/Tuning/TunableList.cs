@@ -6,7 +6,7 @@ public class TunableList<T> where T : DataAsset, ITunedCopy
     /// <summary>Core name of the ability or spell under whose name the copies run; empty for the unit's own.</summary>
     [Authored] private DataID m_TunableName = new();
 
-    /// <summary>Without one the list always applies.</summary>
+    /// <summary>If null, the list always applies.</summary>
     [Authored] private ProcessRequirement? m_Requirement;
 
     [Authored] private List<T?> m_References = [];

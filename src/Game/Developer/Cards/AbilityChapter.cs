@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Abilities, and who gets them at which rank.</summary>
+/// <summary>Abilities, and which cards get them at which rank.</summary>
 internal sealed class AbilityChapter : Chapter
 {
     public override string Title => "Text_Cards_Abilities";
@@ -27,7 +27,7 @@ internal sealed class AbilityChapter : Chapter
             [new FigureGroup("", [.. figures]), new FigureGroup(LocUtil.Localize("Text_Squad_Units"), [.. owners])]);
     }
 
-    /// <summary>What each card of a side has from the start, and what each rank brings it.</summary>
+    /// <summary>The abilities that each card of a faction starts with, and those that each rank adds.</summary>
     private static IEnumerable<(UnitData Card, int Rank, string[] Abilities)> OwnersOf(Faction side)
     {
         foreach (UnitData card in Tables.Soldiers.GetValues().Concat<UnitData>(Tables.Buildings.GetValues()))

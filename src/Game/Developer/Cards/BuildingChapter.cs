@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Buildings with what they cost, make, keep and allow.</summary>
+/// <summary>Buildings with their cost, production, storage and unlocks.</summary>
 internal sealed class BuildingChapter : Chapter
 {
     private const int MINUTE = 60;
@@ -59,7 +59,7 @@ internal sealed class BuildingChapter : Chapter
             [.. ids.Select(Tables.Abilities.Get).OfType<AbilityData>().Select(static ability => new Figure("Icon_Ranks", ability.GetTextName(), Note: Join(ability.GetStats())))]);
     }
 
-    /// <summary>What this very level took.</summary>
+    /// <summary>The cost of this level.</summary>
     private static FigureGroup ReadPrice(BuildingData building)
     {
         List<Figure> figures = [Price(CurrencyType.Oil, building.m_CostResourceOil)];
@@ -70,7 +70,7 @@ internal sealed class BuildingChapter : Chapter
         return new FigureGroup(LocUtil.Localize("Text_UI_Cost"), figures);
     }
 
-    /// <summary>From which headquarters level on how many may stand.</summary>
+    /// <summary>The building limit per headquarters level.</summary>
     private static FigureGroup ReadLimits(BuildingData building)
     {
         var figures = new List<Figure> { new("Icon_Base", LocUtil.Localize("Text_UI_HQ"), Write(building.m_HQUnlockReq)) };

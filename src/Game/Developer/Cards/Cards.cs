@@ -3,8 +3,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game.Developer;
 
 /// <summary>
-/// The design as the game reads it: every card, building, spell, ability and crate with its figures at each step, and
-/// the calendar of events, in all languages.
+/// Browses the design data as the game reads it: every card, building, spell, ability and crate with its stats at each level, and the
+/// event calendar, in all languages.
 /// </summary>
 public sealed class Cards : IDeveloperScene
 {
@@ -26,7 +26,7 @@ public sealed class Cards : IDeveloperScene
         Build();
     }
 
-    /// <summary>Anew from the ground: everything may be in another language or skin.</summary>
+    /// <summary>Rebuilds everything, since the language or skin may have changed.</summary>
     private void Build()
     {
         World.DestroyNow(m_Root);
@@ -66,7 +66,7 @@ public sealed class Cards : IDeveloperScene
         Build();
     }
 
-    /// <summary>Comes last, so that the list of languages opens over everything.</summary>
+    /// <summary>Added last, so that the language list opens on top.</summary>
     private void AddHead(RectTransform ground)
     {
         Kit.AddBack(ground);

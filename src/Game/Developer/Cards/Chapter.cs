@@ -1,14 +1,14 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>One kind of rows of the design: which there are, and what each says.</summary>
+/// <summary>One category of the card browser: lists its entries and describes each.</summary>
 internal abstract class Chapter
 {
     protected static DesignTables Tables => DBManager.Tables;
 
-    /// <summary>Key of its name.</summary>
+    /// <summary>Text key of its name.</summary>
     public abstract string Title { get; }
 
-    /// <summary>Key of what its entries are stepped through: levels, tiers, days.</summary>
+    /// <summary>Text key of the unit in which entries are stepped: levels, tiers or days.</summary>
     public virtual string StepName => "Text_ENUM_Level";
 
     public virtual int FirstStep => 1;
@@ -21,7 +21,7 @@ internal abstract class Chapter
 
     public abstract FactSheet Read(Entry entry, int step, int rank);
 
-    /// <summary>Numbers as players read them; large ones without digits behind the point.</summary>
+    /// <summary>Formats a number; large ones without decimals.</summary>
     protected static string Write(float number) =>
         MathF.Abs(number) < 100 && number != MathF.Truncate(number) ? $"{number:0.#}" : Util.FormatNumber((long)MathF.Round(number));
 
@@ -46,7 +46,7 @@ internal abstract class Chapter
 
     protected static Figure Price(CurrencyType currency, long amount) => new(IconOf(currency), NameOf(currency), Write(amount));
 
-    /// <summary>The level of a card that a step stands for.</summary>
+    /// <summary>The id of a card at a level.</summary>
     protected static int IdOf(Entry entry, int level) => CardNames.NameLevelToID(entry.ID, level);
 
     protected static int CountLevels<T>(DataBase<T, int> cards, Entry entry) where T : CardData, new()
@@ -57,7 +57,7 @@ internal abstract class Chapter
         return levels;
     }
 
-    /// <summary>What the next level of a card takes; nothing at the highest.</summary>
+    /// <summary>The cost of a card's next level; empty at the maximum level.</summary>
     protected static FigureGroup NextLevel(SquadData card)
     {
         string title = LocUtil.Localize("Text_Building_NextLevel");

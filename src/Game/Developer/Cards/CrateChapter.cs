@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Crates and what they can hold in each tier.</summary>
+/// <summary>Crates and their possible contents in each tier.</summary>
 internal sealed class CrateChapter : Chapter
 {
     private static readonly Rarity[] s_Rarities = [Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.Legendary];

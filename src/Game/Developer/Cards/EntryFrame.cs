@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>An entry as a card among the others, with its name at the foot.</summary>
+/// <summary>Draws an entry as a card with its name at the bottom.</summary>
 internal static class EntryFrame
 {
     public static void Add(Transform grid, Entry entry, Action<Transform> chosen)
@@ -25,7 +25,7 @@ internal static class EntryFrame
         (name.Value, name.Style, name.Size, name.Align, name.Fit) = (entry.Name, "Strong", 13, Align.Center, true);
     }
 
-    /// <summary>Portraits hang from the top of their window; other pictures stand in its middle.</summary>
+    /// <summary>Portraits are aligned to the top; other sprites are centred.</summary>
     private static void ShowPortrait(RectTransform place, Entry entry)
     {
         const float WINDOW = 132, ICON = 72, PICTURE = 96;

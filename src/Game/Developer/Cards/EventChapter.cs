@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>The calendar of events, seen from today or from a day ahead.</summary>
+/// <summary>The event calendar, as of today or a future day.</summary>
 internal sealed class EventChapter : Chapter
 {
     private const int DAYS = 120;
@@ -51,7 +51,7 @@ internal sealed class EventChapter : Chapter
         ];
     }
 
-    /// <summary>From when on a phase lasts.</summary>
+    /// <summary>The start of a phase.</summary>
     private static Figure Day(string icon, string phase, DateTime start) => new(icon, LocUtil.Localize(phase), $"{start:MM-dd HH:mm}");
 
     private static FigureGroup ReadTrack(ProgressionComponent track) => new(LocUtil.Localize(track.TitleLoc),

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>All that the design says about an entry at one step and rank.</summary>
-/// <param name="Kind">A word or two beside the rarity.</param>
-/// <param name="Text">What players read about it.</param>
-/// <param name="Groups">Its figures.</param>
+/// <summary>The design data of an entry at one level and rank.</summary>
+/// <param name="Kind">A short label next to the rarity.</param>
+/// <param name="Text">The description.</param>
+/// <param name="Groups">The stats.</param>
 internal sealed record FactSheet(string Kind, string Text, IReadOnlyList<FigureGroup> Groups);

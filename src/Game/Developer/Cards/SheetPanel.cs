@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Everything about the chosen entry, with buttons that step through its levels and ranks.</summary>
+/// <summary>Shows the selected entry, with buttons that step through its levels and ranks.</summary>
 internal sealed class SheetPanel
 {
     private const float EDGE = 18, LINE = 400, INDENT = 42;
@@ -16,9 +16,7 @@ internal sealed class SheetPanel
     private int m_Step;
     private int m_Rank;
 
-    /// <param name="panel">Where it lies.</param>
-    /// <param name="chapter">What the entries belong to.</param>
-    /// <param name="before">Another sheet of the same chapter, whose step is kept.</param>
+    /// <param name="before">A previous panel of the same chapter, whose level is kept.</param>
     public SheetPanel(RectTransform panel, Chapter chapter, SheetPanel? before)
     {
         m_Panel = panel;
@@ -47,7 +45,7 @@ internal sealed class SheetPanel
             AddGroup(list.Transform, group);
     }
 
-    /// <returns>Where the rest begins.</returns>
+    /// <returns>The offset at which the remaining content starts.</returns>
     private static float AddHead(RectTransform content, Entry entry, FactSheet sheet)
     {
         Text title = Kit.Write(Kit.Place(content, "Name", Align.UpperLeft, EDGE, -14, LINE, 36), entry.Name, "Heading", 28);

@@ -42,7 +42,7 @@ internal sealed class UnitChapter : Chapter
         return figures;
     }
 
-    /// <summary>Those of the rank, then what higher ranks bring.</summary>
+    /// <summary>The abilities of the rank, followed by those of higher ranks.</summary>
     private static FigureGroup ReadAbilities(SoldierData card, int rank)
     {
         var ids = new List<int>();

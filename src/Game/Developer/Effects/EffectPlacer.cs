@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Puts the chosen effect where one clicks.</summary>
+/// <summary>Spawns the selected effect at the clicked position.</summary>
 internal sealed class EffectPlacer : Behaviour
 {
     private static readonly Vector3 s_First = new(5, 0, -11);
@@ -8,7 +8,7 @@ internal sealed class EffectPlacer : Behaviour
     private readonly List<FXInstance> m_Lasting = [];
     private string m_Chosen = "FX_Explosion";
 
-    /// <summary>Shows it at once in the middle; what still goes on of the last one fades.</summary>
+    /// <summary>Shows it immediately in the centre; the previous effect fades out.</summary>
     public void Choose(string effect)
     {
         m_Lasting.ForEach(static instance => instance.Stop(kill: false));

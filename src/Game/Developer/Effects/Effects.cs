@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>All effects, and what lights up and outlines models. Choose one and click on the ground; chosen again, it stops.</summary>
+/// <summary>Shows all effects, highlights and outlines. Select one and click on the ground; select it again to stop it.</summary>
 public sealed class Effects : IDeveloperScene
 {
     private const float PANEL = 230;
@@ -26,7 +26,7 @@ public sealed class Effects : IDeveloperScene
         BuildLists();
     }
 
-    /// <summary>Highlights reach only what can move.</summary>
+    /// <summary>Highlights only work on models with an animator.</summary>
     private static void Prepare(SceneObject model)
     {
         if (model.GetBelow<Animator>() == null)

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Encrypts a text as requests to the server are, and decrypts it again; also texts from elsewhere.</summary>
+/// <summary>Encrypts and decrypts texts with the request cipher.</summary>
 public sealed class Encryption : IDeveloperScene
 {
     private const float LEFT = 60, WIDTH = 760;

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>All islands on which people live or fight, as they are loaded in the game.</summary>
+/// <summary>Shows all home and battle islands as the game loads them.</summary>
 public sealed class Grounds : IDeveloperScene
 {
     private const float PANEL = 220;

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>What lies over the base, without the base: a sample player, and a button for each page and popup.</summary>
+/// <summary>The base's HUD without the base: a sample player, and a button for each screen and popup.</summary>
 internal sealed class Hud : IDeveloperScene
 {
     private const float WIDTH = 170, HEIGHT = 44, GAP = 6;

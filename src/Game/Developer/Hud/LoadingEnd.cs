@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Gives the sign to begin as soon as everything in the scene has loaded, as a change of modes does.</summary>
+/// <summary>Triggers the post-load start once everything in the scene has loaded, as a mode change does.</summary>
 internal sealed class LoadingEnd : Behaviour
 {
     public Action? Started { get; set; }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>A player who has come some way: a wallet, two bases with a busy builder, and a few items.</summary>
+/// <summary>A mid-game player: a wallet, two bases with a busy builder, and a few items.</summary>
 internal static class SamplePlayer
 {
     private static readonly string[] s_Buildings =
@@ -8,7 +8,7 @@ internal static class SamplePlayer
         "Build_HQ07", "Build_OilStor06", "Build_MetalStor06", "Build_OilProd06", "Build_MetalProd05", "Build_Radar04", "Def_MGTurret06", "Def_Cannon04", "Def_Mortar03", "Build_HeroPost02",
     ];
 
-    /// <summary>Writes his record as the server would, and reads it as the game does.</summary>
+    /// <summary>Builds the record as the server would, and parses it as the game does.</summary>
     public static void Create(Faction side)
     {
         var buildings = new Dictionary<string, PlayerData.BuildingUpdate>();

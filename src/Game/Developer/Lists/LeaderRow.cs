@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Shows one player after the other.</summary>
+/// <summary>A recycled leaderboard row.</summary>
 internal sealed class LeaderRow : Behaviour, ScrollBox2ListItem<Leader>
 {
     private static readonly string[] s_Medals = ["Icon_PlaceGold", "Icon_PlaceSilver", "Icon_PlaceBronze", "Icon_PlaceOther"];

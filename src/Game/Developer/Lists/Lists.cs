@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>A leaderboard of twenty or ten thousand, and cards to drag into slots.</summary>
+/// <summary>A leaderboard of twenty or ten thousand rows, and cards to drag into slots.</summary>
 public sealed class Lists : IDeveloperScene
 {
     private const int FEW = 20, MANY = 10_000;

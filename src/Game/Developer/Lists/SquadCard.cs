@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>A card to drag into a <see cref="SquadSlot"/>. An empty frame keeps its place meanwhile.</summary>
+/// <summary>A card to drag into a <see cref="SquadSlot"/>. An empty frame holds its place during the drag.</summary>
 internal sealed class SquadCard : Behaviour, IDraggable, IReplaceable, IPointerDragStart
 {
     public string Kind { get; set; } = "";

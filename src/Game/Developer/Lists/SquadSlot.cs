@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Takes cards of its kind and lights up while one is on its way.</summary>
+/// <summary>Accepts cards of its kind and lights up while one is being dragged.</summary>
 internal sealed class SquadSlot : Behaviour, IDropTarget
 {
     public string Kind { get; set; } = "";

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>A screen to try the stack and the queue with.</summary>
+/// <summary>A screen for trying out the stack and the queue.</summary>
 public sealed class SampleScreen : Screen
 {
     /// <summary>Lowest first.</summary>
@@ -10,7 +10,7 @@ public sealed class SampleScreen : Screen
 
     [Authored] public Text? Title { get; private set; }
 
-    /// <summary>The next kind that is not open yet.</summary>
+    /// <summary>Opens the next screen type that is not open yet.</summary>
     public void OpenNext()
     {
         foreach (ScreenType type in Types)

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>A panel of tabs; each shows the same things laid out by another rule.</summary>
+/// <summary>A tabbed panel; each tab shows the same elements in a different layout.</summary>
 internal static class ScreenLayouts
 {
     private static readonly UILayout.Alignment[] s_Rules =

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Everything that opens, closes, flies and explains, over a small base: click through it.</summary>
+/// <summary>An interactive demo of screens, popups, flying icons and tooltips over a small base.</summary>
 internal sealed class Screens : IDeveloperScene
 {
     private const float WIDTH = 210, HEIGHT = 52, GAP = 10;

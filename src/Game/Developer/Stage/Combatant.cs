@@ -2,7 +2,9 @@ using Ironvale.Game.SM;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Somebody in the stage's endless skirmish: he aims at the nearest of the other side and strikes in the moments of his own animation.</summary>
+/// <summary>
+/// A participant in the stage's endless skirmish: targets the nearest enemy and strikes on its animation's action events.
+/// </summary>
 internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
 {
     private static readonly NameHash s_Attack = "Attack";
@@ -23,7 +25,6 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
     /// <summary>Seconds between two attacks.</summary>
     public float Pause { get; set; } = .6f;
 
-    /// <summary>False while it can't be aimed at.</summary>
     public abstract bool IsTargetable { get; }
 
     protected Animator Animator { get; private set; } = null!;
@@ -66,7 +67,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
     {
     }
 
-    /// <summary>The nearest enemy that stands, within a distance.</summary>
+    /// <summary>Targets the nearest targetable enemy within a distance.</summary>
     protected void Look(float reach)
     {
         if (Target != null)
@@ -81,7 +82,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
         }
     }
 
-    /// <summary>Attacks when it has rested.</summary>
+    /// <summary>Attacks once its pause is over.</summary>
     protected void Strike()
     {
         if (m_IsStriking || Time.Now < m_Rested)
@@ -92,7 +93,7 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
 
     protected void BreakOff() => m_IsStriking = false;
 
-    /// <summary>Keeps out of each other's way.</summary>
+    /// <summary>Returns a push away from nearby combatants.</summary>
     protected Vector3 Crowding()
     {
         const float room = .8f;

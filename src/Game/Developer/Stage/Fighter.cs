@@ -3,7 +3,7 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Walks up to an enemy, shoots, falls after some hits and comes again from where he began.</summary>
+/// <summary>Walks up to an enemy, shoots, falls after some hits and respawns at its starting point.</summary>
 internal sealed class Fighter : Combatant
 {
     private const float TURN = 360, SIGHT = 40, ABSENCE = 3, ARRIVAL = 1.2f;
@@ -15,10 +15,10 @@ internal sealed class Fighter : Combatant
     private float m_Spirit;
     private bool m_IsBusy, m_IsWalking;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres per second.</summary>
     public float Speed { get; set; } = 1.9f;
 
-    /// <summary>Hits until he has had enough.</summary>
+    /// <summary>The number of hits it can take.</summary>
     public float Courage { get; set; } = 9;
 
     public override bool IsTargetable => m_Spirit > 0;

@@ -1,13 +1,13 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>A building that turns its weapon to whoever comes near, and fires.</summary>
+/// <summary>A building that turns its weapon towards nearby enemies and fires.</summary>
 internal sealed class Gunner : Combatant
 {
     private const float TURN = 120, AIMED = 8;
 
     private JointLookAtBehaviour? m_Turret;
 
-    /// <summary>Nobody fights buildings here.</summary>
+    /// <summary>Buildings are never attacked on the stage.</summary>
     public override bool IsTargetable => false;
 
     protected override void WhenStarted()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Looks north-east from above. Drag to move over the island, turn the wheel to come nearer.</summary>
+/// <summary>Looks north-east from above. Drag to pan; use the wheel to zoom.</summary>
 public sealed class StageCamera : Behaviour
 {
     private const float PITCH = 50, HEADING = 35, NEAREST = 28, FARTHEST = 72;
@@ -10,7 +10,7 @@ public sealed class StageCamera : Behaviour
     private Vector3? m_Held;
     private float m_Wanted;
 
-    /// <summary>The point of the ground in the middle of the picture.</summary>
+    /// <summary>The ground point at the centre of the view.</summary>
     public Vector3 Target { get; set; }
 
     public float Distance { get; set; } = 52;

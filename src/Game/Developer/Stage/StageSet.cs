@@ -2,7 +2,7 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Builds an island with what stands and walks on it.</summary>
+/// <summary>Builds an island with its buildings and units.</summary>
 internal sealed class StageSet
 {
     private const float GUN_RANGE = 13;
@@ -17,10 +17,10 @@ internal sealed class StageSet
 
     public HomeIsland Island => m_Island;
 
-    /// <summary>Now and then something blows up.</summary>
+    /// <summary>Enables random explosions.</summary>
     public bool IsRaided { get; init; }
 
-    /// <summary>A building on its cells.</summary>
+    /// <summary>Places a building on the grid.</summary>
     public SceneObject Build(string card, int cells, float x, float z, int level = 7)
     {
         SceneObject building = Put($"{card}_Model{level:00}", new Vector3(x, 0, z), 0);
@@ -33,7 +33,7 @@ internal sealed class StageSet
         return building;
     }
 
-    /// <summary>A row of barriers.</summary>
+    /// <summary>Places a row of barriers.</summary>
     public void Wall(string card, Vector2 from, Vector2 to)
     {
         int count = Maths.Round(Vector2.Distance(from, to));
@@ -44,14 +44,14 @@ internal sealed class StageSet
         }
     }
 
-    /// <summary>Somebody or something that moves.</summary>
+    /// <summary>Places a unit.</summary>
     public SceneObject Unit(string card, float x, float z, float yaw, float y = 0)
     {
         m_Island.AddClearing(new Spot(new Vector2(x - .9f, z - 1.3f), 2.4f));
         return Put(card + "_Model01", new Vector3(x, y, z), yaw);
     }
 
-    /// <summary>Somebody who takes part in the skirmish.</summary>
+    /// <summary>Places a unit that takes part in the skirmish.</summary>
     public Fighter Fighter(string card, float x, float z, float yaw, bool isRaider = false)
     {
         Fighter fighter = Unit(card, x, z, yaw, m_Island.Height(x, z)).Add<Fighter>();
@@ -62,11 +62,11 @@ internal sealed class StageSet
     public void Road(float x0, float z0, float x1, float z1, float width) =>
         m_Island.AddRoad(new Road(new Vector2(x0, z0), new Vector2(x1, z1), width));
 
-    /// <summary>Shows an effect by the name of its template; some go on until somebody stops them.</summary>
+    /// <summary>Spawns an effect by template name; some play until they are stopped.</summary>
     public static FXInstance? Show(string effect, Vector3 place, bool goesOn = false) =>
         FXManager.Spawn(Resources.Find<Template>(effect), place, Quaternion.Identity, null, autoLifetime: !goesOn);
 
-    /// <summary>Lets the camera look at a place; call it when everything stands.</summary>
+    /// <summary>Points the camera at a position; call it after everything has been placed.</summary>
     public void Finish(float x, float z)
     {
         m_Island.Refresh();

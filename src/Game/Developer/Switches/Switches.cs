@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Turns the developers' switches, which hold for all later runs with <c>--dev</c>.</summary>
+/// <summary>Sets the developer switches, which apply to all later runs with <c>--dev</c>.</summary>
 public sealed class Switches : IDeveloperScene
 {
     private const int ROWS = 9;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Calls the next state to everybody; who lacks it goes on as before.</summary>
+/// <summary>Advances all models to the next animator state; those that lack it are unaffected.</summary>
 internal sealed class StateCycler : Behaviour
 {
     private static readonly string[] s_Calls = ["Intro", "Idle", "Move", "Attack", "Attack", "Idle", "Spell", "Spell2", "Stun", "LevelUp", "Death"];

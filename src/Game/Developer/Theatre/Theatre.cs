@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>The whole cast in ranks, playing all it can: one state after the other, everybody at once.</summary>
+/// <summary>Lines up all units and plays their animator states one after another, in unison.</summary>
 internal sealed class Theatre : IDeveloperScene
 {
     private const int COLUMNS = 8;
@@ -25,7 +25,7 @@ internal sealed class Theatre : IDeveloperScene
         World.Create("StateCycler").Add<StateCycler>();
     }
 
-    /// <summary>Everybody has a bundle of his own.</summary>
+    /// <summary>Each unit has its own bundle.</summary>
     private static IEnumerable<string> Cards()
     {
         string folder = Path.Combine(Resources.Folder, "bundles", App.Platform, App.Platform + "ABM", "soldier");

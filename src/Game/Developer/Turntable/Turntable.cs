@@ -3,7 +3,9 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Shows any model in any of its states: choose it on the left, its state on the right; drag turns it, the wheel comes nearer.</summary>
+/// <summary>
+/// Shows any model in any of its states: select the model on the left and the state on the right; drag to rotate, use the wheel to zoom.
+/// </summary>
 public sealed class Turntable : IDeveloperScene
 {
     private const float PANEL = 300;

@@ -2,13 +2,15 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Goes round a model, seen as in the game or as for its portrait.</summary>
+/// <summary>Orbits a model, using either the game's view or the portrait view.</summary>
 internal sealed class TurntableCamera : Behaviour
 {
     private const float GAME_PITCH = 50, GAME_FOV = 23, PORTRAIT_PITCH = 13, PORTRAIT_FOV = 30;
     private const float DEGREES_PER_SCREEN = 360;
 
-    /// <summary>In the game the camera never turns and the light falls over its left shoulder; here it has to come along.</summary>
+    /// <summary>
+    /// In the game the camera never turns and the light comes from behind on the left; here the light has to turn with it.
+    /// </summary>
     private const float GAME_HEADING = 35;
 
     private static readonly Vector3 s_Fill = new(.50f, .30f, -.81f);
@@ -23,8 +25,8 @@ internal sealed class TurntableCamera : Behaviour
 
     public override int Order => 100;
 
-    /// <param name="bounds">Of the model.</param>
-    /// <param name="heading">From where its face is seen.</param>
+    /// <param name="bounds">The model's bounds.</param>
+    /// <param name="heading">The heading from which its front is seen.</param>
     public void Look(Bounds bounds, float heading)
     {
         m_Heading = heading;

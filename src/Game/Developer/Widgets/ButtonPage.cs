@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Every kind of button: one to press, and a picture of each state beside it.</summary>
+/// <summary>Every kind of button: a live one, and a static sample of each state.</summary>
 internal sealed class ButtonPage : IWidgetPage
 {
     private const float WIDTH = 150, HEIGHT = 54, STEP_X = 170, STEP_Y = 74;

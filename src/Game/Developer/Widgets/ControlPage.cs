@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Everything that holds a value, and the plates that stand around it.</summary>
+/// <summary>Input controls, and the plates around them.</summary>
 internal sealed class ControlPage : IWidgetPage
 {
     public string Title => "Controls";
@@ -48,7 +48,7 @@ internal sealed class ControlPage : IWidgetPage
         Kit.Write(Kit.Place(tip, "Value", Align.UpperRight, -18, -80, 100, 24), "3 600/h", "Number", 18, null, Align.Right);
     }
 
-    /// <summary>A picture cut out by a shape, a grey one, and one with a gleam on it.</summary>
+    /// <summary>A masked image, a greyscale one, and one with a sheen.</summary>
     private static void AddEffects(RectTransform page)
     {
         RectTransform mask = Kit.Place(page, "Shape", Align.UpperLeft, 430, -376, 90, 90);

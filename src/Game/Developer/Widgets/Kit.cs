@@ -2,17 +2,13 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Puts single parts of the interface together for developer scenes. The game's own screens are templates.</summary>
+/// <summary>Builds UI elements in code, for developer scenes only. The game's own screens are templates.</summary>
 internal static class Kit
 {
-    /// <summary>A rectangle whose pivot lies where its anchor does: at the same corner, edge or middle.</summary>
-    /// <param name="parent">Holds it.</param>
-    /// <param name="name">For paths.</param>
-    /// <param name="at">Corner, edge or middle of the parent.</param>
-    /// <param name="x">Distance from there to the right.</param>
-    /// <param name="y">Distance from there upwards.</param>
-    /// <param name="width">In canvas units.</param>
-    /// <param name="height">In canvas units.</param>
+    /// <summary>Creates a rectangle whose pivot and anchor are at the same corner, edge or centre.</summary>
+    /// <param name="at">The anchor in the parent.</param>
+    /// <param name="x">Offset to the right.</param>
+    /// <param name="y">Offset upwards.</param>
     public static RectTransform Place(Transform parent, string name, Align at, float x, float y, float width, float height)
     {
         var rect = (RectTransform)World.CreateRect(name, parent).Transform;
@@ -22,7 +18,7 @@ internal static class Kit
         return rect;
     }
 
-    /// <summary>A rectangle over its whole parent, but for edges: left, bottom, right, top.</summary>
+    /// <summary>Creates a rectangle that fills its parent, minus margins.</summary>
     public static RectTransform Over(Transform parent, string name, float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         var rect = (RectTransform)World.CreateRect(name, parent).Transform;
@@ -41,7 +37,7 @@ internal static class Kit
         return image;
     }
 
-    /// <summary>A large panel; one side lays a strip of light over its upper edge.</summary>
+    /// <summary>A large panel; one faction's skin adds a light strip along the top edge.</summary>
     public static void ShowPanel(RectTransform rect)
     {
         Show(rect, "Panel", isTarget: true);
@@ -60,7 +56,7 @@ internal static class Kit
         return label;
     }
 
-    /// <summary>A button's label, which leaves its lip free.</summary>
+    /// <summary>A button's label, offset to clear the button's bottom lip.</summary>
     public static Text Label(RectTransform button, string text, Color color, float size = 18)
     {
         Text label = Write(Over(button, "Label", 10, 12, 10, 5), text, "Button", size, color, Align.Center);
@@ -92,7 +88,7 @@ internal static class Kit
         return ground;
     }
 
-    /// <summary>The ground of a scene without pages: a title, and a way back to the menu.</summary>
+    /// <summary>The background of a simple scene: a title and a button back to the menu.</summary>
     public static RectTransform AddGround(string title)
     {
         RectTransform ground = AddBackground(AddCanvas(title));
@@ -108,7 +104,7 @@ internal static class Kit
         Show(Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
     }
 
-    /// <summary>One of the templates that screens are built of, measured from the upper left corner.</summary>
+    /// <summary>Instantiates a UI template, positioned from the upper left corner.</summary>
     public static SceneObject Put(RectTransform parent, string template, float x, float y, float width)
     {
         SceneObject part = World.Copy(Resources.Load<Template>("Kit/" + template)!, parent);
@@ -144,7 +140,7 @@ internal static class Kit
         Show(line, "TabLine");
     }
 
-    /// <summary>A window onto a list on a panel, with a bar beside it.</summary>
+    /// <summary>A scroll view on a panel, with a scroll bar.</summary>
     public static RectTransform Scroll(RectTransform panel)
     {
         RectTransform window = Over(panel, "Scroll", 14, 20, 26, 14);
@@ -155,7 +151,7 @@ internal static class Kit
         return content;
     }
 
-    /// <summary>A window onto a list that grows with what is put into it.</summary>
+    /// <summary>A scroll view whose content grows with its children.</summary>
     public static RectTransform ScrollWindow(RectTransform window)
     {
         Show(window, "", isTarget: true).Color = Color.Clear;
@@ -167,7 +163,7 @@ internal static class Kit
         return content;
     }
 
-    /// <summary>A panel as high as the screen, with a list of things to choose.</summary>
+    /// <summary>A full-height panel with a list of choices.</summary>
     public static RectTransform MakeMenu(Transform root, string name, Align side, float width)
     {
         RectTransform panel = Place(root, name, side, side == Align.Left ? 12 : -12, 0, width, -24);

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Type in its sizes and scripts, and how labels fit into narrow places.</summary>
+/// <summary>Fonts in all sizes and scripts, and how labels fit into narrow spaces.</summary>
 internal sealed class TypePage : IWidgetPage
 {
     private static readonly string[] s_Finish =

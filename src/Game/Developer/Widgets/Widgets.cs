@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>All controls of the interface in all their states, in both skins and several scripts.</summary>
+/// <summary>All UI controls in all their states, in both skins and several scripts.</summary>
 public sealed class Widgets : IDeveloperScene
 {
     private readonly IWidgetPage[] m_Pages = [new ButtonPage(), new ControlPage(), new ListPage(), new TypePage(), new IconPage(), new TemplatePage()];
@@ -16,7 +16,7 @@ public sealed class Widgets : IDeveloperScene
         Build();
     }
 
-    /// <summary>Anew from the ground: texts take their colours when they are made.</summary>
+    /// <summary>Rebuilds everything, because texts get their colours when they are created.</summary>
     private void Build()
     {
         World.DestroyNow(m_Root);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>How many battles still bring cargo, and when the present period began.</summary>
+/// <summary>How many battles still award cargo, and when the current period began.</summary>
 public sealed class BattleCargoState
 {
     public BattleCargoState()

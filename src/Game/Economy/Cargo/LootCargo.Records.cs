@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>Crates and their contents as they travel.</summary>
+/// <summary>The wire format of crates and their contents.</summary>
 public sealed partial class LootCargo
 {
     public class CargoServerUpdate
     {
-        /// <summary>For a free crate when it is ready, for others when their unlock began.</summary>
+        /// <summary>For a free crate, when it is ready; for others, when unlocking began.</summary>
         public long startTime;
         public int slot;
         public string type = "";
@@ -47,7 +47,7 @@ public sealed partial class LootCargo
 
     public class StartUnlockResponse : ServerInterface.BaseServerResponse
     {
-        /// <summary>The one crate.</summary>
+        /// <summary>A single crate, despite the name.</summary>
         public CargoServerUpdate? cargos;
     }
 }

@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>One crate of the player's: its timer, its price, and how it comes to be opened.</summary>
+/// <summary>One of the player's crates: its timer, its price and how it is opened.</summary>
 public sealed partial class LootCargo
 {
-    /// <summary>Crate slots of one side.</summary>
+    /// <summary>Crate slots per faction.</summary>
     public const int MAX_CARGOS = 7;
 
-    /// <summary>After a login a crate takes a little longer here than on the server, so that it is never opened too early.</summary>
+    /// <summary>Extra seconds added to a timer after login, so that a crate is never opened before the server allows it.</summary>
     private const int ALLOWANCE = 29;
 
     private readonly string m_CargoCoreID;
@@ -34,7 +34,7 @@ public sealed partial class LootCargo
         Open,
     }
 
-    /// <summary>The state before a payment opened the crate; none for a normal opening.</summary>
+    /// <summary>The state before a payment opened the crate; null for a normal opening.</summary>
     public CargoState? StateBeforeFinalOpen { get; private set; }
 
     public static CargoGrade GetCargoGradeForName(string cargoID) =>
@@ -88,7 +88,7 @@ public sealed partial class LootCargo
         Features.Breadcrumbs?.SetLocalNotification(LocUtil.Localize("CargoText_NOTIFY_CargoReady"), seconds);
     }
 
-    /// <summary>Once a frame; a tutorial crate waits for its step.</summary>
+    /// <summary>Call once per frame; a tutorial crate waits for its step.</summary>
     public void Update()
     {
         if (m_State != CargoState.Unlocking)
@@ -98,7 +98,7 @@ public sealed partial class LootCargo
             m_State = CargoState.Ready;
     }
 
-    /// <summary>Makes the crate ready at once if the player can pay; the server takes the price when it is opened.</summary>
+    /// <summary>Makes the crate ready immediately if the player can pay; the server deducts the price when it is opened.</summary>
     public bool ImmediateUnlock()
     {
         if (m_State is CargoState.Ready or CargoState.Open)

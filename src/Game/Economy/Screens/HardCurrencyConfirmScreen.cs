@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Asks before Diamonds are spent, and acts once.</summary>
+/// <summary>Asks for confirmation before Diamonds are spent; the callback runs at most once.</summary>
 public sealed class HardCurrencyConfirmScreen : Screen
 {
     private Action? m_Callback;
@@ -21,7 +21,7 @@ public sealed class HardCurrencyConfirmScreen : Screen
         UISheenStandard.EnableLoopingSheenAnimation(BuyButton?.Object);
     }
 
-    /// <summary>Texts come translated.</summary>
+    /// <summary>The texts must already be localized.</summary>
     public void Initialize(string title, string message, string cost, Action callback)
     {
         LocUtil.AssignText(TitleText, title);

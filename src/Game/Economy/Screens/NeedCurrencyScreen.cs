@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Says what is missing, what that is worth in Diamonds, and where the store is.</summary>
+/// <summary>Shows the missing amount, its price in Diamonds, and a button to the store.</summary>
 public sealed class NeedCurrencyScreen : Screen
 {
     private Action<CurrencyType>? m_OnStoreButtonClicked;
@@ -17,7 +17,7 @@ public sealed class NeedCurrencyScreen : Screen
     [Authored] public SceneObject? StoreButton { get; private set; }
     [Authored] public SceneObject? OkButton { get; private set; }
 
-    /// <summary>The usual way to the store: for event money to the event's own.</summary>
+    /// <summary>The default store action; event currencies open the event's store.</summary>
     public static void HandleStoreButton(CurrencyType type)
     {
         ScreenManager screens = ScreenManager.Get();
@@ -37,9 +37,9 @@ public sealed class NeedCurrencyScreen : Screen
     public static void Prompt(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null, Action? onClosed = null) =>
         ScreenManager.Get().OpenScreen<NeedCurrencyScreen>(ScreenType.NeedCurrency, onClosed)?.Initialize(type, required, onStoreButtonClicked);
 
-    /// <param name="type">What is missing.</param>
-    /// <param name="required">The whole price.</param>
-    /// <param name="onStoreButtonClicked">Replaces the usual way to the store, once.</param>
+    /// <param name="type">The missing currency.</param>
+    /// <param name="required">The full price.</param>
+    /// <param name="onStoreButtonClicked">Replaces the default store action, once.</param>
     public void Initialize(CurrencyType type, long required, Action<CurrencyType>? onStoreButtonClicked = null)
     {
         long shortfall = required - CurrencyManager.Instance.GetFreeAmountOf(type);

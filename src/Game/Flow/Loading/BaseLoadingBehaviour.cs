@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Base of what must finish loading before the loading screen may go.</summary>
+/// <summary>Base class for behaviours that must finish loading before the loading screen is hidden.</summary>
 public abstract class BaseLoadingBehaviour : Behaviour
 {
     private float m_Timer = -1;
@@ -12,7 +12,7 @@ public abstract class BaseLoadingBehaviour : Behaviour
 
     public bool IsPostLoad { get; private set; }
 
-    /// <summary>Loads once more; after a reset of the manager the next start waits for it again.</summary>
+    /// <summary>Loads again; after the manager is reset, the next start waits for this behaviour again.</summary>
     public void Restart()
     {
         IsLoadingFinished = false;
@@ -23,18 +23,18 @@ public abstract class BaseLoadingBehaviour : Behaviour
     /// <summary>Seconds between two time-sliced updates.</summary>
     protected virtual float GetTimeSliceTimer() => 1;
 
-    /// <summary>The loading work. The mode change goes on only when it has ended.</summary>
+    /// <summary>The loading work. The mode change waits for it to finish.</summary>
     protected virtual IEnumerator LoadingUpdate()
     {
         yield return null;
     }
 
-    /// <summary>This object has loaded; others may still be at it.</summary>
+    /// <summary>Called when this object has loaded; others may still be loading.</summary>
     protected virtual void AllLoadingPassesFinished()
     {
     }
 
-    /// <summary>Everything has loaded.</summary>
+    /// <summary>Called when everything has loaded.</summary>
     protected virtual void PostLoadStart()
     {
     }
@@ -68,7 +68,7 @@ public abstract class BaseLoadingBehaviour : Behaviour
         }
     }
 
-    /// <summary>Nobody must wait for an object that is gone.</summary>
+    /// <summary>A destroyed object must not block loading.</summary>
     protected override void WhenDestroyed()
     {
         if (m_LoadStarted && !IsLoadingFinished)

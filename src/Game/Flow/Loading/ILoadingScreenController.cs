@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The background of a loading screen, when it wants to go by itself.</summary>
+/// <summary>A loading screen background that decides for itself when it can be hidden.</summary>
 public interface ILoadingScreenController
 {
     void Hide();

@@ -12,12 +12,12 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
     private float m_AnimationTimer = ANIMATION_INTERVAL;
     private bool m_IsDone;
 
-    /// <summary>Ends the story; there once everything is installed.</summary>
+    /// <summary>Ends the story; shown once everything is installed.</summary>
     [Authored] public Button? DestroyButton { get; private set; }
     [Authored] public Button? ForwardButton { get; private set; }
     [Authored] public Button? BackButton { get; private set; }
 
-    /// <summary>They show where the story goes on.</summary>
+    /// <summary>Pulse to show in which direction the story continues.</summary>
     [Authored] public UIPulse? ForwardButtonPulse { get; private set; }
     [Authored] public UIPulse? BackButtonPulse { get; private set; }
     [Authored] public Text? StoryText { get; private set; }
@@ -26,7 +26,7 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
     [Authored] public float InitialStringMinDuration { get; private set; } = 1;
     [Authored, TextKey(Arguments = 1)] public string[] StoryStrings { get; private set; } = [];
 
-    /// <summary>How long a page stays; 0 leaves the paging to the player.</summary>
+    /// <summary>Seconds per page; 0 disables automatic paging.</summary>
     [Authored] public float TimeOut { get; private set; } = 20;
 
     public void Hide() => DestroyButton?.Object.Active = true;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Base of what loads nothing itself but must not begin its normal work before everything has loaded.</summary>
+/// <summary>Base class for behaviours that load nothing themselves but must not start until everything has loaded.</summary>
 public abstract class LoadingClientBehaviour : Behaviour
 {
     private float m_TimeSliceTimer = -1;
@@ -11,7 +11,7 @@ public abstract class LoadingClientBehaviour : Behaviour
     /// <summary>Seconds between two time-sliced updates.</summary>
     protected virtual float GetTimeSliceDuration() => 1;
 
-    /// <summary>Never in the object's first frame.</summary>
+    /// <summary>Never called in the object's first frame.</summary>
     protected virtual void PostLoadStart()
     {
     }

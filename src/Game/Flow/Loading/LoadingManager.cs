@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Knows what still loads in the scenes of a new mode, and gives all of them the sign to begin their normal work.
-/// It goes with its scenes: every mode gets a fresh one.
+/// Tracks what is still loading in a new mode's scenes and signals all behaviours to start afterwards. Each mode gets a new instance.
 /// </summary>
 public sealed class LoadingManager : Behaviour
 {
@@ -18,7 +17,7 @@ public sealed class LoadingManager : Behaviour
     /// <summary>The post-load start is given after all other late work.</summary>
     public override int Order => 1000;
 
-    /// <summary>Nobody else is still loading.</summary>
+    /// <summary>True if no other behaviour is still loading.</summary>
     public bool IsLast(BaseLoadingBehaviour behaviour) => m_LoadingBehaviours.Keys.All(id => id == behaviour.Id);
 
     /// <summary>What the loading screen is waiting for.</summary>
@@ -45,10 +44,10 @@ public sealed class LoadingManager : Behaviour
             Log.Info($"LoadingManager.Unregister() Removing: {type}, count: {m_LoadingBehaviours.Count} {Time.RealNow:F2}");
     }
 
-    /// <summary>The sign is given at the end of this frame.</summary>
+    /// <summary>The start is signalled at the end of this frame.</summary>
     public void RequestPostLoadStart() => m_RequestPostLoadStart = true;
 
-    /// <summary>Before a new load.</summary>
+    /// <summary>Call before a new load.</summary>
     public void Reset()
     {
         IsPostLoad = false;

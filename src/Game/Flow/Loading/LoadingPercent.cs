@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The value of the loading bar. One bar runs on over several loads, and its goal never moves back.</summary>
+/// <summary>The value of the loading bar. One bar can span several loads, and its target never decreases.</summary>
 public sealed class LoadingPercent
 {
     private const float LAGGY_PERCENT = 0.1f;
@@ -9,10 +9,10 @@ public sealed class LoadingPercent
     private float m_CachedPercent;
     private float m_CurrentChunk = 1;
 
-    /// <summary>What the bar shows.</summary>
+    /// <summary>The displayed value.</summary>
     public float Percent { get; private set; }
 
-    /// <summary>Takes the progress of the present span; unless it lags, the bar jumps there.</summary>
+    /// <summary>Sets the progress of the current span; the bar jumps there unless <paramref name="laggy"/> is true.</summary>
     public void SetPercent(float percent, bool laggy = true)
     {
         m_TargetPercent = Math.Clamp(m_CachedPercent + (m_CurrentChunk * percent), m_TargetPercent, 1);
@@ -20,14 +20,14 @@ public sealed class LoadingPercent
             Percent = m_TargetPercent;
     }
 
-    /// <summary>Begins a new span where the bar is heading.</summary>
+    /// <summary>Begins a new span at the bar's target.</summary>
     public void CachePercent()
     {
         m_CachedPercent = m_TargetPercent;
         m_CurrentChunk = 1 - m_TargetPercent;
     }
 
-    /// <summary>Narrows the span to a part of what is left.</summary>
+    /// <summary>Limits the span to a fraction of the remainder.</summary>
     public void ReservePercent(float percent) => m_CurrentChunk = (1 - m_CachedPercent) * percent;
 
     public void ResetPercent()
@@ -38,6 +38,6 @@ public sealed class LoadingPercent
         m_CurrentChunk = 1;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Smooth() => Percent += (m_TargetPercent - Percent) * Time.Ease(LAGGY_PERCENT);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>Covers the screen while the game changes its mode: a bar, what is going on, and a hint to read.</summary>
+/// <summary>Covers the screen during a mode change with a progress bar, a status text and a hint.</summary>
 public sealed class LoadingScreen : Behaviour
 {
     private const float MIN_LOAD_DURATION = 0.5f;
@@ -33,21 +33,21 @@ public sealed class LoadingScreen : Behaviour
 
     private static LoadingScreen? Current => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Its cover is up: what loads now belongs to the same wait.</summary>
+    /// <summary>True while the cover is up; further loads are part of the same wait.</summary>
     public static bool IsShown => Current is { m_Done: false };
 
-    /// <summary>Sends its picture ahead to the graphics card, which takes a moment.</summary>
+    /// <summary>Uploads the background texture to the GPU in advance, which takes a moment.</summary>
     public static void Prepare() => Find(ChooseBackground())?.Get<Image>()?.Sprite?.Texture.Send();
 
     public static void Show() => Current?.ShowCover();
 
     public static void Hide() => Current?.HideCover();
 
-    /// <summary>It stays for a moment at least, and for as long as its background wants.</summary>
+    /// <summary>The screen stays for a minimum time, and for as long as its background requires.</summary>
     public static bool IsHideComplete() =>
         Current is not { } screen || (screen.m_LoadDuration > MIN_LOAD_DURATION && screen.m_Controller?.IsHideComplete() != false);
 
-    /// <summary>For the first installation: something to read that stays until the player has had enough.</summary>
+    /// <summary>Shows the story of the first installation, which stays until the player dismisses it.</summary>
     public static void ShowStory()
     {
         Current?.ChangeBackground(LoadingBackground.Install);
@@ -173,7 +173,7 @@ public sealed class LoadingScreen : Behaviour
             : MathF.Round(percent * 100).ToString(CultureInfo.InvariantCulture) + "%";
     }
 
-    /// <summary>The figure stays for a moment after the last byte, and never goes back.</summary>
+    /// <summary>The download size stays visible briefly after the last byte and never decreases.</summary>
     private bool UpdateDownload(out ulong total)
     {
         total = 0;
@@ -199,7 +199,7 @@ public sealed class LoadingScreen : Behaviour
             Hints.Value = LocUtil.Localize(key!);
     }
 
-    /// <summary>The next one that is meant for this player; the first of a run is drawn by lot.</summary>
+    /// <summary>Returns the next hint that applies to this player; the first of a session is random.</summary>
     private string? FindHint()
     {
         List<LoadingHint> hints = HintDB.GetValues();

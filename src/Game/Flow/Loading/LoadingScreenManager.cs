@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Keeps the player from touching anything while a short exchange with the server runs.</summary>
+/// <summary>Blocks input while a short exchange with the server is in progress.</summary>
 public sealed class LoadingScreenManager : Behaviour
 {
     private static LoadingScreenManager? s_Instance;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Leads from the start to the login: the player's consent, the server, the account, the content.</summary>
+/// <summary>Runs the steps from startup to login: consent, server, account and content.</summary>
 public sealed class Bootstrap : Behaviour
 {
     private const float SHARE_OF_BAR = 0.15f;
@@ -10,7 +10,7 @@ public sealed class Bootstrap : Behaviour
     private ServerInterface.SocialLinkResponse? m_SocialConflictResponse;
     private bool m_SocialLinkingDone;
 
-    /// <summary>What lives for the whole run.</summary>
+    /// <summary>The managers that live for the whole session.</summary>
     [Authored]
     public Template? StaticManagersPrefab { get; private set; }
 
@@ -27,7 +27,7 @@ public sealed class Bootstrap : Behaviour
         progress.ResetPercent();
         progress.ReservePercent(SHARE_OF_BAR);
         yield return WaitForConsent();
-        // From here on something may go wrong, and lead on without this scene.
+        // From here on an error may leave this scene, so the managers must already exist.
         SetUpStaticManagers();
 
         Log.Info("[Bootstrap] Initializing endpoints");
@@ -88,7 +88,7 @@ public sealed class Bootstrap : Behaviour
             m_SocialConflictResponse = reply;
     }
 
-    /// <summary>The player decides which of his two accounts he wants; the link follows his choice.</summary>
+    /// <summary>The player chooses which of the two accounts to keep; the link is updated to match.</summary>
     private IEnumerator HandleSocialLinkingConflicts()
     {
         if (m_SocialConflictResponse is not { } linked)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows a player what went wrong, and leads back to the login.</summary>
+/// <summary>Shows an error to the player and returns to the login.</summary>
 public sealed class ExceptionHandler : Behaviour
 {
     protected override void WhenEnabled() => Log.Line += HandleLog;

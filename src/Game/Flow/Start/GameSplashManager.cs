@@ -19,7 +19,7 @@ public sealed class GameSplashManager : Behaviour
         Scenes.Load("GameStart");
     }
 
-    /// <summary>What comes next is made while the player reads the name, which shows first.</summary>
+    /// <summary>Prepares the next scenes while the splash is shown, starting after its first frame.</summary>
     private static IEnumerator LookAhead()
     {
         yield return Wait.FrameEnd;

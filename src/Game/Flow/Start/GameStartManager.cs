@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Chooses the language and makes what must exist before anything can go wrong.</summary>
+/// <summary>Chooses the language and creates what error handling depends on.</summary>
 public sealed class GameStartManager : Behaviour
 {
     private const float SIGN_IN_WAIT = 3;
@@ -26,7 +26,7 @@ public sealed class GameStartManager : Behaviour
     [Authored]
     public Template? ConfirmationScreen { get; private set; }
 
-    /// <summary>The player's own choice, or what his device speaks.</summary>
+    /// <summary>Uses the player's choice, or else the device's language.</summary>
     public static void InitializeLanuages()
     {
         if (Resources.Load<RawAsset>(LocUtil.ASSET_NAME) is { } texts)

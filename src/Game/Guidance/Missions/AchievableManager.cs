@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>Base of the managers of tips, missions and achievements, whose progress the server keeps.</summary>
+/// <summary>Base class for the managers of tips, missions and achievements, whose progress is stored on the server.</summary>
 public abstract class AchievableManager : BaseLoadingBehaviour
 {
     private static readonly List<AchievableManager> s_Managers = [];
 
     static AchievableManager() => Host.OnReset(s_Managers.Clear);
 
-    /// <summary>Their turn when a list comes: tips, missions, achievements.</summary>
+    /// <summary>The order in which managers receive a list: tips, missions, achievements.</summary>
     protected abstract int Turn { get; }
 
     /// <summary>Hands a list to each manager in turn; false as soon as one rejects it.</summary>

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Tutorial keys, missions, achievements and tips.</summary>
 public sealed partial class ServerInterface
 {
-    // The server expects the blank at the end of these paths.
+    // The server expects the trailing space in these paths.
     private const string MISSION_LIST = Routes.MISSION_GET_LIST + " ";
     private const string MISSION_CLAIM = Routes.MISSION_COLLECT_REWARD + " ";
     private const string MEGA_MISSION_CLAIM = Routes.MISSION_COLLECT_REWARD_MONTHLY + " ";
@@ -85,7 +85,7 @@ public sealed partial class ServerInterface
         public GetAchievableListResponse? achievables;
     }
 
-    /// <summary>What the answers to all claims have in common.</summary>
+    /// <summary>The fields common to all claim responses.</summary>
     public abstract class ClaimResponse : BaseServerResponse
     {
         public int[]? cur;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What the player said to a large download that the tutorial announced.</summary>
+/// <summary>The player's response to the tutorial's warning about a large download.</summary>
 public static class DownloadWarningStep
 {
     static DownloadWarningStep() => Host.OnReset(static () =>
@@ -9,7 +9,7 @@ public static class DownloadWarningStep
         ShowedWarning = false;
     });
 
-    /// <summary>True until he refuses.</summary>
+    /// <summary>True unless the player has declined.</summary>
     public static bool Accepted { get; set; } = true;
 
     public static bool ShowedWarning { get; set; }

@@ -1,24 +1,24 @@
 namespace Ironvale.Game;
 
-/// <summary>Steps of the tutorial that other rules look at.</summary>
+/// <summary>Tutorial steps that other systems depend on.</summary>
 public enum TutorialKey
 {
     /// <summary>The opening battle was fought.</summary>
     BigBattle = 100,
 
-    /// <summary>The first turret stands.</summary>
+    /// <summary>The first turret was built.</summary>
     FirstBuilding = 110,
 
-    /// <summary>The other side is ready for its first battle.</summary>
+    /// <summary>The other faction is ready for its first battle.</summary>
     SkarnPreBattle = 150,
 
     /// <summary>The first Oil was collected.</summary>
     ResourceChunk = 200,
 
-    /// <summary>The headquarters is raised for the first time.</summary>
+    /// <summary>The first upgrade of the headquarters.</summary>
     UpgradeBuildingChunk = 210,
 
-    /// <summary>A hero stands guard over the base.</summary>
+    /// <summary>A hero was posted at the base.</summary>
     TipPostHero = 1001,
 
     /// <summary>The player has deployed a boat.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The average of the last round trips, for the developers' display.</summary>
+/// <summary>Averages the most recent round-trip times for the developer overlay.</summary>
 public static class LagManager
 {
     private const int MAX_ELEMENTS = 2;

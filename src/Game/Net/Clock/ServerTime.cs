@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The server's clock, which times everything in the game, as the device's clock plus an offset.</summary>
+/// <summary>The server's clock, computed as the device's clock plus an offset. All game timers use it.</summary>
 public static class ServerTime
 {
     public const int SECONDS_PER_MINUTE = 60;
@@ -11,7 +11,7 @@ public static class ServerTime
 
     public static DateTime Epoch => DateTime.UnixEpoch;
 
-    /// <summary>Server clock minus device clock, in steps of 100 ns.</summary>
+    /// <summary>Server clock minus device clock, in ticks of 100 ns.</summary>
     public static long OffsetTicks { get; private set; }
 
     public static DateTime UtcNow => Clock.Utc.AddTicks(OffsetTicks);
@@ -33,7 +33,7 @@ public static class ServerTime
 
     public static void Reset() => OffsetTicks = 0;
 
-    /// <summary>The start of the slice that holds a time. Slices begin anew at every UTC midnight.</summary>
+    /// <summary>Returns the start of the slice that contains a time. Slices restart at every UTC midnight.</summary>
     public static DateTime GetPreviousUtcAlignedTimeSlice(TimeSpan length, DateTime? time = null)
     {
         long seconds = DateTimeToTimestamp(time ?? UtcNow);
@@ -45,7 +45,7 @@ public static class ServerTime
     public static DateTime GetNextUtcAlignedTimeSlice(TimeSpan length, DateTime? time = null) =>
         GetPreviousUtcAlignedTimeSlice(length, time) + length;
 
-    /// <summary>The answer of "/dev/getTime".</summary>
+    /// <summary>The response to "/dev/getTime".</summary>
     public class GetTimeResponse : ServerInterface.BaseServerResponse
     {
         public int time;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.PubNubClient;
 
-/// <summary>The messaging service for one login: puts the login's prefix before every channel and reports what fails.</summary>
+/// <summary>The messaging client for one login: adds the login's prefix to every channel name and reports failures.</summary>
 public sealed class Client
 {
     private readonly IMessaging m_Client;

@@ -1,4 +1,4 @@
 namespace Ironvale.Game.PubNubClient;
 
-/// <summary>What a login gives the messaging client.</summary>
+/// <summary>The messaging credentials from a login.</summary>
 public readonly record struct ClientConfig(string UUID, string SubKey, string PubKey, string AuthKey, string ChannelPrefix);

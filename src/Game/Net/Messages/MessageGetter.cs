@@ -1,6 +1,6 @@
 namespace Ironvale.Game.PubNubClient;
 
-/// <summary>Fetches the stored messages of a channel page by page, up to a limit, and hands them over newest first.</summary>
+/// <summary>Fetches a channel's stored messages page by page, up to a limit, and returns them newest first.</summary>
 public sealed class MessageGetter(IMessaging client, string channel, DateTime start, DateTime end)
 {
     public const int MAX_MESSAGES_PER_RETRIEVAL = 100;
@@ -12,7 +12,7 @@ public sealed class MessageGetter(IMessaging client, string channel, DateTime st
     private Action<MessagingStatus>? m_OnStatusCallback;
     private Action<List<MessageItem>>? m_OnCompleteCallback;
 
-    /// <summary>Tokens are made of whole seconds.</summary>
+    /// <summary>Tokens are rounded to whole seconds.</summary>
     public static long ToToken(DateTime time) => (long)Math.Round((time - DateTime.UnixEpoch).TotalSeconds) * TimeSpan.TicksPerSecond;
 
     public static DateTime ToTime(long token) => DateTime.UnixEpoch.AddTicks(token);

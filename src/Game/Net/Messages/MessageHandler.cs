@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>What the hub calls for one type of real-time message.</summary>
+/// <summary>Handles one type of real-time message.</summary>
 public abstract class MessageHandler
 {
     public abstract void HandleMessage(string? data, DateTime time);
 
-    /// <summary>A handler that fails must not keep later messages from theirs.</summary>
+    /// <summary>A failing handler must not block later messages.</summary>
     protected static void Guarded(string? data, Action callback)
     {
         try

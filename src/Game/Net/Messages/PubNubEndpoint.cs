@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>The news that endpoints have changed, with a record for each platform.</summary>
+/// <summary>The message that announces changed endpoints, with one record per platform.</summary>
 public sealed class PubNubEndpoint
 {
     [JsonPropertyName("ios")]
@@ -14,6 +14,6 @@ public sealed class PubNubEndpoint
     [JsonPropertyName("editor")]
     public Endpoint? Editor { get; set; }
 
-    /// <summary>The one that is meant for this build.</summary>
+    /// <summary>The endpoint for this build.</summary>
     public Endpoint? Endpoint => Android;
 }

@@ -3,7 +3,7 @@ using Ironvale.Game.PubNubClient;
 
 namespace Ironvale.Game;
 
-/// <summary>The hub between the game and the real-time messages: one connection a login, one handler a message type.</summary>
+/// <summary>Dispatches real-time messages: one connection per login, one handler per message type.</summary>
 public sealed class PubNubManager
 {
     private const string SYSTEM_TO_USER_CHANNEL_FORMAT = "system-to-user_{0}";
@@ -40,7 +40,7 @@ public sealed class PubNubManager
 
     public static string GetAllianceChannelName(int allianceID) => string.Format(ALLIANCE_CHANNEL_FORMAT, allianceID);
 
-    /// <summary>Replaces the connection of an earlier login; handlers stay.</summary>
+    /// <summary>Replaces the connection of an earlier login; handlers are kept.</summary>
     public void OnLogin(string authKey, string pubKey, string subKey, string channelPrefix, string userID, int allianceID)
     {
         Log.Info("[PubNubManager] OnLogin()");
@@ -115,7 +115,7 @@ public sealed class PubNubManager
         m_Client?.SendMessage(AllianceChannel, CHAT_TYPE, AllianceChatMessage.Create(sender, message), shouldStore: true);
     }
 
-    /// <summary>Takes an envelope apart; false when it names no type.</summary>
+    /// <summary>Parses a message envelope; returns false if it has no type.</summary>
     public static bool ValidateAndExtractPayload(JsonElement payload, out string type, out string data)
     {
         type = "";

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>Reads a map entry by entry: one that is broken is left out, and the player still gets all the others.</summary>
+/// <summary>Reads a dictionary entry by entry, skipping invalid entries instead of failing as a whole.</summary>
 internal sealed class EntryWiseConverter<T> : JsonConverter<Dictionary<string, T>>
     where T : class
 {

@@ -1,5 +1,5 @@
 namespace Ironvale.Game;
 
-/// <summary>A request whose success is the whole outcome.</summary>
+/// <summary>A request with no result other than success or failure.</summary>
 public sealed class RPCRequest(string path, string? json = null, Action<GameClientRPC.ErrorType>? onError = null)
     : RPCRequestResponseBase<ServerInterface.BaseServerResponse>(path, json, onError);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>One request to the game server as an object: what is asked, how it went, and who wants to know.</summary>
+/// <summary>Base class for requests to the game server: the path and body, the outcome, and the callbacks.</summary>
 public abstract class RPCRequestBase(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
 {
     private int m_ID = GameClientRPC.INVALID_ID;
@@ -17,20 +17,20 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
 
     public bool IsSuccess { get; private set; }
 
-    /// <summary>Milliseconds since 1970 at the latest send.</summary>
+    /// <summary>The time of the latest attempt, in milliseconds since 1970.</summary>
     public double StartTime { get; set; }
 
     /// <summary>Encrypted with the key that is known before a login; such a request has no message number.</summary>
     public bool UseDefaultEncryption { get; set; }
 
-    /// <summary>A final failure does not bring up the reset prompt.</summary>
+    /// <summary>A permanent failure does not show the reset prompt.</summary>
     public bool IgnoreErrors { get; set; }
 
     public bool LogsEnabled { get; set; } = true;
 
     public bool HasMessageNumber => UseDefaultEncryption || m_ID != GameClientRPC.INVALID_ID;
 
-    /// <summary>The number stays for good: by it the server recognises a repeated request.</summary>
+    /// <summary>The number is kept across retries, so that the server can recognise a repeated request.</summary>
     public void AddMessageNumberToRequestJson(int number)
     {
         m_ID = number;
@@ -40,7 +40,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
             RequestJson = RequestJson!.Insert(RequestJson.IndexOf('{') + 1, $"\"msgNum\":{number}, ");
     }
 
-    /// <summary>Makes the record ready for another try.</summary>
+    /// <summary>Prepares the request for a retry.</summary>
     public void Reset()
     {
         ErrorType = GameClientRPC.ErrorType.None;
@@ -54,7 +54,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
         onError?.Invoke(error);
     }
 
-    /// <summary>Takes the answer out of a transfer that is over or was given up.</summary>
+    /// <summary>Extracts the response from a finished or aborted transfer.</summary>
     public bool Complete(WebTransfer transfer, string sessionKey)
     {
         IsDone = true;
@@ -78,7 +78,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
 
     public override string ToString() => $"[{GetType().Name}] {path}";
 
-    /// <summary>Parses and judges the answer.</summary>
+    /// <summary>Parses and validates the response.</summary>
     protected virtual bool OnComplete() => true;
 
     protected bool Fail(string reason)
@@ -95,7 +95,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
         return handled;
     }
 
-    /// <summary>A handler that fails must not take the client down; its request counts as failed.</summary>
+    /// <summary>A handler that throws must not crash the client; its request counts as failed.</summary>
     protected static bool Guarded(Func<bool> handler)
     {
         try

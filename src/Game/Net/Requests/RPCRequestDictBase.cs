@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>A request whose answer is taken apart key by key.</summary>
+/// <summary>Base class for requests whose response is read as a dictionary.</summary>
 public abstract class RPCRequestDictBase(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
     : RPCRequestBase(path, json, onError)
 {

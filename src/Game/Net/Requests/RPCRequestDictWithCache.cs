@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>A request whose handler gets a value kept since its sending, and the answer as a map.</summary>
+/// <summary>A request whose handler receives a value cached at send time, and the response as a dictionary.</summary>
 public sealed class RPCRequestDictWithCache<TCacheData>(
     string path,
     string? json,

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A request that carries prepared form parts in place of a text.</summary>
+/// <summary>A request that sends multipart form sections instead of JSON.</summary>
 public sealed class RPCRequestForMultiPartFormSection<T>(
     string path, IReadOnlyList<FormPart> requestData, Func<T, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
     : RPCRequestResponse<T>(path, null, action, onError)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A request whose answer is a typed record.</summary>
+/// <summary>Base class for requests with a typed response.</summary>
 public abstract class RPCRequestResponseBase<TResponse>(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
     : RPCRequestBase(path, json, onError)
     where TResponse : ServerInterface.BaseServerResponse
@@ -10,7 +10,7 @@ public abstract class RPCRequestResponseBase<TResponse>(string path, string? jso
         var response = ServerInterface.SafeDeserialize<TResponse>(ResponseJson);
         if (response == null)
             return Fail($"[RPCRequest] Failed to deserialize {typeof(TResponse).Name}");
-        // The text itself may hold secrets.
+        // The response text may contain secrets, so it is not logged.
         if (!response.success)
             return Fail($"[RPCRequest] Request not successfull {RequestPath}, length {ResponseJson!.Length}");
         return FailUnlessHandled(Guarded(() => HandleResponse(response)));

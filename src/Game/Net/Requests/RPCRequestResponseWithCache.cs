@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A request whose handler gets a value kept since its sending, and the parsed answer.</summary>
+/// <summary>A request whose handler receives a value cached at send time, and the parsed response.</summary>
 public sealed class RPCRequestResponseWithCache<TCacheData, TResponseData>(
     string path,
     string? json,

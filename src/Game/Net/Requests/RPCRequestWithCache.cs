@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A request that gives a value kept since its sending back to its handler.</summary>
+/// <summary>A request whose handler receives a value cached at send time.</summary>
 public sealed class RPCRequestWithCache<TCacheData>(
     string path, string? json, TCacheData data, Func<TCacheData, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
     : RPCRequestResponseBase<ServerInterface.BaseServerResponse>(path, json, onError)

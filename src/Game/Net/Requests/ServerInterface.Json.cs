@@ -2,12 +2,14 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>The catalogue of everything that the game asks its server.</summary>
+/// <summary>JSON helpers and the base response type.</summary>
 public sealed partial class ServerInterface
 {
     public static string BuildJson(IReadOnlyDictionary<string, object?> values) => Json.Write(values);
 
-    /// <summary>None (or 0) for a text that is empty or no <typeparamref name="T"/>; the text itself is never logged.</summary>
+    /// <summary>
+    /// Returns the default if the text is empty or not a valid <typeparamref name="T"/>; the text itself is never logged.
+    /// </summary>
     public static T? SafeDeserialize<T>(string? text)
     {
         if (Str.IsEmpty(text))
@@ -23,7 +25,7 @@ public sealed partial class ServerInterface
         }
     }
 
-    /// <summary>What every answer says.</summary>
+    /// <summary>The fields common to all responses.</summary>
     public class BaseServerResponse
     {
         public bool success;

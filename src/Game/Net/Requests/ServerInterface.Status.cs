@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>The state of the game itself, gifts, rewarded ads and battle cargo.</summary>
 public sealed partial class ServerInterface
 {
-    /// <summary>Asked before the login, so with the key that is known by then.</summary>
+    /// <summary>Sent before login, so it uses the default encryption key.</summary>
     public static void GetGameStatus(Action<GameStatus>? callback) => Ask(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
         Routes.GAME_STATUS_GET_LIST,
         Body(("os", "android")),
@@ -88,7 +88,7 @@ public sealed partial class ServerInterface
         public long[]? cur;
     }
 
-    /// <summary>How the claim of a gift went; handed to whoever asked for it.</summary>
+    /// <summary>The outcome of claiming a gift, passed to the caller.</summary>
     public class ClaimTutorialGiftResult
     {
         public bool AddedGift { get; set; }

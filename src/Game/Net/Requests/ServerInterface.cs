@@ -1,9 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// The catalogue of everything that the game asks its server. An operation builds its request and returns at once;
-/// the answer comes to its handler in a later frame, in the order of the requests. A handler that returns false
-/// declares the answer unusable, and the player goes back to the login.
+/// The catalogue of all requests to the game server. Each operation queues its request and returns immediately; responses are handled in
+/// later frames, in request order. A handler returns false to reject a response, which returns the player to the login.
 /// </summary>
 public sealed partial class ServerInterface : Behaviour
 {
@@ -13,7 +12,7 @@ public sealed partial class ServerInterface : Behaviour
 
     public static ServerInterface? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>The server counts the sides from 0.</summary>
+    /// <summary>The server numbers factions from 0.</summary>
     public static int FactionToInt(Faction faction) => Factions.FactionToInt(faction);
 
     protected override void WhenCreated() => s_Singleton = this;
@@ -28,7 +27,7 @@ public sealed partial class ServerInterface : Behaviour
 
     private static void Ask(RPCRequestBase request) => GameClientRPC.Instance?.Request(request);
 
-    /// <summary>Asks for something whose success is all that matters.</summary>
+    /// <summary>Sends a request with no result other than success or failure.</summary>
     private static void Ask(string path, string? json = null) => Ask(new RPCRequest(path, json));
 
     private static void Ask<T>(string path, string? json, Func<T, bool>? handler)
@@ -40,8 +39,8 @@ public sealed partial class ServerInterface : Behaviour
         Ask(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler));
 
     /// <summary>
-    /// A lost network is tried again, and a final loss ends in a new login, which clears all waiting; only what the
-    /// server itself refused ends the wait now.
+    /// Ends a wait only on errors other than network failures. Those are retried, and a permanent one leads to a new login, which clears
+    /// all waits.
     /// </summary>
     private static Action<GameClientRPC.ErrorType> WhenRefused(Action endWait) => error =>
     {
@@ -49,7 +48,7 @@ public sealed partial class ServerInterface : Behaviour
             endWait();
     };
 
-    /// <summary>The amounts after an action are the server's; they replace the game's own.</summary>
+    /// <summary>The server's balances after an action replace the local ones.</summary>
     private static void SetCurrencies(CurrencySource source, long[]? amounts) => CurrencyManager.Instance!.SetCurrencies(
         source.ToString(), amounts ?? throw new InvalidOperationException($"The answer to {source} holds no currencies"));
 

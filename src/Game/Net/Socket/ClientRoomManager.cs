@@ -44,7 +44,7 @@ public sealed class ClientRoomManager(GameClient gameClient)
             m_RoomData.m_users[user.m_id] = user;
     }
 
-    /// <summary>With the player himself the whole room is gone.</summary>
+    /// <summary>If the local player left, the whole room is dropped.</summary>
     public void UserLeft(Payload payload)
     {
         if (m_RoomData == null)

@@ -5,8 +5,8 @@ using System.Runtime.Serialization;
 namespace Ironvale.Game.SocketServer;
 
 /// <summary>
-/// Talks to a room server: logs in, sends commands and follows the room that the player is in. Its events come only
-/// from inside <see cref="PollEvents"/>.
+/// The client of a room server: logs in, sends commands and tracks the player's room. Events are only raised from
+/// <see cref="PollEvents"/>.
 /// </summary>
 public sealed class GameClient
 {
@@ -35,7 +35,7 @@ public sealed class GameClient
 
     public ClientRoomManager? RoomManager { get; private set; }
 
-    /// <summary>-1 until the server has let the player in.</summary>
+    /// <summary>-1 until logged in.</summary>
     public int MyID { get; private set; } = NO_ID;
 
     public bool IsConnected { get; private set; }
@@ -82,12 +82,12 @@ public sealed class GameClient
             return;
         }
 
-        // What it carries may be a password.
+        // The payload's data may contain a password, so it is not logged.
         Log.Info($"Sending Payload in chat client with message: {payload.cmd}");
         m_Peer.Send(payload.Serialize());
     }
 
-    /// <summary>Milliseconds there and back.</summary>
+    /// <summary>The round-trip time in milliseconds.</summary>
     public int GetPing() => m_Peer?.RoundTrip ?? 0;
 
     public void PollEvents() => m_Host?.Poll();
@@ -117,7 +117,7 @@ public sealed class GameClient
         OnNetworkErrorReceived?.Invoke(error);
     }
 
-    /// <summary>A message that makes no sense is dropped; it must not take the game down.</summary>
+    /// <summary>Malformed messages are dropped; they must not crash the game.</summary>
     private void Receive(UdpPeer peer, byte[] message, bool isReliable)
     {
         if (!isReliable)

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.SocketServer;
 
-/// <summary>Who wants to enter.</summary>
+/// <summary>A login request to the room server.</summary>
 public sealed class LoginData
 {
     public string? username;
     public string? pass;
 
-    /// <summary>A number, a truth or a text.</summary>
+    /// <summary>A number, boolean or string.</summary>
     public object? data;
 }

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.SocketServer;
 
-/// <summary>Whether he may, and under which id.</summary>
+/// <summary>The result of a login, with the assigned id.</summary>
 public sealed class LoginResponse
 {
     public bool loginSuccessful;
 
-    /// <summary>A number, a truth or a text.</summary>
+    /// <summary>A number, boolean or string.</summary>
     public object? login_data;
     public string? name;
     public string? error;

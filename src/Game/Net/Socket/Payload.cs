@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SocketServer;
 
-/// <summary>One message of the room server. What it carries is read only as the type that its reader expects.</summary>
+/// <summary>One room server message. Its data is only deserialized as the type that the reader expects.</summary>
 public sealed class Payload
 {
     public PayloadType payloadType;
@@ -26,10 +26,10 @@ public sealed class Payload
 
     public byte[] Serialize() => Nrbf.Write(this);
 
-    /// <summary>Fails with a format error for anything but a message.</summary>
+    /// <summary>Throws a format exception if the buffer is not a message.</summary>
     public static Payload GetPayloadFromBuffer(byte[] buffer) => Nrbf.Read<Payload>(buffer);
 
-    /// <summary>Fails with a format error when the message carries something else.</summary>
+    /// <summary>Throws a format exception if the data has a different type.</summary>
     public T DeserializeData<T>()
         where T : class =>
         Nrbf.Read<T>(data ?? throw new InvalidDataException($"{cmd} carries nothing"));

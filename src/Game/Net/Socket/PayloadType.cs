@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SocketServer;
 
-/// <summary>Whom a message concerns.</summary>
+/// <summary>The scope of a message.</summary>
 public enum PayloadType
 {
     Server,

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SocketServer;
 
-/// <summary>A room with everybody in it.</summary>
+/// <summary>A room and its users.</summary>
 public sealed class RoomData
 {
     public string? m_room_name;
@@ -9,6 +9,6 @@ public sealed class RoomData
     public int CreatedByUserID;
     public Dictionary<int, UserData> m_users = [];
 
-    /// <summary>Numbers, truths and texts.</summary>
+    /// <summary>Values are numbers, booleans or strings.</summary>
     public Dictionary<string, object> m_roomVars = [];
 }

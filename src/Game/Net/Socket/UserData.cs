@@ -1,11 +1,11 @@
 namespace Ironvale.Game.SocketServer;
 
-/// <summary>Somebody in a room.</summary>
+/// <summary>A user in a room.</summary>
 public sealed class UserData
 {
     public int m_id;
     public string? m_name;
 
-    /// <summary>Numbers, truths and texts.</summary>
+    /// <summary>Values are numbers, booleans or strings.</summary>
     public Dictionary<string, object> userVars = [];
 }

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Knows on which ground the player is and how far the camera may go there.</summary>
+/// <summary>Looks up the camera limits for the current map.</summary>
 public static class CameraZones
 {
-    /// <summary>None, with an error, where the tables say nothing.</summary>
+    /// <summary>Logs an error and returns null if the table has no entry.</summary>
     public static TopDownCameraData? GetCameraValues(this TopDownCameraDB cameras)
     {
         string zone = Current().ToString();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What fingers and what mouse buttons mean.</summary>
+/// <summary>Touch and mouse input.</summary>
 public sealed partial class GestureProcessor
 {
     private void UpdateTouchGesture(IReadOnlyList<Touch> touches)

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Tells taps from gestures: fingers where there are some, else the mouse. Everybody may listen for taps and for the
-/// moment a contact turns out to be more; the camera follows the gestures themselves.
+/// Distinguishes taps from gestures, using touch input if there is any and the mouse otherwise. Listeners are notified of taps and of the
+/// start of a gesture; the camera polls the gestures themselves.
 /// </summary>
 public sealed partial class GestureProcessor
 {
@@ -44,13 +44,13 @@ public sealed partial class GestureProcessor
         Start,
     }
 
-    /// <summary>How many millimetres a tap may move.</summary>
+    /// <summary>Maximum movement of a tap, in millimetres.</summary>
     public float GestureMMPF { get; set; } = 2;
 
-    /// <summary>How many seconds a tap may last.</summary>
+    /// <summary>Maximum duration of a tap, in seconds.</summary>
     public float TapFrames { get; set; } = 0.25f;
 
-    /// <summary>One slow frame alone makes no tap a long press.</summary>
+    /// <summary>Clamped, so that one slow frame doesn't turn a tap into a long press.</summary>
     private static float ContactStep => MathF.Min(Time.RealStep, LONGEST_STEP);
 
     private bool HasContact => m_GestureTime >= Util.EPSILON;
@@ -59,20 +59,20 @@ public sealed partial class GestureProcessor
 
     public static void RemoveTapEventHandler(TapInputEventHandler handler) => s_OnTap.Remove(handler);
 
-    /// <summary>Called once for a contact that is held or drawn instead of tapped, where it began.</summary>
+    /// <summary>The handler is called once, with the start position, when a contact is held or dragged instead of tapped.</summary>
     public static void AddGestureEventHandler(GestureInputEventHandler handler) => s_OnGesture.Add(handler);
 
     public static void RemoveGestureEventHandler(GestureInputEventHandler handler) => s_OnGesture.Remove(handler);
 
     public Gesture GetGesture() => m_Gesture;
 
-    /// <summary>The gesture that began in this frame, if one did.</summary>
+    /// <summary>The gesture that began in this frame, if any.</summary>
     public Gesture GestureStarted() => m_Phase == Phase.Start ? m_Gesture : Gesture.None;
 
-    /// <summary>Where a contact is, smoothed a little. With the mouse the second one is the middle of the screen.</summary>
+    /// <summary>The smoothed position of a contact. With a mouse, the second contact is the centre of the screen.</summary>
     public Vector2 GetTouch(int index) => m_Touches[index];
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update()
     {
         m_Phase = Phase.None;
@@ -104,7 +104,7 @@ public sealed partial class GestureProcessor
             handler(m_InitialPos);
     }
 
-    /// <summary>A contact that lasts, moves or gets company is a gesture from then on.</summary>
+    /// <summary>A contact becomes a gesture once it is held, moves or is joined by a second one.</summary>
     private void TestTap(Vector2 position, bool hasCompany)
     {
         float millimeters = Vector2.Distance(position, m_InitialPos) / Util.GetDPMM();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How hard the ground trembles.</summary>
+/// <summary>The strength of a camera shake.</summary>
 public enum ShakeAmount
 {
     Small,

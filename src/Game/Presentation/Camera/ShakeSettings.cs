@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>How one amount of shaking looks.</summary>
+/// <summary>The parameters of one <see cref="ShakeAmount"/>.</summary>
 public sealed class ShakeSettings
 {
-    /// <summary>Metres to either side at the start; it dies away.</summary>
+    /// <summary>Initial amplitude in metres; it decays over time.</summary>
     public float displacement;
 
     /// <summary>Seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How other features move the camera.</summary>
+/// <summary>Scripted camera movement.</summary>
 public sealed partial class TopDownCameraManager
 {
     private const float PAN_SHARE = 0.1f, ZOOM_SHARE = 0.05f, ARRIVED = 0.1f;
@@ -9,7 +9,7 @@ public sealed partial class TopDownCameraManager
     private float m_PanSpeed = -1;
     private bool m_ScriptedAnimation;
 
-    /// <summary>Metres still to come nearer.</summary>
+    /// <summary>Remaining zoom-in distance, in metres.</summary>
     private float m_ZoomAdjust = -1;
     private int m_ShakeIndex;
     private float m_ShakeTimer = -1;
@@ -17,10 +17,10 @@ public sealed partial class TopDownCameraManager
     private Vector3 m_PunchPosition;
     private Quaternion m_PunchRotation = Quaternion.Identity;
 
-    /// <summary>The next pan takes a share of what is left each second and goes all the way.</summary>
+    /// <summary>Makes the next pan ease out and run to completion.</summary>
     public static void EnableScriptedAnimation() => Get()?.m_ScriptedAnimation = true;
 
-    /// <summary>Moves the middle of the view to a place.</summary>
+    /// <summary>Moves the centre of the view to a position.</summary>
     public static void Pan(Vector3 target, float panSpeed)
     {
         if (Get() is not { } rig || Util.SqrDistanceXZ(rig.Transform.Position, target) <= ARRIVED * ARRIVED)
@@ -29,21 +29,21 @@ public sealed partial class TopDownCameraManager
         rig.m_PanSpeed = panSpeed;
     }
 
-    /// <summary>Brings a place under a pixel of the screen.</summary>
+    /// <summary>Pans so that a world position appears at a screen position.</summary>
     public static void Pan(Vector3 worldTarget, Vector2 screenOffset)
     {
         if (Get() is { } rig)
             Pan(worldTarget - rig.OffsetOf(screenOffset), SCREEN_PAN_SPEED);
     }
 
-    /// <summary>Moves the view by the way from its middle to a pixel, there or back.</summary>
+    /// <summary>Pans by the offset from the view's centre to a screen position, or by its negation.</summary>
     public static void PanScreenOffset(Vector2 screenOffset, bool add)
     {
         if (Get() is { } rig)
             Pan(rig.Transform.Position + rig.OffsetOf(screenOffset) * (add ? 1 : -1), SCREEN_PAN_SPEED);
     }
 
-    /// <summary>Is there at once.</summary>
+    /// <summary>Moves the camera without animation.</summary>
     public static void SnapCamera(Vector3 camPosition, bool isLocalSpace)
     {
         if (Get() is not { } rig)
@@ -54,7 +54,7 @@ public sealed partial class TopDownCameraManager
             rig.Transform.Position = camPosition;
     }
 
-    /// <summary>Goes as near as the zone allows.</summary>
+    /// <summary>Zooms in as far as the zone allows.</summary>
     public static void Zoom()
     {
         if (Get() is { m_CameraPositionData: { } zone } rig)
@@ -69,7 +69,7 @@ public sealed partial class TopDownCameraManager
         rig.m_ShakeTimer = rig.m_ShakeSettings[rig.m_ShakeIndex].duration;
     }
 
-    /// <summary>Takes the camera itself to a place from which it looks at something.</summary>
+    /// <summary>Moves the camera itself to a position from which it looks at a target.</summary>
     public static void PunchIn(Vector3 position, Vector3 lookAt, float time)
     {
         if (Get() is not { } rig)
@@ -79,7 +79,7 @@ public sealed partial class TopDownCameraManager
         rig.m_PunchTimer = time;
     }
 
-    /// <summary>Takes it back.</summary>
+    /// <summary>Reverses <see cref="PunchIn"/>.</summary>
     public static void PunchOut(float time)
     {
         if (Get() is not { } rig)
@@ -97,7 +97,7 @@ public sealed partial class TopDownCameraManager
 
     private Vector3 OffsetOf(Vector2 screen) => ScreenToGround(screen) - Transform.Position;
 
-    /// <returns>True when somebody leads the camera in this frame.</returns>
+    /// <returns>True if a scripted movement controls the camera in this frame.</returns>
     private bool Animate()
     {
         bool pans = m_PanSpeed > Util.EPSILON, zooms = m_ZoomAdjust > Util.EPSILON;
@@ -149,7 +149,7 @@ public sealed partial class TopDownCameraManager
             : Rng.Shared.InSphere() * settings.displacement * Maths.Clamp01(m_ShakeTimer / settings.duration);
     }
 
-    /// <returns>True while the camera is on its way to another pose.</returns>
+    /// <returns>True while the camera is moving to another pose.</returns>
     private bool Punch()
     {
         const float NOWHERE = 0.0001f;

@@ -1,20 +1,20 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Looks at the ground from above: drawn by the player's fingers, led by other features, kept inside the present zone.
-/// The object stands on the ground where the view is centred; below it hang the distance, the shaking and the camera.
+/// The top-down camera rig: moved by gestures or scripts and kept inside the current zone. The object sits on the ground at the centre of
+/// the view; its descendants apply the distance and the shake and hold the camera.
 /// </summary>
 public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 {
-    /// <summary>What is left of a movement after 1/30 s.</summary>
+    /// <summary>Fraction of the velocity that remains after 1/30 s.</summary>
     private const float DAMPING_SCALE = 0.85f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres per second.</summary>
     private const float MAX_SPEED = 100;
 
     private const float SCREEN_PAN_SPEED = 3;
 
-    /// <summary>Share of the distance that a notch of the wheel covers in all.</summary>
+    /// <summary>Total fraction of the distance covered by one notch of the wheel.</summary>
     private const float WHEEL_SHARE = 0.1f;
 
     private static TopDownCameraManager? s_Singleton;
@@ -35,10 +35,10 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>The ground under the dragging finger, relative to the rig.</summary>
     private Vector3 m_LastGround;
 
-    /// <summary>Metres in 1/30 s, against the rig's movement.</summary>
+    /// <summary>Metres per 1/30 s, opposite to the rig's movement.</summary>
     private Vector3 m_DeltaGround;
 
-    /// <summary>Metres in 1/30 s, away from the ground.</summary>
+    /// <summary>Metres per 1/30 s, away from the ground.</summary>
     private float m_ZoomDelta;
     private float m_PinchGroundDistance;
 
@@ -52,17 +52,17 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     public static TopDownCameraManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>The one in use: the rig's own, or the one that has taken its place.</summary>
+    /// <summary>Returns the active camera: the rig's own, or its override.</summary>
     public static Camera? GetCamera() => Get() is not { } rig ? null : rig.m_Active ? rig.m_Camera : rig.m_OverrideCamera;
 
     public static bool IsActive() => Get()?.m_Active == true;
 
     public static bool IsLocked() => Get()?.m_Locked == true;
 
-    /// <summary>While it is locked the player can't move it.</summary>
+    /// <summary>While locked, the camera ignores player input.</summary>
     public static void SetLocked(bool locked) => Get()?.m_Locked = locked;
 
-    /// <summary>Gives the screen to another camera, or takes it back.</summary>
+    /// <summary>Switches to another camera, or back to the rig's own.</summary>
     public static void SetActive(bool active, Camera? mainCamera)
     {
         if (Get() is not { } rig)
@@ -86,7 +86,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             camera.Enabled = enabled;
     }
 
-    /// <summary>The ground has grown while the camera looks at it.</summary>
+    /// <summary>Call when the zone has grown.</summary>
     public static void UpdateZone()
     {
         if (Get() is { m_CameraIsReady: true } rig && TopDownCameraDB.Instance.GetCameraValues() is { } zone)
@@ -95,7 +95,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     public void StopGesture() => m_Gesture = GestureProcessor.Gesture.None;
 
-    /// <summary>The nearest place from which only the zone's ground is seen; the middle where the view is wider than the zone.</summary>
+    /// <summary>
+    /// Returns the nearest position that keeps the view inside the zone; the zone's centre if the view is wider than the zone.
+    /// </summary>
     public Vector3 ClampPositionToBounds(Vector3 position)
     {
         Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
@@ -126,7 +128,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (m_CameraPositionData is not { } zone)
             return;
         Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
-        // It comes down to where it may stay; in a wide window it would jump there at the end of its way.
+        // Clamp at the final zoom first; in a wide window the camera would otherwise jump at the end of the zoom.
         Distance = zone.DefaultZoom;
         Transform.Position = ClampPositionToBounds(Transform.Position);
         Distance = zone.MaxZoom;
@@ -185,7 +187,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             ReadPinch(starts);
     }
 
-    /// <summary>The ground stays under the finger.</summary>
+    /// <summary>Keeps the ground under the finger.</summary>
     private void ReadDrag(bool starts)
     {
         Vector3 ground = ScreenToGround(m_GestureProcessor.GetTouch(0)) - Transform.Position;
@@ -198,7 +200,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         m_LastGround = ground;
     }
 
-    /// <summary>The ground that the fingers spanned at first stays between them.</summary>
+    /// <summary>Keeps the ground that the fingers first spanned between them.</summary>
     private void ReadPinch(bool starts)
     {
         float spread = Vector2.Distance(m_GestureProcessor.GetTouch(0), m_GestureProcessor.GetTouch(1));

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A light that comes and goes: a muzzle, a fire, an explosion. The four strongest near the view are seen.</summary>
+/// <summary>A short-lived light for muzzle flashes, fires and explosions. Only the four strongest near the view are rendered.</summary>
 public sealed class FlashLight : FXInterface
 {
     private const int MOST = 4;
@@ -15,19 +15,19 @@ public sealed class FlashLight : FXInterface
 
     public override int Order => 200;
 
-    /// <summary>As light: 7, 3.4, 1.1 is an explosion.</summary>
+    /// <summary>Linear intensity; (7, 3.4, 1.1) suits an explosion.</summary>
     [Authored]
     public Vector3 Color { get; set; } = new(7, 3.4f, 1.1f);
 
-    /// <summary>How fast it fades with the distance.</summary>
+    /// <summary>Falloff with distance.</summary>
     [Authored]
     public float Fade { get; set; } = .35f;
 
-    /// <summary>Seconds until it is out; 0 burns on.</summary>
+    /// <summary>Lifetime in seconds; 0 is unlimited.</summary>
     [Authored]
     public float Seconds { get; set; }
 
-    /// <summary>Share of its brightness that flickers.</summary>
+    /// <summary>Fraction of the brightness that flickers.</summary>
     [Authored]
     public float Flicker { get; set; }
 

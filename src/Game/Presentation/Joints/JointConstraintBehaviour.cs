@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Keeps a joint from turning further than its mechanics allow, whatever the animation asks for.</summary>
+/// <summary>Clamps a joint's rotation, regardless of the animation.</summary>
 public class JointConstraintBehaviour : Behaviour
 {
     public Vector3 m_Forward = Vector3.UnitZ;
     public Vector3 m_Up = Vector3.UnitY;
 
-    /// <summary>Degrees of the whole arc about x, y and z, half of it to either side of the rest pose.</summary>
+    /// <summary>Total range about x, y and z in degrees, centred on the rest pose.</summary>
     public float m_Pitch = 360;
     public float m_Yaw = 360;
     public float m_Roll = 360;
@@ -16,7 +16,7 @@ public class JointConstraintBehaviour : Behaviour
 
     public override int Order => -100;
 
-    /// <summary>From the joint's own axes to those it points along, and back.</summary>
+    /// <summary>Converts between the joint's local axes and its aiming axes.</summary>
     protected Quaternion Reference { get; private set; }
 
     protected Quaternion ReferenceInv { get; private set; }

@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns a joint towards something, within its limits: heads, turrets, lamps.</summary>
+/// <summary>Turns a joint towards a target within its limits: heads, turrets, lamps.</summary>
 public sealed class JointLookAtBehaviour : JointConstraintBehaviour
 {
-    /// <summary>Cosine of a tenth of a degree, in the four dimensions of rotations.</summary>
+    /// <summary>Cosine of a tenth of a degree, compared with the dot product of two quaternions.</summary>
     private const float ARRIVED = 0.99999848f;
 
-    /// <summary>Degrees a second; −1 is there at once.</summary>
+    /// <summary>Degrees per second; -1 is instant.</summary>
     public float m_Speed = -1;
 
     [RunTime]
@@ -23,7 +23,7 @@ public sealed class JointLookAtBehaviour : JointConstraintBehaviour
     public void LookAtVector(Vector3 forward) =>
         (m_TargetRotation, m_OverrideAnimation) = (Maths.Look(forward, Vector3.Transform(Vector3.UnitY, Reference)), true);
 
-    /// <summary>Gives the joint back to the animation.</summary>
+    /// <summary>Returns control of the joint to the animation.</summary>
     public void DisableLookAt() => m_OverrideAnimation = false;
 
     protected override void WhenStarted() => m_Rotation = Transform.Rotation;

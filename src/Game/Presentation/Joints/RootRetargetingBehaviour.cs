@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Slides a model away from the place of its unit, so that a blow meets the one it is meant for.</summary>
+/// <summary>Offsets a model from its unit's position, so that a melee attack visibly reaches its target.</summary>
 public sealed class RootRetargetingBehaviour : Behaviour
 {
     private Transform m_Parent = null!;
@@ -12,9 +12,9 @@ public sealed class RootRetargetingBehaviour : Behaviour
     private float m_Duration = 1;
     private float m_Timer = -1;
 
-    /// <param name="target">The unit's own place leads back.</param>
-    /// <param name="targetRadius">It stops at the rim of what it goes to.</param>
-    /// <param name="animationTranslation">How far the animation itself carries the model.</param>
+    /// <param name="target">Pass the unit's own transform to move back.</param>
+    /// <param name="targetRadius">The model stops this far from the target.</param>
+    /// <param name="animationTranslation">How far the animation itself moves the model.</param>
     /// <param name="duration">Seconds.</param>
     public void SetUp(Transform? target, float targetRadius, Vector3 animationTranslation, float duration)
     {
@@ -42,7 +42,7 @@ public sealed class RootRetargetingBehaviour : Behaviour
             m_Timer = -1;
     }
 
-    /// <returns>The way from the unit to the place where it strikes.</returns>
+    /// <returns>The offset from the unit to its striking position.</returns>
     private Vector3 FindApproach()
     {
         if (m_Target.Exists())

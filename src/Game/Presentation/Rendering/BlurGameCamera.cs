@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Takes the world out of focus behind a screen, until that begins to close.</summary>
+/// <summary>Blurs the world behind a screen until the screen starts to close.</summary>
 public sealed class BlurGameCamera : Behaviour
 {
     private UI.Screen? m_Screen;

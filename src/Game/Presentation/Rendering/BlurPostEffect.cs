@@ -1,12 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>
-/// Shows the world as it was when somebody asked for it, out of focus. The cameras rest meanwhile, so that whatever lies on
-/// top moves smoothly.
-/// </summary>
+/// <summary>Shows a blurred still of the world. The cameras are paused meanwhile, so that the UI on top runs smoothly.</summary>
 public sealed class BlurPostEffect : Behaviour, IImagePass
 {
-    /// <summary>Two passes of the shader: down the columns, then along the rows.</summary>
+    /// <summary>The two shader passes: vertical, then horizontal.</summary>
     public enum BlurType
     {
         StandardGauss,
@@ -20,7 +17,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
     private static BlurPostEffect? s_Singleton;
     private static int s_RefCount;
 
-    /// <summary>How often the picture is halved first.</summary>
+    /// <summary>How many times the resolution is halved before blurring.</summary>
     [Authored] private int m_Downsample = 1;
     [Authored] private float m_BlurSize = 3;
     [Authored] private int m_BlurIterations = 2;
@@ -33,7 +30,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
 
     static BlurPostEffect() => Host.OnReset(static () => s_RefCount = 0);
 
-    /// <summary>The world stays out of focus until as many have stopped it.</summary>
+    /// <summary>Reference-counted: each call needs a matching <see cref="StopBlur"/>.</summary>
     public static void StartBlur()
     {
         s_RefCount++;
@@ -98,7 +95,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
             camera.Mask = mask;
     }
 
-    /// <summary>The old picture would be squeezed into the window's new shape.</summary>
+    /// <summary>Recaptures the frame; the old one would be stretched to the window's new shape.</summary>
     private void LookAgain()
     {
         WakeCameras();

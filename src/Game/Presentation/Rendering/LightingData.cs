@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>One mood of light. All lit surfaces read it.</summary>
+/// <summary>One lighting setup, used by all lit surfaces.</summary>
 public sealed class LightingData
 {
-    /// <summary>Directions are given for a camera that looks this way, and turn with it.</summary>
+    /// <summary>Directions are defined for a camera with this heading and rotate with the camera.</summary>
     private const float HEADING = 35;
 
     public string m_Name = "";
@@ -11,13 +11,13 @@ public sealed class LightingData
     public Color m_PrimaryLightColor = Color.White;
     public float m_PrimaryIntensity = 1;
 
-    /// <summary>Strength of the light that comes back from the ground.</summary>
+    /// <summary>Strength of the light bounced off the ground.</summary>
     public float m_PrimaryBounce = 1;
 
-    /// <summary>Towards the sun, as all directions here.</summary>
+    /// <summary>Points towards the light, like all directions here.</summary>
     public Vector3 m_PrimaryLightDir = Vector3.UnitY;
 
-    /// <summary>Of the sky.</summary>
+    /// <summary>The colour of the sky light.</summary>
     public Color m_SecondaryLightColor = Color.White;
     public float m_SecondaryIntensity = 1;
 
@@ -25,7 +25,7 @@ public sealed class LightingData
     public float m_SecondaryBounce = 1;
     public Vector3 m_SecondaryLightDir = Vector3.UnitX;
 
-    /// <summary>Of light from below.</summary>
+    /// <summary>The colour of the light from below.</summary>
     public Color m_ShadowColor = Color.Black;
 
     public Color m_FogColor = new(0.5f, 0.5f, 0.5f);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Switches the light of the whole picture between named profiles, and knows the colours of highlights.</summary>
+/// <summary>Switches the scene's lighting between named profiles and provides the highlight colours.</summary>
 public sealed class LightingManager2 : Behaviour
 {
     private static LightingManager2? s_Singleton;
@@ -32,11 +32,11 @@ public sealed class LightingManager2 : Behaviour
 
     public static Color GetFlashColor(FlashColor flashColor) => Get()?.m_ShaderColors.m_VertexFlashColors[(int)flashColor] ?? Color.White;
 
-    /// <summary>Dark, where nobody knows it.</summary>
+    /// <summary>Returns a dark highlight for undefined colours.</summary>
     public static HighlightData GetHighlight(ShaderHighlightColor color) =>
         Get()?.m_ShaderColors.m_HighlightColors.ElementAtOrDefault((int)color) ?? new HighlightData();
 
-    /// <summary>The island of the scene brings the light that shines out of doors.</summary>
+    /// <summary>Sets the default profile to the lighting of the scene's island.</summary>
     public void SetOutdoors(LightingData light)
     {
         m_LightingSettings[(int)LightingProfile.Default].m_LightingData = [light];

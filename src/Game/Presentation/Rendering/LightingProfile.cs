@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Where the light comes from and what for.</summary>
+/// <summary>Identifies a lighting profile.</summary>
 public enum LightingProfile
 {
-    /// <summary>Out of doors.</summary>
+    /// <summary>Outdoors.</summary>
     Default,
     UnitCollection1,
     UnitCollection2,

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The moods of one profile.</summary>
+/// <summary>The lighting setups of one profile.</summary>
 public sealed class LightingSettings
 {
     public string m_Name = "";

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Sends a camera's picture through a material, on devices that can afford it.</summary>
+/// <summary>Applies a material to a camera's image, on devices that are fast enough.</summary>
 public sealed class PostEffect : Behaviour, IImagePass
 {
     public Material? m_Material;

@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>An object that is there only on devices that are fast enough.</summary>
+/// <summary>Activates its object only at a sufficient quality level.</summary>
 public sealed class QualityEnabled : Behaviour
 {
     public DeviceQuality m_RequiredQuality = DeviceQuality.High;
 
-    /// <summary>Not on better ones either.</summary>
+    /// <summary>Deactivates it at higher levels too.</summary>
     public bool m_UseExactQuality;
 
     protected override void WhenCreated() => Object.Active = m_UseExactQuality

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Chooses how richly this device draws the world, and remembers it for the next start.</summary>
+/// <summary>Chooses the graphics quality for this device and saves it for the next start.</summary>
 public sealed class QualityManager : Behaviour
 {
     private const string KEY = "QualitySetting";
@@ -19,7 +19,7 @@ public sealed class QualityManager : Behaviour
     public static DeviceQuality GetCachedQuality() =>
         Enum.TryParse(Prefs.GetText(KEY), out DeviceQuality quality) && Enum.IsDefined(quality) ? quality : DeviceQuality.High;
 
-    /// <summary>Looks the device up; needs the design tables.</summary>
+    /// <summary>Looks up the device; the design tables must be loaded.</summary>
     public void UpdateQuality()
     {
         string device = $"gpu: {Device.GraphicsName} device: {Device.Model}";
@@ -56,7 +56,7 @@ public sealed class QualityManager : Behaviour
 
     protected override void WhenStarted() => ApplyQualitySetting();
 
-    /// <summary>Screens with more points than the level allows get a smaller picture of the world, stretched.</summary>
+    /// <summary>If the display has more pixels than the quality level allows, the world is rendered smaller and upscaled.</summary>
     private void FitRenderScale()
     {
         float width = m_Quality >= DeviceQuality.Medium ? WIDE : NARROW, height = width / Util.ASPECT_16_9;

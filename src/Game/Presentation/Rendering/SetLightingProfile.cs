@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Changes the light while its object is there.</summary>
+/// <summary>Switches the lighting profile while its object is active.</summary>
 public sealed class SetLightingProfile : LoadingClientBehaviour
 {
     public bool m_RestoreOnDisable;

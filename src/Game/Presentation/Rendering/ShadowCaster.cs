@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Gives something that moves a shadow on the ground, as long as it is there.</summary>
+/// <summary>Makes a moving object cast a shadow while it is active.</summary>
 public sealed class ShadowCaster : Behaviour
 {
-    /// <summary>Sent when the unit is ready; parts may have come to its model.</summary>
+    /// <summary>Sent when the unit is ready; parts may have been added to its model.</summary>
     public void InitializeMSG(Unit unit) => Cast(true);
 
     protected override void WhenEnabled() => Cast(true);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>The end of an action, told exactly once for each entry of the state.</summary>
+/// <summary>Signals the end of an action, exactly once each time the state is entered.</summary>
 public sealed class ActionEndTrack : ActionTrack<IActionEnd>
 {
     protected override void OnStart()

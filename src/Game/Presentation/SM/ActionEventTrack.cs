@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>The moment in which an action takes effect. Several on one state are its successive hits.</summary>
+/// <summary>Signals the moment an action takes effect. Several on one state are successive hits.</summary>
 public sealed class ActionEventTrack : ActionTrack<IActionEvent>
 {
     protected override void OnStart()

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Tells behaviours about the movement that acts out their action.</summary>
-/// <typeparam name="T">What the receivers understand.</typeparam>
+/// <summary>Notifies behaviours of events in the animation of their action.</summary>
+/// <typeparam name="T">The interface that receivers implement.</typeparam>
 public abstract class ActionTrack<T> : UnitTrack
     where T : class
 {
-    /// <summary>The action's state; without one it is the track's own.</summary>
+    /// <summary>The action's state; defaults to the track's own state.</summary>
     public string m_ActionStateName = "";
 
     private readonly List<T> m_Receivers = [];
@@ -21,7 +21,7 @@ public abstract class ActionTrack<T> : UnitTrack
         m_StateHash = NameId.Of(m_ActionStateName);
     }
 
-    /// <summary>Effects have no unit; their own components listen.</summary>
+    /// <summary>Effects have no unit; their own components are the receivers.</summary>
     protected override bool IsValid() => base.IsValid() || GetAnimator().Get<T>() != null;
 
     /// <summary>The unit's running behaviours, then the components on the animator's object. The list is reused.</summary>

@@ -1,18 +1,18 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Looks through a camera that the state moves by a joint of the model.</summary>
+/// <summary>Renders through a camera that is animated by a joint of the model.</summary>
 public sealed class AnimatedCameraTrack : Track
 {
     public string m_CameraJointName = "";
 
-    /// <summary>Its turn about x is the field of view.</summary>
+    /// <summary>The joint whose x rotation is the field of view.</summary>
     public string m_FOVJointName = "";
     public bool m_AddPostEffect;
     public bool m_KeepMainCamActive;
     public Material? m_PostFXMaterial;
     public string m_PostFXProperty = "_Intensity";
 
-    /// <summary>From 0 to 1 while the movement lasts.</summary>
+    /// <summary>Sampled from 0 to 1 over the animation.</summary>
     public Curve m_PostFXIntensity = new();
 
     /// <summary>Seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Does one thing once in each stay in a state.</summary>
+/// <summary>Runs once each time a state is entered.</summary>
 public abstract class BaseSingle : StateBehaviour
 {
     protected const float INSTANT = 0.00001f;
@@ -10,7 +10,7 @@ public abstract class BaseSingle : StateBehaviour
 
     private bool m_Done;
 
-    /// <summary>The unit's place, or else the animator's.</summary>
+    /// <summary>The unit's transform, or the animator's if there is no unit.</summary>
     protected Transform? Root { get; private set; }
 
     public override void Enter(Animator animator, StateInfo state, int layer)

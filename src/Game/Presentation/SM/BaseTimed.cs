@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Goes on from one moment of a state to another one; once in each stay.</summary>
+/// <summary>Runs between two points in time, once each time a state is entered.</summary>
 public abstract class BaseTimed : StateBehaviour
 {
     private const float INSTANT = 0.00001f;
@@ -8,7 +8,7 @@ public abstract class BaseTimed : StateBehaviour
     /// <summary>Seconds into the state.</summary>
     public float m_StartTime;
 
-    /// <summary>What isn't above 0 ends together with the state.</summary>
+    /// <summary>Zero or less means the end of the state.</summary>
     public float m_EndTime = -1 / 30f;
 
     private bool m_Started;
@@ -16,7 +16,7 @@ public abstract class BaseTimed : StateBehaviour
 
     protected Unit? Unit { get; private set; }
 
-    /// <summary>The unit's place, or else the animator's.</summary>
+    /// <summary>The unit's transform, or the animator's if there is no unit.</summary>
     protected Transform? Root { get; private set; }
 
     public override void Enter(Animator animator, StateInfo state, int layer)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Lets the ground tremble.</summary>
+/// <summary>Shakes the camera.</summary>
 public sealed class CameraShakeTrack : Track
 {
     public ShakeAmount m_CameraShake;

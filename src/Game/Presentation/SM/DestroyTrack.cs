@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Destroys something of the model, at its time or when the state is left before.</summary>
+/// <summary>Destroys a part of the model at its start time, or earlier if the state is left.</summary>
 public sealed class DestroyTrack : Track
 {
     public enum Target

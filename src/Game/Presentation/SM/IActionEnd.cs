@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Wants to know when an action's movement is over or was broken off.</summary>
+/// <summary>Is notified when an action's animation ends or is interrupted.</summary>
 public interface IActionEnd
 {
     void ActionEndMSG(ActionEndTrack track);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Wants to know when an action takes effect: the blow, the shot.</summary>
+/// <summary>Is notified when an action takes effect, such as a blow or a shot.</summary>
 public interface IActionEvent
 {
     void ActionEventMSG(ActionEventTrack track);

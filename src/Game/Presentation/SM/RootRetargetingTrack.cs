@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Slides a model to the enemy that it strikes; when the state is left it returns to its unit.</summary>
+/// <summary>Slides a model towards the enemy it attacks; it returns to its unit when the state is left.</summary>
 public sealed class RootRetargetingTrack : UnitTrack
 {
     public enum RootRetargetState
@@ -14,7 +14,7 @@ public sealed class RootRetargetingTrack : UnitTrack
 
     public RootRetargetState m_Type;
 
-    /// <summary>How far the clip itself carries the model.</summary>
+    /// <summary>How far the clip itself moves the model.</summary>
     public Vector3 m_TranslationFromAnimation;
 
     private RootRetargetingBehaviour m_Behaviour = null!;

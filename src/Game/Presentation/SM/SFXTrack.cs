@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Plays a sound where the model stands, and ends it when it is due.</summary>
+/// <summary>Plays a sound at the model's position and stops it when the track ends.</summary>
 public sealed class SFXTrack : Track
 {
     [Sound] public string m_AudioEventId = "";

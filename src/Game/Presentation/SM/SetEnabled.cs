@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Switches a joint's object on or off.</summary>
+/// <summary>Activates or deactivates a joint's object.</summary>
 public sealed class SetEnabled : BaseSingle
 {
     public string m_JointName = "";

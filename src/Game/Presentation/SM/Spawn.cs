@@ -1,16 +1,16 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Makes a thing at a joint: what somebody pulls out of his pocket, or throws away.</summary>
+/// <summary>Spawns an object at a joint, such as a held or thrown prop.</summary>
 public sealed class Spawn : BaseTimed
 {
     public string m_JointName = "";
     public Template? m_Prefab;
     public bool m_Attached = true;
 
-    /// <summary>It goes when its time is over.</summary>
+    /// <summary>Destroys the object at the end time.</summary>
     public bool m_ManageLifetime;
 
-    /// <summary>It gets the size of the model.</summary>
+    /// <summary>Gives the object the model's scale.</summary>
     public bool m_ScaleFromAnimator;
 
     private Transform? m_Locator;

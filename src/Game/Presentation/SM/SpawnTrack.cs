@@ -6,20 +6,22 @@ public sealed class SpawnTrack : Track
     public string m_JointName = "";
     public Template? m_FXPrefab;
 
-    /// <summary>The effect moves along with the joint.</summary>
+    /// <summary>The effect follows the joint.</summary>
     public bool m_Attached = true;
 
-    /// <summary>The track ends the effect; otherwise it ends by itself.</summary>
+    /// <summary>The track stops the effect; otherwise it ends by itself.</summary>
     public bool m_ManageLifetime;
 
-    /// <summary>Seconds it goes on: after the track, or after its own start when the track doesn't end it.</summary>
+    /// <summary>
+    /// Seconds until the effect stops: counted from the end of the track, or from its own start if the track doesn't manage it.
+    /// </summary>
     public float m_DelayDestroy;
 
     private Transform? m_Locator;
     private FXInstance? m_Instance;
     private Unit? m_FXOwner;
 
-    /// <summary>Ends the effect; what it has thrown up fades.</summary>
+    /// <summary>Stops the effect; emitted particles fade out.</summary>
     public void Destroy()
     {
         if (m_Instance == null)

@@ -7,10 +7,10 @@ public abstract partial class Track
     {
         public float m_StartTime;
 
-        /// <summary>What isn't above 0 ends together with the state.</summary>
+        /// <summary>Zero or less means the end of the state.</summary>
         public float m_EndTime = -1 / 30f;
 
-        /// <summary>Its own place in the player's list.</summary>
+        /// <summary>Its index in the track player's list.</summary>
         public int m_ID = -1;
 
         public bool IsValid() => m_ID >= 0;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Something that happens at a moment, or between two moments, of an animator's state; once for each entry.</summary>
+/// <summary>An event or time span within an animator state; runs once each time the state is entered.</summary>
 public abstract partial class Track
 {
     protected const float INSTANT = 0.00001f;
@@ -31,7 +31,7 @@ public abstract partial class Track
     /// <summary>How many tracks of this kind the state has.</summary>
     public int GetCount() => m_Count;
 
-    /// <summary>0 without an end; −1 when it ends together with the state.</summary>
+    /// <summary>0 if it has no end; -1 if it ends with the state.</summary>
     public float GetDuration()
     {
         if (m_Timing == null || !HasEndEvent())
@@ -65,7 +65,7 @@ public abstract partial class Track
             Start();
     }
 
-    /// <param name="speed">Of the animator.</param>
+    /// <param name="speed">The animator's speed.</param>
     public void StateUpdate(float speed)
     {
         if (m_Timing == null || !m_Valid)
@@ -107,7 +107,7 @@ public abstract partial class Track
         OnStateExit();
     }
 
-    /// <summary>Whether it can run on this animator; asked once.</summary>
+    /// <summary>Whether it can run on this animator; checked once.</summary>
     protected virtual bool IsValid() => true;
 
     protected virtual bool HasEndEvent() => true;

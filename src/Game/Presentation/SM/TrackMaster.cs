@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Drives the tracks of the present state of each layer, and ends them as soon as the animator leaves it.</summary>
+/// <summary>Updates the tracks of each layer's current state and ends them as soon as the animator leaves it.</summary>
 public sealed class TrackMaster : Behaviour
 {
     private TrackPlayer?[] m_CurrentPlayers = [];
@@ -41,7 +41,7 @@ public sealed class TrackMaster : Behaviour
         }
     }
 
-    /// <summary>The state that the layer is in or already on its way to.</summary>
+    /// <summary>The state that the layer is in or transitioning to.</summary>
     private static int Heading(Animator animator, int layer) =>
         animator.Next(layer).Hash is not 0 and var next ? next : animator.Current(layer).Hash;
 }

@@ -34,7 +34,7 @@ public sealed class TrackPlayer : StateBehaviour
 
     public override void WhenEnabled() => Scenes.Unloading += NoteUnloading;
 
-    /// <summary>What goes in the middle of play still ends its tracks; what goes with its scene doesn't.</summary>
+    /// <summary>Tracks are ended when the object is removed during play, but not when its scene is unloaded.</summary>
     public override void WhenDisabled()
     {
         Scenes.Unloading -= NoteUnloading;

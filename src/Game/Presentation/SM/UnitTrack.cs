@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Something that only a unit's model can do.</summary>
+/// <summary>A track that requires a unit.</summary>
 public abstract class UnitTrack : Track
 {
     [RunTime]

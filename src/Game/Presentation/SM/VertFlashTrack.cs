@@ -1,6 +1,6 @@
 namespace Ironvale.Game.SM;
 
-/// <summary>Lights the model up by its own shot.</summary>
+/// <summary>Lights the model with its own muzzle flash.</summary>
 public sealed class VertFlashTrack : Track
 {
     public FlashColor m_FlashColor;

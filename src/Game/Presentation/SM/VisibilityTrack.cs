@@ -17,7 +17,7 @@ public sealed class VisibilityTrack : Track
 
     private Transform? m_Locator;
 
-    /// <summary>The part it acts on; looked for again as long as it is missing.</summary>
+    /// <summary>Returns the affected part; the search is repeated until it is found.</summary>
     public Transform? GetLocator()
     {
         if (!m_Locator.Exists())
@@ -54,7 +54,7 @@ public sealed class VisibilityTrack : Track
         {
             switch (component)
             {
-                // What was thrown up already may fade.
+                // Particles that were already emitted may fade out.
                 case ParticleSystem particles when isVisible:
                     if (!particles.Emitting)
                         particles.Play(children: false);

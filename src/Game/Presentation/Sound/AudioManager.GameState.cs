@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 public sealed partial class AudioManager
 {
-    /// <summary>What is going on, as far as music and ambience care.</summary>
+    /// <summary>The game states that determine music and ambience.</summary>
     public enum GameState
     {
         STOP,

@@ -6,15 +6,15 @@ public sealed partial class AudioManager
     private const float SNAPSHOT_TIME = 0.5f;
     private const float AMBIENCE_FADE_TIME = 1;
 
-    /// <summary>Short frames of 1/30 s between the end of loading and the next state.</summary>
+    /// <summary>Number of 1/30 s ticks between the end of loading and the next state; long frames don't count.</summary>
     private const int SWITCH_DELAY = 3;
     private const float LONG_FRAME = 1;
 
-    /// <summary>Camera x at which both ambience buses are equally loud, and how wide the blend is.</summary>
+    /// <summary>The camera x at which both ambience buses are equally loud, and the width of the blend.</summary>
     private const float WAVES_THRESHOLD = -35;
     private const float WAVES_WIDTH = 20;
 
-    /// <summary>Share of the way to their target that ambience values go in 1/30 s.</summary>
+    /// <summary>Fraction of the distance to their target that ambience values move per 1/30 s.</summary>
     private const float AMBIENCE_EASE = 0.04f;
 
     private static readonly string[] s_WorldBuses = ["buildings", "units", "unitsinv", "spells", "projectiles", "explosions", "ui"];
@@ -36,7 +36,7 @@ public sealed partial class AudioManager
 
     public bool GetMenuOpenState() => m_IsMenuOpen;
 
-    /// <summary>Follows the game. What is asked for during loading waits for its end, unless it is forced.</summary>
+    /// <summary>A state requested during loading is deferred until loading ends, unless it is forced.</summary>
     public void SetGameState(GameState state, bool isForcedTransition = false)
     {
         if (state == m_GameState)
@@ -112,7 +112,7 @@ public sealed partial class AudioManager
         SetUpIsland("Base");
     }
 
-    /// <summary>Wind and waves begin in silence and rise with the camera's place.</summary>
+    /// <summary>Wind and waves start silent and fade in according to the camera's position.</summary>
     private void SetUpIsland(string snapshot)
     {
         SoundOut.Snapshot(snapshot, SNAPSHOT_TIME);
@@ -122,7 +122,7 @@ public sealed partial class AudioManager
         SoundOut.SetBusVolume("ambience2", 0);
     }
 
-    /// <summary>Some short frames after the load the state that was asked for begins.</summary>
+    /// <summary>Enters the deferred state a few ticks after loading has finished.</summary>
     private void EndLoading()
     {
         if (m_GameState != GameState.LOADING || m_EnqueuedGameState == GameState.LOADING || !LoadingManager.Get().IsPostLoad)

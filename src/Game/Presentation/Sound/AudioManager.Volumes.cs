@@ -6,7 +6,7 @@ public sealed partial class AudioManager
     private const string GAME_SFXVOLUME_KEY = "GameOptions_SFXVolume";
     private const float TEST_VOLUME = -12;
 
-    /// <summary>Decibels of each level.</summary>
+    /// <summary>The volume of each level, in decibels.</summary>
     private static readonly float[] s_Volumes = [-106, 0];
 
     private static int TopLevel => s_Volumes.Length - 1;

@@ -3,14 +3,14 @@ using System.Collections;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The game's one way to sound: plays groups by name, stops what belongs to objects that have gone, and follows the
-/// game's state with music and ambience.
+/// The game's audio entry point: plays sound groups by name, stops the sounds of destroyed objects, and matches music and ambience to the
+/// game state.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
     private const string BANK = "Sounds";
 
-    /// <summary>Icons that a full burst of currency has.</summary>
+    /// <summary>The number of icons in a full currency burst.</summary>
     private const int BURST_SIZE = 20;
 
     private readonly List<(SceneObject Owner, Voice Sound)> m_ObjectLifecycleSounds = [];
@@ -19,7 +19,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     private bool m_IsInitialized;
     private long m_LastButtonSound = -1;
 
-    /// <summary>Plays a group once, the same for every listener. A fade-in of 0 or more stays with the group.</summary>
+    /// <summary>Plays a group once, without a position. A fade-in time of 0 or more is stored on the group.</summary>
     public Voice PlaySound(string name, float fadeInTime = -1) => Play(name, fadeInTime, SoundPlace.Everywhere);
 
     public Voice PlaySoundAtTransform(Transform transform, string name, float fadeInTime = -1) =>
@@ -36,7 +36,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public void PlaySoundAtTransformAndForget(Transform transform, string name) => PlaySoundAt(transform.Position, name);
 
-    /// <summary>One press makes one sound: what a screen chooses comes before the button's own.</summary>
+    /// <summary>Plays at most one sound per press; a screen's choice takes precedence over the button's own.</summary>
     public void PlayButtonSound(ButtonType buttonType)
     {
         if (m_LastButtonSound == Time.FrameCount)
@@ -77,17 +77,17 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         });
     }
 
-    /// <summary>Ends a sound over some seconds, or over its own time when negative.</summary>
+    /// <summary>Fades a sound out; a negative time uses the sound's own.</summary>
     public void StopSound(Voice playSoundResult, float fadeOutTime = -1) => playSoundResult.FadeOut(fadeOutTime);
 
-    /// <summary>Ends all sounds of a group, at once when the time is negative.</summary>
+    /// <summary>Stops all sounds of a group; immediately if the time is negative.</summary>
     public void StopSound(string name, float fadeOutTime = -1)
     {
         if (m_IsInitialized)
             SoundOut.StopGroup(name, Math.Max(0, fadeOutTime));
     }
 
-    /// <summary>The sound ends on the first frame on which its owner is gone.</summary>
+    /// <summary>Stops the sound on the first frame after its owner is destroyed.</summary>
     public void StopSoundOnObjectDestruction(SceneObject owner, Voice playSoundResult) =>
         m_ObjectLifecycleSounds.Add((owner, playSoundResult));
 
@@ -95,8 +95,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public void StopAllObjectLifecycleSounds() => StopObjectSounds(static _ => true);
 
-    /// <summary>Joins the same loop of a near neighbour, or starts one.</summary>
-    /// <param name="owner">Who is heard.</param>
+    /// <summary>Joins a nearby instance of the same loop, or starts one.</summary>
     /// <param name="name">The looping group.</param>
     /// <param name="nameOnStop">Played when the last owner stops; may be empty.</param>
     public void StartClusteredSound(SceneObject owner, string name, string nameOnStop)
@@ -117,7 +116,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public bool GetParameterBool(string id) => m_AudioParameters.GetValueOrDefault(id);
 
-    /// <summary>Whose sounds are heard where the two sides have their own.</summary>
+    /// <summary>Selects the variants of sounds that differ between the factions.</summary>
     public void SetFaction(Faction faction) => SoundOut.Style = faction.ToString();
 
     protected override void WhenCreated()
@@ -130,7 +129,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     protected override void WhenDisabled() => Button.AnyClicked -= PlayAnyButton;
 
-    /// <summary>Recordings are large; the game goes on meanwhile and is heard from then on.</summary>
+    /// <summary>Sounds are large, so they load in the background; the game is silent until then.</summary>
     private IEnumerator LoadSounds()
     {
         if (Resources.LoadAsync<SoundBank>(BANK) is { } loading)

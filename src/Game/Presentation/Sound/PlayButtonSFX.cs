@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The click of the button on the same object.</summary>
+/// <summary>Plays the click sound of the button on the same object.</summary>
 public sealed class PlayButtonSFX : Behaviour
 {
     public AudioManager.ButtonType m_ButtonType;

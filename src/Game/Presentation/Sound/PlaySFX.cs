@@ -1,27 +1,27 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>The sound of an effect, or of an object as long as it is there.</summary>
+/// <summary>Plays a sound for an effect, or for as long as an object is active.</summary>
 public sealed class PlaySFX : FXInterface
 {
     /// <summary>The sound group.</summary>
     [Sound] public string m_AudioEventId = "";
 
-    /// <summary>Seconds; below 0 leaves the group's own.</summary>
+    /// <summary>Seconds; a negative value uses the group's own.</summary>
     public float m_FadeInTime;
 
-    /// <summary>Seconds before it is heard.</summary>
+    /// <summary>Delay in seconds.</summary>
     public float m_Delay;
 
-    /// <summary>Comes from its object and follows it.</summary>
+    /// <summary>The sound is positioned at its object and follows it.</summary>
     public bool m_Is3DSound = true;
 
-    /// <summary>Ends with the effect.</summary>
+    /// <summary>Stops with the effect.</summary>
     public bool m_StopOnDisable;
 
-    /// <summary>Lasts as long as the object is switched on.</summary>
+    /// <summary>Plays for as long as the object is active.</summary>
     public bool m_UseObjectLifecycle;
 
-    /// <summary>Sounds again although it still does.</summary>
+    /// <summary>Restarts even if it is still playing.</summary>
     public bool m_RestartOnEnable;
 
     private Voice m_PlaySoundResult;
@@ -61,7 +61,7 @@ public sealed class PlaySFX : FXInterface
             StartSound();
     }
 
-    /// <summary>What sounds once is heard to its end.</summary>
+    /// <summary>One-shot sounds play to their end.</summary>
     protected override void WhenDestroyed()
     {
         if (m_StopOnDisable || m_UseObjectLifecycle || (m_Is3DSound && m_PlaySoundResult.Loops))

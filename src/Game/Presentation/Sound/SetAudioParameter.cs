@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Tells the sounds whether its object is there.</summary>
+/// <summary>Sets a boolean audio parameter to whether its object is enabled.</summary>
 public sealed class SetAudioParameter : Behaviour
 {
     public string m_AudioParameterId = "";

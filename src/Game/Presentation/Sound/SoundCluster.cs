@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>One looping sound for several neighbours that all make the same one.</summary>
+/// <summary>One looping sound shared by several nearby sources.</summary>
 internal sealed class SoundCluster
 {
     private const float DISTANCE = 10;
 
-    /// <summary>Share of the way to its owners that the sound moves in 1/30 s.</summary>
+    /// <summary>Fraction of the distance to its owners that the sound moves per 1/30 s.</summary>
     private const float FOLLOW = 0.05f;
 
     private readonly List<SceneObject> m_Owners = [];
@@ -38,7 +38,7 @@ internal sealed class SoundCluster
             m_Owners.Remove(owner);
     }
 
-    /// <summary>Follows the owners; false when the cluster has come to its end.</summary>
+    /// <summary>Follows the owners; returns false once the cluster has ended.</summary>
     public bool Update(AudioManager audio)
     {
         if (!m_PlaySoundResult.Playing)

@@ -3,8 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Signs the player in to his system's game service, once a run, and hands every outside account on.</summary>
 public sealed class SocialLinkManager : Singleton<SocialLinkManager>
 {
-    public const string FIRST_PARTY = "GP";
-    public const string SOCIAL_NETWORK = "FB";
+    public const string FIRST_PARTY = GameWire.FIRST_PARTY_PLATFORM;
+    public const string SOCIAL_NETWORK = GameWire.SOCIAL_PLATFORM;
 
     private const float TIMEOUT = 16;
 

@@ -1,13 +1,13 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Hands the mood of an island to the shaders.</summary>
+/// <summary>Passes an island's lighting settings to the shaders.</summary>
 internal static class Daylight
 {
     private const float FOG_FROM = 79, FOG_TO = 210;
 
     private static readonly Vector3 s_Fill = new(.50f, .30f, -.81f);
 
-    /// <summary>Towards the sun.</summary>
+    /// <summary>Direction towards the sun.</summary>
     public static Vector3 Sun { get; } = Vector3.Normalize(new Vector3(-.93f, 1.18f, -.30f));
 
     public static void Shine(DaylightData light, SeaData sea)

@@ -1,12 +1,12 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The mood of an island's light.</summary>
+/// <summary>The lighting settings of an island.</summary>
 public sealed class DaylightData
 {
     /// <summary>Red, green and blue; may be above 1.</summary>
     public float[] Sun = [2, 2, 2];
 
-    /// <summary>From above, and what the ground throws back.</summary>
+    /// <summary>Ambient light from the sky, and light bounced off the ground.</summary>
     public float[] Sky = [.5f, .5f, .5f], Ground = [.3f, .3f, .3f];
 
     /// <summary>Share of the sky's light that comes from the side, opposite to the sun.</summary>

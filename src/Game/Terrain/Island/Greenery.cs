@@ -1,15 +1,17 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Grows an island's plants, merged by squares so that those out of sight are skipped; on any thread.</summary>
+/// <summary>
+/// Builds an island's plant meshes, merged per grid square so that off-screen ones can be culled. May run on any thread.
+/// </summary>
 internal sealed class Greenery(IslandShape shape, int seed)
 {
     private const float WIDTH = 12;
 
     private readonly PlantScatter m_Scatter = new(shape, seed);
 
-    /// <param name="plan">What leaves them room.</param>
-    /// <param name="plants">One model for each kind, in their order.</param>
-    /// <param name="known">The stamps of what stands there now.</param>
+    /// <param name="plan">The buildings and roads that plants avoid.</param>
+    /// <param name="plants">One model per <see cref="PlantKind"/>, in enum order.</param>
+    /// <param name="known">Hashes of the squares that are already built.</param>
     public PlantBed[] Grow(GroundPlan plan, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known) =>
     [
         .. m_Scatter.Grow(plan)

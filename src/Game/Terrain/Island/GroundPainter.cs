@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// Paints an island's ground: grass in three tones, sand along the shore, trodden dirt on roads and round buildings,
-/// scorch marks. Opacity keeps how open to the sky a place is.
+/// Paints an island's ground texture: grass in three tones, sand along the shore, dirt on roads and around buildings, scorch marks. Alpha
+/// stores ambient occlusion.
 /// </summary>
 internal sealed class GroundPainter(IslandShape shape, Soil soil)
 {
     public const float WIDTH = 72;
     public const float WEST = -30, SOUTH = -34;
 
-    /// <summary>How far from a building its ground differs.</summary>
+    /// <summary>Distance up to which a building affects the ground.</summary>
     private const float REACH = 3.2f;
 
     private const int SIZE = 2048;
@@ -20,15 +20,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
 
-    /// <summary>What each square was painted for.</summary>
+    /// <summary>Hash of the plan that each tile was last painted for.</summary>
     private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
 
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground");
 
-    /// <summary>Where a point of the ground lies in the texture, 0 to 1.</summary>
+    /// <summary>Converts a ground position to texture coordinates.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
 
-    /// <summary>Paints the squares that look different since the last time; on any thread, once at a time.</summary>
+    /// <summary>Repaints the tiles that changed since the last call. May run on any thread, but not concurrently.</summary>
     public GroundTile[] Paint(GroundPlan plan)
     {
         var tiles = new GroundTile?[COLUMNS * COLUMNS];
@@ -36,7 +36,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return [.. tiles.OfType<GroundTile>()];
     }
 
-    /// <summary>Puts finished squares into the texture.</summary>
+    /// <summary>Uploads painted tiles to the texture.</summary>
     public void Put(GroundTile[] tiles)
     {
         foreach (GroundTile tile in tiles)
@@ -44,7 +44,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Texture.Apply();
     }
 
-    /// <returns>None when it looks as before.</returns>
+    /// <returns>Null if the tile is unchanged.</returns>
     private GroundTile? PaintTile(GroundPlan plan, int index)
     {
         const float METRES = WIDTH / SIZE;

@@ -1,14 +1,13 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>What people have made of an island at one moment; may be read on any thread.</summary>
-/// <param name="Plots">Where buildings stand.</param>
-/// <param name="Clearings">No tree hides what stands there.</param>
+/// <summary>A snapshot of the buildings, roads and marks on an island; safe to read on any thread.</summary>
+/// <param name="Plots">Building footprints.</param>
+/// <param name="Clearings">Areas kept free of trees.</param>
 internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, Spot[] Clearings)
 {
-    /// <summary>Nobody has been there.</summary>
     public static GroundPlan Empty { get; } = new([], [], [], []);
 
-    /// <summary>What changes the ground within some metres round a place.</summary>
+    /// <summary>Returns the part of the plan that affects the ground within <paramref name="reach"/> of a position.</summary>
     public GroundPlan Near(Vector2 place, float reach) => this with
     {
         Plots = [.. Plots.Where(plot => plot.Distance(place.X, place.Y, 0) < reach)],
@@ -17,7 +16,7 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, S
         Clearings = [],
     };
 
-    /// <summary>Differs when the ground looks different.</summary>
+    /// <summary>A hash that changes whenever the ground would look different.</summary>
     public int Stamp() =>
         Plots.Aggregate(0, static (sum, plot) => unchecked(sum + plot.GetHashCode()))
         ^ Roads.Aggregate(0, static (sum, road) => unchecked(sum + road.GetHashCode()))

@@ -1,4 +1,4 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A finished square of painted ground and where it belongs in the texture.</summary>
+/// <summary>A painted tile of ground and its position in the texture.</summary>
 internal readonly record struct GroundTile(int X, int Y, byte[] Pixels);

@@ -3,23 +3,23 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Keeps paint and plants up to date without holding up the game.</summary>
+/// <summary>Updates the ground texture and the plants in the background.</summary>
 public sealed partial class HomeIsland
 {
-    /// <summary>What planting may take of a frame.</summary>
+    /// <summary>Time budget per frame for adding plant meshes.</summary>
     private static readonly TimeSpan s_Share = TimeSpan.FromMilliseconds(4);
 
     private readonly Dictionary<(int X, int Z, bool HasShadow), (int Stamp, SceneObject Object)> m_Beds = [];
 
-    /// <summary>Grown, but not planted yet.</summary>
+    /// <summary>Built, but not yet added to the scene.</summary>
     private readonly Queue<PlantBed> m_Waiting = [];
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
     private bool m_IsStale;
 
-    /// <summary>Everything shows that was asked for.</summary>
+    /// <summary>True when all requested changes are visible.</summary>
     public bool IsUpToDate => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
 
-    /// <summary>Waits until it is fresh.</summary>
+    /// <summary>Blocks until the island is up to date.</summary>
     public void FinishNow()
     {
         while (!IsUpToDate)
@@ -72,7 +72,7 @@ public sealed partial class HomeIsland
         m_Landscape!.IsLightStale = true;
     }
 
-    /// <summary>Only squares where something else grows than before are touched.</summary>
+    /// <summary>Only squares whose plants changed are replaced.</summary>
     private void Take(PlantBed[] beds)
     {
         foreach ((int X, int Z, bool HasShadow) place in m_Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// An island in its sea, with ground, plants, light and shadows. Tell it where buildings stand and call
-/// <see cref="Refresh"/>: paint and plants make room. The work is done aside and shows a moment later.
+/// An island with its sea, ground, plants, light and shadows. Add building plots and call <see cref="Refresh"/>: the ground texture and
+/// the plants are rebuilt in the background and appear a moment later.
 /// </summary>
 public sealed partial class HomeIsland : BaseLoadingBehaviour
 {
@@ -19,7 +19,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>The name of a file in <c>content/islands</c>.</summary>
     [Authored] private string m_Data = "";
 
-    /// <summary>One for each kind, in their order.</summary>
+    /// <summary>One model per <see cref="PlantKind"/>, in enum order.</summary>
     [Authored] private Model[] m_Plants = [];
 
     private IslandData m_Settings = null!;
@@ -27,34 +27,33 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     private bool m_IsHome;
 
-    /// <summary>What stands here most likely, until it is known.</summary>
+    /// <summary>The predicted plots, used until the real ones are known.</summary>
     private Plot[] m_Expected = [];
 
     static HomeIsland() => Host.OnReset(static () => s_Current = null);
 
-    /// <summary>The one in the present scene.</summary>
+    /// <summary>The island of the current scene.</summary>
     public static HomeIsland? Current => s_Current.Exists() ? s_Current : null;
 
-    /// <summary>Its ground is known.</summary>
+    /// <summary>True once the terrain has been generated.</summary>
     public bool IsGenerated => m_Landscape?.Generated != null;
 
-    /// <summary>Where buildings stand.</summary>
     public IReadOnlyList<Plot> Plots => m_Plots;
 
-    /// <summary>Rises whenever a building comes or goes.</summary>
+    /// <summary>Incremented whenever a building is added or removed.</summary>
     public int Layout { get; private set; }
 
-    /// <summary>Strength of the halos round lamps.</summary>
+    /// <summary>Strength of the halos around lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
 
-    /// <summary>Begins with the island that the player will most likely see first.</summary>
+    /// <summary>Starts generating the island that the player will most likely see first.</summary>
     public static void Preload()
     {
         if (LastIsland.Load() is { } last)
             Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []));
     }
 
-    /// <summary>For scenes that don't mind waiting until it stands.</summary>
+    /// <summary>Creates an island synchronously.</summary>
     public static HomeIsland Create(string data, Func<string, Model> loadModel)
     {
         HomeIsland island = World.Create("Island").Add<HomeIsland>();
@@ -66,7 +65,6 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     public float Height(float x, float z) => m_Landscape?.Generated?.Shape.Height(x, z) ?? 0;
 
-    /// <summary>Whether there is water at a place.</summary>
     public bool IsSea(float x, float z) => Height(x, z) < IslandShape.WATER;
 
     public void AddPlot(Plot plot)
@@ -92,7 +90,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Refresh();
     }
 
-    /// <summary>Replaces what people tread between the buildings.</summary>
+    /// <summary>Replaces the footpaths between the buildings.</summary>
     public void SetTrails(IReadOnlyCollection<Road> trails)
     {
         if (m_Trails.SetEquals(trails))
@@ -102,7 +100,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Refresh();
     }
 
-    /// <summary>Paints and plants anew where something has changed.</summary>
+    /// <summary>Schedules a rebuild of the ground and plants where something changed.</summary>
     public void Refresh() => m_IsStale = true;
 
     protected override void WhenCreated() => s_Current = this;
@@ -118,10 +116,10 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Attach(landscape);
         Refresh();
 
-        // Whoever else still loads may bring buildings.
+        // Other loaders may still add buildings.
         yield return Wait.Until(() => IsUpToDate && LoadingManager.Get().IsLast(this));
 
-        // The first picture takes longest. It is drawn step by step while nobody sees it.
+        // The first frame is the slowest, so it is rendered in steps behind the loading screen.
         landscape.DrawShadows();
         yield return null;
         landscape.LightGround();
@@ -129,7 +127,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         BraskUtil.GetMainCamera()?.RenderNow();
     }
 
-    /// <summary>Also for a player who never leaves in an orderly way.</summary>
+    /// <summary>Saved here too, in case the game is not closed cleanly.</summary>
     protected override void PostLoadStart() => Remember();
 
     protected override void WhenQuitting() => Remember();

@@ -1,19 +1,19 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>What designers say about an island (<c>content/islands</c>).</summary>
+/// <summary>The design data of an island (<c>content/islands</c>).</summary>
 public sealed class IslandData
 {
-    /// <summary>Another number is another coast and other groves.</summary>
+    /// <summary>Determines the coastline and the groves.</summary>
     public int Seed;
 
-    /// <summary>The models of its plants begin with this name.</summary>
+    /// <summary>Name prefix of its plant models.</summary>
     public string Plants = "";
 
     public SoilData Soil = new();
     public DaylightData Light = new();
     public SeaData Sea = new();
 
-    /// <param name="name">The name of the file, without its ending.</param>
+    /// <param name="name">The file name without extension.</param>
     public static IslandData Load(string name) => Json.Read<IslandData>(File.ReadAllText(PathOf(name)))!;
 
     public static bool Exists(string name) => File.Exists(PathOf(name));

@@ -3,13 +3,15 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Finds out where on the present island one can walk, drive and swim, for the grid on the same object.</summary>
+/// <summary>Computes where units can walk, drive and swim on the current island, for the navigation grid on the same object.</summary>
 public sealed class IslandNavigation : BaseLoadingBehaviour
 {
-    /// <summary>How far movers of land and sea keep from the water line beside their own width; between them lies the shore.</summary>
+    /// <summary>
+    /// Margin that land and sea units keep from the water line, in addition to their own width; the shore lies in between.
+    /// </summary>
     private const float STRIP = 0.5f;
 
-    /// <summary>Named in the order air, land, sea, shore.</summary>
+    /// <summary>In the order air, land, sea, shore.</summary>
     private int[] m_Masks = [];
 
     protected override IEnumerator LoadingUpdate()

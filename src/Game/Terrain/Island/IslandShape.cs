@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The form of an island: flat where one may build, hills and beaches round it, cliffs here and there.</summary>
+/// <summary>The shape of an island: a flat building area surrounded by hills, beaches and occasional cliffs.</summary>
 public sealed class IslandShape(int seed)
 {
     public const float WATER = -.55f;
@@ -17,7 +17,7 @@ public sealed class IslandShape(int seed)
         return distance + (Noise.At(x * .55f, -z * .55f + seed) - .5f) * 1.1f;
     }
 
-    /// <summary>Distance to the land on which one may build; that land is flat.</summary>
+    /// <summary>Distance to the flat building area.</summary>
     public static float BuildableDistance(float x, float z) =>
         new Vector2(MathF.Max(MathF.Max(WEST - x, x - EAST), 0), MathF.Max(MathF.Max(SOUTH - z, z - NORTH), 0)).Length();
 

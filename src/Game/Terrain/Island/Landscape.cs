@@ -4,8 +4,8 @@ using Task = System.Threading.Tasks.Task;
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// Ground, sea and sun of an island. What is drawn for the first time takes long, even in a tiny picture: so each part is
-/// drawn once before the player sees it, one in a frame.
+/// The ground, sea and sun of an island. The first draw of anything is slow, even into a tiny texture, so each part is drawn once before
+/// the player sees it, one per frame.
 /// </summary>
 internal sealed class Landscape : Behaviour
 {
@@ -21,22 +21,21 @@ internal sealed class Landscape : Behaviour
 
     static Landscape() => Host.OnReset(static () => s_Preloaded = null);
 
-    /// <summary>None until everything stands.</summary>
+    /// <summary>Null until the landscape is complete.</summary>
     public GeneratedIsland? Generated { get; private set; }
 
-    /// <summary>The shadows on the ground are those of another moment.</summary>
+    /// <summary>True when the shadows baked into the ground are out of date.</summary>
     public bool IsLightStale { get; set; } = true;
 
-    /// <summary>Begins with an island that will be needed soon.</summary>
-    /// <param name="data">The name of its file.</param>
-    /// <param name="plan">What people have made of it.</param>
+    /// <summary>Starts generating an island that will be needed soon.</summary>
+    /// <param name="data">The island's file name.</param>
     public static void Preload(string data, GroundPlan plan)
     {
         s_Preloaded = Begin(data, plan);
         s_Preloaded.Object.KeepAcrossScenes();
     }
 
-    /// <summary>The foreseen one if it was the right guess; else it is made now.</summary>
+    /// <summary>Returns the preloaded landscape if it matches; otherwise starts a new one.</summary>
     public static Landscape Take(string data, GroundPlan plan)
     {
         Landscape? foreseen = s_Preloaded;
@@ -47,7 +46,7 @@ internal sealed class Landscape : Behaviour
         return Begin(data, plan);
     }
 
-    /// <summary>At once, for scenes that don't mind waiting.</summary>
+    /// <summary>Creates a landscape synchronously.</summary>
     public static Landscape Create(IslandData settings)
     {
         Landscape made = World.Create("Landscape").Add<Landscape>();
@@ -58,14 +57,14 @@ internal sealed class Landscape : Behaviour
         return made;
     }
 
-    /// <summary>The paint is lit once, by a camera that looks straight down, whenever shadows or paint change.</summary>
+    /// <summary>Bakes light into the ground texture with a top-down camera; needed whenever shadows or the texture change.</summary>
     public void LightGround()
     {
         IsLightStale = false;
         m_Lighter.RenderNow();
     }
 
-    /// <summary>Brings the shadows of what stands up to date, though no camera looks yet.</summary>
+    /// <summary>Updates the static shadow map before any camera has rendered.</summary>
     public void DrawShadows() => m_Sun.DrawNow(isStatic: true);
 
     protected override void WhenDestroyed()
@@ -159,7 +158,7 @@ internal sealed class Landscape : Behaviour
         m_Sun.StaticShadowsChanged += () => IsLightStale = true;
     }
 
-    /// <summary>On all the painted ground.</summary>
+    /// <summary>Frames the whole ground texture.</summary>
     private static void LookDown(Camera camera)
     {
         camera.Orthographic = true;

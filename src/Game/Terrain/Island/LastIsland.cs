@@ -1,19 +1,18 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// The island on which the player was at home last, and what stood there. He will most likely see the same next time, so
-/// it can be made before anybody knows.
+/// The player's last home island and its buildings. The next session most likely shows the same, so it can be generated before login.
 /// </summary>
 internal sealed class LastIsland
 {
     private const string KEY = "LastIsland";
 
-    /// <summary>The name of its file.</summary>
+    /// <summary>The island's file name.</summary>
     public string Data = "";
     public Plot[] Plots = [];
     public Road[] Trails = [];
 
-    /// <summary>None before the first time, and when this version of the game has no such island.</summary>
+    /// <summary>Returns null on the first run, or if this version of the game has no such island.</summary>
     public static LastIsland? Load()
     {
         try

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Soft chance over a plane: the same numbers on every machine.</summary>
+/// <summary>Smooth 2D noise that is identical on every machine.</summary>
 internal static class Noise
 {
     public static float At(float x, float y)
@@ -12,7 +12,7 @@ internal static class Noise
         return float.Lerp(low, high, fy);
     }
 
-    /// <summary>Several layers, each finer and fainter; mostly near the middle.</summary>
+    /// <summary>Fractal noise: each layer is finer and fainter. Values cluster around the middle of the range.</summary>
     public static float Clouds(float x, float y, int layers)
     {
         float sum = 0, weight = .5f, total = 0;

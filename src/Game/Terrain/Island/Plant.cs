@@ -1,8 +1,8 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>One plant or rock on its place.</summary>
+/// <summary>One placed plant or rock.</summary>
 internal readonly record struct Plant(PlantKind Kind, Vector3 Place, Matrix4x4 Matrix)
 {
-    /// <summary>Blades of grass are too thin for one.</summary>
+    /// <summary>Grass and flowers are too thin to cast one.</summary>
     public bool HasShadow => Kind is not (PlantKind.Tuft or PlantKind.Flower);
 }

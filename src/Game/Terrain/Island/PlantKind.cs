@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>What grows and lies on islands; each is a model.</summary>
+/// <summary>The kinds of plants and rocks on islands; each has a model.</summary>
 internal enum PlantKind
 {
     Tree,

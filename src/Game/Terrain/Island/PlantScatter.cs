@@ -1,13 +1,13 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// Decides what grows where. Every place rolls its own dice, so a new building only removes what stands in its way.
+/// Decides what grows where. Each position has its own random sequence, so a new building only removes the plants in its way.
 /// </summary>
 internal sealed class PlantScatter(IslandShape shape, int seed)
 {
     private const int TRIES = 9000;
 
-    /// <summary>No place takes more of them; neighbours would else share some.</summary>
+    /// <summary>The most random numbers that one position may use; beyond that, sequences would overlap.</summary>
     private const int NUMBERS = 16;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
@@ -53,7 +53,7 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
         return IslandShape.BuildableDistance(x, z) > .2f ? ChooseOutside(dice, isGrove, isSandy, coast) : ChooseInside(dice, isGrove, building, road);
     }
 
-    /// <summary>Dense groves where nobody may build.</summary>
+    /// <summary>Dense groves outside the building area.</summary>
     private static (PlantKind, float, float)? ChooseOutside(float dice, bool isGrove, bool isSandy, float coast) => dice switch
     {
         < .11f when isGrove => (PlantKind.Tree, .8f, .55f),
@@ -67,7 +67,7 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
         _ => null,
     };
 
-    /// <summary>Low and few plants between the buildings, so that nothing is hidden.</summary>
+    /// <summary>Only a few low plants between the buildings, so that they hide nothing.</summary>
     private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, float building, float road)
     {
         if (building > 1.7f && road > 1.1f && dice < (isGrove ? .09f : .012f))

@@ -2,8 +2,8 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>The rectangle a building stands on.</summary>
-/// <param name="IsSmall">Walls and traps: less trodden round them.</param>
+/// <summary>The rectangle that a building occupies.</summary>
+/// <param name="IsSmall">True for walls and traps, which get less dirt around them.</param>
 public readonly record struct Plot(
     [property: JsonInclude] float X,
     [property: JsonInclude] float Z,
@@ -11,7 +11,7 @@ public readonly record struct Plot(
     [property: JsonInclude] float Depth,
     [property: JsonInclude] bool IsSmall = false)
 {
-    /// <summary>Distance to its rounded rim, negative inside.</summary>
+    /// <summary>Signed distance to the rounded edge, negative inside.</summary>
     public float Distance(float x, float z, float corner)
     {
         float px = MathF.Abs(x - X) - Width / 2 + corner, pz = MathF.Abs(z - Z) - Depth / 2 + corner;

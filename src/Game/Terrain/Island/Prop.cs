@@ -1,9 +1,9 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Something that stands on an island beside its buildings. Plants keep away from it.</summary>
+/// <summary>A decoration on an island that plants keep away from.</summary>
 public sealed class Prop : Behaviour
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Radius kept free of plants, in metres.</summary>
     [Authored] private float m_Clearing = 1.5f;
 
     protected override void WhenCreated() =>

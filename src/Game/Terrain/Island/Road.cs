@@ -2,11 +2,11 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>A trodden way from one point to another.</summary>
-/// <param name="Width">From its middle to its rim.</param>
+/// <summary>A straight segment of dirt road.</summary>
+/// <param name="Width">Distance from the centre line to the edge.</param>
 public readonly record struct Road([property: JsonInclude] Vector2 From, [property: JsonInclude] Vector2 To, [property: JsonInclude] float Width)
 {
-    /// <summary>Distance to its rim, negative on it.</summary>
+    /// <summary>Signed distance to the edge, negative on the road.</summary>
     public float Distance(float x, float z)
     {
         Vector2 way = To - From, place = new Vector2(x, z) - From;

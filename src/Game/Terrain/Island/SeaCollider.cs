@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The surface of the sea round the island above it in the tree.</summary>
+/// <summary>The sea surface around the island that is its ancestor in the scene.</summary>
 public sealed class SeaCollider : Collider
 {
     private const float REACH = 150, TOP = 0.5f;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>The true distance to the water line, on which colour and foam of the sea hang.</summary>
+/// <summary>A distance field of the water line, which drives the colour and foam of the sea.</summary>
 internal static class ShoreTexture
 {
     private const int SIZE = 768;
@@ -44,7 +44,9 @@ internal static class ShoreTexture
         return sum / 9;
     }
 
-    /// <summary>From every cell to the nearest one above (1) or under (−1) water: the border cells exactly, then two sweeps.</summary>
+    /// <summary>
+    /// Distance from every cell to the nearest one above (1) or below (-1) water: exact for border cells, then propagated in two sweeps.
+    /// </summary>
     private static float[] DistanceTo(float[] above, int side)
     {
         float[] distance = [.. above.Select(height => height * side > 0 ? 0 : 1e6f)];

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The colours of the ground as designers write them.</summary>
+/// <summary>The ground colours as written in the island's file.</summary>
 public sealed class SoilData
 {
     public string Grass = "", LightGrass = "", DarkGrass = "";

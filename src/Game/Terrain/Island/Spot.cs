@@ -1,4 +1,4 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A round place: a scorch mark, or where no tree may stand.</summary>
+/// <summary>A circular area: a scorch mark or a clearing.</summary>
 public readonly record struct Spot(Vector2 Place, float Radius);

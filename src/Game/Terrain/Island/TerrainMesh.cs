@@ -1,14 +1,14 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Builds the surface of an island out of squares of a metre.</summary>
+/// <summary>Builds an island's surface mesh from one-metre quads.</summary>
 internal static class TerrainMesh
 {
     private const int WEST = -22, EAST = 34, SOUTH = -34, NORTH = 38;
 
-    /// <summary>What lies deeper than this is never seen through the water.</summary>
+    /// <summary>Anything deeper is invisible through the water.</summary>
     private const float DEEPEST = -1.9f;
 
-    /// <summary>Share of the facets in the normals; the rest is soft.</summary>
+    /// <summary>Weight of the flat normals; the rest is smooth.</summary>
     private const float FACETED = .55f;
 
     public static Mesh Build(IslandShape shape)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Repeating waves for the sea: slope in red and green, height in blue, a net of veins in opacity.</summary>
+/// <summary>A tiling wave texture: slope in red and green, height in blue, a vein pattern in alpha.</summary>
 internal static class WaveTexture
 {
     private const int SIZE = 256;
@@ -38,7 +38,7 @@ internal static class WaveTexture
         return float.Lerp(float.Lerp(At(ix, iy), At(ix + 1, iy), fx), float.Lerp(At(ix, iy + 1), At(ix + 1, iy + 1), fx), fy);
     }
 
-    /// <summary>How much farther the second nearest of scattered points is than the nearest.</summary>
+    /// <summary>Cellular noise: the distance to the second nearest point minus the distance to the nearest.</summary>
     private static float VeinDistance(float u, float v)
     {
         float first = 9, second = 9;

@@ -3,8 +3,10 @@ using Microsoft.AspNetCore.Http;
 
 namespace Ironvale.Server;
 
-/// <summary>Keeps recorded battles. Only who fought a match can bring its record, once; who knows its address can have it.</summary>
-internal sealed class Replays(ServerOptions options, Ledger ledger)
+/// <summary>
+/// Stores replays. Only the attacker of a match can upload its replay, and only once; anyone with the URL can download it.
+/// </summary>
+internal sealed class Replays(ServerOptions options, ServerSettings settings, Ledger ledger)
 {
     private const string FOLDER = "replays";
     private const int TOKEN_LENGTH = 32;
@@ -31,6 +33,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         request.Data.Insert(
             "insert into replay (match, attacker, version, token, size, created) values (@id, @userId, @version, @token, @Length, @Now)",
             new { id, userId, version, token, file.Length, request.Now });
+        DropOldestBeyondQuota(request.Data);
         return new { replay_id = id, filename = token, msgNum = 0 };
     }
 
@@ -50,7 +53,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         };
     }
 
-    /// <summary>Answers the plain address of a record.</summary>
+    /// <summary>Serves a replay by its URL.</summary>
     public async Task Send(HttpContext context)
     {
         string token = context.Request.RouteValues["token"] as string ?? "";
@@ -64,7 +67,7 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
         await context.Response.SendFileAsync(PathOf(token));
     }
 
-    /// <summary>Throws away the files whose records are gone.</summary>
+    /// <summary>Deletes replay files that have no database row.</summary>
     public static void Clean(Transaction data, ServerOptions options)
     {
         if (!Directory.Exists(FolderOf(options)))
@@ -78,6 +81,21 @@ internal sealed class Replays(ServerOptions options, Ledger ledger)
 
     private static int ReadNumber(string id) =>
         int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : throw new Refusal("not the number of a replay");
+
+    private void DropOldestBeyondQuota(Transaction data)
+    {
+        string[] dropped =
+        [
+            .. data.All<string>(
+                "select token from (select token, sum(size) over (order by id desc) as total from replay) where total > @ReplayMegabytes * 1000000",
+                new { settings.ReplayMegabytes }),
+        ];
+        foreach (string token in dropped)
+        {
+            data.Change("delete from replay where token = @token", new { token });
+            data.AfterCommit(() => File.Delete(PathOf(token)));
+        }
+    }
 
     private string PathOf(string token) => Path.Combine(FolderOf(options), token);
 

@@ -6,7 +6,7 @@ internal sealed class CargoCharges
     public int Left { get; set; }
     public long PeriodStart { get; set; }
 
-    /// <summary>Fills the charges up when their period is over.</summary>
+    /// <summary>Refills the charges if their period is over.</summary>
     public void Refresh(DesignTables tables, long now) => Set(Read().At(tables, DateTime.UnixEpoch.AddSeconds(now)));
 
     public int GetResetPrice(DesignTables tables, long now) => Read().GetResetPrice(tables, DateTime.UnixEpoch.AddSeconds(now));

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The places for crates: seven for the heroes' side, then seven for the other.</summary>
+/// <summary>The crate slots: seven for the heroes' faction, then seven for the other.</summary>
 internal static class CrateSlots
 {
     public const int ALL = 2 * PER_SIDE;
@@ -11,7 +11,7 @@ internal static class CrateSlots
 
     public static Faction SideOf(int slot) => Factions.IntToFaction(slot / PER_SIDE);
 
-    /// <summary>The first empty place for a crate that was won, if there is one.</summary>
+    /// <summary>The first empty slot for a crate won in battle, if any.</summary>
     public static int? FindEmpty(Side side, Faction faction) =>
         Enumerable.Range(Factions.FactionToInt(faction) * PER_SIDE, WON)
             .Select(slot => (int?)slot)
@@ -19,6 +19,6 @@ internal static class CrateSlots
 
     public static int Free(Faction faction) => Factions.FactionToInt(faction) * PER_SIDE + FREE;
 
-    /// <summary>Where the next free crate waits behind the present one.</summary>
+    /// <summary>The slot of the queued free crate.</summary>
     public static int Queued(Faction faction) => Factions.FactionToInt(faction) * PER_SIDE + QUEUED;
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Unlocks and opens the crates that a player won or that came for free.</summary>
+/// <summary>Unlocks and opens won and free crates.</summary>
 internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, TaskBook tasks)
 {
     private const int STARTED = 2;
@@ -32,7 +32,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         };
     }
 
-    /// <summary>Free for crates whose time is over, for Diamonds otherwise; a free crate can only be waited for.</summary>
+    /// <summary>Opening is free once the timer has ended and costs Diamonds before; a free crate can't be opened early.</summary>
     [Answers(Routes.STORE_OPEN_CARGO)]
     public object Open(Request request)
     {

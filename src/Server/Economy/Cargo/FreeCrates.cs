@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The crates that come by themselves: one at hand and one queued behind it on each side.</summary>
+/// <summary>The free crates: one current and one queued per faction.</summary>
 internal static class FreeCrates
 {
     private const long HOUR = 3600;
@@ -14,7 +14,7 @@ internal static class FreeCrates
         }
     }
 
-    /// <summary>One was opened: a new one queues up behind the one that is left.</summary>
+    /// <summary>After one was opened, queues a new crate behind the remaining one.</summary>
     public static void Replace(Side side, Faction faction, int slot, ServerSettings settings, long now)
     {
         if (slot == CrateSlots.Free(faction))
@@ -22,7 +22,7 @@ internal static class FreeCrates
         Queue(side, faction, settings, now);
     }
 
-    /// <summary>No crate can be further away than those that would come after opening both now.</summary>
+    /// <summary>Limits the timers to what they would be if both crates had just been opened.</summary>
     public static void EndFuture(Side side, Faction faction, ServerSettings settings, long now)
     {
         long wait = settings.FreeCrateHours * HOUR;

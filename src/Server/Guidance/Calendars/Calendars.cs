@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The login calendars: each day with a login opens one more day to be claimed.</summary>
+/// <summary>The login calendars: each day with a login unlocks one more day to claim.</summary>
 internal sealed class Calendars(DesignTables tables)
 {
     private const long DAY = 24 * 3600;
@@ -32,7 +32,7 @@ internal sealed class Calendars(DesignTables tables)
     public static IEnumerable<object> Describe(Player player) =>
         player.Belongings.Calendars.Select(calendar => Records.Of(calendar.Key, calendar.Value));
 
-    /// <summary>The groups of a calendar begin with its name and follow each other in turn.</summary>
+    /// <summary>A calendar's groups are prefixed with its name and follow each other in a cycle.</summary>
     private string GetGroupAfter(string calendar, string group)
     {
         string[] groups = [.. tables.LoginCalendars.GetGroups().Where(id => id.StartsWith(calendar, StringComparison.Ordinal))];

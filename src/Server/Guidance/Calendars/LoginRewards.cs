@@ -1,12 +1,12 @@
 namespace Ironvale.Server;
 
-/// <summary>Pays the open days of the login calendars, one after another.</summary>
+/// <summary>Pays the unlocked days of the login calendars, in order.</summary>
 internal sealed class LoginRewards(DesignTables tables, TaskBook tasks, Rewards rewards)
 {
     [Answers(Routes.LOGIN_REWARD_GET_LIST)]
     public object List(Request request) => new { login_rewards = Calendars.Describe(request.Player) };
 
-    /// <summary>When no day is open, the reply holds nothing.</summary>
+    /// <summary>The response is empty if no day can be claimed.</summary>
     [Answers(Routes.LOGIN_REWARD_COLLECT_REWARD)]
     public object Collect(Request request)
     {

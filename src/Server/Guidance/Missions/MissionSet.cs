@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The missions of a day, all begun at the same moment.</summary>
+/// <summary>One day's missions, which all start at the same time.</summary>
 internal sealed class MissionSet
 {
     public long Start { get; set; }

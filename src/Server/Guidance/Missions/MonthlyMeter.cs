@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>Gathers the points of claimed missions over a month.</summary>
+/// <summary>Accumulates the points of claimed missions over a month.</summary>
 internal sealed class MonthlyMeter
 {
     public long Start { get; set; }
     public int Points { get; set; }
 
-    /// <summary>Numbers of the tiers that were paid, from 1.</summary>
+    /// <summary>The tiers that were paid, numbered from 1.</summary>
     public SortedSet<int> Claimed { get; init; } = [];
 }

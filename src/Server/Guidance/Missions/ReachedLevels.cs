@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Answers for tasks that ask what a player has reached and not what he did: levels of buildings and cards, and steps
-/// of the tutorial. They are read from his state, so nothing reached earlier is lost.
+/// Computes progress for tasks that depend on state rather than actions: building and card levels, and tutorial steps. Reading the state
+/// means that earlier progress counts too.
 /// </summary>
 internal sealed class ReachedLevels
 {
@@ -19,7 +19,7 @@ internal sealed class ReachedLevels
         m_Cards = player.Belongings.Cards.ToDictionary(card => NameId.Of(card.Key), card => card.Value.Level);
     }
 
-    /// <summary>The three counters of a task of this kind; none for tasks that count deeds.</summary>
+    /// <summary>The three counters of such a task; null for tasks that count actions.</summary>
     public (int Count, int First, int Second)? Find(AchievableData task) => task.Type switch
     {
         AchievableType.BuildLvl => (GetHighest(m_Buildings, task), 0, 0),

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>Counts a player's deeds for his missions, achievements and tips, and writes the lists of them.</summary>
+/// <summary>Counts a player's actions towards missions, achievements and tips, and builds their lists for responses.</summary>
 internal sealed class TaskBook(DesignTables tables)
 {
     private const int MINUTE = 60;
 
-    /// <summary>Complete missions wait this long for their reward before a new set replaces them.</summary>
+    /// <summary>How long completed missions stay claimable before a new set replaces them.</summary>
     private const int GRACE = 24 * 60 * MINUTE;
 
     private static readonly AchievableType[] s_ForMembers =
@@ -14,7 +14,7 @@ internal sealed class TaskBook(DesignTables tables)
     private static readonly AchievableType[] s_WithChoice =
         [AchievableType.BuildUpgradeOr, AchievableType.WinStreakOr, AchievableType.BaseDefenseOr];
 
-    /// <summary>Adds a deed to every task that it counts for.</summary>
+    /// <summary>Adds an action to every task that it counts for.</summary>
     public void Note(Request request, AchievableType deed, int argument = -1, Faction faction = Faction.None, int amount = 1) =>
         Note(request.Player, request.Now, deed, argument, faction, amount);
 
@@ -42,7 +42,7 @@ internal sealed class TaskBook(DesignTables tables)
         }
     }
 
-    /// <summary>A defeat: victories in a row are counted anew where they did not suffice yet.</summary>
+    /// <summary>After a defeat, resets the win streaks that have not reached their goal.</summary>
     public void BreakStreak(Player player)
     {
         Belongings own = player.Belongings;
@@ -54,7 +54,7 @@ internal sealed class TaskBook(DesignTables tables)
         }
     }
 
-    /// <summary>All lists, as replies carry them after something was done.</summary>
+    /// <summary>All task lists, as included in responses after an action.</summary>
     public object Describe(Request request)
     {
         var levels = new ReachedLevels(tables, request.Player);
@@ -90,7 +90,7 @@ internal sealed class TaskBook(DesignTables tables)
         };
     }
 
-    /// <summary>Begins a new day or month of missions when the old one is over.</summary>
+    /// <summary>Starts a new day or month of missions if the old one is over.</summary>
     public void Refresh(Player player, long now)
     {
         Belongings own = player.Belongings;
@@ -151,7 +151,7 @@ internal sealed class TaskBook(DesignTables tables)
             };
         });
 
-    /// <summary>An empty set would be taken for an error, so it is left out.</summary>
+    /// <summary>The client would treat an empty set as an error, so it is omitted.</summary>
     private Dictionary<string, object>? DescribeMissions(Player player, ReachedLevels levels)
     {
         MissionSet set = player.Belongings.Missions;

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>How far a player is with a task.</summary>
+/// <summary>A player's progress in one task.</summary>
 internal sealed class TaskProgress
 {
     public int Count { get; set; }
 
-    /// <summary>Tasks that offer a choice count each alternative for itself.</summary>
+    /// <summary>Tasks with alternatives count each one separately.</summary>
     public int First { get; set; }
     public int Second { get; set; }
     public bool Rewarded { get; set; }

@@ -1,9 +1,9 @@
 namespace Ironvale.Server;
 
-/// <summary>Pays complete tasks, each once. What is not due only gets the true state.</summary>
+/// <summary>Pays each completed task once. An invalid claim just returns the current state.</summary>
 internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards rewards)
 {
-    /// <summary>Achievements and tips share their ids and this path.</summary>
+    /// <summary>Achievements and tips share their ids and this route.</summary>
     [Answers(Routes.ACHIEVEMENT_COLLECT_REWARD)]
     public object ClaimAchievement(Request request)
     {

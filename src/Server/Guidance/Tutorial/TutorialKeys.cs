@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Notes the steps that a player reports as done, and hands out the gifts that go with them.</summary>
+/// <summary>Records the tutorial steps that a player has completed and grants their gifts.</summary>
 internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings, TaskBook tasks)
 {
     private const int ALLIANCES_SEEN = 1000;
@@ -30,9 +30,7 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
         return new { achievables = tasks.Describe(request) };
     }
 
-    /// <summary>
-    /// The gift stays hidden until its step is done; the price it is meant for is charged by the action itself.
-    /// </summary>
+    /// <summary>The gift stays hidden until its step is done; the price that it covers is charged by the action itself.</summary>
     [Answers(Routes.GIFTS_CLAIM_TUTORIAL_GIFT)]
     public object ClaimGift(Request request)
     {

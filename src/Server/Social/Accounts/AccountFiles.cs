@@ -5,13 +5,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>
-/// Takes single accounts out of a world and puts them back, for the keeper of a server: as a copy for another world,
-/// or to begin anew. The player has to log in again afterwards.
-/// </summary>
+/// <summary>Exports, imports and resets single accounts, for server operators. The player has to log in again afterwards.</summary>
 internal static class AccountFiles
 {
-    /// <summary>Everything that belongs to one account, in an order in which it can be put back.</summary>
+    /// <summary>The tables with an account's data, in a valid insertion order.</summary>
     private static readonly string[] s_Tables = ["account", "credential", "link", "player", "log", "mail", "mail_read", "event_score"];
 
     private static readonly JsonSerializerOptions s_Json = new() { WriteIndented = true };
@@ -30,7 +27,7 @@ internal static class AccountFiles
         File.WriteAllText(file, tables.ToJsonString(s_Json));
     }
 
-    /// <summary>Replaces the account if the world has it. Its alliance stays behind.</summary>
+    /// <summary>Replaces the account if it exists. Alliance membership is not imported.</summary>
     public static string Import(SqliteConnection world, string file)
     {
         JsonObject tables = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
@@ -49,7 +46,7 @@ internal static class AccountFiles
         return userId;
     }
 
-    /// <summary>The account keeps its id, name and passwords and begins like a new one.</summary>
+    /// <summary>Resets an account's progress, keeping its id, name and passwords.</summary>
     public static void Reset(SqliteConnection world, string userId, DesignTables tables, ServerSettings settings)
     {
         Require(world, userId);
@@ -68,7 +65,7 @@ internal static class AccountFiles
             throw new ArgumentException($"There is no account {userId}");
     }
 
-    /// <summary>Only columns that the table really has are taken from the file.</summary>
+    /// <summary>Only columns that exist in the table are read from the file.</summary>
     private static void Insert(SqliteConnection world, string table, string[] columns, JsonObject row)
     {
         string[] present = [.. columns.Where(row.ContainsKey)];

@@ -1,14 +1,14 @@
 namespace Ironvale.Server;
 
-/// <summary>The passwords of an account. Each device that was linked to it has its own.</summary>
+/// <summary>The passwords of an account; each linked device has its own.</summary>
 internal static class Credentials
 {
     public static string[] Of(Transaction data, string userId) =>
         [.. data.All<string>("select pass_hash from credential where userid = @userId order by last_used desc", new { userId })];
 
     /// <summary>
-    /// Adds a password; beyond the number kept, those unused for longest are dropped. Devices ask for one at every start
-    /// and seldom use it, so those never used are counted for themselves: they must not push out another device's.
+    /// Adds a password and drops the least recently used ones beyond the limit. Devices request one at every start and rarely use it, so
+    /// unused passwords have a separate limit and can't evict another device's.
     /// </summary>
     public static void Add(Transaction data, string userId, string hash, long now, int kept)
     {

@@ -1,17 +1,20 @@
 namespace Ironvale.Server;
 
-/// <summary>Lets players in. A device without an account gets a new one.</summary>
+/// <summary>Handles logins. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
-    ServerOptions options, ServerSettings settings, TaskBook tasks)
+    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, DesignTables tables)
 {
     [AnswersAnyone(Routes.USER_CREATE_AND_LOGIN)]
-    public async Task<object?> CreateAndLogin(Fields body) =>
-        await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
+    public async Task<object?> CreateAndLogin(Fields body)
+    {
+        accountLimit.Count();
+        return await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
+    }
 
     /// <summary>
-    /// Nobody is kept out for ever: an account that this world does not know, or whose password the device has lost, is
-    /// replaced by a new one. Only in a world of his own a player gets the lost one back, as nobody else could ask for it.
+    /// A login never fails permanently: an unknown account, or one whose password the device has lost, is replaced by a new one. Only an
+    /// embedded server restores the lost account, since no one else could be asking for it.
     /// </summary>
     [AnswersAnyone(Routes.USER_LOGIN)]
     public async Task<object?> LoginWithPassword(Fields body)
@@ -52,7 +55,7 @@ internal sealed class Login(
         long now = clock.Now;
         settlement.Settle(player, now);
         player.Belongings.MailLanguage = null;
-        if (JoinRequests.Settle(data, player, now))
+        if (JoinRequests.Settle(data, player, now, settings.GetMemberCap(tables)))
             tasks.Note(player, now, AchievableType.AllianceJoin);
         PlayerStore.Save(data, player);
         journal.Note(data, player);

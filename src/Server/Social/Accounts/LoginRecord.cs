@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Server;
 
-/// <summary>Writes the reply to a login: everything that a game needs to know about its player.</summary>
+/// <summary>Builds the login response: everything that the client needs to know about its player.</summary>
 internal sealed class LoginRecord(DesignTables tables, ServerLog log)
 {
     public object Write(Transaction data, Player player, Session session, string password, long now) => new

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Ironvale.Server;
 
-/// <summary>Makes accounts that hold what the settings say and the buildings of the starting sheet.</summary>
+/// <summary>Creates accounts from the settings and the starting buildings sheet.</summary>
 internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
     private const string ID_LETTERS = "abcdefghijkmnpqrstuvwxyz23456789";
@@ -22,7 +22,7 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
         return player;
     }
 
-    /// <summary>A player as he begins, without the account around him.</summary>
+    /// <summary>Creates the initial player state, without an account.</summary>
     public Player Make(string userId, string name, long now)
     {
         var player = new Player { UserId = userId, Name = name, Belongings = new(), Sides = [new(), new()] };

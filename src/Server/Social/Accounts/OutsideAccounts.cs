@@ -1,15 +1,15 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Ties a game account to the sign-in of a platform, so that another device can find it. The platform's id must be
-/// a text that nobody can guess, since it opens the account.
+/// Links a game account to a platform sign-in, so that another device can find it. The platform id must be unguessable, since it grants
+/// access to the account.
 /// </summary>
 internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, GameClock clock)
 {
     private const int FIRST_BATTLE_DONE = 100;
     private const int SHORTEST_ID = 20;
 
-    /// <summary>Every device gets a password of its own.</summary>
+    /// <summary>Every device gets its own password.</summary>
     [AnswersAnyone(Routes.SOCIAL_LINK_GET)]
     public async Task<object?> Find(Fields body)
     {
@@ -37,7 +37,9 @@ internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, Ga
         string userId = body.Text("userid");
         string password = body.Text("password");
         string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
-        if (platform.Length == 0 || platformId.Length < SHORTEST_ID || !hashes.Any(hash => Secrets.Match(password, hash)))
+        if (platform is not (GameWire.FIRST_PARTY_PLATFORM or GameWire.SOCIAL_PLATFORM)
+            || platformId.Length < SHORTEST_ID
+            || !hashes.Any(hash => Secrets.Match(password, hash)))
             return Describe(null, "");
 
         return await ledger.Run(data =>

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Ironvale.Server;
 
-/// <summary>Random texts that nobody can guess, and the form in which passwords are kept.</summary>
+/// <summary>Generates secure random strings and hashes passwords.</summary>
 internal static class Secrets
 {
     public const int PASSWORD_LENGTH = 24;
@@ -14,7 +14,7 @@ internal static class Secrets
 
     public static string Text(int length) => RandomNumberGenerator.GetString(LETTERS, length);
 
-    /// <summary>A salted hash that takes its time.</summary>
+    /// <summary>A salted, deliberately slow hash.</summary>
     public static string Hash(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(SALT);

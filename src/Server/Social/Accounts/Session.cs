@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>A player who is logged in. The three secrets of it never leave the login reply.</summary>
+/// <summary>A logged-in player. Its three secrets are only ever sent in the login response.</summary>
 internal sealed class Session
 {
     private const int IDLE_SECONDS_NOTED = 60;
@@ -8,10 +8,10 @@ internal sealed class Session
     public string Sid { get; init; } = "";
     public string UserId { get; init; } = "";
 
-    /// <summary>Encrypts what this session says and hears, when the server encrypts.</summary>
+    /// <summary>Encrypts this session's requests and responses, if encryption is enabled.</summary>
     public string EncryptionKey { get; init; } = "";
 
-    /// <summary>Opens the real-time connection.</summary>
+    /// <summary>Authenticates the real-time connection.</summary>
     public string AuthKey { get; init; } = "";
     public long LastUsed { get; init; }
 
@@ -19,7 +19,7 @@ internal sealed class Session
         "select sid, userid, enc_key as EncryptionKey, auth_key as AuthKey, last_used as LastUsed from session where sid = @sid",
         new { sid });
 
-    /// <summary>Opens the player's only session; an older one ends.</summary>
+    /// <summary>Opens a session, replacing the player's previous one.</summary>
     public static Session Open(Transaction data, string userId, long now)
     {
         var session = new Session
@@ -36,7 +36,7 @@ internal sealed class Session
         return session;
     }
 
-    /// <summary>Keeps the session from ending for idleness; noted only now and then.</summary>
+    /// <summary>Resets the idle timeout; only written occasionally.</summary>
     public void Touch(Transaction data, long now)
     {
         if (now - LastUsed < IDLE_SECONDS_NOTED)

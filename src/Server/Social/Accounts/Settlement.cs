@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Brings a player's state up to the moment of his login.</summary>
+/// <summary>Brings a player's state up to date at login.</summary>
 internal sealed class Settlement(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
     private const int MINUTE = 60;
@@ -20,8 +20,8 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
     }
 
     /// <summary>
-    /// The clock of this computer may have been ahead until somebody put it right. Nothing can have begun later than now,
-    /// or the player would wait until the time comes that it had shown.
+    /// The server's clock may have been ahead and then corrected. Clamps start times to now, so that the player doesn't have to wait for
+    /// the clock to catch up.
     /// </summary>
     private void EndFuture(Player player, long now)
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>What happened in an alliance, newest first.</summary>
+/// <summary>An alliance's event log, newest first.</summary>
 internal static class AllianceLog
 {
     private const int SHOWN = 50;
@@ -12,7 +12,7 @@ internal static class AllianceLog
             "insert into alliance_log (alliance_id, created, entry) values (@alliance, @now, @entry)",
             new { alliance, now, entry = JsonSerializer.Serialize(new Entry(type, data1, data2, data3)) });
 
-    /// <summary>Marks a join request as answered, so that nobody is asked again.</summary>
+    /// <summary>Marks a join request as answered, so that it is not offered again.</summary>
     public static void MarkAnswered(Transaction data, int alliance, string userId)
     {
         foreach (Row row in Read(data, alliance))

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The ranks of an alliance, as they travel.</summary>
+/// <summary>The wire values of alliance ranks.</summary>
 internal static class AllianceRank
 {
     public const int SOLDIER = 10000;

@@ -1,9 +1,9 @@
 namespace Ironvale.Server;
 
-/// <summary>Reads alliances and writes them in the form in which the login and the alliance screens know them.</summary>
+/// <summary>Loads alliances and builds their records for the login and the alliance screens.</summary>
 internal static class AllianceRecords
 {
-    /// <summary>What an <see cref="Alliance"/> is read from.</summary>
+    /// <summary>The columns of an <see cref="Alliance"/>.</summary>
     public const string COLUMNS =
         "id, name, faction, private as IsPrivate, min_trophies as MinTrophies, language, banner, description";
 
@@ -20,7 +20,7 @@ internal static class AllianceRecords
     public static int CountMembers(Transaction data, int id) =>
         data.First<int>("select count(*) from player where alliance_id = @id", new { id });
 
-    /// <summary>The reply record of one alliance; "allianceFound" is false for an id that nobody has.</summary>
+    /// <summary>The response record of one alliance; "allianceFound" is false for an unknown id.</summary>
     public static object Describe(Transaction data, int id, long now)
     {
         if (Find(data, id) is not { } alliance)
@@ -62,7 +62,7 @@ internal static class AllianceRecords
         rank = FindRank(data, alliance),
     };
 
-    /// <summary>The place among the alliances of the side by the trophies of all members, from 0.</summary>
+    /// <summary>The zero-based rank among the faction's alliances, by total member trophies.</summary>
     private static int FindRank(Transaction data, Alliance alliance) => data.First<int>(
         """
         with total as (

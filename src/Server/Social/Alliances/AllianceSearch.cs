@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Finds alliances of the side that is played.</summary>
+/// <summary>Finds alliances of the active faction.</summary>
 internal sealed class AllianceSearch
 {
     private const string SELECT = $"""
@@ -9,7 +9,7 @@ internal sealed class AllianceSearch
             from alliance)
         """;
 
-    /// <summary>Those that the player may join, fullest first.</summary>
+    /// <summary>Lists those that the player may join, fullest first.</summary>
     [Answers(Routes.ALLIANCE_SEARCH)]
     public object Search(Request request)
     {

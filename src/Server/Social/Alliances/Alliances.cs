@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Founds, shows, joins and leaves alliances.</summary>
+/// <summary>Handles creating, viewing, joining and leaving alliances.</summary>
 internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hub hub, TaskBook tasks)
 {
     private const int SHORTEST_NAME = 3;
@@ -9,7 +9,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     private const string FORBIDDEN = "/\"\\";
     private const string LEFT = "alliance-user-left";
 
-    /// <summary>Answers with id 0, and charges nothing, when the alliance cannot be founded.</summary>
+    /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
     [Answers(Routes.ALLIANCE_CREATE)]
     public object Create(Request request)
     {
@@ -18,6 +18,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         int faction = body.Int("faction");
         bool allowed = request.Player.AllianceId == null
             && faction is 0 or 1
+            && HasKnownBannerAndLanguage(body)
             && IsNameFree(request.Data, name, 0)
             && IsAllowed(body.Text("description", ""), 0, LONGEST_DESCRIPTION);
         if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, GetPrice())))
@@ -33,12 +34,12 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return new { id, achievables = tasks.Describe(request) };
     }
 
-    /// <summary>Officers change what an alliance says about itself. Only a new name has a price; what is refused stays as it was.</summary>
+    /// <summary>Lets officers edit an alliance's details. Only a new name has a price; invalid values are ignored.</summary>
     [Answers(Routes.ALLIANCE_UPDATE_INFO)]
     public object Update(Request request)
     {
         Player player = request.Player;
-        // He may have been removed a moment ago.
+        // The player may have been removed a moment ago.
         if (player.AllianceId is not { } id)
             return new { cost = 0 };
 
@@ -49,6 +50,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         int price = name == alliance.Name ? 0 : GetPrice() / 2;
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
             && faction is 0 or 1
+            && HasKnownBannerAndLanguage(request.Body)
             && IsNameFree(request.Data, name, id)
             && IsAllowed(request.Body.Text("description", ""), 0, LONGEST_DESCRIPTION)
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
@@ -73,9 +75,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     [Answers(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
     public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
 
-    /// <summary>
-    /// The client has already checked that there is room and believes it is in, so a few more than fit are taken.
-    /// </summary>
+    /// <summary>The client has already checked for space and assumes that it joined, so the limit may be exceeded slightly.</summary>
     [Answers(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
     public object Join(Request request)
     {
@@ -86,8 +86,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         int members = AllianceRecords.CountMembers(request.Data, id);
         if (request.Player.AllianceId != id)
         {
-            int most = tables.AllianceSettings.Get("AllianceMembers_Max")?.m_Value ?? settings.AllianceMembers;
-            if (members >= most + settings.JoinOverCap)
+            if (members >= settings.GetMemberCap(tables) + settings.JoinOverCap)
                 throw new Refusal("the alliance is full");
             if (request.Player.AllianceId != null)
                 Leave(request);
@@ -115,7 +114,9 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return null;
     }
 
-    /// <summary>An alliance without a leader gets the highest and longest member, who is told; one without members ends.</summary>
+    /// <summary>
+    /// Promotes and notifies the highest-ranking, longest-serving member if there is no leader; deletes an empty alliance.
+    /// </summary>
     private void HandOn(Transaction data, int id)
     {
         string? first = data.First<string>(
@@ -147,6 +148,10 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         description = request.Body.Text("description", ""),
         now = request.Now,
     };
+
+    /// <summary>The other members' clients use both as indexes.</summary>
+    private static bool HasKnownBannerAndLanguage(Fields body) =>
+        (uint)body.Int("banner") < AllianceBanners.COUNT && (uint)body.Int("language", 0) < Languages.Codes.Count;
 
     private int GetPrice() => tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
 

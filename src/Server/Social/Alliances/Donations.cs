@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Members ask each other for cards and give spare ones away.</summary>
+/// <summary>Handles card requests and donations between alliance members.</summary>
 internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores events, Hub hub)
 {
     private const long HOUR = 3600;
@@ -39,7 +39,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         }),
     };
 
-    /// <summary>A request stays listed for its time even when it is full; until then there is no other.</summary>
+    /// <summary>A request stays listed until it expires, even when full, and blocks a new one until then.</summary>
     [Answers(Routes.ALLIANCE_START_DONATION)]
     public object? Ask(Request request)
     {
@@ -62,7 +62,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         return null;
     }
 
-    /// <summary>When a gift is refused, "full" tells the client to take its card back.</summary>
+    /// <summary>If a donation is refused, "full" makes the client restore its card.</summary>
     [Answers(Routes.ALLIANCE_DONATE)]
     public object Give(Request request)
     {
@@ -87,7 +87,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     private static Row[] ReadOpen(Request request, int alliance) =>
         [.. request.Data.All<Row>(SELECT + " where alliance_id = @alliance and closes > @Now order by id", new { alliance, request.Now })];
 
-    /// <summary>Cards that a player gave away in the last day.</summary>
+    /// <summary>The number of cards that a player donated in the last day.</summary>
     private static int CountGifts(Transaction data, string userId, long now) =>
         data.All<Row>(SELECT + " where created > @since and instr(gifts, @userId) > 0", new { since = now - 24 * HOUR, userId })
             .Sum(row => row.ReadGifts().GetValueOrDefault(userId));
@@ -112,6 +112,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         Player player = request.Player;
         return row.UserId != player.UserId
             && row.Received < row.Max
+            && AllianceRecords.Find(request.Data, player.AllianceId!.Value)!.Faction == Factions.FactionToInt(player.Faction)
             && tables.GetCardDataByName(row.Card) is { } card
             && tables.AllianceDonations.Get(player.Played.Tier) is { } limits
             && own < limits.GetDonate(card.m_Rarity)

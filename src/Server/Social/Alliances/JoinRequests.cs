@@ -1,10 +1,10 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Requests to join private alliances. Nothing tells a running game that it was taken in, so an accepted player
-/// becomes a member with his next login.
+/// Handles requests to join private alliances. A running client can't be notified of acceptance, so an accepted player becomes a member
+/// at the next login.
 /// </summary>
-internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
+internal sealed class JoinRequests(DesignTables tables, ServerSettings settings, Mailbox mailbox)
 {
     private const string OPEN = "open";
     private const string ACCEPTED = "accepted";
@@ -38,6 +38,10 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
 
         bool elsewhere = asking.AllianceId != null;
         bool taken = accept && !elsewhere;
+        // The request stays open until there is room.
+        if (taken && CountMembersAndAccepted(request.Data, id) >= settings.GetMemberCap(tables))
+            return new { userInOtherAlliance = false, otherUserName = asking.Name };
+
         string change = taken ? "update join_request set entry = @ACCEPTED" : "delete from join_request";
         int answered = request.Data.Change(
             change + " where alliance_id = @id and userid = @userId and entry = @OPEN", new { id, userId, OPEN, ACCEPTED });
@@ -52,12 +56,14 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
         return new { userInOtherAlliance = elsewhere, otherUserName = asking.Name };
     }
 
-    /// <summary>Lets a player into the alliance that accepted him, unless he found another one; tells whether he is new there.</summary>
-    public static bool Settle(Transaction data, Player player, long now)
+    /// <summary>
+    /// Adds a player to the alliance that accepted them, unless they have joined another; returns true if they were added.
+    /// </summary>
+    public static bool Settle(Transaction data, Player player, long now, int memberCap)
     {
         int? id = data.First<int?>(
             "select alliance_id from join_request where userid = @UserId and entry = @ACCEPTED order by id desc", new { player.UserId, ACCEPTED });
-        if (id == null)
+        if (id == null || player.AllianceId == null && AllianceRecords.CountMembers(data, id.Value) >= memberCap)
             return false;
 
         data.Change("delete from join_request where userid = @UserId", new { player.UserId });
@@ -68,6 +74,9 @@ internal sealed class JoinRequests(ServerSettings settings, Mailbox mailbox)
         AllianceLog.Add(data, id.Value, now, "user joined", player.Name);
         return true;
     }
+
+    private static int CountMembersAndAccepted(Transaction data, int id) => AllianceRecords.CountMembers(data, id)
+        + data.First<int>("select count(*) from join_request where alliance_id = @id and entry = @ACCEPTED", new { id, ACCEPTED });
 
     private void SendWelcome(Request request, int id, string userId)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What officers and the leader may do with members of lower rank.</summary>
+/// <summary>Actions of officers and the leader on members of lower rank.</summary>
 internal sealed class Officers(Hub hub)
 {
     [Answers(Routes.ALLIANCE_KICK_USER)]
@@ -20,7 +20,7 @@ internal sealed class Officers(Hub hub)
         return null;
     }
 
-    /// <summary>Nobody becomes leader by request.</summary>
+    /// <summary>The leader's rank can't be assigned.</summary>
     [Answers(Routes.ALLIANCE_ADJUST_RANK)]
     public object? ChangeRank(Request request)
     {

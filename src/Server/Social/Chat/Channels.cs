@@ -1,9 +1,9 @@
 namespace Ironvale.Server;
 
-/// <summary>The names of the real-time channels, as they travel.</summary>
+/// <summary>The wire names of the real-time channels.</summary>
 internal static class Channels
 {
-    /// <summary>Stands before every name; clients get it with their login.</summary>
+    /// <summary>Prefixes every channel name; clients receive it at login.</summary>
     public const string PREFIX = "ironvale-";
 
     public const string EVERYONE = PREFIX + "system_all";
@@ -13,8 +13,8 @@ internal static class Channels
     public static string Alliance(int? id) => $"{PREFIX}alliance_{id ?? 0}";
 
     /// <summary>
-    /// A player hears what is for everybody, for himself and for his own alliance. The chat of a player without
-    /// one asks for alliance 0, where nobody ever says anything.
+    /// A player may subscribe to the global channel, their own and their alliance's. A client without an alliance subscribes to alliance
+    /// 0, which is always silent.
     /// </summary>
     public static bool IsOpenTo(string channel, Membership player) =>
         channel == EVERYONE || channel == User(player.UserId) || channel == Alliance(player.AllianceId)

@@ -1,12 +1,12 @@
 namespace Ironvale.Server;
 
-/// <summary>The chat of an alliance, the one thing that clients may send to others.</summary>
+/// <summary>Alliance chat, the only kind of message that clients may publish.</summary>
 internal sealed class Chat(DesignTables tables)
 {
     public const string TYPE = "alliance-chat";
     private const int LONGEST_LINE = 140;
 
-    /// <summary>Stores and sends a line, in the sender's true name; returns its token.</summary>
+    /// <summary>Stores and sends a line under the sender's real name; returns its token.</summary>
     public long Publish(Transaction data, Hub hub, Membership sender, string channel, Fields message)
     {
         if (message.Text("type") != TYPE || sender.AllianceId == null || channel != Channels.Alliance(sender.AllianceId))

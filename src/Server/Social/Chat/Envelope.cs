@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
-/// <summary>A real-time message: its type selects the client's handler, its data is JSON in a text.</summary>
+/// <summary>A real-time message: its type selects the client's handler, and its data is a JSON string.</summary>
 internal sealed record Envelope(
     [property: JsonPropertyName("type")] string Type, [property: JsonPropertyName("data")] string? Data)
 {

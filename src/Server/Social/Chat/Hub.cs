@@ -1,21 +1,24 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Hosting;
 
 namespace Ironvale.Server;
 
 /// <summary>
-/// Carries real-time messages to the players who are connected. Features send through it from inside their
-/// transaction; the message leaves when that is stored.
+/// Delivers real-time messages to connected players. Features send from inside their transaction; the message goes out after the commit.
 /// </summary>
 internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptions options, ServerLog log, IHostApplicationLifetime life)
+    : IDisposable
 {
-    /// <summary>The chat merges lines of the same millisecond, so there are none.</summary>
+    /// <summary>The client merges lines with the same millisecond, so tokens are at least that far apart.</summary>
     private const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
 
     private readonly ConcurrentDictionary<Listener, bool> m_Listeners = [];
     private readonly Dictionary<string, long> m_LastTokens = [];
+    private readonly PartitionedRateLimiter<string> m_FrameLimit =
+        PartitionedRateLimiter.Create<string, string>(userId => RateLimitPartition.GetTokenBucketLimiter(userId, _ => Budget.Account.Rate));
 
     public async Task Connect(HttpContext context)
     {
@@ -38,7 +41,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         }
     }
 
-    /// <summary>Sends to everybody on the channel and returns the message's token.</summary>
+    /// <summary>Sends to all subscribers of the channel and returns the message's token.</summary>
     public long Send(Transaction data, string channel, Envelope message, bool store = false)
     {
         long last = m_LastTokens.TryGetValue(channel, out long known) ? known : StoredMessages.LastToken(data, channel);
@@ -54,19 +57,24 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         return token;
     }
 
-    /// <summary>Lets a player hear no more of a channel, before others are told that he left.</summary>
+    /// <summary>Unsubscribes a player from a channel, before the others are notified that they left.</summary>
     public void Unsubscribe(Transaction data, string userId, string channel) => data.AfterCommit(() =>
     {
         foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
             listener.Forget(channel);
     });
 
-    /// <summary>The session of these connections is over.</summary>
+    /// <summary>Closes the connections of a player whose session has ended.</summary>
     public void Disconnect(Transaction data, string userId) => data.AfterCommit(() =>
     {
         foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
             listener.End();
     });
+
+    /// <summary>All sockets of an account share one budget of frames.</summary>
+    public async Task WaitForTurn(string userId, CancellationToken stop) => (await m_FrameLimit.AcquireAsync(userId, 1, stop)).Dispose();
+
+    public void Dispose() => m_FrameLimit.Dispose();
 
     public IEnumerable<string> Present(string channel) =>
         m_Listeners.Keys.Where(listener => listener.Hears(channel)).Select(listener => listener.UserId!).Distinct();

@@ -2,38 +2,40 @@ using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
-using System.Threading.RateLimiting;
 
 namespace Ironvale.Server;
 
 /// <summary>
-/// One player's real-time connection: takes his frames one after another and sends him his own. With a key, frames travel
-/// encrypted like requests do.
+/// One player's real-time connection: handles incoming frames in order and sends outgoing ones. With a key, frames are encrypted like
+/// requests.
 /// </summary>
 internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub hub, Chat chat, ServerLog log)
 {
     private const int LARGEST_FRAME = 16 * 1024;
     private const int MOST_UNSENT = 1000;
 
+    /// <summary>How long a client may take to say hello, or to confirm the close.</summary>
+    private static readonly TimeSpan s_HandshakeTimeout = TimeSpan.FromSeconds(5);
+
     private readonly ConcurrentDictionary<string, bool> m_Channels = [];
     private readonly Channel<string> m_Outbox = Channel.CreateBounded<string>(MOST_UNSENT);
     private volatile bool m_IsEnding;
 
-    /// <summary>None until the connection said who it is.</summary>
+    /// <summary>Null until the connection has authenticated.</summary>
     public string? UserId { get; private set; }
 
     public bool Hears(string channel) => m_Channels.ContainsKey(channel);
 
     public void Forget(string channel) => m_Channels.TryRemove(channel, out _);
 
-    /// <summary>A client that does not listen for that long loses its connection and comes back.</summary>
+    /// <summary>A client that falls too far behind is disconnected and will reconnect.</summary>
     public void Send(string frame)
     {
         if (!m_Outbox.Writer.TryWrite(frame))
             End();
     }
 
-    /// <summary>Sends what is left, then closes the connection.</summary>
+    /// <summary>Sends the remaining frames, then closes the connection.</summary>
     public void End()
     {
         m_IsEnding = true;
@@ -43,12 +45,17 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     public async Task Run(CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
-        using var pace = new TokenBucketRateLimiter(Pace.Limits);
+        end.CancelAfter(s_HandshakeTimeout);
         Task sending = SendAll(end);
         try
         {
             while (await Receive(end.Token) is { } frame && !m_IsEnding && await Answer(frame))
-                (await pace.AcquireAsync(1, end.Token)).Dispose();
+            {
+                if (!m_IsEnding)
+                    end.CancelAfter(Timeout.Infinite);
+                await hub.WaitForTurn(UserId!, end.Token);
+            }
+
 
             End();
             await sending;
@@ -66,6 +73,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
             await foreach (string frame in m_Outbox.Reader.ReadAllAsync(end.Token))
                 await socket.SendAsync(Encoding.UTF8.GetBytes(key == null ? frame : AesText.Encrypt(frame, key)), WebSocketMessageType.Text, true, end.Token);
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
+            end.CancelAfter(s_HandshakeTimeout);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
@@ -73,7 +81,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         }
     }
 
-    /// <summary>None when the other side is gone, or says what it could not say with the key.</summary>
+    /// <summary>Returns null if the client is gone or its frame can't be decrypted.</summary>
     private async Task<string?> Receive(CancellationToken stop)
     {
         byte[] buffer = new byte[LARGEST_FRAME];
@@ -93,7 +101,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         return null;
     }
 
-    /// <summary>False ends the connection.</summary>
+    /// <summary>Returns false to end the connection.</summary>
     private async Task<bool> Answer(string text)
     {
         int id = 0;
@@ -143,6 +151,9 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 
     private object Greet(Transaction data, int id, string authKey)
     {
+        // The subscriptions were checked against the first user.
+        if (UserId != null)
+            throw new Refusal("a second hello");
         UserId = data.First<string>("select userid from session where auth_key = @authKey", new { authKey })
             ?? throw new Refusal("unknown key");
         return new { id, ok = true };

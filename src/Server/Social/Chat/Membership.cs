@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Which alliance a player is in, asked anew whenever it matters.</summary>
+/// <summary>A player's alliance, queried afresh whenever it is needed.</summary>
 internal sealed class Membership
 {
     public string UserId { get; init; } = "";

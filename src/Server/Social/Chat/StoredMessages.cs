@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The chat lines that are kept. A token is a time in steps of 100 ns since 1970, unique in its channel.</summary>
+/// <summary>The stored chat lines. A token is a time in ticks of 100 ns since 1970, unique within its channel.</summary>
 internal static class StoredMessages
 {
     private const int PAGE = 100;
@@ -14,7 +14,7 @@ internal static class StoredMessages
     public static int Count(Transaction data, string channel, long since) => data.First<int>(
         "select count(*) from message where channel = @channel and token > @since", new { channel, since });
 
-    /// <summary>One page after the first token up to the last one, oldest first.</summary>
+    /// <summary>Returns one page of messages after the start token and up to the end token, oldest first.</summary>
     public static IReadOnlyList<Message> Page(Transaction data, string channel, long start, long end) =>
     [
         .. data.All<Message>(

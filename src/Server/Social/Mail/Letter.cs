@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>A mail as it is kept. Title and description are keys of texts, or the texts themselves.</summary>
+/// <summary>A stored mail. Title and description are text keys or literal texts.</summary>
 internal sealed record Letter(string Title, string Description, CurrencyType Currency, long Amount)
 {
     /// <summary>Diamonds, Gold, Oil, Metal and Credits.</summary>

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Keeps mail for players and pays what is in it, once. Letters are put into words when they are read.</summary>
+/// <summary>Stores players' mail and pays its attachments once. Letters are localized when they are read.</summary>
 internal sealed class Mailbox(ServerTexts texts, Hub hub)
 {
     private const string PERSONAL = "mail_user";
@@ -14,12 +14,12 @@ internal sealed class Mailbox(ServerTexts texts, Hub hub)
 
     private static readonly object[] s_None = [];
 
-    /// <summary>Puts a letter into a player's box, where he finds it with his next list.</summary>
+    /// <summary>Adds a letter, which the player receives with the next mail list.</summary>
     public static int Put(Transaction data, string userId, Letter letter, long now, int days) => (int)data.Insert(
         "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
         new { userId, now, expires = now + days * DAY, record = JsonSerializer.Serialize(letter) });
 
-    /// <summary>Who has already looked into his box since his login is told at once.</summary>
+    /// <summary>A player who has already fetched their mail since login is notified immediately.</summary>
     public void Send(Transaction data, string userId, Letter letter, long now, int days)
     {
         int id = Put(data, userId, letter, now, days);

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What there is to read: the running event, what the store offers now and then, and a word for newcomers.</summary>
+/// <summary>The news feed: the running event, limited-time store offers and a welcome for new players.</summary>
 internal sealed class News(DesignTables tables, EventScores events, Offers offers, ServerTexts texts)
 {
     private const int GUIDE_ID = 1;
@@ -23,10 +23,10 @@ internal sealed class News(DesignTables tables, EventScores events, Offers offer
         };
     }
 
-    /// <summary>The same run keeps its number on every day; devices remember what was read by it.</summary>
+    /// <summary>A stable number per instance; clients use it to remember what was read.</summary>
     private static int NumberOf(string id) => NameId.Of(id) & int.MaxValue;
 
-    /// <summary>Only what comes and goes is news.</summary>
+    /// <summary>Only limited-time offers count as news.</summary>
     private IEnumerable<StoreData> FindOffers(Request request)
     {
         PlayerProgress standing = request.Player.GetProgress(new Home(tables, request.Player.Played));

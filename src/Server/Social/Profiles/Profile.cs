@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>What a player tells about himself, and what others may see of him.</summary>
+/// <summary>Handles changes to a player's profile, and its public view.</summary>
 internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock, Loot loot, TaskBook tasks)
 {
     private const int LONGEST_REGION = 8;
@@ -11,7 +11,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         game_status = new { bundle_version = options.ContentVersion, maintenance_mode = options.Maintenance },
     });
 
-    /// <summary>Being asked is enough to keep the session.</summary>
+    /// <summary>Any request keeps the session alive.</summary>
     [Answers(Routes.USER_KEEP_ALIVE)]
     public object? KeepAlive(Request request) => null;
 
@@ -55,7 +55,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return null;
     }
 
-    /// <summary>Opens the crate of the next level that was reached and not rewarded yet.</summary>
+    /// <summary>Opens the crate of the next level that was reached but not yet rewarded.</summary>
     [Answers(Routes.USER_COLLECT_LEVELUP_REWARD)]
     public object CollectLevelReward(Request request)
     {

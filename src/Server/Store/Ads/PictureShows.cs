@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>Pays a little for watching a picture, a few times a day.</summary>
+/// <summary>Pays a small reward for watching a video ad, a few times a day.</summary>
 internal sealed class PictureShows(DesignTables tables, ServerSettings settings)
 {
     private const long DAY = 24 * 3600;
 
-    /// <summary>Shows that pay by rolling a crate anew; crates are not offered for that.</summary>
+    /// <summary>Ads whose reward is a crate reroll; no crates are offered for that.</summary>
     private const string REROLL = "Reroll";
 
     [Answers(Routes.ADS_GET_LIST)]

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Gives a player what he draws from a locker and remembers it for the reply.</summary>
+/// <summary>Grants a player's locker draws and collects them for the response.</summary>
 internal sealed class LockerDrops(Request request, Loot loot, DesignTables tables)
 {
     public Dictionary<string, int> Cards { get; } = [];

@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Lockers with a known stock: every draw takes a piece out, the best one is given when the rest is gone, and then
-/// the locker can be filled again.
+/// Handles lockers with a finite stock: every draw removes a prize, the best one is granted when the rest are gone, and then the locker
+/// can be refilled.
 /// </summary>
 internal sealed class Lockers(DesignTables tables, Loot loot)
 {
@@ -114,7 +114,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         return true;
     }
 
-    /// <summary>A locker that is open now, with what the player drew from it.</summary>
+    /// <summary>Finds a currently open locker and the player's draws from it.</summary>
     private (BuyoutGachaData Row, BuyoutDropTableData Table, Locker Locker)? Find(Request request)
     {
         DateTime now = ToDate(request.Now);

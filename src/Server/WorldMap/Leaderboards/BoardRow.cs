@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>A place on a board of players or of alliances, as it is read and as clients know it.</summary>
+/// <summary>A row of a player or alliance leaderboard, as queried and as sent to clients.</summary>
 internal sealed record BoardRow
 {
     public string Id { get; init; } = "";
@@ -8,7 +8,7 @@ internal sealed record BoardRow
     public int Faction { get; init; }
     public long Points { get; init; }
 
-    /// <summary>From 0.</summary>
+    /// <summary>Zero-based.</summary>
     public int Place { get; init; }
 
     public int Level { get; init; }

@@ -1,11 +1,11 @@
 namespace Ironvale.Server;
 
-/// <summary>Ranks players and alliances of one side by their trophies.</summary>
+/// <summary>Ranks the players and alliances of one faction by trophies.</summary>
 internal sealed class TrophyBoards
 {
     private const int PAGE = 100;
 
-    /// <summary>{0} limits who takes part.</summary>
+    /// <summary>{0} is an additional filter condition.</summary>
     private const string PLAYERS = """
         from player p join account a using (userid) left join alliance l on l.id = p.alliance_id
         where a.last_seen > 0 {0}

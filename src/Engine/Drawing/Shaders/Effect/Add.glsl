@@ -1,4 +1,4 @@
-// Light that adds up: glows, sparks, beams.
+// Additive light: glows, sparks, beams.
 #pragma blend add
 #pragma cull off
 #include "Engine/Plain.glsl"

@@ -1,4 +1,4 @@
-// One picture into another, as it is.
+// Copies a texture unchanged.
 #pragma depth off
 #pragma cull off
 #include "Engine/Plain.glsl"

@@ -1,4 +1,4 @@
-// How far things are from the sun.
+// Depth as seen from the sun, for shadow maps.
 #ifdef VERTEX
 void main() {
     gl_Position = _ViewProjection * vec4(place(), 1);

@@ -1,6 +1,6 @@
-// Smooths stair-steps in the finished picture: finds the direction of an edge and blends along it. Then darkens the corners.
+// Anti-aliases the finished frame: finds the direction of an edge and blends along it. Then applies the vignette.
 #include "Engine/Whole.glsl"
-uniform vec4 _Vignette = vec4(0);   // a: how much of it lies in the corners
+uniform vec4 _Vignette = vec4(0);   // a: strength in the corners
 
 #ifdef FRAGMENT
 out vec4 color;
@@ -15,7 +15,7 @@ float brightness(vec3 c) {
     return dot(c, vec3(.3, .59, .11));
 }
 
-// Of a single point, which costs a third of a smooth look.
+// Fetches a single texel, at a third of the cost of a filtered sample.
 float near(ivec2 at, ivec2 last) {
     return brightness(texelFetch(_MainTex, clamp(at, ivec2(0), last), 0).rgb);
 }

@@ -1,3 +1,3 @@
-// Smooth edges for a picture that lies over others.
+// Anti-aliasing for an image that is composited over others.
 #pragma blend over
 #include "Engine/Edges.glsl"

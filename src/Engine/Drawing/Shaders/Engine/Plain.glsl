@@ -1,4 +1,4 @@
-// Texture × colour, without any light.
+// Unlit texture × colour.
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST = vec4(1, 1, 0, 0);
 uniform vec4 _Color = vec4(1);

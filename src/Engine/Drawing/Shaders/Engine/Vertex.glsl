@@ -1,4 +1,4 @@
-// What every vertex stage gets. Positions are in the world after place().
+// Common vertex inputs. place() transforms positions to world space.
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec3 vertexNormal;
@@ -8,7 +8,7 @@ layout(location = 5) in vec2 vertexUv2;
 uniform mat4 _ViewProjection;
 
 #ifdef POOLED
-// Where the values of its thing and those of its joint begin in the palette.
+// Palette offsets of the instance's values and of the joint's matrix.
 layout(location = 6) in vec2 vertexPalette;
 uniform sampler2D _Palette;
 
@@ -16,13 +16,13 @@ vec4 paletteAt(int at) {
     return texelFetch(_Palette, ivec2(at & 1023, at >> 10), 0);
 }
 
-// The three rows that move a corner of this joint.
+// The three rows of this joint's matrix.
 mat3x4 placement() {
     int at = int(vertexPalette.y);
     return mat3x4(paletteAt(at), paletteAt(at + 1), paletteAt(at + 2));
 }
 
-// The values that "#pragma each" names, in their order. All but the first are there only #ifdef OWN_VALUES.
+// The per-instance values listed in "#pragma each", in order. All but the first require OWN_VALUES.
 vec4 each(int value) {
     return paletteAt(int(vertexPalette.x) + value);
 }

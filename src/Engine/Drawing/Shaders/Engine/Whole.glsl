@@ -1,4 +1,4 @@
-// Begins a shader that draws one picture over the whole of another.
+// Common header of full-screen shaders.
 #pragma depth off
 #pragma cull off
 uniform sampler2D _MainTex;

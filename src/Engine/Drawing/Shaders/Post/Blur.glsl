@@ -1,8 +1,7 @@
-// Blurs a picture in steps: pass 0 copies it into a smaller one, 1 blurs along the columns, 2 along the rows.
-// 3 and 4 do the same as 1 and 2 with fewer samples.
+// Separable blur: pass 0 downsamples, 1 blurs vertically, 2 horizontally. 3 and 4 are like 1 and 2 with fewer samples.
 #pragma passes 5
 #include "Engine/Whole.glsl"
-uniform vec4 _Parameter = vec4(1);   // x: pixels from one sample to the next
+uniform vec4 _Parameter = vec4(1);   // x: distance between samples in pixels
 
 #ifdef FRAGMENT
 out vec4 color;

@@ -1,4 +1,4 @@
-// Fades a picture into one of a single colour: 0 leaves it as it is.
+// Fades a texture to a single colour; 0 leaves it unchanged.
 #include "Engine/Whole.glsl"
 uniform vec4 _Color = vec4(1);
 uniform float _Intensity = 1;

@@ -1,4 +1,4 @@
-// A bar that has just grown: it lights up by _Flash, and light stripes run through it by _Scroll.
+// Highlights a bar that has just grown: _Flash brightens it and _Scroll moves light stripes along it.
 #include "UI/Canvas.glsl"
 uniform float _Flash = 0;
 uniform float _Scroll = 0;

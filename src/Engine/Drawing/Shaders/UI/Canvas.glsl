@@ -1,4 +1,4 @@
-// What everything on canvases shares: texture, tint, and the shape that cuts it out.
+// Common code of all UI shaders: texture, tint and mask.
 #pragma blend alpha
 #pragma depth off
 #pragma cull off

@@ -1,5 +1,5 @@
-// A veil with a clear window and a bright rim round it. _MaskPos is the window's middle as seen from the veil's,
-// _RectProps holds the sizes of the window and of the veil.
+// An overlay with a clear, bright-rimmed cut-out. _MaskPos is the cut-out's centre relative to the overlay's; _RectProps holds the sizes of
+// the cut-out and of the overlay.
 #include "UI/Canvas.glsl"
 uniform vec4 _MaskPos = vec4(0);
 uniform vec4 _RectProps = vec4(0, 0, 1, 1);

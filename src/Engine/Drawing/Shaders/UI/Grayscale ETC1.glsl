@@ -1,2 +1,2 @@
-// Pictures keep their opacity beside their colours here: there is no difference.
+// Same as Grayscale, because our textures store alpha together with the colour.
 #include "UI/Grayscale.glsl"

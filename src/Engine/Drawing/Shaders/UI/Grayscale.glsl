@@ -1,4 +1,4 @@
-// Without colours: what can't be had yet.
+// Desaturates, for things that are not available yet.
 #include "UI/Canvas.glsl"
 
 #ifdef FRAGMENT

@@ -1,4 +1,4 @@
-// A slanted gleam that runs over the picture, from _Position 0 at its left edge to 1 at its right one.
+// A slanted highlight that sweeps over the sprite, from _Position 0 at its left edge to 1 at its right.
 #include "UI/Canvas.glsl"
 uniform float _Position = -1;
 uniform float _Width = 0.12;

@@ -1,4 +1,4 @@
-// The picture's shape in one colour, to light something up.
+// The sprite's shape in a single colour, for highlights.
 #include "UI/Canvas.glsl"
 
 #ifdef FRAGMENT

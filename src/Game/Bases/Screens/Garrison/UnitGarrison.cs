@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>What kind of card a building takes, and who is posted there.</summary>
+/// <summary>Defines which cards a building accepts and which one is posted there.</summary>
 public abstract class UnitGarrison
 {
-    /// <summary>Asks for a choice.</summary>
+    /// <summary>Text key of the prompt to choose a card.</summary>
     public abstract string InstructionKey { get; }
 
     public string TitleKey => $"Text_{Side}DEF_{BuildingWord}";
@@ -16,7 +16,7 @@ public abstract class UnitGarrison
 
     public abstract bool CheckProperType(RosterUnit card);
 
-    /// <summary>The posted card's name; empty for nobody.</summary>
+    /// <summary>The posted card's name; empty if there is none.</summary>
     public abstract string GetGarrisonedUnit();
 
     public abstract void SetSelectedUnit(string name);

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>A card that can be posted. A tap chooses it, holding it for a moment picks it up.</summary>
+/// <summary>A card that can be posted. Tapping selects it; holding starts a drag.</summary>
 public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
 {
     private const float DRAG_HOLD_TIME = 0.5f;
@@ -23,7 +23,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     [Authored] public SceneObject? SupplyContainer { get; private set; }
     [Authored] public Text? HealCostText { get; private set; }
 
-    /// <summary>Hides the card while it is carried about; its place stays.</summary>
+    /// <summary>Hides the card during a drag without affecting the layout.</summary>
     [Authored] public Group? Visibility { get; private set; }
 
     public RosterUnit GetUnit() => m_Unit ?? throw new InvalidOperationException("The panel shows no card");
@@ -47,14 +47,14 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
         Visibility.BlocksTouches = !carried;
     }
 
-    /// <summary>Soaked cards may keep watch, so nothing greys them out.</summary>
+    /// <summary>Soaked cards can still be posted, so they are not greyed out.</summary>
     public void UpdateInjuredDisplay()
     {
         SupplyMenuButton!.Active = GetUnit().IsInjured();
         Prices.Write(HealCostText, CurrencyType.Metal, GetUnit().GetHealCost());
     }
 
-    /// <summary>The menu lies over the cards beside it.</summary>
+    /// <summary>The menu is drawn over the neighbouring cards.</summary>
     public void OpenSupplyMenu()
     {
         Object.GetAbove<UnitGarrisonScreen>()!.CloseAllSupplyMenus();
@@ -86,7 +86,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
 
     protected override void EachFrame() => UpdateDragTimer();
 
-    /// <summary>The server takes what is missing in Diamonds.</summary>
+    /// <summary>The server charges Diamonds for any missing resources.</summary>
     private void Heal()
     {
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);

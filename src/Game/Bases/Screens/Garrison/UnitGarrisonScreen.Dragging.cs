@@ -2,24 +2,24 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>A card that was held for a moment is carried to the building.</summary>
+/// <summary>Dragging a card onto the building.</summary>
 public sealed partial class UnitGarrisonScreen
 {
     private UnitGarrisonPanel? m_Dragged;
 
-    /// <summary>Follows the pointer with its middle and takes no touches.</summary>
+    /// <summary>Centred on the pointer; ignores input.</summary>
     [Authored] public RectTransform? DragItem { get; private set; }
     [Authored] public Image? DragImage { get; private set; }
 
     /// <summary>Where a card can be dropped.</summary>
     [Authored] public RectTransform[] DragTargets { get; private set; } = [];
 
-    /// <summary>Of a target with a card over it.</summary>
+    /// <summary>Scale of a target while a card is over it.</summary>
     [Authored] public Vector3 DragTargetActiveScale { get; private set; } = Vector3.One;
 
     public bool IsDragging() => m_Dragged != null;
 
-    /// <summary>Not from a screen that is just closing.</summary>
+    /// <summary>Ignored while the screen is closing.</summary>
     public void StartDragging(Vector2 position, UnitGarrisonPanel panel)
     {
         if (!IsOpen())
@@ -49,7 +49,7 @@ public sealed partial class UnitGarrisonScreen
             UnitSelected(panel.GetUnit().GetData().m_Name);
     }
 
-    /// <summary>Nothing is carried any more.</summary>
+    /// <summary>Ends the drag.</summary>
     private void PutBack()
     {
         m_Dragged?.SetCarried(false);

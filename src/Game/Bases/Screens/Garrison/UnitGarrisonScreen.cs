@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Chooses who is posted at a garrison or on a helipad. The choice shows at once and is saved when the screen closes.</summary>
+/// <summary>Selects the unit posted at a garrison or helipad. The choice is shown immediately and saved when the screen closes.</summary>
 public sealed partial class UnitGarrisonScreen : Screen
 {
     /// <summary>By card name.</summary>
@@ -11,14 +11,14 @@ public sealed partial class UnitGarrisonScreen : Screen
     private PlayerBuilding? m_Building;
     private UnitGarrison? m_CurrentGarrison;
 
-    /// <summary>Empty for nobody.</summary>
+    /// <summary>Empty if no unit is selected.</summary>
     private string m_SelectedUnitName = "";
 
     [Authored] public Text? TitleText { get; private set; }
     [Authored] public Text? DescriptionText { get; private set; }
     [Authored] public Text? SelectionText { get; private set; }
 
-    /// <summary>Seen while nobody is posted.</summary>
+    /// <summary>Shown while no unit is posted.</summary>
     [Authored] public SceneObject? InstructionsContainer { get; private set; }
     [Authored] public SceneObject? SelectedUnitContainer { get; private set; }
     [Authored] public Image? SelectedUnitPortrait { get; private set; }
@@ -26,7 +26,7 @@ public sealed partial class UnitGarrisonScreen : Screen
     [Authored] public Text? SelectedUnitLevelText { get; private set; }
     [Authored] public SceneObject? SelectedUnitInfo { get; private set; }
 
-    /// <summary>Copied for each card, beside itself.</summary>
+    /// <summary>Cloned for each card, under the same parent.</summary>
     [Authored] public UnitGarrisonPanel? SourcePanel { get; private set; }
     [Authored] public ScrollView? ScrollRect { get; private set; }
 
@@ -43,7 +43,7 @@ public sealed partial class UnitGarrisonScreen : Screen
         UpdateSelectedUnitDisplay();
     }
 
-    /// <summary>Choosing the posted card again sends it home.</summary>
+    /// <summary>Selecting the posted card again removes it.</summary>
     public void UnitSelected(string cardName)
     {
         CloseAllSupplyMenus();

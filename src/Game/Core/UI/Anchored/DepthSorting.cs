@@ -1,10 +1,10 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Orders siblings so that what is near is drawn over what is far.</summary>
+/// <summary>Sorts siblings so that near ones are drawn over far ones.</summary>
 internal static class DepthSorting
 {
-    /// <summary>Moves at most one child: the first that stands behind a nearer one.</summary>
-    /// <returns>False when the order holds.</returns>
+    /// <summary>Moves at most one child: the first that comes after a nearer one.</summary>
+    /// <returns>False if the children are already sorted.</returns>
     public static bool Sort(Transform parent, Func<Transform, float> depth)
     {
         for (int i = 1; i < parent.ChildCount; i++)

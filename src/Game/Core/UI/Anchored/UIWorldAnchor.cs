@@ -1,17 +1,17 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Keeps its rectangle over a place in the world.</summary>
+/// <summary>Keeps its rectangle over a world position.</summary>
 public class UIWorldAnchor : Behaviour
 {
     private Vector3 m_LastPlace;
 
-    /// <summary>None: the place is one of the world. Of something that is gone the last place counts.</summary>
+    /// <summary>If null, the position is in world space. If it is destroyed, its last position is kept.</summary>
     [Authored] public Transform? Parent { get; set; }
 
     [Authored] public Vector3 LocalPosition { get; set; }
     [Authored] public Vector3 WorldOffset { get; set; }
 
-    /// <summary>Canvas units.</summary>
+    /// <summary>In canvas units.</summary>
     [Authored] public Vector2 ScreenOffset { get; set; }
 
     /// <summary>After the camera has moved.</summary>
@@ -39,8 +39,8 @@ public class UIWorldAnchor : Behaviour
         rect.AnchoredPosition += ScreenOffset;
     }
 
-    /// <summary>Puts the rectangle over its place as a camera sees it.</summary>
-    /// <returns>Where that is, in pixels.</returns>
+    /// <summary>Positions the rectangle as seen by a camera.</summary>
+    /// <returns>The screen position in pixels.</returns>
     protected Vector2 Place(RectTransform rect, Camera camera)
     {
         if (Parent.Exists())

@@ -1,14 +1,14 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>An element of the interface that stands for a place in the world and is as large as something there.</summary>
+/// <summary>A UI element that follows a world position and is scaled like an object there.</summary>
 public sealed class WorldUIBehaviour : Behaviour, IComparable<WorldUIBehaviour>
 {
     private Camera? m_Camera;
 
-    /// <summary>Other than 0 it decides the order instead of the distance; higher ones are in front.</summary>
+    /// <summary>If non-zero, overrides distance sorting; higher values are in front.</summary>
     [Authored] public int ZSortPriority { get; set; }
 
-    /// <summary>The element's own place on the screen leads, not its place in the world.</summary>
+    /// <summary>Uses the element's own screen position instead of its world position.</summary>
     [Authored] public bool UseRectTransformXY { get; set; }
 
     [Authored] public bool UseFixedZ { get; set; }
@@ -19,13 +19,13 @@ public sealed class WorldUIBehaviour : Behaviour, IComparable<WorldUIBehaviour>
 
     [Authored] public Vector2 Scale { get; set; } = Vector2.One;
 
-    /// <summary>Tells the manager of itself.</summary>
+    /// <summary>Whether it registers with the manager.</summary>
     [Authored] public bool WorldUICheckIn { get; private set; } = true;
 
     [Authored] public Transform? Parent { get; private set; }
     [Authored] public Vector3 LocalPosition { get; private set; }
 
-    /// <summary>How far it was from the camera in this frame.</summary>
+    /// <summary>Its distance from the camera in this frame.</summary>
     public float Depth { get; private set; }
 
     public static void SetPosition(RectTransform rect, Vector2 place)
@@ -44,7 +44,7 @@ public sealed class WorldUIBehaviour : Behaviour, IComparable<WorldUIBehaviour>
             rect.LocalScale = new Vector3(scale, 0);
     }
 
-    /// <summary>Where something on the canvas must stand to be seen at a point of the screen.</summary>
+    /// <summary>Converts a screen point to a position on the canvas.</summary>
     public static Vector3 ScreenToCanvas(Canvas canvas, Vector3 screenPoint) => canvas.Mode == CanvasMode.Camera && canvas.Camera.Exists()
         ? canvas.Rect.ToWorld(new Vector2(screenPoint.X, screenPoint.Y)) ?? screenPoint
         : screenPoint;
@@ -88,7 +88,7 @@ public sealed class WorldUIBehaviour : Behaviour, IComparable<WorldUIBehaviour>
 
     public int CompareTo(WorldUIBehaviour? other) => other == null ? 1 : Depth.CompareTo(other.Depth);
 
-    /// <summary>Puts it where its place in the world is seen, as large as it looks from there.</summary>
+    /// <summary>Positions and scales it to match its world position as seen by the camera.</summary>
     public void ScaleToCamera()
     {
         if (Camera.Main is not { } camera)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Moves all elements that stand for places in the world, once a frame, and puts near ones in front.</summary>
+/// <summary>Updates all world-anchored UI elements once per frame and sorts them by depth.</summary>
 public sealed class WorldUIManager : Behaviour
 {
     private static WorldUIManager? s_Singleton;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Changes rectangles along one axis and leaves the other alone.</summary>
+/// <summary>Modifies rectangles along one axis only.</summary>
 internal static class RectAxes
 {
     public static float Along(this Vector2 vector, Axis axis) => axis == Axis.Horizontal ? vector.X : vector.Y;
@@ -8,7 +8,7 @@ internal static class RectAxes
     public static Vector2 With(this Vector2 vector, Axis axis, float value) =>
         axis == Axis.Horizontal ? vector with { X = value } : vector with { Y = value };
 
-    /// <summary>Both anchors at one share of the parent, and the pivot so far from there.</summary>
+    /// <summary>Sets both anchors to one fraction of the parent, and the pivot's offset from there.</summary>
     public static void Place(this RectTransform rect, Axis axis, float anchor, float position)
     {
         rect.AnchorMin = rect.AnchorMin.With(axis, anchor);
@@ -16,7 +16,7 @@ internal static class RectAxes
         rect.AnchoredPosition = rect.AnchoredPosition.With(axis, position);
     }
 
-    /// <summary>Fills a part of the parent.</summary>
+    /// <summary>Stretches over a range of the parent.</summary>
     public static void Stretch(this RectTransform rect, Axis axis, float from, float to)
     {
         rect.AnchorMin = rect.AnchorMin.With(axis, from);

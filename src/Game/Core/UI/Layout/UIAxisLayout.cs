@@ -1,8 +1,8 @@
 namespace Ironvale.Game.Core.UI;
 
 /// <summary>
-/// The simpler layout along a fixed axis. It counts a space after every child, pays no heed to scales and marks, and
-/// changes the pivots of the children.
+/// A simple layout along a fixed axis. It adds spacing after every child, ignores scales and layout markers, and changes the children's
+/// pivots.
 /// </summary>
 public abstract class UIAxisLayout : Behaviour
 {
@@ -10,7 +10,7 @@ public abstract class UIAxisLayout : Behaviour
     private float m_Offset;
     private float m_Total;
 
-    /// <summary>How children stand along the axis; near is left or below.</summary>
+    /// <summary>The alignment of children along the axis; near is left or bottom.</summary>
     protected enum Rule
     {
         Center,
@@ -93,6 +93,6 @@ public abstract class UIAxisLayout : Behaviour
         });
     }
 
-    /// <summary>Where pivots and anchors lie.</summary>
+    /// <summary>The position of pivots and anchors, 0 to 1.</summary>
     private float Share => How switch { Rule.Near => 0, Rule.Far => 1, _ => .5f };
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Children side by side.</summary>
+/// <summary>Arranges children side by side.</summary>
 public sealed class UIHorizontalLayout : UIAxisLayout
 {
     public enum Alignment

@@ -7,7 +7,7 @@ public sealed class UILayout : Behaviour
     private float m_Offset;
     private float m_SummedAlignmentDimension;
 
-    /// <summary>Positive ones run from left to right, negative ones from below to above; the same number is the same rule.</summary>
+    /// <summary>Positive values run left to right, negative ones bottom to top; equal magnitudes mean the same alignment.</summary>
     public enum Alignment
     {
         None = 0,
@@ -28,7 +28,7 @@ public sealed class UILayout : Behaviour
     /// <summary>False gives every child an equal slot.</summary>
     [Authored] public bool SizeBased { get; set; } = true;
 
-    /// <summary>The own rectangle takes the size of its content.</summary>
+    /// <summary>Resizes this rectangle to fit its content.</summary>
     [Authored] public bool SizeBasedResizing { get; set; }
 
     [Authored] public bool IgnoreDisabled { get; set; } = true;
@@ -43,7 +43,7 @@ public sealed class UILayout : Behaviour
 
     private Axis Axis => Align < Alignment.Horizontal_Center ? Axis.Vertical : Axis.Horizontal;
 
-    /// <summary>The same rule on either axis.</summary>
+    /// <summary>The alignment regardless of axis.</summary>
     private Alignment Rule => (Alignment)Math.Abs((int)Align);
 
     /// <summary>After the elements anchored to the world.</summary>
@@ -86,7 +86,7 @@ public sealed class UILayout : Behaviour
 
     public Vector2 SetVectorAlignmentDimension(Vector2 vector, float value) => vector.With(Axis, value);
 
-    /// <summary>The pivots of children stay; this makes up for them.</summary>
+    /// <summary>Compensates for a child's pivot, which is left unchanged.</summary>
     public float GetPivotAdjustment(RectTransform rect)
     {
         float pivot = GetVectorAlignmentDimension(rect.Pivot);

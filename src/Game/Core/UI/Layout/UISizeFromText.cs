@@ -1,12 +1,12 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Makes its rectangle as large as a text needs it.</summary>
+/// <summary>Sizes its rectangle to fit a text.</summary>
 public sealed class UISizeFromText : Behaviour
 {
     private string m_CachedText = "";
     private float m_CachedFontSize = -1;
 
-    /// <summary>None takes the own text.</summary>
+    /// <summary>If null, the text on the same object is used.</summary>
     [Authored] public Text? SizeFromText { get; private set; }
 
     [Authored] public bool SetWidth { get; private set; }
@@ -14,7 +14,7 @@ public sealed class UISizeFromText : Behaviour
     [Authored] public float MinWidth { get; private set; }
     [Authored] public float MinHeight { get; private set; }
 
-    /// <summary>Negative numbers set no limit.</summary>
+    /// <summary>A negative value means no limit.</summary>
     [Authored] public float MaxWidth { get; private set; } = -1;
 
     [Authored] public float MaxHeight { get; private set; } = -1;

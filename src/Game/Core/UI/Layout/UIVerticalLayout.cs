@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core.UI;
 
-/// <summary>Children above each other, the first one lowest.</summary>
+/// <summary>Arranges children from bottom to top.</summary>
 public sealed class UIVerticalLayout : UIAxisLayout
 {
     public enum Alignment

@@ -3,13 +3,13 @@ namespace Ironvale.Game.SocketServer;
 /// <summary>Why a connection ended.</summary>
 public enum DisconnectReason
 {
-    /// <summary>Nobody answered.</summary>
+    /// <summary>The remote host did not respond.</summary>
     ConnectionFailed,
 
-    /// <summary>The other side did not know the key.</summary>
+    /// <summary>The remote host rejected the key.</summary>
     Rejected,
 
-    /// <summary>Nothing was heard for too long.</summary>
+    /// <summary>Nothing was received for too long.</summary>
     Timeout,
     ClosedThere,
     ClosedHere,

@@ -1,28 +1,27 @@
 namespace Ironvale.Game.SocketServer;
 
 /// <summary>
-/// The first byte of a datagram. The number of the connection follows, in 8 bytes; then what the kind needs. All
-/// numbers are little-endian.
+/// The first byte of a datagram. It is followed by the 8-byte connection id and the kind's own data. All numbers are little-endian.
 /// </summary>
 internal enum PacketKind : byte
 {
-    /// <summary>The key as text; repeated until it is answered.</summary>
+    /// <summary>The key as text; repeated until acknowledged.</summary>
     Hello,
     Welcome,
 
-    /// <summary>The reason in a byte, then whatever the closing side wants to say.</summary>
+    /// <summary>One byte for the reason, then an optional message from the closing side.</summary>
     Bye,
 
-    /// <summary>A number in 4 bytes, 1 when the message ends here, and a piece of it.</summary>
+    /// <summary>A 4-byte sequence number, a flag that is 1 for the last fragment, and a fragment of a message.</summary>
     Piece,
 
-    /// <summary>The number of the next piece that is missing.</summary>
+    /// <summary>Acknowledgement: the sequence number of the next missing fragment.</summary>
     Next,
 
-    /// <summary>A time, which comes back as it is.</summary>
+    /// <summary>A timestamp, which is echoed back.</summary>
     Ping,
     Pong,
 
-    /// <summary>A whole message that may get lost.</summary>
+    /// <summary>A whole unreliable message.</summary>
     Loose,
 }

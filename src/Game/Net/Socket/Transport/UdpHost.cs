@@ -9,8 +9,8 @@ using System.Text;
 namespace Ironvale.Game.SocketServer;
 
 /// <summary>
-/// Connections over datagrams: it calls others and, with a key, takes calls. It works on a thread of its own; what
-/// happened is told only from inside <see cref="Poll"/>.
+/// A UDP endpoint that opens connections and, if it has a key, accepts them. It runs on its own thread; events are only raised from
+/// <see cref="Poll"/>.
 /// </summary>
 public sealed class UdpHost : IDisposable
 {
@@ -25,15 +25,15 @@ public sealed class UdpHost : IDisposable
 
     public event Action<UdpPeer>? Connected;
 
-    /// <summary>With the reason, and what the other side said at the end.</summary>
+    /// <summary>Raised with the reason and the remote side's closing message.</summary>
     public event Action<UdpPeer, DisconnectReason, byte[]>? Disconnected;
 
     public event Action<SocketError>? Failed;
 
-    /// <summary>With false for a message that might have got lost.</summary>
+    /// <summary>The flag is true for reliable messages.</summary>
     public event Action<UdpPeer, byte[], bool>? Received;
 
-    /// <summary>Callers have to name it; without one nobody is let in.</summary>
+    /// <summary>Incoming connections must present this key; if null, all are rejected.</summary>
     public string? Key { get; init; }
 
     public TimeSpan DisconnectTimeout { get; init; } = TimeSpan.FromSeconds(10);
@@ -46,7 +46,7 @@ public sealed class UdpHost : IDisposable
 
     internal TimeSpan Now => m_Clock.Elapsed;
 
-    /// <summary>Port 0 takes a free one.</summary>
+    /// <summary>Port 0 picks a free port.</summary>
     public void Start(int port = 0)
     {
         if (m_Thread != null)
@@ -57,7 +57,7 @@ public sealed class UdpHost : IDisposable
         m_Thread.Start(m_Socket);
     }
 
-    /// <summary>Tells everybody and ends all connections.</summary>
+    /// <summary>Notifies all peers and closes the connections.</summary>
     public void Stop()
     {
         if (m_Thread == null)
@@ -93,7 +93,7 @@ public sealed class UdpHost : IDisposable
         }
     }
 
-    /// <summary>Tells what happened since the last time.</summary>
+    /// <summary>Raises the events queued since the last call.</summary>
     public void Poll()
     {
         while (m_Events.TryDequeue(out Action? next))
@@ -106,7 +106,7 @@ public sealed class UdpHost : IDisposable
 
     internal void RaiseReceived(UdpPeer peer, byte[] message, bool isReliable) => Received?.Invoke(peer, message, isReliable);
 
-    /// <summary>What can't be sent counts as lost.</summary>
+    /// <summary>A datagram that can't be sent counts as lost.</summary>
     internal void Transmit(UdpPeer peer, byte[] datagram)
     {
         lock (Gate)
@@ -138,7 +138,7 @@ public sealed class UdpHost : IDisposable
         }
         catch (ObjectDisposedException)
         {
-            // It was stopped while it waited.
+            // The host was stopped while waiting.
         }
         catch (SocketException problem)
         {
@@ -158,11 +158,11 @@ public sealed class UdpHost : IDisposable
         }
         catch (SocketException problem) when (problem.SocketErrorCode is SocketError.ConnectionReset or SocketError.MessageSize)
         {
-            // Some systems say so when nobody listens at an address; the hello is repeated anyway.
+            // Some systems report an unreachable address this way; the hello is repeated anyway.
         }
     }
 
-    /// <summary>Datagrams of strangers are dropped.</summary>
+    /// <summary>Datagrams from unknown senders are dropped.</summary>
     private void Take(ReadOnlySpan<byte> datagram, EndPoint from)
     {
         if (UdpPeer.ReadHeader(datagram) is not var (kind, id))

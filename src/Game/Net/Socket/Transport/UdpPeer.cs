@@ -4,8 +4,8 @@ using System.Net;
 namespace Ironvale.Game.SocketServer;
 
 /// <summary>
-/// The other end of a connection. Messages are cut into numbered pieces; a piece is sent again until the other side
-/// says that it has it, and what arrives too early waits for its turn. All work is done under the lock of the host.
+/// The remote end of a connection. Messages are split into numbered fragments, which are resent until acknowledged and reordered on
+/// arrival. All work is done under the host's lock.
 /// </summary>
 public sealed class UdpPeer
 {
@@ -32,7 +32,7 @@ public sealed class UdpPeer
     private TimeSpan m_LastHeard;
     private TimeSpan m_LastPing;
 
-    /// <param name="key">What the other side wants to hear first; none when it is the one that calls.</param>
+    /// <param name="key">The key to present to the remote host; null for an incoming connection.</param>
     internal UdpPeer(UdpHost host, EndPoint address, ulong id, string? key)
     {
         m_Host = host;
@@ -45,14 +45,14 @@ public sealed class UdpPeer
 
     public EndPoint Address { get; }
 
-    /// <summary>Milliseconds there and back.</summary>
+    /// <summary>The round-trip time in milliseconds.</summary>
     public int RoundTrip { get; private set; }
 
     internal ulong Id { get; }
 
     internal bool IsConnected { get; private set; }
 
-    /// <summary>Sends a message that arrives complete and in its order.</summary>
+    /// <summary>Sends a reliable, ordered message.</summary>
     public void Send(ReadOnlySpan<byte> message)
     {
         if (message.Length > LARGEST_MESSAGE)
@@ -97,7 +97,7 @@ public sealed class UdpPeer
         m_Host.Transmit(this, datagram);
     }
 
-    /// <summary>Takes what belongs to a connection that stands; false when it breaks the rules.</summary>
+    /// <summary>Handles a packet of an established connection; returns false on a protocol violation.</summary>
     internal bool Take(PacketKind kind, ReadOnlySpan<byte> body)
     {
         m_LastHeard = m_Host.Now;
@@ -132,7 +132,7 @@ public sealed class UdpPeer
         }
     }
 
-    /// <summary>Sends again what got lost; says why when the connection is over.</summary>
+    /// <summary>Resends lost fragments; returns a reason if the connection has ended.</summary>
     internal DisconnectReason? Update()
     {
         TimeSpan now = m_Host.Now;
@@ -199,7 +199,7 @@ public sealed class UdpPeer
         m_Host.Transmit(this, ping);
     }
 
-    /// <summary>Everything before that number has arrived.</summary>
+    /// <summary>Discards the acknowledged fragments before this number.</summary>
     private void Forget(uint next)
     {
         while (m_OnTheWay.Count > 0 && m_OnTheWay.Keys.First() is var number && number < next)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Merges everything below its object when the scene starts, and goes.</summary>
+/// <summary>Merges all meshes below its object when the scene starts, then removes itself.</summary>
 public sealed class CombineMeshesBehaviour : Behaviour
 {
     protected override void WhenStarted()

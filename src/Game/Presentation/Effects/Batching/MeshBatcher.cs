@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Merges scenery that never moves into a few large meshes, one for each material. Gather renderers with
-/// <see cref="AddToBatch(SceneObject, bool)"/>, then combine them.
+/// Merges static scenery into a few large meshes, one per material. Collect renderers with <see cref="AddToBatch(SceneObject, bool)"/>,
+/// then combine them.
 /// </summary>
 public static class MeshBatcher
 {
@@ -17,7 +17,7 @@ public static class MeshBatcher
         Destroy,
     }
 
-    /// <summary>Everything below an object.</summary>
+    /// <summary>Merges all renderers below an object.</summary>
     public static Mesh[] Batch(SceneObject obj, Transform? newParent, bool includeInactive, ActionOnEnd onEnd)
     {
         s_Renderers.Clear();
@@ -33,9 +33,9 @@ public static class MeshBatcher
 
     public static void AddToBatch(SceneObject obj, bool includeInactive) => obj.CollectBelow(s_Renderers, includeInactive);
 
-    /// <param name="newParent">Of the merged objects; none puts them at the top of the scene.</param>
-    /// <param name="singleBatch">All take the first material.</param>
-    /// <param name="onEnd">What becomes of the merged renderers.</param>
+    /// <param name="newParent">Parent of the merged objects; null for the scene root.</param>
+    /// <param name="singleBatch">Use the first material for everything.</param>
+    /// <param name="onEnd">What to do with the source renderers.</param>
     public static Mesh[] CombineBatch(Transform? newParent, bool singleBatch, ActionOnEnd onEnd)
     {
         s_Renderers.RemoveAll(static renderer => !renderer.Exists() || MeshOf(renderer) == null);
@@ -56,7 +56,7 @@ public static class MeshBatcher
 
     private static Mesh? MeshOf(MeshRenderer renderer) => renderer.Get<MeshFilter>()?.ActiveMesh;
 
-    /// <summary>A renderer without materials shows all its parts in the common one.</summary>
+    /// <summary>A renderer without materials uses the default material for all submeshes.</summary>
     private static IEnumerable<Piece> PiecesOf(MeshRenderer renderer)
     {
         Mesh mesh = MeshOf(renderer)!;
@@ -65,7 +65,7 @@ public static class MeshBatcher
             yield return new Piece(renderer, mesh, part, materials[part]);
     }
 
-    /// <summary>A mesh that is full is followed by another one.</summary>
+    /// <summary>Starts a new mesh whenever one is full.</summary>
     private static IEnumerable<Mesh> Combine(Piece[] pieces, Transform? parent)
     {
         var merger = new MeshMerger();

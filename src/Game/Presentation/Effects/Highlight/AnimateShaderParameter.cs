@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Moves numbers of a material along curves.</summary>
+/// <summary>Animates material properties along curves.</summary>
 public sealed class AnimateShaderParameter : Behaviour
 {
     /// <summary>One for each curve.</summary>
@@ -12,11 +12,11 @@ public sealed class AnimateShaderParameter : Behaviour
     /// <summary>Seconds, above 0.</summary>
     public float m_AnimationDuration = 1;
 
-    /// <summary>None looks for a picture on the same object.</summary>
+    /// <summary>If null, an image on the same object is used.</summary>
     public Renderer? m_Renderer;
     public bool m_Loop;
 
-    /// <summary>Changes everything that has the material.</summary>
+    /// <summary>Affects everything that uses the material.</summary>
     public bool m_IsSharedMaterial;
     public bool m_UseUnscaledTime;
     public bool m_PlayOnAwake = true;

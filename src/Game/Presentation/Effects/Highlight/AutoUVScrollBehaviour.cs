@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>Moves a texture while its object moves: chains and wheels.</summary>
+/// <summary>Scrolls a texture while its object moves, for tracks and wheels.</summary>
 public sealed class AutoUVScrollBehaviour : Behaviour
 {
     private static readonly int s_MainTex = Shader.Property("_MainTex");
 
     public int m_MaterialIndex;
 
-    /// <summary>Textures a second.</summary>
+    /// <summary>Texture repeats per second.</summary>
     public Vector2 m_ScrollSpeed = new(1, 0);
 
     private Renderer? m_Renderer;

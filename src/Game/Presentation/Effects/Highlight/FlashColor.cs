@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Whose muzzle flashes light a model.</summary>
+/// <summary>Selects the colour with which muzzle flashes light a model.</summary>
 public enum FlashColor
 {
     BraskDefault,

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>One highlight that comes and goes.</summary>
+/// <summary>Fades one highlight in and out.</summary>
 internal sealed class HighlightAnimation
 {
     private DisplayState m_State;
@@ -32,7 +32,7 @@ internal sealed class HighlightAnimation
         m_FadeTimer = m_Duration = duration;
     }
 
-    /// <summary>A turn halfway goes on from the same brightness.</summary>
+    /// <summary>Reversing midway continues from the current brightness.</summary>
     public void SetState(DisplayState state)
     {
         if (m_State == state)
@@ -41,7 +41,7 @@ internal sealed class HighlightAnimation
         m_FadeTimer = m_FadeTimer > 0 ? m_Duration - m_FadeTimer : m_Duration;
     }
 
-    /// <summary>Adds its present light.</summary>
+    /// <summary>Adds its current contribution to the two colours.</summary>
     public void Update(ref Vector4 inner, ref Vector4 outer)
     {
         m_FadeTimer -= TimeScaleManager.GetRealDeltaTime();

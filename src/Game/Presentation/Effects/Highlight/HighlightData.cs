@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Light on a model: towards the viewer and along its rim.</summary>
+/// <summary>The colours of a highlight: one for surfaces facing the viewer, one for the rim.</summary>
 public sealed class HighlightData
 {
     public Color m_InnerColor = Color.Black;

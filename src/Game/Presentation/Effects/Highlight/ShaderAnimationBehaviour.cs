@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows on a model what happens to it: hits, selection, lasting states, loss of power. Call the static methods with the
-/// object; what it needs is added to it.
+/// Shows hits, selection, status effects and loss of power on a model. The static methods add the component to the object when needed.
 /// </summary>
 public sealed class ShaderAnimationBehaviour : Behaviour
 {
@@ -18,7 +17,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
 
     private readonly List<HighlightAnimation> m_SelectionHighlight = [];
 
-    /// <summary>In the order in which they first began.</summary>
+    /// <summary>In the order in which they were first started.</summary>
     private readonly List<HighlightAnimation> m_StatusHighlight = [];
     private Material[] m_Materials = [];
     private (Color Main, Color Glow, float Pulse)[]? m_Powered;
@@ -31,16 +30,16 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     public static void HitEffect(SceneObject obj) =>
         On(obj).m_HitHighlight = new HighlightAnimation(ShaderHighlightColor.HitRed, HighlightAnimation.DisplayState.FadeOut, HIT_FLASH_DURATION);
 
-    /// <summary>Shows a colour of selection or targeting in place of the one before.</summary>
+    /// <summary>Replaces the current selection or targeting highlight.</summary>
     public static void Highlight(SceneObject obj, ShaderHighlightColor color) => On(obj).Select(color);
 
-    /// <summary>Only the state that began last shows.</summary>
+    /// <summary>Only the most recently started status is shown.</summary>
     public static void StartStatusHighlight(SceneObject obj, ShaderHighlightColor color) => On(obj).StartStatus(color);
 
-    /// <summary>Another state that still lasts shows again.</summary>
+    /// <summary>Falls back to another active status, if any.</summary>
     public static void StopStatusHighlight(SceneObject obj, ShaderHighlightColor color) => On(obj).StopStatus(color);
 
-    /// <summary>The light of its own shot.</summary>
+    /// <summary>Lights the model with its own muzzle flash.</summary>
     public static void FlashEffect(SceneObject obj, FlashColor flashColor)
     {
         ShaderAnimationBehaviour effects = On(obj);
@@ -48,8 +47,8 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         effects.m_VertTimer = VERT_FLASH_DURATION;
     }
 
-    /// <summary>Dims a model until <see cref="Power"/>.</summary>
-    /// <param name="pulseAmount">Below 0 leaves the pulse of its lights.</param>
+    /// <summary>Dims a model until <see cref="Power"/> is called.</summary>
+    /// <param name="pulseAmount">A negative value leaves the pulse of its lights unchanged.</param>
     public static void UnPower(SceneObject obj, Color tint, Color colorOverride, bool overrideAlpha, float pulseAmount)
     {
         ShaderAnimationBehaviour effects = On(obj);

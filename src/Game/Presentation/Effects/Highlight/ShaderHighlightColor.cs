@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What a unit or building can be lit up for.</summary>
+/// <summary>The reasons for highlighting a unit or building.</summary>
 public enum ShaderHighlightColor
 {
     None,

@@ -1,16 +1,16 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets a texture glide over its surface.</summary>
+/// <summary>Scrolls a texture over its surface.</summary>
 public sealed class UVScrollBehaviour : Behaviour
 {
-    /// <summary>Without its leading "_"; empty is the main one.</summary>
+    /// <summary>Without the leading "_"; empty for the main texture.</summary>
     public string m_TextureName = "";
     public int m_TargetMaterialSlot;
 
-    /// <summary>Textures a second sideways. The two were swapped once, and templates rely on it.</summary>
+    /// <summary>Horizontal speed in texture repeats per second. The two names are swapped, and templates rely on that.</summary>
     public float m_SpeedY = 0.5f;
 
-    /// <summary>Textures a second upwards.</summary>
+    /// <summary>Vertical speed in texture repeats per second.</summary>
     public float m_speedX;
 
     private Vector2 m_TimeWent;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Follows another object without hanging on it: neither its size nor its end reaches this one.</summary>
+/// <summary>Follows another object without being its child, so it inherits neither its scale nor its destruction.</summary>
 public sealed class AttachHack : Behaviour
 {
     [Authored] private Transform? m_Parent;

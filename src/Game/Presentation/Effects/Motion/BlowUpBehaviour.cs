@@ -1,18 +1,18 @@
 namespace Ironvale.Game;
 
-/// <summary>Throws a piece up; it tumbles, comes down and changes its size on the way.</summary>
+/// <summary>Throws a piece of debris into the air; it tumbles, scales and falls back.</summary>
 public sealed class BlowUpBehaviour : Behaviour
 {
     /// <summary>Seconds.</summary>
     public float m_StartDelay;
 
-    /// <summary>Metres at the top.</summary>
+    /// <summary>Peak height in metres.</summary>
     public float m_Height = 2;
 
-    /// <summary>Seconds until it is back where it began.</summary>
+    /// <summary>Flight time in seconds.</summary>
     public float m_Duration = 1;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float m_RotationVelocity = 1;
     public float m_EndScale = 1;
 

@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>Removes an object with an animation, which destroys its animator at the end.</summary>
+/// <summary>Removes an object by playing an animation that destroys it at the end.</summary>
 public sealed class DestroyAnimator : Behaviour
 {
     private Animator? m_Animator;
 
-    /// <summary>One without an animator goes at once.</summary>
+    /// <summary>An object without an animator is destroyed immediately.</summary>
     public static void DestroyObject(SceneObject obj, string trigger)
     {
         if (obj.GetBelow<Animator>() is not { } animator)

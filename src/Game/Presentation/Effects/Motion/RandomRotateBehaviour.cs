@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets copies of a template look different ways.</summary>
+/// <summary>Gives each instance of a template a random rotation.</summary>
 public sealed class RandomRotateBehaviour : Behaviour
 {
     protected override void WhenCreated() => Transform.Rotation = Maths.Euler(0, Rng.Shared.Float(0, 360), 0);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What is left of a building.</summary>
+/// <summary>The rubble of a destroyed building.</summary>
 public class RubbleBehaviour : Behaviour
 {
     public Template[] m_RubblePrefab = [];

@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Grows an object by an amount, spread over some time.</summary>
+/// <summary>Adds to an object's scale over time.</summary>
 public sealed class ScaleOverTime : Behaviour
 {
-    /// <summary>Seconds left.</summary>
+    /// <summary>Remaining seconds.</summary>
     public float m_Duration = 1;
 
-    /// <summary>Still to add.</summary>
+    /// <summary>Remaining change in scale.</summary>
     public Vector3 m_Scale = new(2);
 
     protected override void EachFrame()

@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns an object evenly.</summary>
+/// <summary>Rotates an object at constant speed.</summary>
 public sealed class SimpleRotateBehaviour : Behaviour
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float mSpeed = 90;
 
-    /// <summary>Of the object itself.</summary>
+    /// <summary>In local space.</summary>
     public Vector3 mAxis = Vector3.UnitY;
 
     protected override void EachFrame() => Transform.Rotation *= Maths.AngleAxis(mSpeed * Time.Step, mAxis);

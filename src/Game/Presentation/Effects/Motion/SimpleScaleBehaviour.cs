@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>A pulse of an object's size along a curve, which is read backwards.</summary>
+/// <summary>Pulses an object's scale along a curve, which is sampled backwards.</summary>
 public sealed class SimpleScaleBehaviour : Behaviour
 {
     public Curve m_ScaleCurve = Curve.Linear;
 
-    /// <summary>How much of the curve counts.</summary>
+    /// <summary>Multiplier for the curve.</summary>
     public float m_Scale = 1;
 
     /// <summary>Seconds.</summary>
@@ -14,10 +14,10 @@ public sealed class SimpleScaleBehaviour : Behaviour
 
     private float m_Timer = -1;
 
-    /// <summary>Nothing happens to an object without one.</summary>
+    /// <summary>Does nothing if the object lacks this component.</summary>
     public static void StartAnimation(SceneObject obj) => obj.Get<SimpleScaleBehaviour>()?.Trigger();
 
-    /// <summary>Leaves it in the size in which the pulse ends.</summary>
+    /// <summary>Leaves the object at the pulse's final scale.</summary>
     public static void StopAnimation(SceneObject obj)
     {
         if (obj.Get<SimpleScaleBehaviour>() is not { } pulse)

@@ -1,15 +1,15 @@
 namespace Ironvale.Game;
 
-/// <summary>Moves an object by an amount, spread over some time.</summary>
+/// <summary>Moves an object by an offset over time.</summary>
 public sealed class TranslateOverTime : Behaviour
 {
-    /// <summary>Seconds left.</summary>
+    /// <summary>Remaining seconds.</summary>
     public float m_Duration = 1;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Delay in seconds.</summary>
     public float m_Delay;
 
-    /// <summary>Still to go.</summary>
+    /// <summary>Remaining offset.</summary>
     public Vector3 m_Translation = Vector3.UnitZ;
 
     private float m_DelayElapsed;

@@ -2,7 +2,7 @@ using Ironvale.Game.SM;
 
 namespace Ironvale.Game.Core;
 
-/// <summary>Plays and ends an animator inside an effect; each one gets its own from the pool.</summary>
+/// <summary>Starts and stops an animator inside an effect; the pool adds one for each animator.</summary>
 public sealed class FXAnimatorController : FXInterface, IActionEvent
 {
     private const float FINISHED = 0.999f;
@@ -14,7 +14,7 @@ public sealed class FXAnimatorController : FXInterface, IActionEvent
     private bool m_HasStopTrigger;
     private bool m_SetTrigger;
 
-    /// <summary>Called when the animation strikes; forgotten at the next play.</summary>
+    /// <summary>The callback runs on the animation's action event and is cleared on the next play.</summary>
     public void AddAnimationAction(Action callback) => m_OnAnimationEvent = callback;
 
     public void ActionEventMSG(ActionEventTrack track) => m_OnAnimationEvent?.Invoke();
@@ -29,7 +29,7 @@ public sealed class FXAnimatorController : FXInterface, IActionEvent
 
     protected override void OnPlay(EngineObject? owner)
     {
-        // The first state may strike at once; that is no longer the business of the last user.
+        // The first state may raise its event immediately, which must not reach the previous user's callback.
         m_OnAnimationEvent = null;
         m_SetTrigger = false;
         Object.Active = true;
@@ -49,7 +49,7 @@ public sealed class FXAnimatorController : FXInterface, IActionEvent
         m_SetTrigger = true;
     }
 
-    /// <summary>Goes when its last movement is over.</summary>
+    /// <summary>Deactivates once its last animation has finished.</summary>
     protected override void EachFrame()
     {
         if (m_HasStopTrigger && (!m_SetTrigger || m_Animator!.IsSet(s_StopHash)))

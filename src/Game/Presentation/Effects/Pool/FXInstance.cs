@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>One effect in the world. The pool owns it: keep it only to move or stop it.</summary>
+/// <summary>One instance of an effect. The pool owns it; keep a reference only to move or stop it.</summary>
 public sealed class FXInstance
 {
     private static readonly FXInterface.ExecutionOrder[] s_Orders = Enum.GetValues<FXInterface.ExecutionOrder>();
@@ -11,25 +11,25 @@ public sealed class FXInstance
     private List<ParticleSystem> m_Particles = [];
     private List<TrailRenderer> m_Trails = [];
 
-    /// <summary>Lines, and meshes when no animator looks after them.</summary>
+    /// <summary>Line renderers, plus mesh renderers if no animator controls them.</summary>
     private List<Renderer> m_Shapes = [];
     private bool m_Active;
     private bool m_TryingToStop;
 
     public Transform GetTransform() => m_Transform;
 
-    /// <summary>It still exists; what hangs on a thing goes with it.</summary>
+    /// <summary>False once destroyed, which also happens when its parent is destroyed.</summary>
     public bool IsValid() => m_Transform.Exists();
 
     public bool RequiresUpdate() => m_Updates.Count > 0;
 
-    /// <summary>The first component of a kind.</summary>
+    /// <summary>Returns the first component of a type.</summary>
     public T? GetFXInterface<T>()
         where T : class => m_Interfaces.OfType<T>().FirstOrDefault();
 
     public override string ToString() => IsValid() ? m_Transform.Name : "InvalidFXInstance";
 
-    /// <summary>Shown, or fading away. One that has faded may be used for something else.</summary>
+    /// <summary>True while playing or fading out; afterwards the instance may be reused.</summary>
     public bool IsActive()
     {
         if (!m_Active || !m_TryingToStop)
@@ -49,7 +49,7 @@ public sealed class FXInstance
         return m_Active = false;
     }
 
-    /// <param name="kill">False lets it fade.</param>
+    /// <param name="kill">False lets it fade out.</param>
     public void Stop(bool kill)
     {
         if (kill)
@@ -96,12 +96,12 @@ public sealed class FXInstance
         m_TryingToStop = autoLifetime;
     }
 
-    /// <summary>Plays it once more.</summary>
+    /// <summary>Restarts the effect.</summary>
     internal void Start(bool autoLifetime, EngineObject? owner)
     {
         m_Active = true;
         m_TryingToStop = autoLifetime;
-        // It may still follow what the last user tied it to.
+        // It may still be attached to the previous user's object.
         m_Transform.Object.Get<AttachHack>()?.SetParent(null);
         m_Transform.SetParent(null);
         m_Transform.Object.Active = true;

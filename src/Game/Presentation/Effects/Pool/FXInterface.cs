@@ -1,9 +1,9 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Base of the components inside an effect's template that fit the effect to its occasion. The pool calls them.</summary>
+/// <summary>Base class for components that adapt an effect to each use. Called by the pool.</summary>
 public abstract class FXInterface : Behaviour
 {
-    /// <summary>Who comes first among the components of one effect.</summary>
+    /// <summary>The call order among the components of one effect.</summary>
     public enum ExecutionOrder
     {
         First,
@@ -13,29 +13,29 @@ public abstract class FXInterface : Behaviour
 
     public virtual ExecutionOrder FXOrder => ExecutionOrder.Second;
 
-    /// <summary>Once, when the effect has been built.</summary>
+    /// <summary>Called once, when the effect is instantiated.</summary>
     public virtual void OnInitialize()
     {
     }
 
-    /// <summary>Before each further use.</summary>
+    /// <summary>Called before each reuse.</summary>
     public virtual void OnReset()
     {
     }
 
-    /// <summary>While the effect is ending: true keeps it from being used anew.</summary>
+    /// <summary>Return true while the effect is ending to prevent its reuse.</summary>
     public virtual bool KeepAlive() => false;
 
     public void Play(EngineObject? owner) => OnPlay(owner);
 
     public void Stop(bool kill) => OnStop(kill);
 
-    /// <param name="owner">Whatever the effect was made for; its kind is for the component to find out.</param>
+    /// <param name="owner">The object that the effect was spawned for; components check its type themselves.</param>
     protected virtual void OnPlay(EngineObject? owner)
     {
     }
 
-    /// <param name="kill">At once, without fading.</param>
+    /// <param name="kill">Stop immediately, without fading out.</param>
     protected virtual void OnStop(bool kill)
     {
     }

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Ends an effect at its time.</summary>
+/// <summary>Stops an effect at a given time.</summary>
 internal sealed class FXLifetime(FXInstance instance, double timeStamp, bool killOnEnd)
 {
     public FXInstance Instance => instance;
 
-    /// <returns>False when it is over.</returns>
+    /// <returns>False once expired.</returns>
     public bool Update()
     {
         if (Time.Now <= timeStamp)

@@ -1,18 +1,15 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>
-/// Makes all visual effects, and uses those again that have ended. It belongs to its scene: the next one begins with an
-/// empty pool.
-/// </summary>
+/// <summary>Spawns and pools all visual effects. The pool belongs to its scene, so each scene starts with an empty one.</summary>
 public sealed class FXManager : Behaviour
 {
-    /// <summary>Room for each template at the start, no limit.</summary>
+    /// <summary>Initial capacity per template; not a limit.</summary>
     private const int MAX_INSTANCES = 30;
     private const int MAX_UPDATES = 100;
 
     private static FXManager? s_Singleton;
 
-    /// <summary>By the id of the template.</summary>
+    /// <summary>By template id.</summary>
     private readonly Dictionary<int, RefList<FXInstance>> m_Instances = [];
     private readonly RefList<FXInstance> m_UpdateInstances = new(MAX_UPDATES);
     private readonly RefList<FXLifetime> m_Lifetimes = new(MAX_INSTANCES);
@@ -24,10 +21,10 @@ public sealed class FXManager : Behaviour
 
     public static bool Exists() => s_Singleton.Exists();
 
-    /// <summary>Effects may go without a word.</summary>
+    /// <summary>True while effects may be destroyed without notice.</summary>
     public static bool IsGameStateChanging() => !s_Singleton.Exists() || s_Singleton.m_GameStateChanging;
 
-    /// <summary>Before the scenes of a mode go.</summary>
+    /// <summary>Call before the scenes of a mode are unloaded.</summary>
     public static void GameStateChanging()
     {
         if (!s_Singleton.Exists())
@@ -37,11 +34,11 @@ public sealed class FXManager : Behaviour
         s_Singleton.m_GameStateChanging = true;
     }
 
-    /// <summary>Shows an effect at a place in the world.</summary>
-    /// <param name="prefab">None gives none.</param>
-    /// <param name="parent">It moves along with this.</param>
-    /// <param name="autoLifetime">True: it ends by itself. False: it goes on until it is stopped.</param>
-    /// <param name="owner">Whatever it is made for.</param>
+    /// <summary>Spawns an effect at a world position.</summary>
+    /// <param name="prefab">If null, the result is null.</param>
+    /// <param name="parent">The transform that the effect follows.</param>
+    /// <param name="autoLifetime">True if it ends by itself; false if it plays until stopped.</param>
+    /// <param name="owner">The object that the effect is for.</param>
     public static FXInstance? Spawn(Template? prefab, Vector3 position, Quaternion rotation, Transform? parent, bool autoLifetime, EngineObject? owner = null)
     {
         if (!prefab.Exists())
@@ -55,13 +52,13 @@ public sealed class FXManager : Behaviour
         return instance;
     }
 
-    /// <summary>Relative to its parent; without one, in the world.</summary>
+    /// <summary>Spawns an effect relative to its parent, or in world space if there is none.</summary>
     public static FXInstance? Spawn(Template? prefab, Transform? parent, Vector3 offset, Quaternion orientation, bool autoLifetime, EngineObject? owner = null) =>
         parent == null
             ? Spawn(prefab, offset, orientation, null, autoLifetime, owner)
             : Spawn(prefab, Vector3.Transform(offset, parent.Rotation) + parent.Position, parent.Rotation * orientation, parent, autoLifetime, owner);
 
-    /// <summary>Where a locator is; moves along with it when <paramref name="child"/> is true.</summary>
+    /// <summary>Spawns an effect at a locator, which it follows if <paramref name="child"/> is true.</summary>
     public static FXInstance? Spawn(Template? prefab, Transform locator, bool child, bool autoLifetime, EngineObject? owner = null) =>
         Spawn(prefab, locator.Position, locator.Rotation, child ? locator : null, autoLifetime, owner);
 
@@ -89,7 +86,7 @@ public sealed class FXManager : Behaviour
         }
     }
 
-    /// <summary>The first that is free, or another one.</summary>
+    /// <summary>Returns the first free instance, or creates one.</summary>
     private FXInstance Take(Template prefab, Vector3 position, Quaternion rotation, bool autoLifetime, EngineObject? owner)
     {
         if (!m_Instances.TryGetValue(prefab.Id, out RefList<FXInstance>? known))
@@ -121,7 +118,7 @@ public sealed class FXManager : Behaviour
         return made;
     }
 
-    /// <summary>What was to end the last use must not end the next one.</summary>
+    /// <summary>A timer from the previous use must not stop the next one.</summary>
     private void DropLifetimes(FXInstance instance)
     {
         for (int i = 0; i < m_Lifetimes.Count; i++)

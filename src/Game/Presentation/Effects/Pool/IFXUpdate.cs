@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>A part of an effect that must follow something in every frame.</summary>
+/// <summary>A component of an effect that needs an update every frame.</summary>
 public interface IFXUpdate
 {
     void OnUpdate();

@@ -1,18 +1,18 @@
 namespace Ironvale.Game;
 
-/// <summary>A straight beam from its object to whatever its owner aims at.</summary>
+/// <summary>A straight beam from its object to its owner's target.</summary>
 public sealed class BraskBeamBehaviour : Behaviour
 {
     private const float REACH = 10;
 
-    /// <summary>Instead of the owner's target.</summary>
+    /// <summary>Overrides the owner's target.</summary>
     public Transform? m_OverrideTargetTransform;
     public Unit? m_OverrideTargetUnit;
 
     /// <summary>Placed where the beam ends.</summary>
     public Transform? m_BeamEnd;
 
-    /// <summary>Ends at the surface of the target instead of in its middle.</summary>
+    /// <summary>Ends at the target's surface instead of its centre.</summary>
     public bool m_CheckCollision = true;
 
     private LineRenderer? m_Line;
@@ -20,7 +20,7 @@ public sealed class BraskBeamBehaviour : Behaviour
 
     public override int Order => 200;
 
-    /// <summary>At once, after a change of the target.</summary>
+    /// <summary>Updates the beam immediately, for example after the target changed.</summary>
     public void ForceUpdate()
     {
         m_Line ??= Get<LineRenderer>();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Somebody who aims at somebody else, or at nobody.</summary>
+/// <summary>An object that may have a target.</summary>
 public interface IAimer
 {
     Unit? GetTarget();

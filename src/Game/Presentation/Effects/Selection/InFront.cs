@@ -1,16 +1,16 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows a model in front of whatever hides it: it comes towards the camera and shrinks as much, so that it looks as before.
+/// Draws a model in front of anything that hides it, by moving it towards the camera and scaling it down to keep its apparent size.
 /// </summary>
 internal sealed class InFront : Behaviour
 {
-    /// <summary>Metres; as much as the highest building can hide.</summary>
+    /// <summary>Distance in metres; enough to clear the tallest building.</summary>
     private const float WAY = 8;
 
     private Vector3 m_Place;
 
-    /// <summary>The camera has moved by then.</summary>
+    /// <summary>Runs after the camera has moved.</summary>
     public override int Order => 200;
 
     protected override void WhenEnabled()
@@ -36,7 +36,7 @@ internal sealed class InFront : Behaviour
         Transform.LocalScale = new Vector3(1 - share);
     }
 
-    /// <summary>It would lie where the model only seems not to be.</summary>
+    /// <summary>The displaced model would cast its shadow in the wrong place.</summary>
     private void CastShadows(bool casts)
     {
         foreach (SkinnedRenderer renderer in Object.GetAllBelow<SkinnedRenderer>(inactive: true))

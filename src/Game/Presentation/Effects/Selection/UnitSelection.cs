@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows by a coloured rim that a unit is selected, pressed, or meant by a spell.</summary>
+/// <summary>Draws a coloured outline around a unit that is selected, pressed or targeted by a spell.</summary>
 public class UnitSelection : Behaviour
 {
     private const string STANDARD_SHADER = "Brask/Standard/Game";
@@ -12,16 +12,18 @@ public class UnitSelection : Behaviour
 
     private readonly List<(Renderer Renderer, Material Outline)> m_Outlined = [];
 
-    /// <summary>One for each colour from Selected on.</summary>
+    /// <summary>One per highlight colour, starting at Selected.</summary>
     [Authored] private ColorSet[] m_Colors = [];
 
     /// <summary>Metres.</summary>
     [Authored] private float m_OutlineThickness = 0.13f;
 
-    /// <summary>Share of the normals in the way the rim is blown up; the rest leads away from the middle, which suits corners.</summary>
+    /// <summary>
+    /// Weight of the normals when inflating the outline; the rest pushes away from the centre, which suits sharp corners.
+    /// </summary>
     [Authored] private float m_OutlineNormals = 1;
 
-    /// <summary>Share of its height by which the rim is set back, so that only the outer one shows.</summary>
+    /// <summary>How far the outline is pushed back, as a fraction of the model's height, so that only the silhouette shows.</summary>
     [Authored] private float m_OutlineDepthPush = 1;
 
     public enum HighlightColor
@@ -42,7 +44,7 @@ public class UnitSelection : Behaviour
 
     public static bool IsPressedColor(HighlightColor color) => color is HighlightColor.Invalid or HighlightColor.Pressed;
 
-    /// <summary>Also colours what belongs to the object.</summary>
+    /// <summary>Also highlights the objects attached to it.</summary>
     public static void SetColor(SceneObject thing, HighlightColor color)
     {
         if (thing.Get<UnitSelection>() is not { } selection)
@@ -57,7 +59,7 @@ public class UnitSelection : Behaviour
 
     public Unit? GetUnit() => Unit;
 
-    /// <summary>For things without a template of their own.</summary>
+    /// <summary>For objects that are not created from a template.</summary>
     internal void SetColors(params (string Outline, ShaderHighlightColor Highlight)[] colors) =>
         m_Colors = [.. colors.Select(static color => new ColorSet { m_OutlineColor = Engine.Color.Parse(color.Outline), m_Highlight = color.Highlight })];
 
@@ -94,7 +96,7 @@ public class UnitSelection : Behaviour
             Outline(renderer);
     }
 
-    /// <summary>The shape is drawn once more, blown up, behind itself. Glass, lights and the like have no rim.</summary>
+    /// <summary>Draws the mesh again, inflated, behind itself. Glass, lights and the like get no outline.</summary>
     private void Outline(Renderer renderer)
     {
         if (renderer.Material is not { } material)
@@ -117,10 +119,10 @@ public class UnitSelection : Behaviour
     {
         public Color m_OutlineColor = Engine.Color.White;
 
-        /// <summary>Of the model itself.</summary>
+        /// <summary>The highlight of the model itself.</summary>
         public ShaderHighlightColor m_Highlight;
 
-        /// <summary>Of the arrows round a building.</summary>
+        /// <summary>The colour of the arrows around a building.</summary>
         public Color m_ArrowColor = Engine.Color.White;
     }
 }

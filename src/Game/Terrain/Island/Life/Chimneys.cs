@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Lets smoke rise wherever a model was made for it.</summary>
+/// <summary>Adds smoke to the chimneys of a model.</summary>
 public static class Chimneys
 {
     public static void Light(SceneObject model, Template? smoke)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Birds that circle over a place, mostly on spread wings.</summary>
+/// <summary>Birds that circle over a place, mostly gliding.</summary>
 public sealed class Flock : Behaviour
 {
     private static readonly NameHash s_Glide = "Idle", s_Flap = "Move";
@@ -10,11 +10,11 @@ public sealed class Flock : Behaviour
     [Authored] private Template? m_Model;
     [Authored] private int m_Count = 3;
 
-    /// <summary>Metres of their circles and above the ground.</summary>
+    /// <summary>Radius and height of their circles, in metres.</summary>
     [Authored] private float m_Radius = 7;
     [Authored] private float m_Height = 5;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres per second.</summary>
     [Authored] private float m_Speed = 2.4f;
 
     protected override void WhenStarted()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Brings the player's own island to life as soon as it has loaded. In battles everybody stays at home.</summary>
+/// <summary>Adds ambient life to the player's own island once it has loaded. Battles have none.</summary>
 public sealed class IslandLife : LoadingClientBehaviour
 {
     [Authored] private Template? m_SkarnLife;

@@ -1,16 +1,16 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Gives the lamps of a building their halos, and lets them flicker a little, each in its own time.</summary>
+/// <summary>Adds halos to a building's lamps and makes each flicker independently.</summary>
 public sealed class Lamps : Behaviour
 {
-    /// <summary>Share of the brightness that comes and goes.</summary>
+    /// <summary>Fraction of the brightness that flickers.</summary>
     private const float FLICKER = .22f;
 
     private GlowRenderer m_Glow = null!;
     private float m_Strength;
 
-    /// <param name="building">The object that shows its model.</param>
-    /// <param name="strength">Out of doors that depends on the time of the day.</param>
+    /// <param name="building">The object that renders the model.</param>
+    /// <param name="strength">Halo strength; outdoors it depends on the time of day.</param>
     public static void Light(SceneObject building, float strength)
     {
         Lamps lamps = building.Add<Lamps>();

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Now and then a boat passes the island, there or back.</summary>
+/// <summary>Sends a boat past the island now and then, in either direction.</summary>
 public sealed class SeaTraffic : Behaviour
 {
     private static readonly NameHash s_Move = "Move";
 
     [Authored] private Template[] m_Boats = [];
 
-    /// <summary>Points of the way, seen from this object; its ends lie out of sight.</summary>
+    /// <summary>Waypoints in local space; both ends are off screen.</summary>
     [Authored] private Vector3[] m_Route = [];
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres per second.</summary>
     [Authored] private float m_Speed = 1.8f;
 
-    /// <summary>Seconds until the next one, at least and at most.</summary>
+    /// <summary>Minimum and maximum seconds between boats.</summary>
     [Authored] private Vector2 m_Pause = new(8, 30);
 
     protected override void WhenStarted() => Run(Sail());
@@ -53,7 +53,7 @@ public sealed class SeaTraffic : Behaviour
         boat.LocalRotation = Maths.Look(PointAt(share + ahead) - here, Vector3.UnitY);
     }
 
-    /// <summary>On a smooth curve through the route's points.</summary>
+    /// <summary>Samples a smooth curve through the waypoints.</summary>
     private Vector3 PointAt(float share)
     {
         float place = share * (m_Route.Length - 1);

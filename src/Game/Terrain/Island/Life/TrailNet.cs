@@ -1,14 +1,14 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>All trails of a base.</summary>
-/// <param name="Doors">Where one stands in front of each building, and which way it lies from there.</param>
+/// <param name="Doors">The position in front of each building, and the direction to that building.</param>
 internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[] Trails)
 {
-    /// <summary>The door nearest to a place.</summary>
+    /// <summary>Returns the index of the nearest door.</summary>
     public int Nearest(Vector2 place) => Enumerable.Range(0, Doors.Length).MinBy(door => Vector2.DistanceSquared(Doors[door].Place, place));
 
-    /// <summary>Any way that leads on from a door, back only where there is no other.</summary>
-    /// <returns>Where it ends, and its points in the order of the walk.</returns>
+    /// <summary>Picks a random trail from a door, turning back only if there is no other.</summary>
+    /// <returns>The door at its end, and its points in walking order.</returns>
     public (int Door, Vector2[] Way)? Leave(int door, int cameFrom)
     {
         Trail[] ways = [.. Trails.Where(trail => trail.From == door || trail.To == door)];

@@ -1,20 +1,20 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Finds out where the people of a base would tread their trails: round buildings, and together where they can. On any thread.</summary>
+/// <summary>Plans the footpaths of a base: around buildings, and shared where possible. May run on any thread.</summary>
 internal sealed class TrailPlanner
 {
     private const float CELL = .5f, WEST = -13, SOUTH = -23;
     private const int COLUMNS = 64, ROWS = 102;
 
-    /// <summary>Metres between a wall and the middle of a trail, and between a door and who stands there.</summary>
+    /// <summary>Distance in metres from a wall to the middle of a trail, and from a door to the villager in front of it.</summary>
     private const float ROOM = .2f, DOORSTEP = .6f;
 
-    /// <summary>What a step costs over grass and on a trail.</summary>
+    /// <summary>Path cost of a step on grass and on a trail.</summary>
     private const float GRASS = 1, TRODDEN = .45f;
 
     private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
-    /// <summary>The two sides that the player sees come first.</summary>
+    /// <summary>The two sides that face the camera come first.</summary>
     private static readonly Vector2[] s_Sides = [-Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, Vector2.UnitY];
 
     private readonly bool[] m_IsBlocked = new bool[COLUMNS * ROWS];
@@ -38,7 +38,7 @@ internal sealed class TrailPlanner
 
     private static Vector2 PlaceOf(int cell) => new(WEST + (cell % COLUMNS + .5f) * CELL, SOUTH + (cell / COLUMNS + .5f) * CELL);
 
-    /// <summary>−1 outside the land on which one may build.</summary>
+    /// <summary>Returns -1 outside the building area.</summary>
     private static int CellAt(Vector2 place)
     {
         int x = (int)MathF.Floor((place.X - WEST) / CELL), z = (int)MathF.Floor((place.Y - SOUTH) / CELL);
@@ -71,7 +71,7 @@ internal sealed class TrailPlanner
         return null;
     }
 
-    /// <summary>Joins each door to the nearest that has been joined already.</summary>
+    /// <summary>Connects each door to the nearest one that is already connected.</summary>
     private IEnumerable<Trail> Connect((Vector2 Place, Vector2 Facing)[] doors)
     {
         var joined = new List<int> { 0 };
@@ -128,7 +128,7 @@ internal sealed class TrailPlanner
         }
     }
 
-    /// <summary>Drops every point that one need not pass.</summary>
+    /// <summary>Removes unnecessary waypoints.</summary>
     private Vector2[] Straighten(List<Vector2> way)
     {
         var kept = new List<Vector2> { way[0] };

@@ -2,16 +2,16 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Lets people live between the buildings of a base. They tread trails, which change with the buildings.</summary>
+/// <summary>Populates a base with villagers and keeps their trails in step with the buildings.</summary>
 public sealed class Village : Behaviour
 {
-    /// <summary>Seconds without a change until new trails are trodden; the first ones are there at once.</summary>
+    /// <summary>Seconds without a layout change before trails are replanned; the first ones appear immediately.</summary>
     private const float CALM = 1.5f;
     private const int SMALLEST = 3, BUILDINGS_FOR_EACH = 4;
 
     private readonly List<Villager> m_People = [];
 
-    /// <summary>Who comes first comes to small bases, too.</summary>
+    /// <summary>In order of appearance: small bases only get the first ones.</summary>
     [Authored] private VillagerKind[] m_Kinds = [];
 
     private Task<TrailNet>? m_Planning;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Goes from door to door by the trails and has something to do at each.</summary>
+/// <summary>Walks from door to door along the trails and performs a task at each.</summary>
 internal sealed class Villager : Behaviour
 {
     private const float TURN = 300, NEAR = .12f, SHORTEST = 3, LONGEST = 9;
 
-    /// <summary>Metres between two who stand at the same door.</summary>
+    /// <summary>Distance in metres between two villagers at the same door.</summary>
     private const float ROOM = .6f;
 
     private static readonly NameHash s_Move = "Move", s_Idle = "Idle";
@@ -18,9 +18,7 @@ internal sealed class Villager : Behaviour
     private int m_Door = -1, m_CameFrom = -1;
     private float m_Aside;
 
-    /// <param name="kind">Who it is.</param>
-    /// <param name="home">Where all of them belong.</param>
-    /// <param name="number">Which of them; neighbours stand beside each other.</param>
+    /// <param name="number">The villager's index; consecutive villagers stand side by side.</param>
     public static Villager Create(VillagerKind kind, Transform home, int number)
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
@@ -31,7 +29,7 @@ internal sealed class Villager : Behaviour
         return villager;
     }
 
-    /// <summary>The base has changed: he goes on from the nearest door.</summary>
+    /// <summary>Switches to new trails, continuing from the nearest door.</summary>
     public void Follow(TrailNet trails)
     {
         bool isNew = m_Door < 0;
@@ -46,7 +44,7 @@ internal sealed class Villager : Behaviour
 
     private Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
 
-    /// <summary>Along the wall of the house to which he goes.</summary>
+    /// <summary>The position at the target door, offset along the wall so that villagers don't overlap.</summary>
     private Vector2 OwnPlace()
     {
         (Vector2 place, Vector2 facing) = m_Trails.Doors[m_Door];
@@ -80,7 +78,7 @@ internal sealed class Villager : Behaviour
         }
     }
 
-    /// <returns>True once he is there.</returns>
+    /// <returns>True on arrival.</returns>
     private bool Walk(Vector2 point)
     {
         Vector2 way = point - Place;

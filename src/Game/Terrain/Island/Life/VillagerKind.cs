@@ -1,13 +1,13 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>Somebody who may live in a base.</summary>
+/// <summary>Describes a type of villager.</summary>
 public sealed class VillagerKind
 {
     public Template? m_Model;
 
-    /// <summary>The state of his animator that shows him at work.</summary>
+    /// <summary>The animator state played while working.</summary>
     public string m_Task = "Work";
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Metres per second.</summary>
     public float m_Speed = .9f;
 }

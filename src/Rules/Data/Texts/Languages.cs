@@ -1,4 +1,4 @@
-namespace Ironvale.ContentBuild.Texts;
+namespace Ironvale.Rules;
 
 /// <summary>The languages of the game by their codes. English comes first: the others are held against it.</summary>
 public static class Languages
