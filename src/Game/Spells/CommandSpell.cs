@@ -6,7 +6,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public const float PILOT_ATTACH_DISTANCE = 2;
 
     private const float BUILDING_PICK_RADIUS = 1;
-    private const float ORDER_WEIGHT = -1_000_000;
+    private const PriorityTarget.Weight ORDER_WEIGHT = PriorityTarget.Weight.Flare;
     private const float EXCLAMATION_SECONDS = 2;
 
     /// <summary>A move order is complete this close to the cast point.</summary>
@@ -53,7 +53,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         List<Unit> targets = FindBuilding(position) is [_] building ? building : FindSoldiers(position);
         for (int i = targets.Count - 1; i >= 0 && m_ForcedUnit != null; i--)
         {
-            if (!m_ForcedUnit.GetTargeting().CanTarget(targets[i]))
+            if (m_ForcedUnit.GetTargeting()?.CanTarget(targets[i]) != true)
                 targets.RemoveAt(i);
         }
 
@@ -157,7 +157,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         }
 
         unit.GetAction<GoToAction2>()?.Reset();
-        BaseTargetingSO targeting = unit.GetTargeting();
+        BaseTargetingSO targeting = unit.GetTargeting()!;
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count == 0)
             GoToAction2.GoTo(unit, Transform.Position, t_FlareMoveReachedRadius, 0, true, null, null);

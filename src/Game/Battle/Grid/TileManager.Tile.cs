@@ -47,10 +47,10 @@ public static partial class TileManager
         public void DebugDraw(DebugOption option, Color color, float duration, float height)
         {
             Vector3 corner = new(x, height, z), opposite = new(x + 1, height, z + 1);
-            Core.DebugDraw.Line(option, corner, corner + Vector3.UnitX, color, duration);
-            Core.DebugDraw.Line(option, corner, corner + Vector3.UnitZ, color, duration);
-            Core.DebugDraw.Line(option, opposite, opposite - Vector3.UnitX, color, duration);
-            Core.DebugDraw.Line(option, opposite, opposite - Vector3.UnitZ, color, duration);
+            Core.DebugUtil.DrawLine2(option, corner, corner + Vector3.UnitX, color, duration);
+            Core.DebugUtil.DrawLine2(option, corner, corner + Vector3.UnitZ, color, duration);
+            Core.DebugUtil.DrawLine2(option, opposite, opposite - Vector3.UnitX, color, duration);
+            Core.DebugUtil.DrawLine2(option, opposite, opposite - Vector3.UnitZ, color, duration);
         }
     }
 }

@@ -69,7 +69,7 @@ public static class CombatDestinationFind
                 float distance = nearToFar ? innerRadius + step * ring : outer - step * ring;
                 if (SearchRing(targetPos, direction, distance, radius, sector * halfWidth, (sector + 1) * halfWidth, out foundPos))
                 {
-                    DebugDraw.Circle(BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
+                    Core.DebugUtil.DrawCircle(BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
                     return true;
                 }
             }

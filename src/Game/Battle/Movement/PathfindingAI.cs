@@ -126,7 +126,7 @@ public sealed class PathfindingAI : Behaviour
     private static void DrawPath(ReadOnlySpan<Vector3> corners)
     {
         for (int i = 1; i < corners.Length; i++)
-            DebugDraw.Line(BraskDebugOptions.DrawPathfinding, corners[i - 1] + Vector3.UnitY, corners[i] + Vector3.UnitY, Color.White);
+            Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawPathfinding, corners[i - 1] + Vector3.UnitY, corners[i] + Vector3.UnitY, Color.White);
     }
 
     private void MoveTo(Vector3 destination)

@@ -9,7 +9,7 @@ public sealed class TauntedPassive2 : TimedPassive2
     private Unit? m_Target;
     private int m_PriorityHandle = PriorityTarget.INVALID_ID;
 
-    private PriorityTargets? Priorities => (m_Unit.GetTargeting() as TargetingSO)?.GetPriorityTargets();
+    private PriorityTargets? Priorities => (m_Unit.GetTargeting() as TargetingSO)?.GetPriorities();
 
     public int GetTargetID() => m_TargetID;
 

@@ -88,7 +88,7 @@ public sealed class SpellManager : BaseLoadingBehaviour
             {
                 DBManager.Tables.AbilityTunables.TuneGeneric(id, summoner);
                 foreach (int unitID in summoner.GetDependencies())
-                    UnitLoader.Get().LoadUnit(unitID);
+                    UnitLoader.Load(unitID);
             }
         }
     }

@@ -27,7 +27,7 @@ public sealed class HealWarhead : Warhead
     private float m_HealMultiplier;
 
     public void SetupChain(float healAmount, float healMultiplier, int remainingChains, float radius, Unit currentUnit, Unit healerUnit) =>
-        NextLink(healAmount, healMultiplier, remainingChains, radius, currentUnit, healerUnit.GetAction<ChainHealAction>(), [currentUnit]);
+        NextLink(healAmount, healMultiplier, remainingChains, radius, currentUnit, healerUnit.GetCurrentAction(), [currentUnit]);
 
     public void NextLink(
         float healAmount, float healMultiplier, int remainingChains, float radius, Unit currentUnit, UnitProcess? healAction, List<Unit> ignoreUnits)

@@ -127,7 +127,7 @@ public class PulseWarhead : Warhead, ISpellTargeting
     private void PushBehaviours(Unit unit)
     {
         if (m_Action2.Instance is { } action)
-            unit.PushAction(action, request: true, checkConditions: true);
+            unit.PushAction(action);
         if (m_Passive2.Instance is { } passive)
             unit.PushPassive(passive);
     }
