@@ -106,6 +106,9 @@ public sealed class Walker : Behaviour
         "gone" => AwaitGone(step.Word(0)),
         "click" => Click(step.Word(0)),
         "drag" => Drag(step.Word(0), step.Word(2)),
+        "point" => PointAt(step.Word(0)),
+        "press" => Play(() => Input.Inject.Press()),
+        "release" => Play(() => Input.Inject.Release()),
         "wheel" => Play(() => Input.Inject.Wheel(Number(step.Word(0)))),
         "type" => Play(() => Input.Inject.Type(step.Word(0))),
         "key" => Play(() => Input.Inject.Press(ToKey(step.Word(0)))),
@@ -166,6 +169,13 @@ public sealed class Walker : Behaviour
         Vector2 point = default;
         yield return FindPoint(target, found => point = found);
         yield return Play(() => Input.Inject.Click(point));
+    }
+
+    private static IEnumerator PointAt(string target)
+    {
+        Vector2 point = default;
+        yield return FindPoint(target, found => point = found);
+        yield return Play(() => Input.Inject.Move(point));
     }
 
     private static IEnumerator Drag(string from, string to)
