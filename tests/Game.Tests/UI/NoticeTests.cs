@@ -174,6 +174,20 @@ public sealed class NoticeTests : InterfaceTest
         Assert.Equal(place, ((RectTransform)anchor.Transform).AnchoredPosition);
     }
 
+    [Fact]
+    public void An_anchor_follows_the_camera_in_the_frame_in_which_it_moves()
+    {
+        SceneObject eye = World.Create("Eye");
+        eye.Transform.Position = new Vector3(0, 0, -20);
+        Camera camera = eye.Add<Camera>();
+        camera.IsMain = true;
+        var anchor = Make<Game.Core.UI.UIWorldAnchor>(Make<Image>(null).Transform);
+        eye.Add<PanningRig>();
+        Run(.1);
+
+        Assert.Equal(camera.ToScreen(Vector3.Zero).X, anchor.Transform.Position.X, tolerance: .1f);
+    }
+
     private static Text MakeToastScreen()
     {
         SceneObject home = World.CreateRect("Toasts");
@@ -235,5 +249,12 @@ public sealed class NoticeTests : InterfaceTest
         var icon = Make<UITranslateToAnimationHandler>(layer.Transform, ("Animation", new UITranslateToAnimation { ContentDuration = .5f }));
         Set(icon, ("Target", icon.Transform));
         return Make<WorldUINotificationManager>(null, ("IconExplosionSource", icon), ("ExplosionCanvas", layer));
+    }
+
+    private sealed class PanningRig : Behaviour
+    {
+        public override int Order => 100;
+
+        protected override void AfterFrame() => Transform.Position += Vector3.UnitX;
     }
 }
