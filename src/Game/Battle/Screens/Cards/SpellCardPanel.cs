@@ -8,7 +8,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
     [Authored] private Text m_CostAPText = null!;
 
     /// <summary>Shown for a spell that never runs out.</summary>
-    [Authored] private SceneObject? m_Unlimited;
+    [Authored] private SceneObject m_Unlimited = null!;
 
     [Authored] private bool m_ShowsRarity = true;
 
@@ -20,7 +20,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
         MainIcon.Sprite = SpriteLoader.GetImage(spell.GetIconID());
         m_APFrame.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
         m_APFrame.Object.Active = spell.GetData().m_Charges > 0;
-        m_Unlimited?.Active = spell.GetData().m_Charges < 0;
+        m_Unlimited.Active = spell.GetData().m_Charges < 0;
         if (m_ShowsRarity)
             Face.SetFrame(CardFace.GetFrame(spell.GetData().m_Rarity));
         UpdateCharges();
