@@ -10,7 +10,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
     /// <summary>Shown for a spell that never runs out.</summary>
     [Authored] private SceneObject m_Unlimited = null!;
 
-    [Authored] private bool m_ShowsRarity = true;
+    /// <summary>Keeps the frame of the template and leaves out the mark above; for the small cards of the squads' flares.</summary>
+    [Authored] private bool m_IsPlain;
 
     public override bool CanDo() => GetSpell() is { } spell && !spell.IsActive() && !spell.OnCooldown() && spell.GetCharges() != 0;
 
@@ -20,8 +21,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
         MainIcon.Sprite = SpriteLoader.GetImage(spell.GetIconID());
         m_APFrame.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
         m_APFrame.Object.Active = spell.GetData().m_Charges > 0;
-        m_Unlimited.Active = spell.GetData().m_Charges < 0;
-        if (m_ShowsRarity)
+        m_Unlimited.Active = !m_IsPlain && spell.GetData().m_Charges < 0;
+        if (!m_IsPlain)
             Face.SetFrame(CardFace.GetFrame(spell.GetData().m_Rarity));
         UpdateCharges();
     }
