@@ -21,6 +21,7 @@ public static class AssetFormats
         ["template"] = AssetFormat.OfText((text, maker) => maker.Templates.ReadTemplate(text)),
         ["asset"] = AssetFormat.OfText((text, maker) => maker.MakeData(text)),
         ["material"] = AssetFormat.OfText((text, _) => MaterialReader.Read(text)),
+        ["mesh"] = AssetFormat.OfText((text, _) => MeshReader.Read(text)),
         ["animator"] = AssetFormat.OfText((text, maker) => maker.Animators.Read(text["animator"]!.AsText(), text)),
         [SCENE] = new([], (file, bytes) => ContentNode.Parse(file, bytes), (_, _) => []),
         [".manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),

@@ -1,4 +1,8 @@
 namespace Ironvale.Rules;
 
 /// <summary>A building and where its centre stands.</summary>
-public readonly record struct PlacedBuilding(BuildingData Building, float X, float Z);
+public readonly record struct PlacedBuilding(BuildingData Building, float X, float Z)
+{
+    /// <summary>Degrees; only wall pieces are turned.</summary>
+    public float Yaw { get; init; }
+}

@@ -1,57 +1,27 @@
-using System.Globalization;
-
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Lays out the bases of all camps and challenges from the short notes of the designers.</summary>
+/// <summary>The bases of all camps and challenges; a challenge is a camp's layout at another headquarters level.</summary>
 public sealed class CampBases
 {
-    private const string HEADQUARTERS = "BBuild_Outpost";
-    private const int FIRST_SEED = 1700;
-
-    private static readonly string[] s_Economy = ["BBuild_OilProd", "BBuild_MetalProd", "BBuild_IntelStor", "BBuild_IntelProd"];
-
-    private readonly DesignTables m_Tables;
-    private readonly Dictionary<string, string> m_Codes;
-    private readonly List<Plan> m_Plans = [];
-
-    private sealed record Plan(string MapID, int HQ, int Seed, List<BaseOrder> Orders);
-
-    /// <summary>The bases, each laid out as the walk reaches it.</summary>
-    public IEnumerable<CampBase> All => m_Plans.Select(plan => new CampBase(plan.MapID, plan.HQ,
-        BasePlanner.Plan(m_Tables, Faction.Brask, plan.HQ, plan.HQ, plan.Orders, new Random(plan.Seed), HEADQUARTERS)));
+    private readonly List<CampBase> m_All = [];
 
     internal CampBases(DesignFolder design, DesignTables tables)
     {
-        m_Tables = tables;
-        m_Codes = design["codes"].ToDictionary(row => row["Code"], row => "B" + row["Building"]);
-        Dictionary<int, DesignRow> camps = design["camps"].ToDictionary(row => row.Whole("Number"));
-        foreach ((int number, DesignRow camp) in camps)
-            m_Plans.Add(Read(CardNames.FullName("Base_Camp", number), camp, camp.Whole("HQ")));
+        Dictionary<string, string> codes = design["codes"].ToDictionary(row => row["Code"], row => "B" + row["Building"]);
+        ILookup<int, DesignRow> layouts = design["layouts"].ToLookup(row => row.Whole("Camp"));
+        foreach (DesignRow row in design["camps"])
+            Add(CardNames.FullName("Base_Camp", row.Whole("Number")), row.Whole("Number"), row);
         foreach (DesignRow row in design["challenges"])
-            m_Plans.Add(Read(CardNames.FullName("Base_Chal", row.Whole("HQ")), camps[row.Whole("Camp")], row.Whole("HQ")));
-    }
+            Add(CardNames.FullName("Base_Chal", row.Whole("HQ")), row.Whole("Camp"), row);
 
-    private Plan Read(string mapID, DesignRow camp, int hq)
-    {
-        IEnumerable<BaseOrder> orders = ReadDefences(camp).Concat(s_Economy.Select(name => (Building: name, Count: m_Tables.BuildingRestrictions.GetLimit(name, hq))))
-            .Where(order => order.Count > 0)
-            .Select(order => new BaseOrder(order.Building, GetLevel(order.Building, hq), order.Count));
-        return new Plan(mapID, hq, FIRST_SEED + camp.Whole("Number"), [.. orders]);
-    }
-
-    private IEnumerable<(string Building, int Count)> ReadDefences(DesignRow camp)
-    {
-        string[] words = camp.Words("Defences");
-        for (int i = 0; i + 1 < words.Length; i += 2)
+        void Add(string mapID, int camp, DesignRow row)
         {
-            if (m_Codes.TryGetValue(words[i + 1], out string? building) && int.TryParse(words[i], NumberStyles.None, CultureInfo.InvariantCulture, out int count))
-                yield return (building, count);
-            else
-                camp.Report("Defences", $"\"{words[i]} {words[i + 1]}\" is no number of buildings");
+            List<PlacedBuilding> buildings = new CampLayout(tables, codes, row.Whole("HQ")).Build(layouts[camp]);
+            if (buildings.Count(placed => placed.Building.IsHQ()) != 1)
+                row.Report("HQ", $"the layout of camp {camp} needs exactly one headquarters");
+            m_All.Add(new CampBase(mapID, row.Whole("HQ"), buildings));
         }
     }
 
-    /// <summary>Camps have guns that players of their level can't build yet; those stand at level 1.</summary>
-    private int GetLevel(string building, int hq) =>
-        m_Tables.Buildings.Get(CardNames.NameLevelToID(building, 1)) is { } first ? BasePlanner.GetLevelFor(m_Tables, first, hq) : 1;
+    public IReadOnlyList<CampBase> All => m_All;
 }

@@ -13,6 +13,9 @@ internal sealed class Grounds : IModelSource
     /// <summary>Buildings on land stand this high.</summary>
     private const float SKIRT_HEIGHT = .2f;
 
+    /// <summary>Buildings at sea stay level with the land, on piles that end under the water.</summary>
+    private const float PILE_FOOT = HeightManager.WATER_HEIGHT - .7f;
+
     private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
 
     private delegate void Build(MeshBuilder m, int cells, bool skarn);
@@ -52,7 +55,8 @@ internal sealed class Grounds : IModelSource
         float size = cells + .1f;
         if (skarn)
         {
-            m.Prism(Outline.Rectangle(size, size, .24f), -.50f, 0, .05f, Gunmetal * 1.4f, DarkSlate * 1.2f);
+            m.Prism(Outline.Rectangle(size, size, .24f), -.40f, 0, .05f, Gunmetal * 1.4f, DarkSlate * 1.2f);
+            m.Prism(Outline.Rectangle(size - .5f, size - .5f, .5f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
             using (m.Glowing(.6f))
                 m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
             return;
@@ -64,6 +68,8 @@ internal sealed class Grounds : IModelSource
             float place = (i - cells / 2f) * .92f;
             foreach (int side in BothSides)
             {
+                m.Rod(V(place, PILE_FOOT, side * size * .44f), V(place, -.1f, side * size * .42f), .15f, Wood * .75f, 6);
+                m.Rod(V(side * size * .44f, PILE_FOOT, place), V(side * size * .42f, -.1f, place), .15f, Wood * .75f, 6);
                 m.Rod(V(place, -.26f, side * size * .42f), V(place, -.26f, side * size * .52f), .19f, i % 2 == 0 ? Orange : Teal, 8);
                 m.Rod(V(side * size * .42f, -.26f, place), V(side * size * .52f, -.26f, place), .19f, i % 2 == 0 ? Teal : Orange, 8);
             }
@@ -74,7 +80,7 @@ internal sealed class Grounds : IModelSource
     {
         for (int i = 0; i < 3 + cells * 2; i++)
         {
-            Vector3 place = Around(i * 137, cells * .5f * MathF.Sqrt(Chance(i, cells)), -.06f);
+            Vector3 place = Around(i * 137, cells * .5f * MathF.Sqrt(Chance(i, cells)), HeightManager.WATER_HEIGHT);
             using (m.At(TurnZ(Chance(i, 3) * 30 - 15) * TurnX(Chance(i, 4) * 30 - 15) * TurnY(i * 53) * Move(place)))
                 m.Box(0, -.05f, 0, skarn ? .70f : .95f, .09f, skarn ? .70f : .24f, skarn ? Plinth * (.7f + .3f * Chance(i, 5)) : Mix(Wood, Plank, Chance(i, 5)), .01f, closed: true);
         }

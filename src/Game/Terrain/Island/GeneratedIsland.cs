@@ -1,15 +1,17 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>The generated data of an island, before it is added to a scene. Slow to create, but may be created on any thread.</summary>
-internal sealed record GeneratedIsland(IslandShape Shape, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves)
+internal sealed record GeneratedIsland(
+    IslandShape Shape, TerrainMap Kinds, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves)
 {
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
-        var shape = new IslandShape(data.Seed);
+        IslandShape shape = data.CreateShape();
         var painter = new GroundPainter(shape, new Soil(data.Soil));
         painter.Put(painter.Paint(plan));
         return new GeneratedIsland(
             shape,
+            new TerrainMap(shape),
             painter,
             new Greenery(shape, data.Seed),
             TerrainMesh.Build(shape),

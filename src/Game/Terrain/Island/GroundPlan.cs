@@ -1,9 +1,10 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A snapshot of the buildings, roads and marks on an island; safe to read on any thread.</summary>
-/// <param name="Plots">Building footprints.</param>
-/// <param name="Clearings">Areas kept free of trees.</param>
-internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, Spot[] Clearings)
+/// <summary>What people have made of an island at one moment; may be read on any thread.</summary>
+/// <param name="Plots">Where buildings stand.</param>
+/// <param name="Clearings">No tree hides what stands there.</param>
+/// <param name="IsBattlefield">Trees keep away from where squads fight.</param>
+internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, Spot[] Clearings, bool IsBattlefield = false)
 {
     public static GroundPlan Empty { get; } = new([], [], [], []);
 

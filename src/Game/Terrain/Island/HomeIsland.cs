@@ -63,9 +63,12 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         return island;
     }
 
+    public IslandData LoadData() => IslandData.Load(m_Data);
+
     public float Height(float x, float z) => m_Landscape?.Generated?.Shape.Height(x, z) ?? 0;
 
-    public bool IsSea(float x, float z) => Height(x, z) < IslandShape.WATER;
+    /// <summary>Field until the island is generated.</summary>
+    public TerrainKind KindAt(Vector2 place) => m_Landscape?.Generated?.Kinds.KindAt(place.X, place.Y) ?? TerrainKind.Field;
 
     public void AddPlot(Plot plot)
     {
@@ -110,7 +113,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         if (m_Landscape != null)
             yield break;
         m_IsHome = !GameFlowManager.InBattleOrReplay();
-        m_Settings = IslandData.Load(m_Data);
+        m_Settings = LoadData();
         Expect(LastIsland.Load());
         Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []));
         Attach(landscape);

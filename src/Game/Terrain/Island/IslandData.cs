@@ -6,6 +6,9 @@ public sealed class IslandData
     /// <summary>Determines the coastline and the groves.</summary>
     public int Seed;
 
+    /// <summary>The name of a file in <c>content/islands/coasts</c>.</summary>
+    public string Coast = "home";
+
     /// <summary>Name prefix of its plant models.</summary>
     public string Plants = "";
 
@@ -17,6 +20,10 @@ public sealed class IslandData
     public static IslandData Load(string name) => Json.Read<IslandData>(File.ReadAllText(PathOf(name)))!;
 
     public static bool Exists(string name) => File.Exists(PathOf(name));
+
+    public CoastData LoadCoast() => Json.Read<CoastData>(File.ReadAllText(PathOf(Path.Combine("coasts", Coast))))!;
+
+    public IslandShape CreateShape() => new(Seed, LoadCoast());
 
     private static string PathOf(string name) => Path.Combine(Resources.Folder, "islands", name + ".json");
 }

@@ -3,15 +3,14 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>Computes where units can walk, drive and swim on the current island, for the navigation grid on the same object.</summary>
+/// <summary>Fills the navigation grid on the same object from the terrain and the obstacles of the current island.</summary>
 public sealed class IslandNavigation : BaseLoadingBehaviour
 {
-    /// <summary>
-    /// Margin that land and sea units keep from the water line, in addition to their own width; the shore lies in between.
-    /// </summary>
-    private const float STRIP = 0.5f;
+    /// <summary>The order in which a grid names its areas.</summary>
+    private const int AIR = 0, LAND = 1, SEA = 2, SHORE = 3;
 
-    /// <summary>In the order air, land, sea, shore.</summary>
+    private static readonly Vector2[] s_Samples = [Vector2.Zero, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+
     private int[] m_Masks = [];
 
     protected override IEnumerator LoadingUpdate()
@@ -34,12 +33,18 @@ public sealed class IslandNavigation : BaseLoadingBehaviour
 
     private int AreasAt(HomeIsland island, Vector2 place, float radius)
     {
-        if (Shore.IsBlocked2(place))
-            return m_Masks[0];
-        float reach = radius + STRIP;
-        int wet = 0;
-        foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(0, 0), (reach, 0), (-reach, 0), (0, reach), (0, -reach)])
-            wet += island.IsSea(place.X + x, place.Y + z) ? 1 : 0;
-        return m_Masks[0] | m_Masks[wet switch { 0 => 1, 5 => 2, _ => 3 }];
+        TerrainKind touched = TerrainKind.None;
+        foreach (Vector2 offset in s_Samples)
+        {
+            Vector2 sample = place + offset * radius;
+            TerrainKind kind = island.KindAt(sample);
+
+            // No unit may stop on the beach, but amphibious ones may cross it.
+            if (kind is not (TerrainKind.Slope or TerrainKind.Shallows) && Shore.IsBlocked2(sample))
+                return m_Masks[AIR];
+            touched |= kind;
+        }
+
+        return m_Masks[AIR] | m_Masks[TerrainKind.Walkable.HasFlag(touched) ? LAND : touched == TerrainKind.Sea ? SEA : SHORE];
     }
 }

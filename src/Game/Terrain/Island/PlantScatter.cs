@@ -9,6 +9,12 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
 
     /// <summary>The most random numbers that one position may use; beyond that, sequences would overlap.</summary>
     private const int NUMBERS = 16;
+
+    /// <summary>Groves reach this far into the walkable ground, which units keep clear of by their own radius.</summary>
+    private const float VERGE = .5f;
+
+    /// <summary>In a battle no tree stands this near to a building: squads would walk through it and vanish behind it.</summary>
+    private const float BATTLE_CLEARING = 14;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
     public List<Plant> Grow(GroundPlan ground)
@@ -50,7 +56,9 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
             return null;
         bool isSandy = coast > -3.3f;
         bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
-        return IslandShape.BuildableDistance(x, z) > .2f ? ChooseOutside(dice, isGrove, isSandy, coast) : ChooseInside(dice, isGrove, building, road);
+        return shape.WildDepth(x, z) > -VERGE ? ChooseOutside(dice, isGrove, isSandy, coast)
+            : isSandy || shape.LandingDistance(x, z) < .5f ? (dice < .02f ? (PlantKind.Stone, .2f, .25f) : null)
+            : ChooseInside(dice, isGrove, hasRoomForTree: building > (ground.IsBattlefield ? BATTLE_CLEARING : 1.7f) && road > 1.1f);
     }
 
     /// <summary>Dense groves outside the building area.</summary>
@@ -68,9 +76,9 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
     };
 
     /// <summary>Only a few low plants between the buildings, so that they hide nothing.</summary>
-    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, float building, float road)
+    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, bool hasRoomForTree)
     {
-        if (building > 1.7f && road > 1.1f && dice < (isGrove ? .09f : .012f))
+        if (hasRoomForTree && dice < (isGrove ? .09f : .012f))
             return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
         return dice switch
         {

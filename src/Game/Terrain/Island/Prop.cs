@@ -1,11 +1,34 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A decoration on an island that plants keep away from.</summary>
-public sealed class Prop : Behaviour
+/// <summary>A piece of scenery that plants and units keep away from. It is left out where a battle's base needs the ground.</summary>
+public sealed class Prop : LoadingClientBehaviour
 {
-    /// <summary>Radius kept free of plants, in metres.</summary>
+    /// <summary>The share of the clearing that units cannot enter.</summary>
+    private const float SOLID_SHARE = .45f;
+
+    /// <summary>A radius in metres.</summary>
     [Authored] private float m_Clearing = 1.5f;
 
-    protected override void WhenCreated() =>
-        Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(new Vector2(Transform.Position.X, Transform.Position.Z), m_Clearing));
+    private Vector2 Place => Util.Vector3To2(Transform.Position);
+
+    protected override void WhenCreated() => Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
+
+    protected override void PostLoadStart()
+    {
+        Enabled = false;
+        if (!GameFlowManager.InBattleOrReplay())
+            return;
+        if (BuildingUnit.GetAllOnScreen().Any(IsInTheWayOf))
+        {
+            Object.Active = false;
+        }
+        else if (m_Clearing > 0)
+        {
+            Object.Add<ReserveTiles>().m_Radius = m_Clearing * SOLID_SHARE;
+            Object.Add<NavObstacle>().Size = new Vector3(m_Clearing * SOLID_SHARE * MathF.Sqrt(2));
+        }
+    }
+
+    private bool IsInTheWayOf(BuildingUnit building) =>
+        Vector2.LessThanAll(Vector2.Abs(building.GetGridPosition2() - Place), building.GetDimensions() / 2 + new Vector2(m_Clearing));
 }

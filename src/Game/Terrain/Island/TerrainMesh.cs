@@ -3,10 +3,10 @@ namespace Ironvale.Game.Island;
 /// <summary>Builds an island's surface mesh from one-metre quads.</summary>
 internal static class TerrainMesh
 {
-    private const int WEST = -22, EAST = 34, SOUTH = -34, NORTH = 38;
+    private const int WEST = -22, EAST = 34, SOUTH = -37, NORTH = 41;
 
     /// <summary>Anything deeper is invisible through the water.</summary>
-    private const float DEEPEST = -1.9f;
+    private const float DEEPEST = IslandShape.WATER - 1.4f;
 
     /// <summary>Weight of the flat normals; the rest is smooth.</summary>
     private const float FACETED = .55f;
@@ -50,7 +50,7 @@ internal static class TerrainMesh
             for (int j = 0; j <= NORTH - SOUTH; j++)
             {
                 float x = WEST + i, z = SOUTH + j;
-                if (IslandShape.BuildableDistance(x, z) > .6f)
+                if (shape.BuildableDistance(x, z) > .6f)
                 {
                     x += (ModelMaths.Chance(i, j) - .5f) * .45f;
                     z += (ModelMaths.Chance(j, i + 99) - .5f) * .45f;

@@ -10,7 +10,7 @@ public sealed class GroundPainterTests : GameTest
     [Fact]
     public void Only_squares_that_look_different_are_painted()
     {
-        var painter = new GroundPainter(new IslandShape(14), new Soil(IslandData.Load("ironvale").Soil));
+        var painter = new GroundPainter(IslandData.Load("canal").CreateShape(), new Soil(IslandData.Load("ironvale").Soil));
         GroundPlan plan = GroundPlan.Empty with { Plots = s_Plots, Roads = s_Trails };
         int all = painter.Paint(plan).Length;
         Assert.Empty(painter.Paint(plan with { Plots = [s_Plots[1], s_Plots[0]] }));
