@@ -1,4 +1,3 @@
-using System.Numerics;
 using Ironvale.Game.Island;
 
 namespace Ironvale.ContentBuild.Checks;

@@ -36,6 +36,7 @@ internal static class CampTemplates
     {
         name = placed.Building.m_Name[1..],
         pos = new[] { placed.X, 0, placed.Z },
+        turn = new[] { 0, placed.Yaw, 0 },
         components = new[]
         {
             new

@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using static Ironvale.ContentBuild.Models.Buildings.BuildingLooks;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
