@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Packing;
 /// <summary>Islands and shaders lie beside the program as they are written; the game reads them itself.</summary>
 internal static class PlainFiles
 {
-    private const string ISLANDS = "islands", SHADERS = "shaders";
+    private const string ISLANDS = "islands", COASTS = "islands/coasts/", SHADERS = "shaders";
 
     /// <summary>Without comments, as the game reads them.</summary>
     private static readonly JsonSerializerOptions s_Island = new() { IncludeFields = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
@@ -39,7 +39,11 @@ internal static class PlainFiles
     {
         try
         {
-            WrittenRecord.Read<IslandData>(island, Path.GetRelativePath(content, island).Replace('\\', '/'), s_Island);
+            string name = Path.GetRelativePath(content, island).Replace('\\', '/');
+            if (name.StartsWith(COASTS, StringComparison.Ordinal))
+                WrittenRecord.Read<CoastData>(island, name, s_Island);
+            else
+                WrittenRecord.Read<IslandData>(island, name, s_Island);
             return null;
         }
         catch (ContentException fault)
