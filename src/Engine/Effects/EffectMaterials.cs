@@ -1,27 +1,49 @@
 namespace Ironvale.Engine;
 
-/// <summary>The default materials of effects: one soft and one crisp dot.</summary>
+/// <summary>The materials of the <see cref="EffectStyle"/>s, generated on first use.</summary>
 public static class EffectMaterials
 {
-    private const int SIZE = 64;
+    private const string ADD = "Effect/Add";
+    private const string BLEND = "Effect/Blend";
 
-    private static Material? s_Glow, s_Mist;
+    private static readonly Material?[] s_Materials = new Material?[Enum.GetValues<EffectStyle>().Length];
 
-    /// <summary>Additive light that fades softly from the centre.</summary>
-    public static Material Glow => s_Glow ??= Make("Effect/Add", distance => MathF.Pow(MathF.Max(0, 1 - distance), 2.2f));
-
-    /// <summary>A disc with a narrow soft edge, for foam, dust and marks.</summary>
-    public static Material Mist => s_Mist ??= Make("Effect/Blend", distance => Maths.Smooth(1, .62f, distance));
-
-    internal static void Reset() => s_Glow = s_Mist = null;
-
-    private static Material Make(string shader, Func<float, float> opacity)
+    public static Material Get(EffectStyle style) => s_Materials[(int)style] ??= style switch
     {
-        var texture = new Texture(SIZE, SIZE, TextureFormat.Alpha, "Dot");
-        for (int i = 0; i < SIZE * SIZE; i++)
+        EffectStyle.Flash => Create(ADD, 64, static p => Dot(p * 1.5f) + Dot(p * new Vector2(1, 5)) + Dot(p * new Vector2(6, 1.3f))),
+        EffectStyle.Wave => Create(ADD, 64, static p => MathF.Pow(Maths.Smooth(.5f, .92f, p.Length()), 2) * Maths.Smooth(1, .92f, p.Length())),
+        EffectStyle.Mist => Create(BLEND, 64, static p => Maths.Smooth(1, .62f, p.Length())),
+        EffectStyle.Stain => Create(BLEND, 64, Stain),
+        EffectStyle.Circle => Create(BLEND, 192, static p => Band(p, .945f, .995f) + (p.Length() < .96f ? .08f + .22f * p.LengthSquared() : 0)),
+        EffectStyle.Brackets => Create(BLEND, 128, static p => Band(p, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(p))),
+        EffectStyle.Plus => Create(BLEND, 32, static p => Maths.Smooth(.34f, .24f, DistanceToAxes(p)) * Maths.Smooth(1, .9f, p.Length())),
+        _ => Create(ADD, 64, Dot),
+    };
+
+    internal static void Reset() => Array.Clear(s_Materials);
+
+    private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);
+
+    private static float Band(Vector2 point, float inner, float outer) =>
+        Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
+
+    private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
+
+    private static float Stain(Vector2 point)
+    {
+        float angle = MathF.Atan2(point.Y, point.X);
+        float rim = .86f + .06f * MathF.Sin(angle * 5) + .04f * MathF.Sin(angle * 8 + 1) + .04f * MathF.Sin(angle * 13);
+        return Maths.Smooth(rim, rim * .45f, point.Length());
+    }
+
+    /// <param name="opacity">Of a point from (-1, -1) to (1, 1).</param>
+    private static Material Create(string shader, int size, Func<Vector2, float> opacity)
+    {
+        var texture = new Texture(size, size, TextureFormat.Alpha, "Effect");
+        for (int i = 0; i < size * size; i++)
         {
-            float distance = new Vector2(i % SIZE * 2f / (SIZE - 1) - 1, i / SIZE * 2f / (SIZE - 1) - 1).Length();
-            texture.SetPixel(i % SIZE, i / SIZE, new Color(1, 1, 1, opacity(distance)));
+            Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
+            texture.SetPixel(i % size, i / size, new Color(1, 1, 1, Maths.Clamp01(opacity(point))));
         }
 
         var material = new Material(shader);

@@ -30,6 +30,9 @@ public sealed class ParticleMain
     /// <summary>Simulates in world space, so particles stay behind when the system moves.</summary>
     public bool InWorld = true;
 
+    /// <summary>Size and speed follow the scale of the object at the time of emission.</summary>
+    public bool Scales;
+
     public bool PlayWhenEnabled = true;
 
     public int Most = 200;

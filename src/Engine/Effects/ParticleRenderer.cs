@@ -1,9 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Ironvale.Engine;
 
 /// <summary>Draws the particles of the <see cref="ParticleSystem"/> on the same object.</summary>
 public sealed class ParticleRenderer : DynamicRenderer
 {
     private const float REACH = 4;
+
+    /// <summary>By mesh and count; pooled effects ask for the same few again and again.</summary>
+    private static readonly ConditionalWeakTable<Mesh, Dictionary<int, Mesh>> s_Copies = [];
 
     private ParticleSystem? m_System;
     private PooledMesh? m_Pooled;
@@ -20,6 +25,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>For stretched particles: their length in seconds of travel.</summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
+
+    /// <summary>Metres that flat ones are drawn nearer to the camera, at the same size, so that nearby surfaces do not cut them.</summary>
+    [Authored]
+    public float Pull { get; set; }
 
     /// <summary>The grid of flipbook frames in the texture, played once over a particle's lifetime.</summary>
     [Authored]
@@ -72,6 +81,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
+            if (Pull > 0)
+            {
+                float share = Pull / Vector3.Distance(view.Position, place);
+                (place, size) = (Vector3.Lerp(place, view.Position, share), size * (1 - share));
+            }
+
             if (Look == ParticleLook.Stretched)
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
@@ -131,10 +146,13 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private static Mesh MakeCopies(Mesh mesh, int count)
     {
+        Dictionary<int, Mesh> known = s_Copies.GetOrCreateValue(mesh);
+        if (known.TryGetValue(count, out Mesh? copies))
+            return copies;
         var merger = new MeshMerger();
         for (int i = 0; i < count; i++)
             merger.Add(mesh, Matrix4x4.Identity);
-        Mesh copies = merger.Make(mesh.Name);
+        copies = known[count] = merger.Make(mesh.Name);
         copies.Uv2 = [.. Enumerable.Range(0, copies.Vertices.Length).Select(corner => new Vector2(corner / mesh.Vertices.Length, 0))];
         return copies;
     }

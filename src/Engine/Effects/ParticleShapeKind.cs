@@ -17,4 +17,7 @@ public enum ParticleShapeKind
 
     /// <summary>From a line on the x axis, along +z.</summary>
     Edge,
+
+    /// <summary>On a circle around z, outwards.</summary>
+    Ring,
 }

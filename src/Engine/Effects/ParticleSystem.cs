@@ -10,8 +10,10 @@ public sealed class ParticleSystem : Behaviour
     private const float STEP = 1 / 60f;
 
     private static readonly List<ParticleSystem> s_All = [];
+    private static int s_NextSeed;
 
-    private readonly Rng m_Random = new(Rng.Shared.Int(0, int.MaxValue));
+    /// <summary>Not the shared generator: how many effects exist must not change the course of a game.</summary>
+    private readonly Rng m_Random = new(s_NextSeed++);
     private Particle[] m_Particles = [];
     private int m_Count;
     private float m_Time;
@@ -38,6 +40,9 @@ public sealed class ParticleSystem : Behaviour
 
     /// <summary>Whether it is emitting or has live particles. A looping system stays alive until it is stopped.</summary>
     public bool Alive => Emitting || m_Count > 0;
+
+    /// <summary>Alive and driven by the game's time, not by <see cref="Advance"/>.</summary>
+    public bool Playing => Alive && !m_ByHand;
 
     /// <summary>The number of live particles.</summary>
     public int Count => m_Count;
@@ -112,7 +117,11 @@ public sealed class ParticleSystem : Behaviour
         }
     }
 
-    internal static void Reset() => s_All.Clear();
+    internal static void Reset()
+    {
+        s_All.Clear();
+        s_NextSeed = 0;
+    }
 
     private void Step(float seconds)
     {
@@ -167,13 +176,13 @@ public sealed class ParticleSystem : Behaviour
             way = Transform.DirectionToWorld(way);
         }
 
-        float chance = m_Random.Float(0, 1);
+        float chance = m_Random.Float(0, 1), scale = Main.Scales ? Transform.LossyScale.X : 1;
         return new Particle
         {
             Place = place,
-            Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)),
+            Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)) * (Main.InWorld ? scale : 1),
             Lifetime = MathF.Max(Main.Lifetime.At(share, m_Random.Float(0, 1)), .01f),
-            Size = Main.Size.At(share, m_Random.Float(0, 1)),
+            Size = Main.Size.At(share, m_Random.Float(0, 1)) * scale,
             Rotation = Main.Rotation.At(share, m_Random.Float(0, 1)),
             Spin = Life.Spin.At(0, m_Random.Float(0, 1)),
             Color = Color.Lerp(Main.Color, Main.OtherColor, chance),

@@ -3,8 +3,11 @@ namespace Ironvale.Engine;
 /// <summary>Draws geometry that is rebuilt every frame, after all opaque objects.</summary>
 public abstract class DynamicRenderer : Renderer
 {
-    /// <summary>Its first material, or the default glow.</summary>
-    private protected Material DrawMaterial => HasMaterials ? ActiveMaterials[0] : EffectMaterials.Glow;
+    /// <summary>The texture it is drawn with when it has no material.</summary>
+    [Authored]
+    public EffectStyle Style { get; set; }
+
+    private protected Material DrawMaterial => HasMaterials ? ActiveMaterials[0] : EffectMaterials.Get(Style);
 
     internal override void Collect(DrawList list) => list.Add(this);
 

@@ -1,75 +1,91 @@
 namespace Ironvale.Game;
 
-/// <summary>A short-lived light for muzzle flashes, fires and explosions. Only the four strongest near the view are rendered.</summary>
+/// <summary>A short-lived point light of a muzzle, a fire or an explosion. Only the four brightest light the scene.</summary>
 public sealed class FlashLight : FXInterface
 {
-    private const int MOST = 4;
+    private const int MAX_SHOWN = 4;
 
-    private static readonly List<FlashLight> s_All = [];
-    private static readonly Comparison<FlashLight> s_ByStrength = static (a, b) => b.Strength.CompareTo(a.Strength);
-    private static readonly Vector4[] s_Places = new Vector4[MOST], s_Colors = new Vector4[MOST];
+    private static readonly List<FlashLight> s_Lit = [];
+    private static readonly Comparison<FlashLight> s_BrightestFirst = static (a, b) => b.m_Current.LengthSquared().CompareTo(a.m_Current.LengthSquared());
+    private static readonly Vector4[] s_Positions = new Vector4[MAX_SHOWN], s_Colors = new Vector4[MAX_SHOWN];
+    private static long s_ShownFrame = -1;
 
-    private double m_Begun;
+    private double m_StartTime;
+    private Vector3 m_Current;
 
-    static FlashLight() => Host.OnReset(static () => s_All.Clear());
+    static FlashLight() => Host.OnReset(static () =>
+    {
+        s_Lit.Clear();
+        s_ShownFrame = -1;
+    });
 
     public override int Order => 200;
 
-    /// <summary>Linear intensity; (7, 3.4, 1.1) suits an explosion.</summary>
+    /// <summary>Linear light; (7, 3.4, 1.1) is an explosion.</summary>
     [Authored]
     public Vector3 Color { get; set; } = new(7, 3.4f, 1.1f);
 
-    /// <summary>Falloff with distance.</summary>
+    /// <summary>How fast it fades with the distance.</summary>
     [Authored]
     public float Fade { get; set; } = .35f;
 
-    /// <summary>Lifetime in seconds; 0 is unlimited.</summary>
+    /// <summary>Seconds until it is out; 0 burns until its effect is stopped.</summary>
     [Authored]
     public float Seconds { get; set; }
 
-    /// <summary>Fraction of the brightness that flickers.</summary>
+    /// <summary>Share of its brightness that flickers.</summary>
     [Authored]
     public float Flicker { get; set; }
 
-    private float Strength { get; set; }
+    private float Age => (float)(Time.Now - m_StartTime);
 
-    protected override void OnPlay(EngineObject? owner) => m_Begun = Time.Now;
+    protected override void OnPlay(EngineObject? owner)
+    {
+        m_StartTime = Time.Now;
+        Enabled = true;
+    }
+
+    protected override void OnStop(bool kill) => Enabled &= Seconds > 0;
 
     protected override void WhenEnabled()
     {
-        m_Begun = Time.Now;
-        s_All.Add(this);
+        m_StartTime = Time.Now;
+        s_Lit.Add(this);
     }
 
     protected override void WhenDisabled()
     {
-        s_All.Remove(this);
-        if (s_All.Count == 0)
+        s_Lit.Remove(this);
+        if (s_Lit.Count == 0)
             Shader.SetGlobal("_FlashCount", 0f);
     }
 
     protected override void AfterFrame()
     {
-        float age = (float)(Time.Now - m_Begun);
-        Strength = Seconds > 0 ? Maths.Clamp01(1 - age / Seconds) : 1;
-        Strength *= 1 - Flicker * (.5f + .5f * MathF.Sin(age * 23 + Id) * MathF.Sin(age * 37));
-        if (s_All[^1] == this)
-            Show();
+        if (s_ShownFrame != Time.FrameCount)
+            ShowBrightest();
+        if (Seconds > 0 && Age >= Seconds)
+            Enabled = false;
     }
 
-    private static void Show()
+    private static void ShowBrightest()
     {
-        s_All.Sort(s_ByStrength);
-        int count = 0;
-        while (count < Math.Min(s_All.Count, MOST) && s_All[count].Strength > 0)
+        s_ShownFrame = Time.FrameCount;
+        foreach (FlashLight light in s_Lit)
+            light.m_Current = light.Color * light.GetStrength();
+        s_Lit.Sort(s_BrightestFirst);
+        int count = Math.Min(s_Lit.Count, MAX_SHOWN);
+        for (int i = 0; i < count; i++)
         {
-            FlashLight light = s_All[count];
-            s_Places[count] = new Vector4(light.Transform.Position, light.Fade);
-            s_Colors[count++] = new Vector4(light.Color * light.Strength, 1);
+            s_Positions[i] = new Vector4(s_Lit[i].Transform.Position, s_Lit[i].Fade);
+            s_Colors[i] = new Vector4(s_Lit[i].m_Current, 1);
         }
 
-        Shader.SetGlobal("_FlashPlaces", s_Places);
+        Shader.SetGlobal("_FlashPlaces", s_Positions);
         Shader.SetGlobal("_FlashColors", s_Colors);
         Shader.SetGlobal("_FlashCount", (float)count);
     }
+
+    private float GetStrength() =>
+        (Seconds > 0 ? Maths.Clamp01(1 - Age / Seconds) : 1) * (1 - Flicker * (.5f + .5f * MathF.Sin(Age * 23 + Id) * MathF.Sin(Age * 37)));
 }

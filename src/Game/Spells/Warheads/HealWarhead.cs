@@ -26,6 +26,7 @@ public sealed class HealWarhead : Warhead
     private float m_TotalHealAmount;
     private float m_HealMultiplier;
 
+    /// <summary>Starts a chain; the healer's running action owns all its links.</summary>
     public void SetupChain(float healAmount, float healMultiplier, int remainingChains, float radius, Unit currentUnit, Unit healerUnit) =>
         NextLink(healAmount, healMultiplier, remainingChains, radius, currentUnit, healerUnit.GetCurrentAction(), [currentUnit]);
 

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>A payload that a projectile releases where it lands. Each use works on its own copy of the asset.</summary>
 public class Warhead : DataAsset, ITunedCopy
 {
-    private TunableHandle m_TunableHandle = null!;
+    private TunableHandle m_TunableHandle = new();
     private Warhead? m_Source;
     private Team m_Team;
     private bool m_Active;

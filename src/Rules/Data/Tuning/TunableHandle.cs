@@ -26,7 +26,8 @@ public sealed class TunableHandle
     public int TotalHP => HP + HPBoost;
     public Tuning TuningValues => m_Tuning;
 
-    private TunableHandle()
+    /// <summary>A handle without values.</summary>
+    public TunableHandle()
     {
     }
 

@@ -13,6 +13,7 @@ public sealed class FXInstance
 
     /// <summary>Line renderers, plus mesh renderers if no animator controls them.</summary>
     private List<Renderer> m_Shapes = [];
+    private Vector3 m_Scale;
     private bool m_Active;
     private bool m_TryingToStop;
 
@@ -80,6 +81,7 @@ public sealed class FXInstance
     {
         SceneObject made = World.Copy(prefab, position, rotation);
         m_Transform = made.Transform;
+        m_Scale = m_Transform.LocalScale;
         m_Particles = made.GetAllBelow<ParticleSystem>();
         m_Trails = made.GetAllBelow<TrailRenderer>();
         m_Interfaces.Clear();
@@ -104,8 +106,14 @@ public sealed class FXInstance
         // It may still be attached to the previous user's object.
         m_Transform.Object.Get<AttachHack>()?.SetParent(null);
         m_Transform.SetParent(null);
+        m_Transform.LocalScale = m_Scale;
         m_Transform.Object.Active = true;
-        Each(m_Particles, "Particle system", static particles => particles.Play(children: false));
+        Each(m_Particles, "Particle system", static particles =>
+        {
+            // A hidden system never advances, so it would keep the instance busy for ever. It starts when it is shown.
+            if (particles.IsRunning)
+                particles.Play(children: false);
+        });
         Each(m_Trails, "Trail", static trail =>
         {
             trail.Clear();

@@ -1,0 +1,64 @@
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Effects;
+
+/// <summary>The shots that are solid objects. They fly along +z and are oversized, so that they read at the default zoom.</summary>
+internal sealed class Ammunition : IModelSource
+{
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        Shot("Jar", m => Canister(m, .17f, .36f, Hex(0x8FC23C), Brass)),
+        Shot("Pot", m => Canister(m, .27f, .34f, Copper, Dark)),
+        Shot("Keg", m => Canister(m, .24f, .54f, Plank, Dark)),
+        Shot("Drum", m => Canister(m, .26f, .5f, Orange, Cream)),
+        Shot("Ball", m => m.Ball(Vector3.Zero, .2f, Dark, 7, 4)),
+        Shot("Parcel", m => Bundle(m, V(.44f, .32f, .52f), Sand, Teal)),
+        Shot("Package", m => Bundle(m, V(.46f, .4f, .46f), LightSlate, Crimson)),
+        Shot("Ledger", m => Bundle(m, V(.5f, .2f, .64f), Crimson, Paper)),
+        Shot("Gavel", Gavel),
+        Shot("Spear", m => Dart(m, .04f, .9f, Plank, Steel)),
+        Shot("Harpoon", m => Dart(m, .06f, 1.2f, Dark, Brass)),
+        Shot("Rocket", m => Dart(m, .14f, .9f, Cream, Orange)),
+        Shot("Torpedo", m => Dart(m, .15f, 1, Gunmetal, Crimson)),
+        Shot("Kite", m => Wing(m, .42f, Orange, Cream)),
+        Shot("Writ", m => Wing(m, .9f, Paper, Crimson)),
+    ];
+
+    private static ModelRecipe Shot(string name, Action<MeshBuilder> build) => new("Ammo_" + name, m =>
+    {
+        m.PaintHeight = 0;
+        build(m);
+    });
+
+    private static void Canister(MeshBuilder m, float radius, float height, Vector3 body, Vector3 ends)
+    {
+        m.Drum(0, -height / 2, 0, radius, height, body, 7, 0);
+        foreach (int side in BothSides)
+            m.Drum(0, side * height / 2 - .04f, 0, radius * 1.08f, .08f, ends, 7, 0, closed: true);
+    }
+
+    private static void Bundle(MeshBuilder m, Vector3 size, Vector3 body, Vector3 strap)
+    {
+        m.Box(0, -size.Y / 2, 0, size.X, size.Y, size.Z, body, 0, closed: true);
+        m.Box(0, -size.Y / 2 - .015f, 0, size.X + .03f, size.Y + .03f, size.Z / 4, strap, 0, closed: true);
+    }
+
+    private static void Gavel(MeshBuilder m)
+    {
+        m.Rod(V(0, -.28f, .2f), V(0, .28f, .2f), .18f, Crimson, 7, bevel: 0);
+        m.Rod(V(0, 0, -.5f), V(0, 0, .2f), .055f, Gold, 5, bevel: 0);
+    }
+
+    private static void Dart(MeshBuilder m, float radius, float length, Vector3 shaft, Vector3 tip)
+    {
+        m.Rod(V(0, 0, -length * .7f), Vector3.Zero, radius, shaft, 6, bevel: 0);
+        m.Rod(Vector3.Zero, V(0, 0, length * .3f), MathF.Max(radius, .11f), tip, 6, .01f, 0);
+    }
+
+    private static void Wing(MeshBuilder m, float span, Vector3 left, Vector3 right)
+    {
+        foreach (int side in BothSides)
+            m.Sheet(V(0, 0, span), V(side * span, .1f, 0), V(side * span * .3f, .03f, -span), V(0, 0, -span * 1.2f), side < 0 ? left : right);
+    }
+}

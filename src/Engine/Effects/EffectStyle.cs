@@ -1,0 +1,29 @@
+namespace Ironvale.Engine;
+
+/// <summary>The built-in textures of particles, lines and trails.</summary>
+public enum EffectStyle
+{
+    /// <summary>A soft dot of light; additive.</summary>
+    Glow,
+
+    /// <summary>A dot of light with four rays; additive.</summary>
+    Flash,
+
+    /// <summary>A ring that fades inwards, like a shock wave; additive.</summary>
+    Wave,
+
+    /// <summary>A disc with a short soft rim.</summary>
+    Mist,
+
+    /// <summary>A ragged blot, for scorch marks and splashes.</summary>
+    Stain,
+
+    /// <summary>A thin circle around a faint fill.</summary>
+    Circle,
+
+    /// <summary>Four thick arcs, like a gun sight.</summary>
+    Brackets,
+
+    /// <summary>A plus sign.</summary>
+    Plus,
+}
