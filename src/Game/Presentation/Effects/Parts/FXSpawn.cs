@@ -1,13 +1,27 @@
 namespace Ironvale.Game;
 
-/// <summary>Spawns a second pooled effect along with its own, for a part that outlasts the rest, such as a scorch mark.</summary>
+/// <summary>Spawns another pooled effect at its object, at the same scale: a later blast, or a scorch mark that outlasts the fire.</summary>
 public sealed class FXSpawn : FXInterface
 {
     public Template? m_FXPrefab;
 
-    public override ExecutionOrder FXOrder => ExecutionOrder.Last;
+    /// <summary>Seconds after its own effect starts.</summary>
+    public float m_Delay;
 
-    protected override void OnPlay(EngineObject? owner) =>
-        FXManager.Spawn(m_FXPrefab, Transform.Position, Quaternion.Identity, null, autoLifetime: true, owner)
-            ?.GetTransform().LocalScale = Transform.LossyScale;
+    private float m_Timer;
+
+    public override bool KeepAlive() => Enabled;
+
+    protected override void OnPlay(EngineObject? owner) => (m_Timer, Enabled) = (m_Delay, true);
+
+    protected override void OnStop(bool kill) => Enabled = false;
+
+    protected override void AfterFrame()
+    {
+        m_Timer -= Time.Step;
+        if (m_Timer > 0)
+            return;
+        Enabled = false;
+        FXManager.Spawn(m_FXPrefab, Transform.Position, Quaternion.Identity, null, autoLifetime: true)?.GetTransform().LocalScale = Transform.LossyScale;
+    }
 }
