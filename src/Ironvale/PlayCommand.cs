@@ -125,7 +125,7 @@ internal sealed partial class PlayCommand : RootCommand
             ? address
             : null;
 
-    private static void Reach(Uri server, string? key)
+    internal static void Reach(Uri server, string? key)
     {
         Game.GameClientRPC.DefaultEncryptionKey = key ?? "";
         Game.EndpointManager.EndpointURL = new Uri(server, "endpoints/").ToString();
@@ -137,7 +137,7 @@ internal sealed partial class PlayCommand : RootCommand
         Scenes.Load("Splash");
     }
 
-    private static void LoadLooks()
+    internal static void LoadLooks()
     {
         Game.GameWorld.RegisterMaterials();
         Game.UI.Skin.Load();

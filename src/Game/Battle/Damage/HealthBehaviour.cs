@@ -7,6 +7,7 @@ public sealed class HealthBehaviour : Behaviour
 {
     public const string ARMOR_PIERCING_MULTIPLIER = "Unit_Armor_PiercingDamageMultiplier";
 
+    private const float DEFAULT_PIERCING_MULTIPLIER = 2;
     private const float TUTORIAL_DEFENDER_DAMAGE = 1.5f;
     private const float TUTORIAL_ATTACKER_MIN_DAMAGE = 0.15f, TUTORIAL_ATTACKER_MAX_DAMAGE = 0.5f;
 
@@ -123,7 +124,7 @@ public sealed class HealthBehaviour : Behaviour
         float multiplier = 1;
         if (hit.info.HasAttackProperty(AttackProperties.ArmorPiercing))
         {
-            multiplier = GlobalTunableDB.Instance.GetFloat(ARMOR_PIERCING_MULTIPLIER, 1);
+            multiplier = GlobalTunableDB.Instance.GetFloat(ARMOR_PIERCING_MULTIPLIER, DEFAULT_PIERCING_MULTIPLIER);
             hit.AddResult(HitResult.Effective);
         }
 

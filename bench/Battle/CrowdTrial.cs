@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using System.Globalization;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>A battle that never ends: buildings cannot fall, and every beaten soldier is replaced.</summary>
+internal sealed class CrowdTrial
+{
+    private const string CAMP = "Camp_B05";
+    private const int WARM_UP_FRAMES = 240;
+    private const float ENDLESS_HEALTH = 1e7f;
+
+    /// <summary>Each side gathers in a ring around the middle of the base, the attackers in the outer one.</summary>
+    private const float DEFENDER_RING = 12, ATTACKER_RING = 26;
+
+    private static readonly string[] s_Attackers = ["Troop_Deckhand05", "Troop_Bosun05", "Troop_Deckhand05", "Troop_Lobber05"];
+    private static readonly string[] s_Defenders = ["Troop_SkarnTrooper05", "Troop_Sealer05", "Troop_SkarnTrooper05", "Troop_Opener05"];
+
+    private readonly Fight m_Fight = FightStart.Begin(new FightOptions { Row = CAMP, Seed = 1, Squad = [.. s_Attackers.Distinct()] });
+    private readonly List<Unit> m_Soldiers = [];
+    private Vector3 m_Center;
+    private int m_Spawned;
+    private int m_Hits;
+
+    public int Errors => m_Fight.Errors;
+
+    public void Load()
+    {
+        StepUntil(() => m_Fight.IsFighting || m_Fight.IsOver, seconds: 0);
+        int[] cards = [.. s_Defenders.Select(static name => NameId.Of(name))];
+        Array.ForEach(cards, UnitLoader.Load);
+        StepUntil(() => cards.All(static id => UnitLoader.Get()!.GetUnitPrefab(id) != null && UnitLoader.Get()!.GetModelPrefab(id) != null), seconds: 0);
+        StepUntil(static () => BattleTimer.Get()!.IsBattleStarted(), HeadlessFight.STEP);
+
+        BuildingUnit[] buildings = [.. BuildingUnit.GetAllOnScreen()];
+        m_Center = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) / buildings.Length;
+        foreach (BuildingUnit building in buildings)
+            building.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        HitManager.OnHit += _ => m_Hits++;
+        Display.VerticalSync = false;
+    }
+
+    /// <summary>Replacements are spawned between the frames and do not count.</summary>
+    public string Measure(int soldiers, int frames, string? picture)
+    {
+        for (int i = 0; i < WARM_UP_FRAMES; i++)
+            Step(soldiers);
+        m_Hits = 0;
+        TimeSpan worked = Environment.CpuUsage.TotalTime;
+        (double Milliseconds, long Bytes)[] steps = [.. Enumerable.Range(0, frames).Select(_ => Step(soldiers))];
+        worked = Environment.CpuUsage.TotalTime - worked;
+        if (picture != null)
+        {
+            Display.Capture(picture);
+            Step(soldiers);
+        }
+
+        double[] times = [.. steps.Select(static step => step.Milliseconds).Order()];
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{soldiers,4} soldiers: {times.Average():F2} ms a frame (median {times[frames / 2]:F2}, worst {times[^1]:F1}, "
+            + $"all processors {worked.TotalMilliseconds / frames:F1}); {steps.Average(static step => step.Bytes):F0} bytes "
+            + $"(least {steps.Min(static step => step.Bytes)}) and {(double)m_Hits / frames:F1} hits a frame");
+    }
+
+    private static void StepUntil(Func<bool> isDone, double seconds)
+    {
+        while (!isDone())
+        {
+            Thread.Sleep(1);
+            WebTransfer.WaitForAll();
+            Host.Step(seconds);
+        }
+    }
+
+    private (double Milliseconds, long Bytes) Step(int soldiers)
+    {
+        m_Soldiers.RemoveAll(static soldier => soldier.GetHealth().IsDead());
+        while (m_Soldiers.Count < soldiers)
+            m_Soldiers.Add(Spawn(2 * m_Soldiers.Count(static soldier => soldier.GetTeam() == Team.Attacker) < soldiers ? Team.Attacker : Team.Defender));
+        WebTransfer.WaitForAll();
+
+        long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+        Host.Step(HeadlessFight.STEP);
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+    }
+
+    private Unit Spawn(Team team)
+    {
+        (string[] cards, float ring) = team == Team.Attacker ? (s_Attackers, ATTACKER_RING) : (s_Defenders, DEFENDER_RING);
+        Vector3 position;
+        do
+            position = m_Center + Vector3.Transform(new Vector3(0, 0, ring * Rng.Shared.Float(.6f, 1)), Maths.Euler(0, Rng.Shared.Float(0, 360), 0));
+        while (!Shore.IsValidDestination(new Vector2(position.X, position.Z), 1, MovementElement.Land));
+        return UnitManager.Get()!.SpawnSingle(position, Quaternion.Identity, NameId.Of(cards[m_Spawned++ % cards.Length]), RankupData.NO_RANK, team)!;
+    }
+}
