@@ -78,6 +78,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         long start = Stopwatch.GetTimestamp();
         Game.GameWorld.Register();
         Host.Start(new HostOptions { Headless = true });
+        Shader.Folders.Add(Path.Combine(content, "shaders"));
         Task<AssetFile[]> files = Task.Run(FindFiles);
         DesignSheets sheets = DesignSheets.Build(Path.Combine(content, "data"));
         m_Problems.AddRange(sheets.Problems);

@@ -25,6 +25,7 @@ public static class ContentValues
         [typeof(Curve)] = ReadCurve,
         [typeof(ParticleValue)] = ReadParticleValue,
         [typeof(Gradient)] = ReadGradient,
+        [typeof(Shader)] = node => Shader.Find(node.AsText()) ?? throw node.Error($"There is no shader \"{node.Text}\""),
         [typeof(Type)] = node => Types.Find(node.AsText()) ?? throw node.Error($"There is no class \"{node.Text}\""),
     };
 
