@@ -85,7 +85,7 @@ public sealed class HitTests : UnitTest
             Strike(giver, taker, 1);
         Host.Step(.1);
         Host.Step(.1);
-        Assert.True(Util.Approximately(new Vector3(-1, 1, 0), model.LocalPosition), $"{model.LocalPosition}");
+        Assert.True(Core.Util.Approximately(new Vector3(-1, 1, 0), model.LocalPosition), $"{model.LocalPosition}");
 
         for (int i = 0; i < 5; i++)
             Host.Step(.1);

@@ -10,11 +10,11 @@ public sealed class HitAnimationBehaviour : Behaviour, IHitReciever
 {
     private const int TIMER_COUNT = 4;
 
-    private static readonly Curve ZERO_KEYS = Curve.Constant(0);
+    private static readonly Curve s_ZeroKeys = Curve.Constant(0);
 
-    public Curve m_XTranslation = ZERO_KEYS, m_YTranslation = ZERO_KEYS, m_ZTranslation = ZERO_KEYS;
-    public Curve m_XRotation = ZERO_KEYS, m_YRotation = ZERO_KEYS, m_ZRotation = ZERO_KEYS;
-    public Curve m_XScale = ZERO_KEYS, m_YScale = ZERO_KEYS, m_ZScale = ZERO_KEYS;
+    public Curve m_XTranslation = s_ZeroKeys, m_YTranslation = s_ZeroKeys, m_ZTranslation = s_ZeroKeys;
+    public Curve m_XRotation = s_ZeroKeys, m_YRotation = s_ZeroKeys, m_ZRotation = s_ZeroKeys;
+    public Curve m_XScale = s_ZeroKeys, m_YScale = s_ZeroKeys, m_ZScale = s_ZeroKeys;
 
     /// <summary>Without a name and without <see cref="m_Transform"/> the whole model moves.</summary>
     public string m_JointName = "";

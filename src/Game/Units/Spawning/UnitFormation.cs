@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public static class UnitFormation
 {
     /// <summary>Unit directions for squads of one to five; larger squads form a ring.</summary>
-    private static readonly Vector3[][] FORMATIONS =
+    private static readonly Vector3[][] s_Formations =
     [
         [Vector3.Zero],
         [new(1, 0, 0), new(-1, 0, 0)],
@@ -21,7 +21,7 @@ public static class UnitFormation
         if (instances <= 1)
             return Vector3.Zero;
         float angle = 360f / instances * index;
-        Vector3 direction = instances > FORMATIONS.Length ? new Vector3(Util.Cos(angle), 0, -Util.Sin(angle)) : FORMATIONS[instances - 1][index];
+        Vector3 direction = instances > s_Formations.Length ? new Vector3(Util.Cos(angle), 0, -Util.Sin(angle)) : s_Formations[instances - 1][index];
         float halfSpacing = (UnitLoader.Current?.GetExtents(id).X ?? 1) + (CombatDestinationFind.SOLDIER_OFFSET / 2);
         return direction * halfSpacing / Util.Sin(180f / instances);
     }
