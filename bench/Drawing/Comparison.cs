@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Ironvale.Bench.Drawing;
 
 /// <summary>
-/// Lets this program and another one draw in turns, and compares the work of all processors for each picture. Both have to
-/// print a line with " ms" when they have loaded, and another one when they have drawn. The first pictures don't count.
+/// Runs this program and another one alternately and compares their total CPU time per frame. Both must print a line containing " ms" after
+/// loading and another after drawing. The first frames are not counted.
 /// </summary>
 internal static class Comparison
 {
@@ -28,7 +28,7 @@ internal static class Comparison
         return share >= 1 ? 0 : 2;
     }
 
-    /// <summary>The program may run by its own starter or by that of all .NET programs.</summary>
+    /// <summary>The program may have been started through its own executable or through dotnet.</summary>
     private static string[] Self() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Comparison).Assembly.Location] : [];
 

@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Ironvale.ServerBench;
 
-/// <summary>Many players who each do something once a second: how long do they wait, and what does it take?</summary>
+/// <summary>Measures latency and resource use with many players who each send one request per second.</summary>
 public static class LoadTrial
 {
     private static readonly TimeSpan s_Pace = TimeSpan.FromSeconds(1);
 
-    /// <summary>Until the runtime has compiled what is used often; not measured.</summary>
+    /// <summary>Time for the JIT compiler to warm up; not measured.</summary>
     private static readonly TimeSpan s_WarmUp = TimeSpan.FromSeconds(5);
 
     private static readonly (string Path, object? Body)[] s_Deeds =
@@ -40,7 +40,7 @@ public static class LoadTrial
         return new Result(sorted.Length, sorted[sorted.Length / 2], sorted[sorted.Length * 99 / 100], sorted[^1], memory);
     }
 
-    /// <summary>The players' seconds begin at different moments, as they would.</summary>
+    /// <summary>The players' requests are staggered, as they would be in practice.</summary>
     private static async Task<List<double>> Play(ScriptedPlayer player, int index, Stopwatch time, TimeSpan duration)
     {
         var random = new Random(index);

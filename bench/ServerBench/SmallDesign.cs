@@ -1,8 +1,8 @@
 namespace Ironvale.ServerBench;
 
 /// <summary>
-/// A tiny game to try the server with: a few buildings, cards and offers with round numbers. It does not follow
-/// the changes that designers make to the real one.
+/// Minimal design data for testing the server: a few buildings, cards and offers with round numbers. It is independent of the real design
+/// data.
 /// </summary>
 public sealed class SmallDesign : ISheetSource
 {
@@ -71,7 +71,7 @@ public sealed class SmallDesign : ISheetSource
 
     public byte[]? Read(string sheetName) => m_Sheets.GetValueOrDefault(sheetName);
 
-    /// <summary>Writes the sheets to where a server of its own can read them.</summary>
+    /// <summary>Writes the sheets to a file that a standalone server can load.</summary>
     public void WriteTo(string file) => SheetPack.Write(file, m_Sheets.Keys, this);
 
     private static BuildingData Building(
@@ -228,7 +228,7 @@ public sealed class SmallDesign : ISheetSource
         m_DefeatVPLoss = type == PveMapType.Challenge ? 14 : 0,
     };
 
-    /// <summary>One event and one locker, which follow themselves without a pause.</summary>
+    /// <summary>One event and one locker, which repeat without a gap.</summary>
     private void AddEvents()
     {
         const string START = "2026-01-01T00:00:00Z", END = "2026-01-15T00:00:00Z";

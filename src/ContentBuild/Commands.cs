@@ -7,7 +7,7 @@ using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild;
 
-/// <summary>What the content tool can be asked to do from a command line.</summary>
+/// <summary>The command line of the content tool.</summary>
 internal static class Commands
 {
     public static int Run(string[] args)

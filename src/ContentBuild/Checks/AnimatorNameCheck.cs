@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>The game calls states and parameters by their name ids, so no two in an animator may share one.</summary>
+/// <summary>The game addresses states and parameters by name id, so ids must be unique within an animator.</summary>
 internal sealed class AnimatorNameCheck : IContentCheck
 {
     public IEnumerable<Problem> Check(ContentSet content) =>

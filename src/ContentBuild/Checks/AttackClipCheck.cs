@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>An attack must be over before the next one is due, or the unit shoots more slowly than its card says.</summary>
+/// <summary>An attack clip must end before the next attack is due, or the unit fires more slowly than its card says.</summary>
 internal sealed class AttackClipCheck : IContentCheck
 {
     private const string ATTACK = "Attack";

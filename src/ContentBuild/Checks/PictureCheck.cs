@@ -2,10 +2,12 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Every picture that the game will ask for lies where it looks. Fallbacks are for content of another age, not for ours.</summary>
+/// <summary>
+/// Every image that the game requests exists in the expected bundle. Fallbacks are meant for other content versions, not for ours.
+/// </summary>
 internal sealed class PictureCheck : IContentCheck
 {
-    /// <summary>Stands for whichever bundle the catalogue names.</summary>
+    /// <summary>Matches whichever bundle the catalogue names.</summary>
     private const string ANY = "";
 
     private static readonly string[] s_Fallbacks = ["Card_Default", "Sp_Default", "Build_Default", "Ab_Default", "Bundle_Standard02"];

@@ -15,7 +15,7 @@ public sealed class DesignSheets : ISheetSource
 
     public CampBases Camps { get; }
 
-    /// <summary>Cells that can't be read, and everything that the checks of tables and texts found.</summary>
+    /// <summary>Unreadable cells and the results of the table and text checks.</summary>
     public IReadOnlyList<Problem> Problems => m_Problems;
 
     /// <summary>The same tables as the game sees them.</summary>
@@ -34,8 +34,8 @@ public sealed class DesignSheets : ISheetSource
         m_Problems.AddRange(design.GetUnused().Except([PaceReport.TABLE]).Select(name => new Problem(name, "", "", "nothing reads this table")));
     }
 
-    /// <param name="folder">The designers' tables; the texts lie in a folder beside it.</param>
-    /// <exception cref="DesignException">The tables lack so much that the others can't be made.</exception>
+    /// <param name="folder">The design tables; the texts are in a sibling folder.</param>
+    /// <exception cref="DesignException">The tables are too incomplete to generate the sheets.</exception>
     public static DesignSheets Build(string folder)
     {
         List<Problem> problems = [];
@@ -48,12 +48,12 @@ public sealed class DesignSheets : ISheetSource
         }
         catch (Exception fault) when (problems.Count > 0)
         {
-            // What follows from a missing row tells nobody anything; the missing row does.
+            // Report the missing row rather than the exception that it caused.
             throw new DesignException(problems, fault);
         }
     }
 
-    /// <summary>Writes what a game server needs: all tables, and the texts in which it speaks to players.</summary>
+    /// <summary>Writes what a game server needs: all tables, and the texts of its messages to players.</summary>
     public void WriteTo(string file) => SheetPack.Write(file, Rows.Names.Append(LanguageSource.NAME), this);
 
     public byte[] Read(string sheetName) => sheetName == LanguageSource.NAME ? TextAssets.WriteAll(Texts) : Rows.Read(sheetName);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Crates and what comes out of them, with amounts that follow the player's tier.</summary>
+/// <summary>Crates and their contents, with amounts that scale with the player's tier.</summary>
 internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
 {
     private const int TIERS = 10;
@@ -21,7 +21,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
             AddContents(row, sheets);
     }
 
-    /// <summary>Every card that players can get stands in the master table and in the table of its rarity.</summary>
+    /// <summary>Every obtainable card is in the master table and in the table of its rarity.</summary>
     private void AddCards(DesignFolder design, SheetSet sheets)
     {
         foreach (DesignRow card in design["soldiers"].Concat(design["spells"]).Where(row => row.Has("Tier")))

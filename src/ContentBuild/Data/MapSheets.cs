@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The hexes of the world map and what the radar opens.</summary>
+/// <summary>The hexes of the world map and the areas that the radar unlocks.</summary>
 internal sealed class MapSheets : ISheetMaker
 {
     private const int RADAR_LEVELS = 20;
@@ -57,7 +57,7 @@ internal sealed class MapSheets : ISheetMaker
             changing.Add(MakeSea(FIRST_SEA_AREA + i, changing[i]));
     }
 
-    /// <summary>Open water that shows itself together with the land beside it.</summary>
+    /// <summary>Open water that is revealed together with the adjacent land.</summary>
     private static MapNodeData MakeSea(int area, MapNodeData neighbour)
     {
         MapNodeData node = MakeNode("SEA", neighbour.m_ZoneID, area, neighbour.m_AreaRadarLvl);

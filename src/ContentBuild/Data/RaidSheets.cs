@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>What raids can take from a player, and how members of an alliance help each other.</summary>
+/// <summary>The limits of raid losses and alliance donations.</summary>
 internal sealed class RaidSheets(BaseEconomy economy) : ISheetMaker
 {
     private const int TIERS = 10;
@@ -38,7 +38,7 @@ internal sealed class RaidSheets(BaseEconomy economy) : ISheetMaker
 
     private int GetProtected(CurrencyType currency, int hq, int bareBase) => Growth.RoundPrice(economy.GetRoom(currency, hq, bareBase) / 10.0);
 
-    /// <summary>Requests grow by a tenth of the first tier's with each tier; one member gives at most half.</summary>
+    /// <summary>Requests grow by a tenth of the first tier's per tier; one member donates at most half.</summary>
     private static AllianceDonationLimits MakeDonation(int tier)
     {
         int common = Scale(10, tier), rare = Scale(4, tier), epic = Scale(1, tier);

@@ -3,18 +3,17 @@ using System.Text.Json.Nodes;
 namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>
-/// Writes whole animators out of a kind and what one card does differently. Each state gets the trigger of its name and
-/// tells the unit's behaviours when its clip takes effect and when it is over. Sounds stand by the names of the states:
-/// "onStart", "onHit" (each time the clip takes effect) and "while" (as long as the state lasts). Effects stand likewise under
-/// "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01": the joint behind the effect may be left out.
-/// "lightOnHit" names the light that a shot throws on its own model, "shakeOnHit" how hard the ground trembles.
+/// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
+/// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
+/// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
+/// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the strength of the camera shake.
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clips)
 {
-    /// <summary>Between a state and the flag that changes it: "Move/OnWater".</summary>
+    /// <summary>Separates a state from the flag that selects its variant: "Move/OnWater".</summary>
     private const char VARIANT = '/';
 
-    /// <summary>What goes on for ever is over after this many seconds, so that nobody waits for it in vain.</summary>
+    /// <summary>Endless states report their end after this many seconds, so that nothing waits forever.</summary>
     private const float ENDLESS = 30;
     private const float BLEND = .1f;
 
@@ -100,13 +99,13 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         };
     }
 
-    /// <summary>An empty text takes away what the whole kind has.</summary>
+    /// <summary>An empty string removes the entry inherited from the kind.</summary>
     private static IEnumerable<string> Find(JsonObject kind, string when, string action) =>
         kind[when]?[action]?.GetValue<string>() is { Length: > 0 } found ? [found] : [];
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
 
-    /// <summary>Stays where it began.</summary>
+    /// <summary>Stays where it was spawned.</summary>
     private static JsonObject Effect(int timing, string effect)
     {
         string[] parts = effect.Split(' ');
@@ -116,7 +115,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         return track;
     }
 
-    /// <summary>Moves along and ends with the state.</summary>
+    /// <summary>Follows the unit and ends with the state.</summary>
     private static JsonObject LastingEffect(int timing, string effect)
     {
         JsonObject track = Effect(timing, effect);
@@ -125,14 +124,14 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         return track;
     }
 
-    /// <summary>Neighbours share one voice, which ends with the last of them.</summary>
+    /// <summary>Nearby units share one voice, which ends with the last of them.</summary>
     private static JsonObject Lasting(JsonObject track)
     {
         track["m_UseUnitClustering"] = true;
         return track;
     }
 
-    // ------------------------------------------------------------------ ways between them
+    // ------------------------------------------------------------------ transitions
 
     private IEnumerable<JsonNode?> Ways(string state, OrderedDictionary<string, string> states)
     {
@@ -148,7 +147,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         if (!clips[states[state]].Loops)
             yield break;
 
-        // What goes on changes as soon as the flag does.
+        // Looping states switch variant as soon as the flag changes.
         yield return Way(trigger, state, [flag]);
         yield return Way(state, trigger, ["!" + flag]);
     }

@@ -5,12 +5,12 @@ using Ironvale.ContentBuild.Packing;
 namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>
-/// Clips and animators. Files in <c>animators</c> begin with "kind" (what all of a kind can do), with "animators" (who is of
-/// which kind, and which clips differ) or with "animator" (a whole one, written by hand).
+/// Provides clips and animators. Files in <c>animators</c> start with "kind" (a shared definition), "animators" (each model's kind and clip
+/// overrides) or "animator" (a complete hand-written one).
 /// </summary>
 public sealed class MotionAssets : IAssetSource
 {
-    /// <summary>Clips are shared, so they lie in a bundle of their own.</summary>
+    /// <summary>Clips are shared, so they have their own bundle.</summary>
     private const string CLIPS = "motion";
 
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -23,7 +23,7 @@ public sealed class MotionAssets : IAssetSource
         return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, clips)];
     }
 
-    /// <summary>All animators as whole texts, by the files they come from.</summary>
+    /// <summary>All animators as complete JSON, with their source files.</summary>
     private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
     {
         var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipFacts.Of));

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Motion;
 
-/// <summary>Looks over clips and animators as they are written: whoever reads them later passes over what he doesn't know.</summary>
+/// <summary>Validates clip and animator source files, because the later readers ignore unknown fields.</summary>
 internal static class MotionForm
 {
     private const string STATES = "states";
@@ -30,7 +30,7 @@ internal static class MotionForm
             CheckJoint(joint);
     }
 
-    /// <summary>A kind, or a list of who is of which kind.</summary>
+    /// <summary>Checks a kind, or a list that assigns kinds to models.</summary>
     public static void CheckAnimators(ContentNode file, IReadOnlySet<string> clips)
     {
         if (file["kind"] != null)

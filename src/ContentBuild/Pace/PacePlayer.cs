@@ -3,8 +3,8 @@ using Ironvale.ContentBuild.Data;
 namespace Ironvale.ContentBuild.Pace;
 
 /// <summary>
-/// Plays the building side of the game by the tables: comes by at fixed hours, fights, collects, keeps one builder busy
-/// and raises the headquarters as soon as enough of what it allows stands.
+/// Simulates a player's base progression from the tables: visits at fixed hours, fights, collects, keeps one builder busy and upgrades the
+/// headquarters once enough of what it allows is built.
 /// </summary>
 internal sealed class PacePlayer
 {
@@ -13,19 +13,19 @@ internal sealed class PacePlayer
     private const double FIRST_VISIT = 1;
     private const double BATTLES_WON_PER_VISIT = 1.5;
 
-    /// <summary>Half of the opponents are players, who lose up to three times as much as a base without one.</summary>
+    /// <summary>Half of the opponents are players, who yield up to three times the loot of a PvE base.</summary>
     private const double LOOT_PER_WIN = 2;
 
     private const double HOURS_A_PRODUCER_HOLDS = 10;
 
     /// <summary>
-    /// Camps, achievements and levels pay some 1500 Diamonds in the first weeks. Half of them save time, the rest and the
-    /// later trickle go into the store.
+    /// Camps, achievements and levels pay about 1500 Diamonds in the first weeks. Half are spent on saving time; the rest and later income
+    /// go to the store.
     /// </summary>
     private const double DIAMONDS_FOR_TIME = 750;
     private const double DAYS_OF_DIAMONDS = 25;
 
-    /// <summary>Each opened crate holds this share of a battle's loot; about one is opened a visit.</summary>
+    /// <summary>Each crate holds this fraction of a battle's loot; about one is opened per visit.</summary>
     private const double LOOT_PER_CRATE = 0.2;
 
     private static readonly CurrencyType[] s_Resources = [CurrencyType.Oil, CurrencyType.Gold];
@@ -64,10 +64,10 @@ internal sealed class PacePlayer
 
     public bool IsDone => m_InWork == null && HQ == BaseEconomy.HQ_LEVELS && GetJobs().Count == 0;
 
-    /// <summary>Days after which each headquarters level stood.</summary>
+    /// <summary>The day on which each headquarters level was completed.</summary>
     public Dictionary<int, double> Reached { get; } = new() { [1] = 0 };
 
-    /// <summary>What the builder begins in the first hour, with the minute and how many it takes.</summary>
+    /// <summary>The jobs started in the first hour, with their start minute and duration.</summary>
     public List<(double Minute, string Building, int Level, int Minutes)> FirstHour { get; } = [];
 
     public Dictionary<CurrencyType, double> Earned { get; } = s_Resources.ToDictionary(currency => currency, _ => 0.0);
@@ -127,7 +127,7 @@ internal sealed class PacePlayer
         m_InWork = null;
     }
 
-    /// <summary>What comes with the land is never built.</summary>
+    /// <summary>Buildings that come with the land don't have to be built.</summary>
     private void GrantStores()
     {
         foreach (BuildingPlan plan in m_Economy.Buildings.Where(plan => !plan.Placed && !plan.Hidden && plan != m_Headquarters.Plan))
@@ -148,10 +148,10 @@ internal sealed class PacePlayer
     private int GetPlayerLevel() => PlayerLevelSheet.GetLevel(
         m_BuildingXP + (int)(CARDS_IN_USE * m_CardLevels.Where(row => row.Whole("Level") < HQ).Sum(row => row.Number("XP"))));
 
-    /// <summary>Short work first: the builder is what everything waits for.</summary>
+    /// <summary>Shortest job first, because the builder is the bottleneck.</summary>
     private static Site? PickQuickest(IEnumerable<Site> jobs) => jobs.MinBy(job => (job.Plan.GetMinutes(job.Level + 1), GetOil(job)));
 
-    /// <summary>Cheap work goes on while the player saves for the headquarters.</summary>
+    /// <summary>Cheap jobs continue while the player saves for the headquarters.</summary>
     private bool LeavesEnough(Site job) => GetOil(job) < GetOil(m_Headquarters) / 10.0 || m_Economy.GetStored(job.Plan.Name) != CurrencyType.None;
 
     private List<Site> GetJobs()

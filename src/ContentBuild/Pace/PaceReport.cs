@@ -3,22 +3,22 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Pace;
 
-/// <summary>Plays the tables through and holds the result against the pace that the design wants.</summary>
+/// <summary>Simulates a playthrough and compares it with the progression that the design intends.</summary>
 internal static class PaceReport
 {
-    /// <summary>The designers' table of the wanted pace.</summary>
+    /// <summary>The design table with the target progression.</summary>
     public const string TABLE = "pace";
 
     private const int LONGEST_GAME = 2000;
     private const double TOLERANCE = 1 / 3.0;
 
-    /// <summary>In the first days a single visit more or less decides.</summary>
+    /// <summary>In the first days, a single visit makes a large difference.</summary>
     private const double LEAST_TOLERANCE = 1.5;
 
-    /// <summary>The hours of the day at which a player comes by; the first start is in the early evening.</summary>
+    /// <summary>The hours of the daily visits, counted from the first start in the early evening.</summary>
     private static readonly double[] s_Visits = [0, 4, 14, 18.5];
 
-    /// <returns>Whether every headquarters level comes in time, and income covers what there is to buy.</returns>
+    /// <returns>Whether every headquarters level is reached in time and income covers the costs.</returns>
     public static bool Write(string folder, TextWriter output)
     {
         var problems = new List<Problem>();

@@ -4,10 +4,10 @@ using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged ones stay as they are.</summary>
+/// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged bundles are not rewritten.</summary>
 public sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
 {
-    /// <summary>Raise it when the same assets are packed differently.</summary>
+    /// <summary>Increment when the packing format changes.</summary>
     private const string FORM = "3 ";
 
     private readonly Dictionary<string, BundleState> m_States = [];
@@ -17,7 +17,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
 
     public string PathOf(string bundle) => Path.Combine(folder, bundle);
 
-    /// <returns>How many bundles were packed anew.</returns>
+    /// <returns>The number of bundles that were repacked.</returns>
     public int Write(IEnumerable<PackedAsset> assets)
     {
         var catalogue = new AssetBundleCatalogue();
@@ -37,7 +37,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
         return packed;
     }
 
-    /// <summary>A bundle and all it needs, directly or through others.</summary>
+    /// <summary>Returns a bundle and its direct and indirect dependencies.</summary>
     public IEnumerable<string> WithNeeds(string bundle)
     {
         HashSet<string> found = [];
@@ -53,7 +53,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             Collect(need, found);
     }
 
-    /// <returns>1 when it was packed anew.</returns>
+    /// <returns>1 if it was repacked, otherwise 0.</returns>
     public int Pack(string name, PackedAsset[] assets) => Write(name, Fingerprint(assets), target => BundleWriter.Write(target, name, assets));
 
     private int Write(string name, string fingerprint, Action<Stream> pack)

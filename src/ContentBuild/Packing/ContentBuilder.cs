@@ -18,8 +18,8 @@ public sealed class ContentBuilder(string content, string work, string target)
 
     public IReadOnlyList<Problem> Problems => m_Problems;
 
-    /// <param name="anyway">Packs in spite of problems; what is at fault is left out.</param>
-    /// <returns>False when there are problems.</returns>
+    /// <param name="anyway">Packs despite problems, leaving out the invalid content.</param>
+    /// <returns>False if there are problems.</returns>
     public bool Build(bool anyway)
     {
         using FileStream turn = TakeTurn();
@@ -55,7 +55,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         }
     }
 
-    /// <summary>Several projects may pack at the same time and share what is made only once.</summary>
+    /// <summary>Several projects may pack at the same time and share one cache.</summary>
     private FileStream TakeTurn()
     {
         string path = Path.Combine(work, LOCK);
@@ -126,7 +126,7 @@ public sealed class ContentBuilder(string content, string work, string target)
         return assets;
     }
 
-    /// <summary>The game asks for assets by their names alone, and for bundles in lower case. Only pictures may lie in several.</summary>
+    /// <summary>The game looks up assets by name alone, and bundles in lower case. Only images may be in several bundles.</summary>
     private static IEnumerable<Problem> CheckNames(IReadOnlyCollection<PackedAsset> assets) =>
         (from same in assets.Where(asset => asset.IsText).GroupBy(asset => (asset.File.Name.ToLowerInvariant(), asset.Key))
          from other in same.Skip(1)

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Keeps what took work to make, so that the next build only makes what has changed.</summary>
+/// <summary>Caches generated files, so that the next build regenerates only what has changed.</summary>
 public sealed class MadeFiles(string folder)
 {
     private readonly HashSet<string> m_Used = [];
@@ -22,11 +22,11 @@ public sealed class MadeFiles(string folder)
         return bytes;
     }
 
-    /// <summary>Makes all that is missing at once, on all cores.</summary>
+    /// <summary>Generates all missing files in parallel.</summary>
     public void MakeMissing(IEnumerable<AssetFile> files) =>
         Parallel.ForEach(files.Where(file => !file.IsCheap && !File.Exists(Path.Combine(folder, KeyOf(file)))), file => Get(file));
 
-    /// <summary>Marks a file as still wanted although nobody has looked at it.</summary>
+    /// <summary>Keeps a cached file that this build has not read.</summary>
     public void Keep(AssetFile file)
     {
         if (!file.IsCheap)
@@ -42,7 +42,7 @@ public sealed class MadeFiles(string folder)
         }
     }
 
-    /// <summary>Whatever goes wrong in the making is told as a fault of the asset's source.</summary>
+    /// <summary>Any failure is reported as an error in the asset's source.</summary>
     private static byte[] Make(AssetFile file)
     {
         try

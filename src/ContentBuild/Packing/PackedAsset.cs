@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>An asset in the making: its file, what it refers to, and the asset itself once somebody has looked at it.</summary>
+/// <summary>An asset during the build: its file, its dependencies and, once loaded, the asset itself.</summary>
 public sealed class PackedAsset
 {
     private readonly MadeFiles m_Made;
@@ -20,12 +20,12 @@ public sealed class PackedAsset
 
     public AssetFile File { get; }
 
-    /// <summary>Its kind, see <see cref="AssetFormats"/>.</summary>
+    /// <summary>Its format key, see <see cref="AssetFormats"/>.</summary>
     public string Key { get; }
 
     public AssetFormat Format { get; }
 
-    /// <summary>Written by hand, so it has to be read with care.</summary>
+    /// <summary>A hand-written file, which has to be validated.</summary>
     public bool IsText { get; }
 
     public object Decoded => m_Decoded.Value;

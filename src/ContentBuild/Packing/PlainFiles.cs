@@ -4,7 +4,7 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Islands and shaders lie beside the program as they are written; the game reads them itself.</summary>
+/// <summary>Copies islands and shaders next to the program unpacked; the game reads them directly.</summary>
 internal static class PlainFiles
 {
     private const string ISLANDS = "islands", SHADERS = "shaders";
@@ -18,14 +18,14 @@ internal static class PlainFiles
             report(fault);
     }
 
-    /// <summary>Leaves out what is at fault.</summary>
+    /// <summary>Skips invalid files.</summary>
     public static void Write(string content, string target)
     {
         foreach (string path in FilesOf(content, ISLANDS).Where(path => FaultOf(content, path) == null).Concat(FilesOf(content, SHADERS)))
             Copy(path, Path.Combine(target, Path.GetRelativePath(content, path)));
     }
 
-    /// <summary>Leaves the file alone when it is there already.</summary>
+    /// <summary>Skips the copy if the target is up to date.</summary>
     public static void Copy(string from, string to)
     {
         if (File.Exists(to) && File.GetLastWriteTimeUtc(to) == File.GetLastWriteTimeUtc(from))

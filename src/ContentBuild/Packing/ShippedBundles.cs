@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>
-/// Lays the bundles of the introduction beside the program, with all they need. <c>content/intro.json</c> names them by
-/// content set; a name that ends in "*" means all that begin so.
+/// Copies the intro's bundles and their dependencies next to the program. <c>content/intro.json</c> lists them by content set; a trailing
+/// "*" matches any suffix.
 /// </summary>
 internal static class ShippedBundles
 {

@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Reads what designers write as one record. Whatever is wrong with it is told with file and line.</summary>
+/// <summary>Reads a hand-written JSON file into a record, reporting errors with file and line.</summary>
 internal static class WrittenRecord
 {
-    /// <param name="source">The file as its author knows it: from the content folder on.</param>
+    /// <param name="source">The path relative to the content folder, for error messages.</param>
     public static T Read<T>(string path, string source, JsonSerializerOptions form)
     {
         if (!File.Exists(path))

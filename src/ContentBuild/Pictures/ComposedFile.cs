@@ -3,14 +3,14 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>What designers write in "composed.json": pictures that are put together out of icons, by bundle and name.</summary>
-/// <param name="Icons">Beginnings of icons' names, and the bundle that holds these icons as pictures of their own.</param>
-/// <param name="Pictures">By bundle, then by name: frame, icons, and what to do with them.</param>
+/// <summary>The schema of "composed.json": images composed from icons, by bundle and name.</summary>
+/// <param name="Icons">Maps icon name prefixes to the bundle that holds those icons as separate images.</param>
+/// <param name="Pictures">By bundle, then by name: frame, icons and options.</param>
 internal sealed record ComposedFile(Dictionary<string, string> Icons, Dictionary<string, Dictionary<string, string>> Pictures)
 {
     private const string FILE = "composed.json";
 
-    /// <summary>Where its author finds it.</summary>
+    /// <summary>The path used in error messages.</summary>
     public const string SOURCE = InterfacePictureSource.FOLDER + "/" + FILE;
 
     private static readonly JsonSerializerOptions s_Options = new()

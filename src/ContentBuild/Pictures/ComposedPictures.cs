@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Brings icons and what is composed of them into the bundles in which the game looks for them by name.</summary>
+/// <summary>Provides icons and composed images in the bundles where the game looks them up by name.</summary>
 public sealed class ComposedPictures : IAssetSource
 {
     private const string DONE = "done";

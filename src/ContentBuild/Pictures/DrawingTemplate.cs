@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Ironvale.ContentBuild.Pictures;
 
 /// <summary>
-/// An SVG text with placeholders: "{accent}" is a value by name, "{shape 2 2 60 56 12}" the path of a plate with the
-/// corners of the skin, round or cut, at x, y with width, height and radius.
+/// SVG text with placeholders: "{accent}" is a named value, "{shape 2 2 60 56 12}" the path of a plate (x, y, width, height, radius) with
+/// the skin's round or cut corners.
 /// </summary>
 public sealed partial class DrawingTemplate(string name, string text)
 {

@@ -4,12 +4,12 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Brings the sprites of the interface into what ships with the program.</summary>
+/// <summary>Provides the UI sprite sheets, which ship with the program.</summary>
 public sealed class InterfacePictureSource : IAssetSource
 {
     internal const string FOLDER = "pictures";
 
-    /// <summary>Changes with the form of the files: earlier ones are made anew.</summary>
+    /// <summary>Increment when the file format changes, to invalidate the cache.</summary>
     private const string FORM = "2";
 
     public IEnumerable<AssetFile> Find(string content, string work)
@@ -23,7 +23,7 @@ public sealed class InterfacePictureSource : IAssetSource
         ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         : File.Exists(path) ? [path] : [];
 
-    /// <summary>Changes with these files and with those in these folders.</summary>
+    /// <summary>Returns a hash over these files and the files in these folders.</summary>
     private static string VersionOf(params string[] paths)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

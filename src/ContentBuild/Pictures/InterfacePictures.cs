@@ -2,15 +2,15 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Draws everything flat: plates, buttons and frames of both skins on one sheet, icons on another.</summary>
+/// <summary>Renders the UI sprite sheets: plates, buttons and frames of both skins on one, icons on another.</summary>
 public static class InterfacePictures
 {
-    /// <summary>Pixels in a canvas unit: enough for a screen of twice the usual height.</summary>
+    /// <summary>Pixels per canvas unit; enough for a screen of twice the reference height.</summary>
     private const float SCALE = 2;
 
     private static readonly int[] s_IconSizes = [128, 64, 32];
 
-    /// <param name="folder">With "skins.json", "skin" and "icons".</param>
+    /// <param name="folder">Contains "skins.json", "skin" and "icons".</param>
     public static byte[] Skins(string folder)
     {
         SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
@@ -52,7 +52,7 @@ public static class InterfacePictures
         return sheet.Finish();
     }
 
-    /// <summary>Writes everything to look at: both sheets, and what is composed of icons.</summary>
+    /// <summary>Writes both sheets and the composed images for inspection.</summary>
     public static void Save(string folder, string target)
     {
         Directory.CreateDirectory(target);

@@ -3,22 +3,22 @@ using SkiaSharp;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Lays icons on a frame.</summary>
+/// <summary>Composes icons onto a frame.</summary>
 internal sealed class PictureComposer(string folder)
 {
     private const float SCALE = 2;
 
-    /// <summary>Raise it when the same recipe is to look different.</summary>
+    /// <summary>Increment when the same recipe produces a different image.</summary>
     private const int FORM = 1;
 
-    /// <summary>Height of a single icon as a share of the frame's; side by side they take less.</summary>
+    /// <summary>The height of a single icon as a fraction of the frame's; several icons are smaller.</summary>
     private const float ALONE = .6f, PLAIN = .96f, TICK = .36f;
 
     private const string PLAIN_FRAME = "plain", TICK_ICON = "Icon_Accept", DONE_FRAME = "medal_done";
 
     private readonly ConcurrentDictionary<string, string> m_Drawings = [];
 
-    /// <summary>Changes with the recipe and with the drawings that it names.</summary>
+    /// <summary>Returns a hash of the recipe and the drawings it uses.</summary>
     public string VersionOf(string recipe, bool done)
     {
         string[] words = recipe.Split(' ');
@@ -30,8 +30,8 @@ internal sealed class PictureComposer(string folder)
         return string.Join('\n', drawings.Select(Read).Prepend($"{FORM} {recipe} {done}"));
     }
 
-    /// <param name="recipe">Frame, icons, each with a number to pile it up.</param>
-    /// <param name="done">In the colour of what has been reached, with a tick.</param>
+    /// <param name="recipe">The frame, then icons, each with an optional count for a pile.</param>
+    /// <param name="done">Draws the "completed" variant, with a tick.</param>
     /// <returns>A PNG file.</returns>
     public byte[] Compose(string recipe, bool done)
     {
@@ -57,7 +57,7 @@ internal sealed class PictureComposer(string folder)
         return data.ToArray();
     }
 
-    /// <summary>Rows that get shorter upwards, the nearest drawn last.</summary>
+    /// <summary>Draws rows that get shorter towards the top, the nearest last.</summary>
     private void Pile(SKCanvas canvas, string icon, int count, float x, float y, float size)
     {
         int rows = 1;

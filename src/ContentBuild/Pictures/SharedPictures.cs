@@ -3,8 +3,8 @@ using Ironvale.ContentBuild.Packing;
 namespace Ironvale.ContentBuild.Pictures;
 
 /// <summary>
-/// Pictures that the game looks for a second time, under another name or in another bundle: offers show what they sell,
-/// and abilities show what their names say, so all perks of a kind look alike.
+/// Images that the game also looks up under another name or in another bundle: offers show what they sell, and abilities use the image for
+/// their name, so all perks of a kind look alike.
 /// </summary>
 internal static class SharedPictures
 {

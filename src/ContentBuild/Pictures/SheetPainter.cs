@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Packs pictures into one texture, in rows, highest first, and remembers where each lies.</summary>
+/// <summary>Packs images into one texture in rows, tallest first, and records their regions.</summary>
 internal sealed class SheetPainter(float scale, params string[] skins)
 {
     private const int WIDTH = 2048, GAP = 3;
@@ -18,8 +18,8 @@ internal sealed class SheetPainter(float scale, params string[] skins)
         public SKPointI Place { get; set; }
     }
 
-    /// <param name="name">The sprite's.</param>
-    /// <param name="paint">Gives the same picture in several sizes, largest first; runs on any thread.</param>
+    /// <param name="name">The sprite's name.</param>
+    /// <param name="paint">Returns the image in several sizes, largest first; runs on any thread.</param>
     /// <param name="border">Left, bottom, right, top, in canvas units.</param>
     public void Add(string name, Func<SKBitmap[]> paint, int[]? border = null) => m_Orders.Add(new Order(name, paint, border));
 
@@ -81,8 +81,8 @@ internal sealed class SheetPainter(float scale, params string[] skins)
     }
 
     /// <summary>
-    /// Colours go on where a picture is clear and one pixel beyond its edge, so that smoothed edges neither darken nor mix
-    /// with their neighbours.
+    /// Bleeds colours into transparent pixels and one pixel past the edge, so that filtered edges neither darken nor mix with their
+    /// neighbours.
     /// </summary>
     private static void Copy(SKBitmap picture, int[] to, SKPointI place)
     {

@@ -4,8 +4,8 @@ using Ironvale.ContentBuild.Packing;
 namespace Ironvale.ContentBuild.Pictures;
 
 /// <summary>
-/// What designers write in "skins.json": the colours of each skin, and which drawings become which sprites. Every sprite
-/// is drawn once for each skin, out of the same drawing.
+/// The schema of "skins.json": each skin's colours, and which drawings become which sprites. Every sprite is rendered once per skin from
+/// the same drawing.
 /// </summary>
 public sealed record SkinFile(
     Dictionary<string, Dictionary<string, string>> Skins,

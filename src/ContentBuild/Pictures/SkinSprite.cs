@@ -1,10 +1,10 @@
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>A sprite of the skins.</summary>
-/// <param name="Name">Without the skin's name.</param>
-/// <param name="Drawing">File name without ending.</param>
-/// <param name="Border">Edges that aren't stretched: left, bottom, right, top.</param>
-/// <param name="With">Values for the placeholders of the drawing; a colour's name stands for the skin's colour.</param>
-/// <param name="HasStates">Makes a sprite for each state of a control, too.</param>
+/// <summary>A skinned sprite.</summary>
+/// <param name="Name">Without the skin prefix.</param>
+/// <param name="Drawing">The file name without extension.</param>
+/// <param name="Border">Nine-slice borders: left, bottom, right, top.</param>
+/// <param name="With">Values for the drawing's placeholders; a colour name refers to the skin's colour.</param>
+/// <param name="HasStates">Also generates a sprite for each control state.</param>
 public sealed record SkinSprite(
     string Name, string Drawing, int[]? Border = null, Dictionary<string, string>? With = null, bool HasStates = false);

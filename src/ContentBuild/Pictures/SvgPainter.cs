@@ -4,17 +4,17 @@ using Svg.Skia;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Turns SVG texts into pixels.</summary>
+/// <summary>Rasterizes SVG text.</summary>
 internal static class SvgPainter
 {
-    /// <summary>Colour and width of the line round icons, on their grid of 64.</summary>
+    /// <summary>The width of the icons' outline, on their 64-unit grid.</summary>
     private const float OUTLINE = 3.2f, GRID = 64;
 
     private const int DIRECTIONS = 32;
 
     private static readonly SKColor s_Outline = new(0x0A, 0x16, 0x22);
 
-    /// <param name="path">Of the drawing, for complaints.</param>
+    /// <param name="path">The drawing's path, for error messages.</param>
     public static SKBitmap Paint(string path, string svg, float scale)
     {
         using SKSvg drawing = Read(path, svg);
@@ -27,7 +27,7 @@ internal static class SvgPainter
         return bitmap;
     }
 
-    /// <summary>An icon with the dark line round its whole figure, drawn for one size.</summary>
+    /// <summary>Renders an icon at one size, with a dark outline around its silhouette.</summary>
     public static SKBitmap PaintIcon(string path, string svg, int size)
     {
         using SKSvg drawing = Read(path, svg);

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Brings the sounds into the bundle that is always there, since the first click comes before any download.</summary>
+/// <summary>Puts the sounds into the built-in bundle, since the first click comes before any download.</summary>
 internal sealed class SoundAssets : IAssetSource
 {
     public IEnumerable<AssetFile> Find(string content, string work)

@@ -4,12 +4,11 @@ using System.Text;
 namespace Ironvale.ContentBuild.Sound;
 
 /// <summary>
-/// Makes all sounds of the game out of the sheets in one folder. Recordings are kept beside the result and made again
-/// only when their text has changed.
+/// Builds all sounds from the sheets in one folder. Recordings are cached and rendered again only when their recipe changes.
 /// </summary>
 public static class SoundWorkshop
 {
-    /// <summary>Raise it when the same text is to sound different.</summary>
+    /// <summary>Increment when the synthesizer's output changes.</summary>
     private const int SYNTHESIZER = 2;
     private const string BANK = "Sounds";
 
@@ -22,9 +21,9 @@ public static class SoundWorkshop
     public static string Version(string sheets) =>
         string.Join('\n', [SYNTHESIZER.ToString(), .. Sheets(sheets).Select(File.ReadAllText)]);
 
-    /// <summary>Builds the file of all sounds, as <see cref="SoundBankFile"/> reads it.</summary>
-    /// <param name="sheets">Folder with the sheets.</param>
-    /// <param name="work">Folder for the recordings; nothing else may lie in it.</param>
+    /// <summary>Builds the sound bank file, as <see cref="SoundBankFile"/> reads it.</summary>
+    /// <param name="sheets">The folder with the sheets.</param>
+    /// <param name="work">The cache folder for recordings; it must contain nothing else.</param>
     public static byte[] Build(string sheets, string work)
     {
         using var file = new MemoryStream();
@@ -32,7 +31,7 @@ public static class SoundWorkshop
         return file.ToArray();
     }
 
-    /// <summary>The same as an object, for whoever wants to listen at once.</summary>
+    /// <summary>Builds the bank as an object, for immediate playback.</summary>
     public static SoundBank Make(string sheets, string work)
     {
         Directory.CreateDirectory(work);
@@ -50,7 +49,7 @@ public static class SoundWorkshop
         };
     }
 
-    /// <summary>The names under which the game finds a sound.</summary>
+    /// <summary>Returns the names by which the game finds sounds.</summary>
     public static HashSet<string> Names(string sheets)
     {
         SoundSheet[] all = [.. Sheets(sheets).Select(SoundSheet.Read)];

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Ironvale.ContentBuild.Tests;
 
-/// <summary>Builds the game's own tables, and spoilt copies of them.</summary>
+/// <summary>Builds the game's own tables, and corrupted copies of them.</summary>
 public sealed class DesignSheetsTests : IDisposable
 {
     private static readonly string s_Content = FindContent();
@@ -33,7 +33,7 @@ public sealed class DesignSheetsTests : IDisposable
         Assert.Equal(sheets.Tables.Store.Count, tables.Store.Count);
     }
 
-    /// <summary>Figures that the design names outright, far from the first level, so that every curve is walked.</summary>
+    /// <summary>Figures that the design states explicitly, at high levels, so that every curve is exercised.</summary>
     [Fact]
     public void Curves_reach_the_designs_own_figures()
     {

@@ -6,7 +6,7 @@ using Ironvale.Engine;
 
 namespace Ironvale.ContentBuild.Tests;
 
-/// <summary>Whoever writes content is told file and line, whatever he has mistaken.</summary>
+/// <summary>Every mistake in a content file is reported with its file and line.</summary>
 public sealed class FaultTests : IDisposable
 {
     private readonly string m_Folder = Directory.CreateTempSubdirectory().FullName;

@@ -19,7 +19,7 @@ public sealed class AnimatorTests : EngineTest
         Host.Step(FRAME);
         Assert.False(animator.IsSet("Attack"));
 
-        // The blend runs for three more frames; what is asked for meanwhile waits.
+        // The blend runs for three more frames; triggers set meanwhile wait for it.
         animator.Set("Idle");
         Host.Step(FRAME);
         Assert.True(animator.IsSet("Idle"));

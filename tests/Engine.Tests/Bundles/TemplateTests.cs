@@ -3,7 +3,7 @@ namespace Ironvale.Engine.Tests;
 public class TemplateTests : EngineTest
 {
     private const string BASE = """
-        { "template": "Machine", // comments are welcome
+        { "template": "Machine", // comments are allowed
           "components": [ { "type": "Specimen", "Whole": 3, "Share": 0.5, "Text": "a", "Flags": ["Red", "Blue"], "Place": [1, 2, 3],
             "Tint": "#FF000080", "Way": "linear", "Numbers": [1, 2], "m_Hidden": 9, "Counts": { "x": 1 },
             "Parts": [ { "type": "Specimen.Wheel", "Size": 4, "Spinning": true } ],

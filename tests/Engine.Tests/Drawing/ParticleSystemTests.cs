@@ -65,7 +65,7 @@ public sealed class ParticleSystemTests : EngineTest
         Assert.Equal(3 * 7, system.Count);
     }
 
-    /// <summary>Ten a second for one second, each living for half of one.</summary>
+    /// <summary>Emits ten per second for one second, each living half a second.</summary>
     private static ParticleSystem Make(bool loop)
     {
         ParticleSystem system = World.Create("Particles").Add<ParticleSystem>();

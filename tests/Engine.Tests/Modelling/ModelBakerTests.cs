@@ -20,7 +20,7 @@ public class ModelBakerTests
 
         Model model = ModelBaker.Bake("Turret", built, facing);
 
-        // The gun was turned by 90 degrees, from the viewer's side to his right.
+        // The gun was rotated by 90 degrees, from facing the viewer to the viewer's right.
         Vector3 barrel = model.Whole.Vertices.Where((_, i) => model.Whole.Uv2[i].X == 1).Aggregate((a, b) => a + b);
         Matrix4x4 gun = model.RestPoses()[1];
         Vector3 aim = Vector3.TransformNormal(Vector3.UnitZ, gun);

@@ -50,7 +50,7 @@ public class LifecycleTests : EngineTest
         Assert.Equal(["parent created", "child created", "parent enabled"], Lines);
     }
 
-    /// <summary>A refused duplicate destroys itself, a panel moves below another one: its neighbours come alive all the same.</summary>
+    /// <summary>A rejected duplicate destroys itself or a panel is reparented; its siblings must still be initialized.</summary>
     [Theory]
     [InlineData("created", "object gone")]
     [InlineData("created", "component gone")]

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>Listens to recordings, because what counts is what comes out.</summary>
+/// <summary>Tests the recorded output of the mixer.</summary>
 public sealed class SoundOutTests : EngineTest
 {
     private const int RATE = 48000;
@@ -65,7 +65,7 @@ public sealed class SoundOutTests : EngineTest
     [Fact]
     public void Points_far_away_are_silent_and_sides_follow_the_picture()
     {
-        // Hangs 20 m up and looks straight down; the picture's right is +x.
+        // 20 m up and looking straight down; screen right is +x.
         SoundOut.Listen(new Vector3(0, 20, 0), Maths.Euler(90, 0, 0));
         SoundOut.Play("hum", SoundPlace.At(new Vector3(5, 0, 0)));
         SoundOut.Play("hum", SoundPlace.At(new Vector3(100, 0, 0)));
@@ -127,7 +127,7 @@ public sealed class SoundOutTests : EngineTest
         Assert.Equal(29490, Peak(Heard(), .05, .13), 300.0);
     }
 
-    /// <summary>0.4 s of a 250 Hz tone at a quarter of full loudness; whole waves, so that it loops.</summary>
+    /// <summary>0.4 s of a 250 Hz tone at a quarter of full scale; whole periods, so that it loops.</summary>
     private static SoundGroup Group(string name, bool loop)
     {
         short[] samples = [.. Enumerable.Range(0, RATE * 2 / 5).Select(i => (short)(8192 * MathF.Sin(i * MathF.Tau * 250 / RATE)))];

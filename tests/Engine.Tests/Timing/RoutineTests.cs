@@ -71,7 +71,7 @@ public class RoutineTests : EngineTest
         Assert.Equal(["cleaned"], m_Steps);
     }
 
-    /// <summary>The one that is waited for ends first, which must not let the other one go on.</summary>
+    /// <summary>The awaited routine is stopped first, which must not resume the waiting one.</summary>
     [Theory]
     [InlineData("stopped", false)]
     [InlineData("inactive", false)]

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>A canvas and a hand that clicks on it.</summary>
+/// <summary>Base class of tests that need a canvas and simulated input.</summary>
 public abstract class InterfaceTest : EngineTest
 {
     protected InterfaceTest() => Root = OpenCanvas();

@@ -140,7 +140,7 @@ public sealed class PointerTests : InterfaceTest
         return button;
     }
 
-    /// <summary>20 buttons of 50 in a window of 200.</summary>
+    /// <summary>20 buttons of 50 units in a viewport of 200.</summary>
     private ScrollView AddList()
     {
         RectTransform window = Box(Root, "List", 0, 0, 100, 200), content = Box(window, "Content", 0, 0, 100, 1000);

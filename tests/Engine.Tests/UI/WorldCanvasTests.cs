@@ -22,7 +22,7 @@ public sealed class WorldCanvasTests : InterfaceTest
         Add<Image>(rect);
         int clicks = 0;
         Add<Button>(rect).Clicked.Add(() => clicks++);
-        // A metre is 100 pixels here, and the middle of the window looks at the origin.
+        // A metre is 100 pixels here, and the origin is at the centre of the window.
         Play(hand => hand.Click(new Vector2(500 + 160, 300 + 160)));
         Assert.Equal(1, clicks);
         Play(hand => hand.Click(new Vector2(500 + 140, 300 + 160)));

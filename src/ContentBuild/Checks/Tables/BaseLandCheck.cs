@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Buildings that come with land stand on it, on the grid and beside each other.</summary>
+/// <summary>Buildings that come with a piece of land are inside it, on the grid, and don't overlap.</summary>
 internal sealed class BaseLandCheck : ITableCheck
 {
     private sealed record Place(string Sheet, string Row, BuildingData Building, float X, float Z, int AreaLevel);

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Words in the names of buildings decide how they behave, so they stand only where that is meant.</summary>
+/// <summary>Keywords in building names determine behaviour, so they appear only where that is intended.</summary>
 internal sealed class BuildingNameCheck : ITableCheck
 {
     private static readonly (string Word, string[] Names)[] s_Meanings =

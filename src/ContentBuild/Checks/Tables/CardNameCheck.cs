@@ -3,12 +3,12 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Names of cards have the legal form, belong to one card, rise by one level at a time, and their ids never meet.</summary>
+/// <summary>Card names are well formed and unique, their levels are consecutive, and their ids don't collide.</summary>
 internal sealed partial class CardNameCheck : ITableCheck
 {
     private static readonly string[] s_Sheets = ["UnitData", "BuildingData", "SpellData", "AbilityData"];
 
-    /// <summary>Cards that the game knows by name.</summary>
+    /// <summary>Cards that the code refers to by name.</summary>
     private static readonly string[] s_Fixed =
         ["Hero_Grannik", "Hero_Vessaline", "Sp_Gen_Flare", "BDef_MGTurret", "BBuild_Radar", "SBuild_Radar", "SBuild_OilProd", "Troop_SkarnTrooper"];
 

@@ -3,7 +3,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Dates are written in the one form that game and server read.</summary>
+/// <summary>Dates use the one format that game and server parse.</summary>
 internal sealed class DateCheck : ITableCheck
 {
     private const string FORM = "yyyy-MM-ddTHH:mm:ssZ";

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Events follow each other without a gap, and each of their tracks counts, pays and ends in time.</summary>
+/// <summary>Events follow each other without a gap, and each of their tracks counts something, pays out and ends in time.</summary>
 internal sealed class EventCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)

@@ -2,7 +2,9 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Intel is the second half of the game: before its headquarters level nothing costs, makes, keeps, pays or sells it.</summary>
+/// <summary>
+/// Intel belongs to the second half of the game: below its headquarters level nothing costs, produces, stores, pays or sells it.
+/// </summary>
 internal sealed class IntelCheck : ITableCheck
 {
     private const int FIRST_HQ = 9;

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Each row of a sheet has a key of its own.</summary>
+/// <summary>Keys are unique within a sheet.</summary>
 internal sealed class KeyCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design) =>

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Every card that players can own comes from somewhere, and each locker has one final prize a side.</summary>
+/// <summary>Every ownable card can be obtained, and each locker has one final prize per faction.</summary>
 internal sealed class ObtainableCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Whoever may buy an offer gets something for it, and nothing costs real money.</summary>
+/// <summary>Every offer gives something to every player who may buy it, and nothing costs real money.</summary>
 internal sealed class OfferCheck : ITableCheck
 {
     private static readonly string[] s_Pages = ["Packs", "Resources", "Cargo", "Alliance", "EventTab01", "EventTab02"];

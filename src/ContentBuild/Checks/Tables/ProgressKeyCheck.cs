@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Progress is counted under numbers that everything shares, so each battle and talk has one of its own.</summary>
+/// <summary>Progress keys share one number space, so each battle and dialogue needs its own.</summary>
 internal sealed class ProgressKeyCheck : ITableCheck
 {
     /// <summary>Numbers that the tutorial uses.</summary>

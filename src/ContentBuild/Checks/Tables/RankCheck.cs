@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Each card has three ranks with prices, and what a rank replaces is really there at that level.</summary>
+/// <summary>Each card has three ranks with prices, and whatever a rank replaces exists at that level.</summary>
 internal sealed class RankCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Rows that reward pay exactly one thing.</summary>
+/// <summary>Reward rows pay exactly one thing.</summary>
 internal sealed class RewardCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)

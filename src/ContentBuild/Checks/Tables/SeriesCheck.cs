@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Tables that are counted through have a row for every step.</summary>
+/// <summary>Tables indexed by a sequence have a row for every step.</summary>
 internal sealed class SeriesCheck : ITableCheck
 {
     private const int TIERS = 10;

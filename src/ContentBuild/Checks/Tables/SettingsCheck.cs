@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Settings that the game can't do without are there and make sense.</summary>
+/// <summary>The required settings exist and are plausible.</summary>
 internal sealed class SettingsCheck : ITableCheck
 {
     private static readonly (string Key, float Least, float Most)[] s_Numbers =

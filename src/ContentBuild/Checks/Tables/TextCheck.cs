@@ -4,13 +4,10 @@ using Ironvale.ContentBuild.Texts;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>
-/// Everything that players read has a text in every language they can choose, with the same arguments, and nothing is
-/// left to fill in.
-/// </summary>
+/// <summary>Every player-facing text exists in every selectable language, with the same arguments and without placeholders.</summary>
 internal sealed partial class TextCheck : ITableCheck
 {
-    /// <summary>As writers mark them, so that the case counts: in Spanish, "todo" is an ordinary word.</summary>
+    /// <summary>Case-sensitive, because "todo" is an ordinary word in Spanish.</summary>
     private static readonly string[] s_Unfinished = ["Lorem", "TODO", "TBD", "PLACEHOLDER", "XXX"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
@@ -22,7 +19,7 @@ internal sealed partial class TextCheck : ITableCheck
         : CountArguments(text) > mark.Arguments ? $"the game fills {mark.Arguments} arguments into {key}"
         : null;
 
-    /// <summary>Each key that code or tables name exists in English.</summary>
+    /// <summary>Each key used by code or tables exists in English.</summary>
     private static IEnumerable<Problem> CheckKeys(DesignSheets design)
     {
         IReadOnlyDictionary<string, string> english = design.Texts[Languages.ENGLISH];

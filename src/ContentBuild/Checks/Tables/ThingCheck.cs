@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>What crates, lockers and prices name is a thing of the kind they say.</summary>
+/// <summary>Items named by crates, lockers and prices exist and are of the stated type.</summary>
 internal sealed class ThingCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>All levels of the buildings of both sides, what they make and keep, and how many may stand.</summary>
+/// <summary>Generates all building levels of both factions, with their production, storage and limits.</summary>
 internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) : ISheetMaker
 {
     public void Make(DesignFolder design, SheetSet sheets)
@@ -33,7 +33,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
 
     public static string NameOf(BuildingPlan plan, Faction faction) => (faction == Faction.Brask ? "B" : "S") + plan.Name;
 
-    /// <summary>Twins share an ability, unless each side has numbers of its own.</summary>
+    /// <summary>The two factions' counterparts share an ability, unless each has its own numbers.</summary>
     private string? FindAbility(BuildingPlan plan, Faction faction)
     {
         string word = AbilityMaker.WordOf(plan.Name);

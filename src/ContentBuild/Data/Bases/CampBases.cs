@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Lays out the bases of all camps and challenges from the short notes of the designers.</summary>
+/// <summary>Lays out the bases of all camps and challenges from the designers' short descriptions.</summary>
 public sealed class CampBases
 {
     private const string HEADQUARTERS = "BBuild_Outpost";
@@ -16,7 +16,7 @@ public sealed class CampBases
 
     private sealed record Plan(string MapID, int HQ, int Seed, List<BaseOrder> Orders);
 
-    /// <summary>The bases, each laid out as the walk reaches it.</summary>
+    /// <summary>The bases, laid out lazily during enumeration.</summary>
     public IEnumerable<CampBase> All => m_Plans.Select(plan => new CampBase(plan.MapID, plan.HQ,
         BasePlanner.Plan(m_Tables, Faction.Brask, plan.HQ, plan.HQ, plan.Orders, new Random(plan.Seed), HEADQUARTERS)));
 
@@ -51,7 +51,7 @@ public sealed class CampBases
         }
     }
 
-    /// <summary>Camps have guns that players of their level can't build yet; those stand at level 1.</summary>
+    /// <summary>Camps have guns that players of their level can't build yet; those are level 1.</summary>
     private int GetLevel(string building, int hq) =>
         m_Tables.Buildings.Get(CardNames.NameLevelToID(building, 1)) is { } first ? BasePlanner.GetLevelFor(m_Tables, first, hq) : 1;
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The rhythm of a weapon as the card tells it.</summary>
+/// <summary>A weapon's rate of fire as shown on its card.</summary>
 internal static class Beat
 {
     private const double FAST = 1.2;

@@ -116,7 +116,7 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
             card.Set("DamageMultiplier", CardNumbers.GetHeroMultiplier(soldier.m_Level));
     }
 
-    /// <summary>A talent that takes the place of the card's own ability also carries its numbers.</summary>
+    /// <summary>A talent that replaces the card's base ability also takes over its numbers.</summary>
     private static void MakeTalent(DesignRow row, SoldierData soldier, AbilityMaker abilities, string ability, CardLevel at)
     {
         CardRow card = abilities.Start(ability + "_B", at.Level, soldier.m_Rarity, $"Text_{ability}_B");

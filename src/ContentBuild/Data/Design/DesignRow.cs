@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>A row of a designers' table. Reading a broken cell reports it and goes on with nothing in its place.</summary>
+/// <summary>A row of a design table. Reading an invalid cell reports it and returns a default value.</summary>
 public sealed class DesignRow(DesignFile file, int line, List<string> cells)
 {
     public DesignFile File => file;
@@ -56,7 +56,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
         return missing;
     }
 
-    /// <summary>Words with blanks between them.</summary>
+    /// <summary>Splits the cell at spaces.</summary>
     public string[] Words(string column) => this[column].Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     public bool Report(string column, string message)

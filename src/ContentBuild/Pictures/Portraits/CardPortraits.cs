@@ -3,7 +3,7 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>The pictures on all cards, taken of the models themselves.</summary>
+/// <summary>Provides the card portraits, rendered from the models.</summary>
 public sealed class CardPortraits : IAssetSource
 {
     private const string CRATES = "sprites/cargo";

@@ -5,15 +5,17 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Pictures;
 
-/// <summary>Takes the picture of a model for its card: cut out, and hung from the top, because low cards cut off the foot.</summary>
+/// <summary>
+/// Renders a model's card portrait, on a transparent background and aligned to the top because short cards crop the bottom.
+/// </summary>
 internal sealed class Portrait
 {
-    /// <summary>Raise it when pictures come out differently, or old ones are kept.</summary>
+    /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
     public const int VERSION = 2;
 
     private const int WIDTH = 256;
 
-    /// <summary>The painter leaves a margin round what it is told to show.</summary>
+    /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
 
     private readonly Mood m_Mood;
@@ -38,15 +40,15 @@ internal sealed class Portrait
         m_Up = Vector3.Cross(back, m_Right);
     }
 
-    /// <summary>A person from the knees up, everything else as a whole.</summary>
+    /// <summary>A person from the knees up; anything else in full.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f);
 
-    /// <summary>For things that lie on no card.</summary>
+    /// <summary>For models that are not shown on a card.</summary>
     public byte[] Square() => PaintThing(1);
 
     public byte[] Head() => PaintPerson(.56f, 1);
 
-    /// <summary>Vehicles stand on a low base, boats lie in a piece of sea.</summary>
+    /// <summary>Vehicles get a low base, boats a patch of sea.</summary>
     private static IEnumerable<Mesh> Stand(ModelRecipe recipe, Bounds model)
     {
         bool isBoat = recipe.Name.StartsWith("Sea_");
@@ -59,7 +61,7 @@ internal sealed class Portrait
         yield return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
     }
 
-    /// <param name="share">Width of the picture, in heights of the person.</param>
+    /// <param name="share">The image width as a multiple of the person's height.</param>
     private byte[] PaintPerson(float share, float height)
     {
         (float left, float right, float top) = Reach(m_Head);
@@ -77,7 +79,7 @@ internal sealed class Portrait
     private (float Left, float Right, float Top) Reach(Vector3[] subject) =>
         (subject.Min(v => Vector3.Dot(v, m_Right)), subject.Max(v => Vector3.Dot(v, m_Right)), subject.Max(v => Vector3.Dot(v, m_Up)));
 
-    /// <param name="height">Of the picture, in widths.</param>
+    /// <param name="height">The image height as a multiple of its width.</param>
     private byte[] Paint(float middle, float top, float width, float height)
     {
         Vector3 centre = m_Right * middle + m_Up * (top - width * height / 2);

@@ -1,18 +1,17 @@
 namespace Ironvale.ContentBuild.Sound;
 
 /// <summary>
-/// Brings sounds to the same loudness for the ear, so that a sheet only has to say what should stand out. Short sounds
-/// count by their loudest moment.
+/// Normalises perceived loudness, so that a sheet only has to say what should stand out. Short sounds are measured by their loudest moment.
 /// </summary>
 internal static class Leveller
 {
     private const float WINDOW = 0.2f;
     private const float CEILING = 0.89f;
 
-    /// <summary>How far a short click may rise above the loudness that was asked for.</summary>
+    /// <summary>How far a short click may exceed the target loudness.</summary>
     private const float CREST = 7;
 
-    /// <summary>Share with which deep sounds count that small loudspeakers hardly play but large ones do.</summary>
+    /// <summary>The weight of low frequencies, which only large speakers reproduce.</summary>
     private const float BODY = 0.5f;
 
     public static void Level(StereoBuffer sound, float decibels)
@@ -27,7 +26,7 @@ internal static class Leveller
         Soften(sound.Right);
     }
 
-    /// <summary>Strongest window after a filter that hears as ears do: little bass, more of the upper middle.</summary>
+    /// <summary>Returns the loudest window after a perceptual weighting filter: less bass, more upper mids.</summary>
     private static float Measure(StereoBuffer sound)
     {
         int window = (int)(WINDOW * sound.Rate);

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Shapes a wave into vowels that flow into each other.</summary>
+/// <summary>A formant filter that shapes a wave into a sequence of vowels.</summary>
 internal sealed class Mouth(string vowels, float head, int rate)
 {
     private static readonly float[] s_Focus = [7, 9, 11, 12];

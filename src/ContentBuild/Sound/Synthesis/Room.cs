@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Echoes of a room with soft walls.</summary>
+/// <summary>The reverb of a room with soft walls.</summary>
 internal static class Room
 {
     private const float BASE_RATE = 44100;
@@ -9,8 +9,8 @@ internal static class Room
     private static readonly int[] s_Echoes = [1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617];
     private static readonly int[] s_Spreaders = [556, 441, 341, 225];
 
-    /// <param name="dry">What is played in the room.</param>
-    /// <param name="size">0 a cupboard, 1 a hall.</param>
+    /// <param name="dry">The input signal.</param>
+    /// <param name="size">0 is a cupboard, 1 a hall.</param>
     public static StereoBuffer Of(StereoBuffer dry, float size)
     {
         var wet = new StereoBuffer(dry.Rate);

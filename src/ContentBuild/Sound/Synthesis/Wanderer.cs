@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>A value between -1 and 1 that drifts without aim. Over a loop it comes back to its start.</summary>
+/// <summary>A value that drifts randomly between -1 and 1. Over a loop it returns to its start.</summary>
 internal sealed class Wanderer(float seconds, float loop, Random random)
 {
     private readonly float[] m_Turns = [.. Enumerable.Range(0, 1 + (int)Math.Max(1, loop / seconds)).Select(_ => 2 * random.NextSingle() - 1)];
