@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Motion;
 /// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
 /// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
-/// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the strength of the camera shake.
+/// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clips)
 {

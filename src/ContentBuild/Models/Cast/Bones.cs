@@ -34,6 +34,6 @@ internal static class Bones
 
     public static string Rotor(int number) => $"bn_rotor{number:00}";
 
-    /// <summary>While it is built, a model faces the viewer: its left hand is at +x.</summary>
+    /// <summary>While it is built, a model faces the viewer, so its left hand is at +x.</summary>
     private static char Side(int side) => side > 0 ? 'L' : 'R';
 }

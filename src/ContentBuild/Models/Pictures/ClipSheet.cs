@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>A picture of a model's movement: a row for each clip, its moments side by side.</summary>
+/// <summary>Renders a contact sheet of a model's animations: one row of frames per clip.</summary>
 public static class ClipSheet
 {
     private const int MOMENTS = 8, CELL = 210;
@@ -36,7 +36,7 @@ public static class ClipSheet
 
     private static SKBitmap Moment(Mesh[] still, Mesh model) => new ModelPainter([.. still, model], Mood.Day, 25, 0, 1).Draw(CELL, CELL);
 
-    /// <summary>Only corners, to fill the picture with: room around the model, more of it above.</summary>
+    /// <summary>A mesh of vertices only that sets the framing: a margin around the model, more of it above.</summary>
     private static Mesh Frame(Bounds model)
     {
         float reach = Reach(model), top = model.Size.Y * 1.12f;

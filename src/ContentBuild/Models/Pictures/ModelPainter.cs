@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models;
 
 /// <summary>
-/// Draws models in the light of the game without a graphics card: for looking at them while they are made.
-/// Works in a space with +z towards the viewer.
+/// A software renderer that draws models with the game's lighting, for previews and portraits. It works in a space with +z towards the
+/// viewer.
 /// </summary>
 public sealed class ModelPainter
 {
@@ -20,7 +20,7 @@ public sealed class ModelPainter
     private readonly float m_Distance, m_Reach;
     private readonly Raster m_Shadow = new(SHADOW_SIZE, SHADOW_SIZE);
 
-    /// <param name="meshes">What to draw, in game space; the first one fills the picture.</param>
+    /// <param name="meshes">What to draw, in game space; the first one is framed to fill the image.</param>
     public ModelPainter(IReadOnlyList<Mesh> meshes, Mood mood, float pitch = 50, float yaw = 35, float aspect = 1.5f)
     {
         m_Meshes = meshes;
@@ -36,7 +36,7 @@ public sealed class ModelPainter
 
     private static float Zoom => 1 / MathF.Tan(float.DegreesToRadians(FIELD_OF_VIEW / 2));
 
-    /// <summary>The picture on a see-through ground.</summary>
+    /// <summary>Renders the image on a transparent background.</summary>
     public SKBitmap Draw(int width, int height)
     {
         const int fine = 2;
@@ -74,9 +74,9 @@ public sealed class ModelPainter
         }
     }
 
-    // ------------------------------------------------------------------ where
+    // ------------------------------------------------------------------ framing
 
-    /// <summary>The point round which the first mesh spreads evenly on the screen.</summary>
+    /// <summary>The point that centres the first mesh on the screen.</summary>
     private Vector3 MiddleOfView()
     {
         Vector3 Middle(Vector3 axis)
@@ -88,7 +88,7 @@ public sealed class ModelPainter
         return Middle(m_Right) + Middle(m_Up) + Middle(m_ToCamera);
     }
 
-    /// <summary>So far away that every corner of the first mesh is inside the frame.</summary>
+    /// <summary>The camera distance at which the whole first mesh is inside the frame.</summary>
     private float FitDistance(float aspect) => m_Meshes[0].Vertices.Max(vertex =>
     {
         Vector3 v = Flip(vertex) - m_Middle;
@@ -112,7 +112,7 @@ public sealed class ModelPainter
         return V(SHADOW_SIZE / 2f + Vector3.Dot(v, x) * scale, SHADOW_SIZE / 2f + Vector3.Dot(v, y) * scale, -Vector3.Dot(v, m_Mood.ToSun));
     }
 
-    // ------------------------------------------------------------------ how bright
+    // ------------------------------------------------------------------ lighting
 
     private (Vector3 Ambient, Vector3 Sunlit) Light(Mesh mesh, int i)
     {
@@ -129,7 +129,7 @@ public sealed class ModelPainter
         return (paint * light, paint * m_Mood.Sun * MathF.Max(Vector3.Dot(normal, m_Mood.ToSun), 0) * (.35f + .65f * open));
     }
 
-    /// <summary>The share of the sun that reaches a place, softened over nine points of the shadow map.</summary>
+    /// <summary>The fraction of sunlight that reaches a point, filtered over nine shadow map samples.</summary>
     private float Sun(Vector3 place, Vector3 normal)
     {
         Vector3 p = InShadow(place + Flip(normal) * .05f);
@@ -143,7 +143,7 @@ public sealed class ModelPainter
         return lit / 9f;
     }
 
-    /// <summary>Compresses the light, takes the root, and adds a little of an S-curve against chalkiness.</summary>
+    /// <summary>Tone mapping: compresses the light, takes the square root and adds a slight S-curve for contrast.</summary>
     private static SKColor Develop(Vector3 light)
     {
         Vector3 c = Vector3.SquareRoot(light * (Vector3.One + .05f * light) / (Vector3.One + .58f * light));

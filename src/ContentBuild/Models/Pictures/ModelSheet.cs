@@ -4,12 +4,12 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>A picture of many models, to judge them side by side; their names and triangle counts go to the console.</summary>
+/// <summary>Renders a contact sheet of many models; their names and triangle counts are printed to the console.</summary>
 public static class ModelSheet
 {
     private const int WIDTH = 360, HEIGHT = 250;
 
-    /// <summary>Draws every model whose name contains the text; nothing when there is none.</summary>
+    /// <summary>Draws every model whose name contains the text; does nothing if no model matches.</summary>
     public static void Save(string text, string path)
     {
         List<ModelRecipe> recipes = [.. ModelCatalogue.All.Where(r => r.Name.Contains(text, StringComparison.OrdinalIgnoreCase))];
@@ -49,7 +49,7 @@ public static class ModelSheet
 
     private static bool IsSkarn(string name) => name.StartsWith("SB", StringComparison.Ordinal) || name.StartsWith("SD", StringComparison.Ordinal) || name.Contains("Skarn");
 
-    /// <summary>A piece of ground with one line a metre.</summary>
+    /// <summary>A piece of ground with a one-metre grid.</summary>
     private static Mesh Floor(Bounds around, bool skarn)
     {
         int cells = (int)MathF.Ceiling(MathF.Max(around.Size.X, around.Size.Z) - .3f) + 1;

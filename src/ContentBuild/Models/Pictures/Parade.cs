@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>Many models on one ground as large as the game shows them: can they be told apart at a glance?</summary>
+/// <summary>Renders many models side by side at their in-game size, to check that they can be told apart at a glance.</summary>
 public static class Parade
 {
     private const int COLUMNS = 12, PIXELS_PER_METRE = 44;

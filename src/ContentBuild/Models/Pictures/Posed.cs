@@ -1,9 +1,9 @@
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>A model as it stands at one moment of a clip.</summary>
+/// <summary>Poses a model at one moment of a clip.</summary>
 public static class Posed
 {
-    /// <param name="place">Where the model stands.</param>
+    /// <param name="place">The model's transform.</param>
     public static Mesh At(Model model, AnimationClip clip, float share, Matrix4x4 place)
     {
         Matrix4x4[] rest = model.RestPoses(), posed = new Matrix4x4[rest.Length], moves = new Matrix4x4[rest.Length];

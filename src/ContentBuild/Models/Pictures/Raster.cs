@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>Fills triangles into a depth buffer; what a covered point looks like is up to the caller.</summary>
+/// <summary>Rasterizes triangles with a depth buffer; the caller shades the covered pixels.</summary>
 internal sealed class Raster(int width, int height)
 {
     public int Width { get; } = width;
@@ -10,7 +10,7 @@ internal sealed class Raster(int width, int height)
     /// <summary>Distance of the nearest face, row by row.</summary>
     public float[] Depth { get; } = Enumerable.Repeat(float.MaxValue, width * height).ToArray();
 
-    /// <summary>x and y are pixels, z is the distance. The shares tell how near a point is to each corner.</summary>
+    /// <summary>x and y are pixels, z is the depth. The callback receives the barycentric weights.</summary>
     public void Fill(Vector3 a, Vector3 b, Vector3 c, Action<int, Vector3>? paint = null)
     {
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);

@@ -52,7 +52,7 @@ public sealed class Layer
     /// <summary>Plays evenly and seamlessly throughout a loop.</summary>
     public bool Steady;
 
-    /// <summary>The frequency of the low-pass; High and Band are those of the high-pass and band-pass.</summary>
+    /// <summary>The low-pass cutoff; <see cref="High"/> and <see cref="Band"/> set the high-pass and the band-pass.</summary>
     public Glide? Low;
     public Glide? High;
     public Glide? Band;
