@@ -121,7 +121,7 @@ public static class CrashTrial
         private static void Compare<T>(string what, T expected, T found)
         {
             if (!Equals(expected, found))
-                throw new InvalidOperationException($"The {what} do not add up: {expected} were answered, {found} are there");
+                throw new InvalidOperationException($"The {what} do not add up: expected {expected}, found {found}");
         }
 
         private async Task Buy()

@@ -5,12 +5,12 @@ namespace Ironvale.ServerBench;
 /// <summary>Measures latency and resource use with many players who each send one request per second.</summary>
 public static class LoadTrial
 {
-    private static readonly TimeSpan s_Pace = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan s_Interval = TimeSpan.FromSeconds(1);
 
     /// <summary>Time for the JIT compiler to warm up; not measured.</summary>
     private static readonly TimeSpan s_WarmUp = TimeSpan.FromSeconds(5);
 
-    private static readonly (string Path, object? Body)[] s_Deeds =
+    private static readonly (string Path, object? Body)[] s_Actions =
     [
         (Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null),
         (Routes.USER_KEEP_ALIVE, null),
@@ -45,14 +45,14 @@ public static class LoadTrial
     {
         var random = new Random(index);
         var delays = new List<double>();
-        await Task.Delay(s_Pace * random.NextDouble());
+        await Task.Delay(s_Interval * random.NextDouble());
         while (time.Elapsed < s_WarmUp + duration)
         {
-            (string path, object? body) = s_Deeds[random.Next(s_Deeds.Length)];
+            (string path, object? body) = s_Actions[random.Next(s_Actions.Length)];
             await player.Send(path, body);
             if (time.Elapsed > s_WarmUp)
                 delays.Add(player.LastDelay.TotalMilliseconds);
-            await Task.Delay(s_Pace - player.LastDelay < TimeSpan.Zero ? TimeSpan.Zero : s_Pace - player.LastDelay);
+            await Task.Delay(s_Interval - player.LastDelay < TimeSpan.Zero ? TimeSpan.Zero : s_Interval - player.LastDelay);
         }
 
         return delays;

@@ -31,10 +31,10 @@ public static class TestWindow
     }
 
     /// <summary>Runs frames until all input commands have been processed.</summary>
-    public static void Play(Action<ScriptedInput> orders)
+    public static void Play(Action<ScriptedInput> commands)
     {
         Frames();
-        orders(Input.Inject);
+        commands(Input.Inject);
         while (Input.Inject.IsBusy)
             Frames();
     }

@@ -15,7 +15,7 @@ internal sealed class AttackClipCheck : IContentCheck
             AnimatorState? attack = content.Find<AnimatorAsset>(card.m_Name)?.Layers[0].States.FirstOrDefault(state => state.Name == ATTACK);
             Tuning numbers = TunableHandle.Create(content.Tables, card, 0).TuningValues;
             if (attack != null && numbers.TryGetValue("Cooldown", out TunableValue cooldown) && attack.Length >= cooldown.FloatValue)
-                yield return new Problem("animators", card.m_Name, ATTACK, $"lasts {attack.Length} s but comes every {cooldown.FloatValue} s");
+                yield return new Problem("animators", card.m_Name, ATTACK, $"lasts {attack.Length} s but is due every {cooldown.FloatValue} s");
         }
     }
 }

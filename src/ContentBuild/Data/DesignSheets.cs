@@ -1,5 +1,5 @@
 using Ironvale.ContentBuild.Checks;
-using Ironvale.ContentBuild.Pace;
+using Ironvale.ContentBuild.Progression;
 using Ironvale.ContentBuild.Texts;
 
 namespace Ironvale.ContentBuild.Data;
@@ -31,7 +31,7 @@ public sealed class DesignSheets : ISheetSource
         Tables = new DesignTables(Rows, message => m_Problems.Add(new Problem("tables", "", "", message)));
         Tables.LoadAll();
         Camps = new CampBases(design, Tables);
-        m_Problems.AddRange(design.GetUnused().Except([PaceReport.TABLE]).Select(name => new Problem(name, "", "", "nothing reads this table")));
+        m_Problems.AddRange(design.GetUnused().Except([ProgressionReport.TABLE]).Select(name => new Problem(name, "", "", "this table is never read")));
     }
 
     /// <param name="folder">The design tables; the texts are in a sibling folder.</param>

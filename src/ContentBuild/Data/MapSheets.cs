@@ -7,7 +7,7 @@ internal sealed class MapSheets : ISheetMaker
     private const int FIRST_CAMP_AREA = 1000;
     private const int FIRST_SEA_AREA = 2000;
     private const int SEA_AREAS = 20;
-    private const int MOST_INVASIONS = 8;
+    private const int MAX_INVASIONS = 8;
     private const int BOAT_HOURS = 10;
 
     /// <summary>The last area of each zone.</summary>
@@ -23,7 +23,7 @@ internal sealed class MapSheets : ISheetMaker
             sheets.Add(new MapTunableData
             {
                 RadarLevel = radar,
-                InvasionsMax = radar == 0 ? 0 : Math.Min(MOST_INVASIONS, 2 + radar / 2),
+                InvasionsMax = radar == 0 ? 0 : Math.Min(MAX_INVASIONS, 2 + radar / 2),
                 PVPAreas = BaseEconomy.GetAreas(radar),
             });
         }

@@ -14,7 +14,7 @@ internal sealed class AnimatorKinds
         {
             string name = file["kind"]!.GetValue<string>();
             if (!m_Kinds.TryAdd(name, (source, file)))
-                throw new ContentException(source, 1, $"The kind \"{name}\" stands in {m_Kinds[name].Source} already; call one of them otherwise");
+                throw new ContentException(source, 1, $"The kind \"{name}\" is already defined in {m_Kinds[name].Source}; rename one of them");
         }
     }
 
@@ -34,7 +34,7 @@ internal sealed class AnimatorKinds
         if (!m_Kinds.TryGetValue(name, out (string Source, JsonObject Text) kind))
             throw new KeyNotFoundException($"There is no kind \"{name}\"");
         if (steps > m_Kinds.Count)
-            throw new ContentException(kind.Source, 1, $"The kind \"{name}\" is like itself");
+            throw new ContentException(kind.Source, 1, $"The kind \"{name}\" inherits from itself");
         return kind.Text["like"] is { } other ? Merge(Find(other.GetValue<string>(), steps + 1), kind.Text) : kind.Text;
     }
 

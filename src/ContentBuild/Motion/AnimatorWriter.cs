@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Motion;
 /// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
 /// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
 /// </summary>
-internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clips)
+internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips)
 {
     /// <summary>Separates a state from the flag that selects its variant: "Move/OnWater".</summary>
     private const char VARIANT = '/';
@@ -24,7 +24,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         {
             ["name"] = "Base",
             ["states"] = new JsonArray([.. states.Select(state => State(state.Key, state.Value, kind))]),
-            ["transitions"] = new JsonArray([.. states.Keys.SelectMany(state => Ways(state, states)), .. Copies(kind, "transitions")]),
+            ["transitions"] = new JsonArray([.. states.Keys.SelectMany(state => Transitions(state, states)), .. Copies(kind, "transitions")]),
         };
         return new JsonObject
         {
@@ -57,7 +57,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
 
     private JsonObject State(string state, string clip, JsonObject kind)
     {
-        if (!clips.TryGetValue(clip, out ClipFacts? facts))
+        if (!clips.TryGetValue(clip, out ClipInfo? facts))
             throw new KeyNotFoundException($"There is no clip \"{clip}\" for the state \"{state}\"");
 
         return new JsonObject
@@ -70,7 +70,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
     }
 
     /// <summary>One event track for each hit, at least one, one track for the end, and the sounds.</summary>
-    private static JsonObject Tracks(string action, ClipFacts clip, JsonObject kind)
+    private static JsonObject Tracks(string action, ClipInfo clip, JsonObject kind)
     {
         float[] hits = clip.Hits.Length > 0 ? clip.Hits : [clip.Length / 2];
         int end = hits.Length, start = end + 1;
@@ -133,26 +133,26 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
 
     // ------------------------------------------------------------------ transitions
 
-    private IEnumerable<JsonNode?> Ways(string state, OrderedDictionary<string, string> states)
+    private IEnumerable<JsonNode?> Transitions(string state, OrderedDictionary<string, string> states)
     {
         string trigger = TriggerOf(state);
         if (FlagOf(state) is not { } flag)
         {
             string[] others = [.. states.Keys.Where(other => other != state && TriggerOf(other) == trigger).Select(other => "!" + FlagOf(other))];
-            yield return Way("*", state, [trigger, .. others]);
+            yield return Transition("*", state, [trigger, .. others]);
             yield break;
         }
 
-        yield return Way("*", state, [trigger, flag]);
+        yield return Transition("*", state, [trigger, flag]);
         if (!clips[states[state]].Loops)
             yield break;
 
         // Looping states switch variant as soon as the flag changes.
-        yield return Way(trigger, state, [flag]);
-        yield return Way(state, trigger, ["!" + flag]);
+        yield return Transition(trigger, state, [flag]);
+        yield return Transition(state, trigger, ["!" + flag]);
     }
 
-    private static JsonObject Way(string from, string to, string[] when) => new()
+    private static JsonObject Transition(string from, string to, string[] when) => new()
     {
         ["from"] = from,
         ["to"] = to,

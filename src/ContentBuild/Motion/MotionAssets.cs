@@ -17,16 +17,16 @@ public sealed class MotionAssets : IAssetSource
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
-        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips"), (text, name) => MotionForm.CheckClip(text, name));
+        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips"), (text, name) => MotionValidator.CheckClip(text, name));
         HashSet<string> names = [.. clips.Keys.Select(file => Path.GetFileNameWithoutExtension(file))];
-        Dictionary<string, JsonObject> files = Read(Path.Combine(content, "animators"), (text, _) => MotionForm.CheckAnimators(text, names));
+        Dictionary<string, JsonObject> files = Read(Path.Combine(content, "animators"), (text, _) => MotionValidator.CheckAnimators(text, names));
         return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, clips)];
     }
 
     /// <summary>All animators as complete JSON, with their source files.</summary>
     private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
     {
-        var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipFacts.Of));
+        var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipInfo.Of));
         var kinds = new AnimatorKinds(files.Where(file => file.Value.ContainsKey("kind")));
         foreach ((string source, JsonObject file) in files)
         {

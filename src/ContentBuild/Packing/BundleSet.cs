@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Packing;
 public sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
 {
     /// <summary>Increment when the packing format changes.</summary>
-    private const string FORM = "3 ";
+    private const string FORMAT_VERSION = "3 ";
 
     private readonly Dictionary<string, BundleState> m_States = [];
     private readonly Dictionary<string, HashSet<string>> m_Needs = [];
@@ -38,7 +38,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
     }
 
     /// <summary>Returns a bundle and its direct and indirect dependencies.</summary>
-    public IEnumerable<string> WithNeeds(string bundle)
+    public IEnumerable<string> WithDependencies(string bundle)
     {
         HashSet<string> found = [];
         Collect(bundle, found);
@@ -59,7 +59,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
     private int Write(string name, string fingerprint, Action<Stream> pack)
     {
         string path = PathOf(name);
-        fingerprint = FORM + fingerprint;
+        fingerprint = FORMAT_VERSION + fingerprint;
         if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
         {
             m_States[name] = state;
@@ -84,7 +84,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             state => state.Key, state => new BundleManifest.Entry
             {
                 Hash = state.Value.Hash,
-                Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
+                Needs = [.. WithDependencies(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
             }));
         string name = AssetBundleUtil.GetManifestBundleName(set);
         Write(name, BundleCache.HashOf(manifest), target => BundleWriter.Write(target, name, BundleManifest.ASSET + ".manifest", manifest));

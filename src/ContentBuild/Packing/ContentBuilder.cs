@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Ironvale.ContentBuild.Checks;
 using Ironvale.ContentBuild.Data;
-using Ironvale.ContentBuild.Pictures;
+using Ironvale.ContentBuild.Images;
 using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild.Packing;
@@ -14,7 +14,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private const int PAUSE = 100;
 
     private readonly List<Problem> m_Problems = [];
-    private readonly MadeFiles m_Made = new(Path.Combine(work, "made"));
+    private readonly BuildCache m_Made = new(Path.Combine(work, "made"));
 
     public IReadOnlyList<Problem> Problems => m_Problems;
 
@@ -22,7 +22,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     /// <returns>False if there are problems.</returns>
     public bool Build(bool anyway)
     {
-        using FileStream turn = TakeTurn();
+        using FileStream turn = AcquireLock();
         try
         {
             return BuildAll(anyway);
@@ -56,7 +56,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     }
 
     /// <summary>Several projects may pack at the same time and share one cache.</summary>
-    private FileStream TakeTurn()
+    private FileStream AcquireLock()
     {
         string path = Path.Combine(work, LOCK);
         Directory.CreateDirectory(work);
@@ -90,7 +90,7 @@ public sealed class ContentBuilder(string content, string work, string target)
 
         int count = Pack(packed);
         sheets.WriteTo(Path.Combine(target, "sheets"));
-        m_Made.DropOthers();
+        m_Made.DeleteUnused();
         Console.WriteLine($"Content: {packed.All.Count} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
         return m_Problems.Count == 0;
     }
@@ -107,7 +107,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private List<PackedAsset> FindAssets(AssetFile[] files, DesignSheets sheets)
     {
         List<PackedAsset> assets = [];
-        foreach (AssetFile file in files.Concat(SharedPictures.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)))
+        foreach (AssetFile file in files.Concat(ImageAliases.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)))
         {
             m_Made.Keep(file);
             try
@@ -130,7 +130,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private static IEnumerable<Problem> CheckNames(IReadOnlyCollection<PackedAsset> assets) =>
         (from same in assets.Where(asset => asset.IsText).GroupBy(asset => (asset.File.Name.ToLowerInvariant(), asset.Key))
          from other in same.Skip(1)
-         select new Problem(other.File.Source, "1", "", $"{same.First().File.Source} has this name already; call one of them otherwise"))
+         select new Problem(other.File.Source, "1", "", $"{same.First().File.Source} already has this name; rename one of them"))
         .Concat(
             from bundle in assets.Select(asset => asset.File.Bundle).Distinct()
             where bundle != bundle.ToLowerInvariant()
@@ -149,7 +149,7 @@ public sealed class ContentBuilder(string content, string work, string target)
                 SceneRoots = asset.SceneRoots,
             },
             StringComparer.OrdinalIgnoreCase);
-        var set = new ContentSet(design, assets, SoundWorkshop.Names(Path.Combine(content, SoundWorkshop.FOLDER)));
+        var set = new ContentSet(design, assets, SoundBankBuilder.Names(Path.Combine(content, SoundBankBuilder.FOLDER)));
         foreach (Type type in typeof(IContentCheck).Assembly.GetTypes().Where(type => typeof(IContentCheck).IsAssignableFrom(type) && !type.IsAbstract))
             m_Problems.AddRange(((IContentCheck)Activator.CreateInstance(type)!).Check(set));
     }
@@ -158,7 +158,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     {
         string statePath = Path.Combine(target, STATE);
         Dictionary<string, BundleState> known = File.Exists(statePath) ? Json.Read<Dictionary<string, BundleState>>(File.ReadAllText(statePath)) ?? [] : [];
-        m_Made.MakeMissing(packed.All.Select(asset => asset.File));
+        m_Made.BuildMissing(packed.All.Select(asset => asset.File));
         int count = 0;
         Dictionary<string, BundleSet> sets = [];
         foreach (string set in new[] { PackedNames.GAME_SET, PackedNames.DATA_SET })

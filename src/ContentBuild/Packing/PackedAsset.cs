@@ -3,17 +3,17 @@ namespace Ironvale.ContentBuild.Packing;
 /// <summary>An asset during the build: its file, its dependencies and, once loaded, the asset itself.</summary>
 public sealed class PackedAsset
 {
-    private readonly MadeFiles m_Made;
+    private readonly BuildCache m_Made;
     private readonly Lazy<object> m_Decoded;
 
-    public PackedAsset(AssetFile file, MadeFiles made)
+    public PackedAsset(AssetFile file, BuildCache made)
     {
         File = file;
         m_Made = made;
         string ending = Path.GetExtension(file.File);
         IsText = ending == AssetFormats.TEXT_ENDING;
         Key = AssetFormats.KeyOf(file.File, IsText ? Bytes : [], file.Source)
-            ?? throw new ContentException(file.Source, 1, IsText ? "The first field tells no known kind of asset" : $"Nothing can read files that end in {ending}");
+            ?? throw new ContentException(file.Source, 1, IsText ? "The first field doesn't name a known kind of asset" : $"There is no reader for files that end in {ending}");
         Format = AssetFormats.Find(Key)!;
         m_Decoded = new Lazy<object>(() => Format.Decode(file.Source, Bytes));
     }

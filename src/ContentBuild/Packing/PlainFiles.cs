@@ -14,14 +14,14 @@ internal static class PlainFiles
 
     public static void Check(string content, Action<ContentException> report)
     {
-        foreach (ContentException fault in FilesOf(content, ISLANDS).Select(path => FaultOf(content, path)).OfType<ContentException>())
+        foreach (ContentException fault in FilesOf(content, ISLANDS).Select(path => FindError(content, path)).OfType<ContentException>())
             report(fault);
     }
 
     /// <summary>Skips invalid files.</summary>
     public static void Write(string content, string target)
     {
-        foreach (string path in FilesOf(content, ISLANDS).Where(path => FaultOf(content, path) == null).Concat(FilesOf(content, SHADERS)))
+        foreach (string path in FilesOf(content, ISLANDS).Where(path => FindError(content, path) == null).Concat(FilesOf(content, SHADERS)))
             Copy(path, Path.Combine(target, Path.GetRelativePath(content, path)));
     }
 
@@ -35,11 +35,11 @@ internal static class PlainFiles
         File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(from));
     }
 
-    private static ContentException? FaultOf(string content, string island)
+    private static ContentException? FindError(string content, string island)
     {
         try
         {
-            WrittenRecord.Read<IslandData>(island, Path.GetRelativePath(content, island).Replace('\\', '/'), s_Island);
+            JsonRecord.Read<IslandData>(island, Path.GetRelativePath(content, island).Replace('\\', '/'), s_Island);
             return null;
         }
         catch (ContentException fault)

@@ -38,12 +38,12 @@ public sealed class SoundSheet
 
     private string m_Path = "";
 
-    private string Source => $"{SoundWorkshop.FOLDER}/{Path.GetFileName(m_Path)}";
+    private string Source => $"{SoundBankBuilder.FOLDER}/{Path.GetFileName(m_Path)}";
 
     public static SoundSheet Read(string path)
     {
         var sheet = new SoundSheet { m_Path = path };
-        SoundSheet read = WrittenRecord.Read<SoundSheet>(path, sheet.Source, s_Form);
+        SoundSheet read = JsonRecord.Read<SoundSheet>(path, sheet.Source, s_Form);
         read.m_Path = path;
         return read;
     }

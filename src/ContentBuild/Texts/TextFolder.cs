@@ -10,7 +10,7 @@ public sealed class TextFolder
     private readonly Dictionary<string, Dictionary<string, string>> m_Texts = [];
 
     /// <summary>The keys that the code uses, with the number of arguments it supplies.</summary>
-    public Dictionary<string, int> Asked { get; } = [];
+    public Dictionary<string, int> UsedKeys { get; } = [];
 
     public TextFolder(string path, ICollection<Problem> problems)
     {
@@ -19,7 +19,7 @@ public sealed class TextFolder
         if (Open(path, KEYS, problems) is { } keys)
         {
             foreach (DesignRow row in keys.Rows)
-                Asked[row["key"]] = row.Whole("arguments");
+                UsedKeys[row["key"]] = row.Whole("arguments");
         }
     }
 
@@ -35,7 +35,7 @@ public sealed class TextFolder
         foreach (DesignRow row in file.Rows)
         {
             if (!texts.TryAdd(row["key"], row["text"]))
-                row.Report("key", $"{row["key"]} stands here twice");
+                row.Report("key", $"{row["key"]} is defined twice");
         }
 
         return texts;

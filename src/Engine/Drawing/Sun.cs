@@ -83,14 +83,14 @@ public sealed class Sun : Behaviour
     private void DrawStatic()
     {
         (m_StaticHash, m_Age) = (Stamp(), Window.Generation);
-        m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
+        m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Static shadows");
         WorldRenderer.DrawDepth(View, m_Standing, isStatic: true);
     }
 
     private void DrawMoving()
     {
         m_MovingAge = Window.Generation;
-        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
+        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Moving shadows");
         WorldRenderer.DrawDepth(View, m_Moving, isStatic: false);
     }
 

@@ -63,7 +63,7 @@ public class DesignTablesTests
     [Theory]
     [InlineData(Faction.Brask, "Troop_Deckhand")]
     [InlineData(Faction.Skarn, "Troop_SkarnTrooper")]
-    public void A_crate_names_the_cards_it_surely_holds(Faction faction, string card)
+    public void A_crate_lists_its_guaranteed_cards(Faction faction, string card)
     {
         DesignTables tables = s_Design.Tables;
         (string name, MinMax range) = Assert.Single(tables.CalculateCardIDsMinMax(tables.DropTables.GetTable("DT_Crate_Tutorial")!, faction, 1));

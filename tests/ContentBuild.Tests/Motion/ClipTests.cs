@@ -23,7 +23,7 @@ public sealed class ClipTests
 
     /// <summary>A looping clip must end in its starting pose, or it jumps.</summary>
     [Fact]
-    public void Loops_close()
+    public void Looping_clips_end_in_their_starting_pose()
     {
         IEnumerable<string> open =
             from clip in Clips(loopsOnly: true)

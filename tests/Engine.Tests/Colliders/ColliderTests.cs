@@ -14,7 +14,7 @@ public sealed class ColliderTests : EngineTest
     [InlineData("prism", .9f, -.9f, 2f)]
     [InlineData("mesh", .4f, .4f, 2f)]
     [InlineData("mesh", 1.2f, 0, null)]
-    public void A_ray_from_above_meets_the_surface(string kind, float x, float z, float? height)
+    public void A_ray_from_above_hits_the_surface(string kind, float x, float z, float? height)
     {
         Collider collider = Make(kind);
         collider.Transform.Position = new Vector3(0, 1, 0);
@@ -26,7 +26,7 @@ public sealed class ColliderTests : EngineTest
     }
 
     [Fact]
-    public void The_nearest_on_a_layer_is_found_and_none_from_inside()
+    public void Raycast_finds_the_nearest_on_a_layer_and_misses_from_inside()
     {
         var far = World.Create("Far").Add<BoxCollider>();
         var near = World.Create("Near").Add<BoxCollider>();

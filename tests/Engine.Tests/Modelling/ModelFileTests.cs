@@ -15,7 +15,7 @@ public class ModelFileTests
     }
 
     [Fact]
-    public void A_model_comes_back_as_it_was()
+    public void A_model_round_trips()
     {
         Model before = MakeModel(), after = ModelFile.Read(ModelFile.Write(before));
 
@@ -34,7 +34,7 @@ public class ModelFileTests
     }
 
     [Fact]
-    public void Damaged_bytes_are_refused_or_harmless()
+    public void Corrupt_bytes_are_rejected_or_harmless()
     {
         byte[] good = ModelFile.Write(MakeModel());
         for (int length = 0; length < good.Length; length += 97)

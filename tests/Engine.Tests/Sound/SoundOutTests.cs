@@ -19,7 +19,7 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void A_sound_starts_after_its_delay_ends_by_itself_and_is_told()
+    public void A_sound_starts_after_its_delay_and_reports_its_end()
     {
         Voice voice = SoundOut.Play("tone", delay: .1f);
         Frames(12);
@@ -63,7 +63,7 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void Points_far_away_are_silent_and_sides_follow_the_picture()
+    public void Distant_sounds_are_silent_and_panning_follows_the_screen()
     {
         // 20 m up and looking straight down; screen right is +x.
         SoundOut.Listen(new Vector3(0, 20, 0), Maths.Euler(90, 0, 0));
@@ -92,7 +92,7 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void The_oldest_makes_room_and_a_stale_voice_touches_nobody()
+    public void The_oldest_sound_is_replaced_and_a_stale_voice_has_no_effect()
     {
         Voice[] voices = [.. Enumerable.Range(0, 4).Select(_ => SoundOut.Play("hum"))];
         Frames(2);
@@ -116,7 +116,7 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void The_mix_never_clips_and_makes_no_garbage()
+    public void The_mix_never_clips_or_allocates()
     {
         for (int i = 0; i < 3; i++)
             SoundOut.Play("hum").Volume = 4;

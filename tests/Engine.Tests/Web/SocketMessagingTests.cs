@@ -6,7 +6,7 @@ namespace Ironvale.Engine.Tests;
 public sealed class SocketMessagingTests : WebTest
 {
     [Fact]
-    public void What_is_asked_before_the_connection_stands_gets_its_answer()
+    public void A_request_sent_before_connecting_gets_its_response()
     {
         int count = 0;
         var messaging = new SocketMessaging(new MessagingSettings { Origin = Address, UserId = "1" });

@@ -1,6 +1,6 @@
-// Lights the painted ground once, for "Brask/Standard/Ground". Replaces that shader while the lit picture is drawn.
+// Bakes the lighting of the painted ground for "Brask/Standard/Ground", and replaces that shader while doing so.
 #include "Brask/Light.glsl"
-uniform sampler2D _MainTex;   // a: share of the sky that is open
+uniform sampler2D _MainTex;   // a: fraction of the sky that is visible
 
 varying vec2 uv;
 varying vec3 ambient;

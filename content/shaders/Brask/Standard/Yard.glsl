@@ -1,5 +1,5 @@
-// Ground painted by its corners: slabs on earth, or earth alone where the island's grass is worn off. _Share tells which colour of
-// the paint says how much of the cover is left.
+// Vertex-painted ground: slabs on earth, or bare earth where the grass is worn off. _Share selects the colour channel that holds the
+// coverage.
 #include "Brask/Light.glsl"
 uniform vec4 _Cover = vec4(.60, .58, .53, 1);
 uniform vec4 _Earth = vec4(.72, .56, .35, 1);

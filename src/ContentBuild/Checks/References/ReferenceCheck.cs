@@ -8,10 +8,10 @@ internal abstract class ReferenceCheck<TMark> : IContentCheck where TMark : Refe
     public IEnumerable<Problem> Check(ContentSet content) =>
         (from reference in content.References
          where reference.Mark is TMark
-         let fault = FindFault(reference, content)
+         let fault = FindError(reference, content)
          where fault != null
          select reference.Report(fault)).Distinct();
 
     /// <summary>Returns null if the reference is valid.</summary>
-    protected abstract string? FindFault(Reference reference, ContentSet content);
+    protected abstract string? FindError(Reference reference, ContentSet content);
 }

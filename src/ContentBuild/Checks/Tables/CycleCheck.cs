@@ -31,7 +31,7 @@ internal sealed class CycleCheck : ITableCheck
     {
         ILookup<string, string> next = steps.Where(step => step.To.Length > 0).ToLookup(step => step.From, step => step.To);
         var safe = new HashSet<string>();
-        return next.Where(step => LeadsBack(next, step.Key, [], safe)).Select(step => new Problem(sheet, step.Key, column, "leads back to itself")).ToList();
+        return next.Where(step => LeadsBack(next, step.Key, [], safe)).Select(step => new Problem(sheet, step.Key, column, "is part of a cycle")).ToList();
     }
 
     private static bool LeadsBack(ILookup<string, string> next, string at, HashSet<string> path, HashSet<string> safe)

@@ -14,26 +14,26 @@ internal sealed partial class TextCheck : ITableCheck
         CheckKeys(design).Concat(Languages.Codes.SelectMany(code => CheckLanguage(design.Texts, code)));
 
     /// <summary>Returns null when the text exists and needs no more arguments than the mark promises.</summary>
-    public static string? FindFault(string key, TextKeyAttribute mark, TextFolder texts) =>
+    public static string? FindError(string key, TextKeyAttribute mark, TextFolder texts) =>
         !texts[Languages.ENGLISH].TryGetValue(key, out string? text) ? $"there is no text {key}"
-        : CountArguments(text) > mark.Arguments ? $"the game fills {mark.Arguments} arguments into {key}"
+        : CountArguments(text) > mark.Arguments ? $"the game passes {mark.Arguments} arguments to {key}"
         : null;
 
     /// <summary>Each key used by code or tables exists in English.</summary>
     private static IEnumerable<Problem> CheckKeys(DesignSheets design)
     {
         IReadOnlyDictionary<string, string> english = design.Texts[Languages.ENGLISH];
-        foreach ((string key, int arguments) in design.Texts.Asked)
+        foreach ((string key, int arguments) in design.Texts.UsedKeys)
         {
             if (!english.TryGetValue(key, out string? text))
                 yield return new Problem("keys", key, "key", "there is no text");
             else if (CountArguments(text) > arguments)
-                yield return new Problem(Languages.ENGLISH, key, "text", $"the game fills in {arguments} arguments");
+                yield return new Problem(Languages.ENGLISH, key, "text", $"the game passes {arguments} arguments");
         }
 
         foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
         {
-            if (FindFault(cell.Text, mark, design.Texts) is { } fault)
+            if (FindError(cell.Text, mark, design.Texts) is { } fault)
                 yield return cell.Report(fault);
         }
     }

@@ -36,7 +36,7 @@ internal sealed class BaseEconomy
 
     public int GetHeld(string building, int level) => GetRate(building, level) * HOURS_HELD;
 
-    public int GetRoom(string building, int level) => Growth.RoundPrice(m_Storage[building].Number("Room") * Growth.TwoSpeeds(1.75, 1.15, level));
+    public int GetCapacity(string building, int level) => Growth.RoundPrice(m_Storage[building].Number("Room") * Growth.TwoSpeeds(1.75, 1.15, level));
 
     /// <summary>The hourly output of all producers that a headquarters level allows, at their highest level.</summary>
     public int GetHourly(CurrencyType currency, int hq)
@@ -48,9 +48,9 @@ internal sealed class BaseEconomy
             .Sum(plan => plan.GetLimit(hq) * GetRate(plan.Name, plan.GetHighestLevel(hq)));
     }
 
-    public int GetRoom(CurrencyType currency, int hq, int bareBase) => bareBase + Buildings
+    public int GetCapacity(CurrencyType currency, int hq, int bareBase) => bareBase + Buildings
         .Where(plan => GetStored(plan.Name) == currency && plan.GetLimit(hq) > 0)
-        .Sum(plan => plan.GetLimit(hq) * GetRoom(plan.Name, plan.GetHighestLevel(hq)));
+        .Sum(plan => plan.GetLimit(hq) * GetCapacity(plan.Name, plan.GetHighestLevel(hq)));
 
     /// <summary>The loot of a PvE battle.</summary>
     public int GetLoot(CurrencyType currency, int hq) => Growth.RoundPrice(1.5 * GetHourly(currency, hq));

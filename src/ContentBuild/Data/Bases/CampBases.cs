@@ -33,10 +33,10 @@ public sealed class CampBases
 
     private Plan Read(string mapID, DesignRow camp, int hq)
     {
-        IEnumerable<BaseOrder> orders = ReadDefences(camp).Concat(s_Economy.Select(name => (Building: name, Count: m_Tables.BuildingRestrictions.GetLimit(name, hq))))
+        IEnumerable<BaseOrder> commands = ReadDefences(camp).Concat(s_Economy.Select(name => (Building: name, Count: m_Tables.BuildingRestrictions.GetLimit(name, hq))))
             .Where(order => order.Count > 0)
             .Select(order => new BaseOrder(order.Building, GetLevel(order.Building, hq), order.Count));
-        return new Plan(mapID, hq, FIRST_SEED + camp.Whole("Number"), [.. orders]);
+        return new Plan(mapID, hq, FIRST_SEED + camp.Whole("Number"), [.. commands]);
     }
 
     private IEnumerable<(string Building, int Count)> ReadDefences(DesignRow camp)
@@ -47,7 +47,7 @@ public sealed class CampBases
             if (m_Codes.TryGetValue(words[i + 1], out string? building) && int.TryParse(words[i], NumberStyles.None, CultureInfo.InvariantCulture, out int count))
                 yield return (building, count);
             else
-                camp.Report("Defences", $"\"{words[i]} {words[i + 1]}\" is no number of buildings");
+                camp.Report("Defences", $"\"{words[i]} {words[i + 1]}\" is not a valid building count");
         }
     }
 

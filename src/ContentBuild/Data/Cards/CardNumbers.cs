@@ -74,7 +74,7 @@ internal sealed class CardNumbers(DesignFolder design)
         if (growth.StartsWith("steps ", StringComparison.Ordinal))
             return first + row.Words("Growth").Skip(1).Count(level => int.Parse(level, CultureInfo.InvariantCulture) <= at.Level);
 
-        row.Report("Growth", $"\"{growth}\" is no known growth");
+        row.Report("Growth", $"\"{growth}\" is not a known growth curve");
         return first;
     }
 }

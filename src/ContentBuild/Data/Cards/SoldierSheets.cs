@@ -49,7 +49,7 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
             m_Speed = row.Whole("Speed"),
             m_TargetType = row.Choice<TargetType>("Target"),
             m_AttackProperties = row.Choice<AttackProperties>("Attack"),
-            m_DisplayHitRate = Beat.GetHitRate(row),
+            m_DisplayHitRate = FireRate.GetHitRate(row),
             m_DisplayRange = row.Flag("Cone") ? DisplayRange.Cone : DisplayRange.Avg,
             m_Hidden = hidden,
             m_OverrideModel = row["Model"],

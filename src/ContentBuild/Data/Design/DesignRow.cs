@@ -26,7 +26,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
             return missing;
         if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
             return number;
-        Report(column, $"\"{text}\" is no number");
+        Report(column, $"\"{text}\" is not a number");
         return missing;
     }
 
@@ -34,7 +34,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
     {
         double number = Number(column, missing);
         if (number != Math.Floor(number))
-            Report(column, $"{number} is no whole number");
+            Report(column, $"{number} is not an integer");
         return (int)number;
     }
 
@@ -52,7 +52,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
             return missing;
         if (Enum.TryParse(text, out T value))
             return value;
-        Report(column, $"\"{text}\" is none of {string.Join(", ", Enum.GetNames<T>())}");
+        Report(column, $"\"{text}\" is not one of {string.Join(", ", Enum.GetNames<T>())}");
         return missing;
     }
 

@@ -52,7 +52,7 @@ internal sealed class LayerPlayer(Layer layer, int rate, Random random)
         var envelope = new Envelope(layer, length);
         var shaper = new Shaper(layer, rate);
         var source = Source.Of(layer, PitchAt(0, note), rate, random);
-        Wanderer? wanderer = layer.Wander is { } wander ? new Wanderer(wander[0], layer.Steady ? length : 0, random) : null;
+        RandomDrift? wanderer = layer.Wander is { } wander ? new RandomDrift(wander[0], layer.Steady ? length : 0, random) : null;
         var samples = new float[(int)(envelope.Length * rate)];
         float gain = envelope.At(0);
         for (int start = 0; start < samples.Length; start += BLOCK)

@@ -3,7 +3,7 @@ namespace Ironvale.ContentBuild.Sound;
 /// <summary>The signal chain of one note of a layer: formants, filters, saturation.</summary>
 internal sealed class Shaper(Layer layer, int rate)
 {
-    private readonly Mouth? m_Mouth = layer.Vowels.Length > 0 ? new Mouth(layer.Vowels, layer.Head, rate) : null;
+    private readonly FormantFilter? m_Mouth = layer.Vowels.Length > 0 ? new FormantFilter(layer.Vowels, layer.Head, rate) : null;
     private Filter m_Low;
     private Filter m_High;
     private Filter m_Band;

@@ -21,13 +21,13 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
             Play(part, raise);
 
         if (recipe.Room > 0)
-            m_Sound.Add(Room.Of(m_Sent, recipe.RoomSize), 3 * recipe.Room);
+            m_Sound.Add(Reverb.Of(m_Sent, recipe.RoomSize), 3 * recipe.Room);
 
         m_Sound.DropRumble();
         if (recipe.Loop > 0)
             m_Sound.Fold((int)(recipe.Loop * m_Beat * recipe.Rate));
 
-        Leveller.Level(m_Sound, decibels);
+        LoudnessNormalizer.Level(m_Sound, decibels);
         if (recipe.Loop == 0)
             m_Sound.Trim(SILENCE);
 

@@ -228,5 +228,5 @@ public sealed class SocketMessaging : IMessaging
 
     private string Open(string frame) => IsPlain
         ? frame
-        : AesText.Decrypt(frame, m_Settings.CipherKey) ?? throw new WebSocketException("the server has another key");
+        : AesText.Decrypt(frame, m_Settings.CipherKey) ?? throw new WebSocketException("the server uses a different key");
 }
