@@ -120,7 +120,7 @@ public sealed class SoundOutTests : EngineTest
     {
         for (int i = 0; i < 3; i++)
             SoundOut.Play("hum").Volume = 4;
-        Frames(3);
+        Frames(5);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(1);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());

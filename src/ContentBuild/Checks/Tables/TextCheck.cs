@@ -16,7 +16,7 @@ internal sealed partial class TextCheck : ITableCheck
     /// <summary>Returns null when the text exists and needs no more arguments than the mark promises.</summary>
     public static string? FindError(string key, TextKeyAttribute mark, TextFolder texts) =>
         !texts[Languages.ENGLISH].TryGetValue(key, out string? text) ? $"there is no text {key}"
-        : CountArguments(text) > mark.Arguments ? $"the game passes {mark.Arguments} arguments to {key}"
+        : CountArguments(text) > mark.Arguments ? $"the game fills {mark.Arguments} arguments into {key}"
         : null;
 
     /// <summary>Each key used by code or tables exists in English.</summary>
@@ -28,7 +28,7 @@ internal sealed partial class TextCheck : ITableCheck
             if (!english.TryGetValue(key, out string? text))
                 yield return new Problem("keys", key, "key", "there is no text");
             else if (CountArguments(text) > arguments)
-                yield return new Problem(Languages.ENGLISH, key, "text", $"the game passes {arguments} arguments");
+                yield return new Problem(Languages.ENGLISH, key, "text", $"the game fills in {arguments} arguments");
         }
 
         foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
