@@ -47,7 +47,7 @@ public static class CrashTrial
         await playing;
         foreach (CrashPlayer player in players)
             await player.Check();
-        return players.Sum(player => player.Answered);
+        return players.Sum(player => player.Acknowledged);
     }
 
     /// <summary>Plays continuously and tracks the state it expects.</summary>
@@ -68,7 +68,7 @@ public static class CrashTrial
         private readonly List<int> m_Posts = [];
         private int m_Upgrades;
 
-        public int Answered { get; private set; }
+        public int Acknowledged { get; private set; }
 
         public async Task Begin()
         {
@@ -94,7 +94,7 @@ public static class CrashTrial
                         break;
                 }
 
-                Answered++;
+                Acknowledged++;
             }
         }
 

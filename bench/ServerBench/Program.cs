@@ -25,12 +25,12 @@ crash.SetAction(async (arguments, _) =>
 {
     int count = arguments.GetValue(rounds);
     Console.WriteLine($"Seed {arguments.GetValue(seed)}");
-    int answered = await CrashTrial.Run(count, arguments.GetValue(seed), round =>
+    int acknowledged = await CrashTrial.Run(count, arguments.GetValue(seed), round =>
     {
         if (round % 20 == 0)
             Console.WriteLine($"{round} of {count}");
     });
-    Console.WriteLine($"{count} crashes, {answered} acknowledged requests, each applied exactly once");
+    Console.WriteLine($"{count} crashes, {acknowledged} acknowledged requests, each applied exactly once");
 });
 
 var floodSeconds = new Option<int>("--seconds") { DefaultValueFactory = _ => 12, Description = "How long each route is flooded" };

@@ -93,7 +93,7 @@ public sealed class SmallDesign : ISheetSource
         return row;
     }
 
-    private static StartingBuildings Standing(string name, float x, float z)
+    private static StartingBuildings Placed(string name, float x, float z)
     {
         var row = new StartingBuildings { X = x, Z = z };
         row.SetID(name);
@@ -118,8 +118,8 @@ public sealed class SmallDesign : ISheetSource
         }
 
         Add(rows.ToArray());
-        Add(Standing("BBuild_HQ01", 3, -17), Standing("BBuild_OilStor01", -6, -9),
-            Standing("SBuild_HQ01", 3, -17), Standing("SBuild_OilStor01", -6, -9));
+        Add(Placed("BBuild_HQ01", 3, -17), Placed("BBuild_OilStor01", -6, -9),
+            Placed("SBuild_HQ01", 3, -17), Placed("SBuild_OilStor01", -6, -9));
         Add(new ResourceProduction
         {
             m_LookupID = "BBuild_OilProd01",

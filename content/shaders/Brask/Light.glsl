@@ -19,7 +19,7 @@ uniform float _FlashCount = 0;
 
 uniform vec4 _CameraForward;
 uniform mat4 _SunMatrix;
-uniform sampler2DShadow _SunStandingMap;
+uniform sampler2DShadow _SunStaticMap;
 uniform sampler2DShadow _SunMovingMap;
 uniform vec4 _Time;
 
@@ -70,8 +70,8 @@ vec3 tone(vec3 c) {
 
 #ifdef FRAGMENT
 // Two samples of the sharp map give a soft edge; more are not worth the cost.
-float standingShadow(vec3 at) {
+float staticShadow(vec3 at) {
     const vec3 aside = vec3(.00030, .00018, 0);
-    return (texture(_SunStandingMap, at - aside) + texture(_SunStandingMap, at + aside)) * .5;
+    return (texture(_SunStaticMap, at - aside) + texture(_SunStaticMap, at + aside)) * .5;
 }
 #endif

@@ -52,7 +52,7 @@ void main() {
         c += _SeaShallow.rgb * smoothstep(.30, .75, veins) * .30 * shallow;
     }
 
-    float shade = texture(_SunStandingMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked

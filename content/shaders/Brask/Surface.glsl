@@ -40,7 +40,7 @@ void main() {
 out vec4 color;
 
 void main() {
-    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 }
 #endif

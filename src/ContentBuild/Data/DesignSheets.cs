@@ -46,10 +46,10 @@ public sealed class DesignSheets : ISheetSource
                 problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
             return sheets;
         }
-        catch (Exception fault) when (problems.Count > 0)
+        catch (Exception error) when (problems.Count > 0)
         {
             // Report the missing row rather than the exception that it caused.
-            throw new DesignException(problems, fault);
+            throw new DesignException(problems, error);
         }
     }
 

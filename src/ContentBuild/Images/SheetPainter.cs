@@ -50,9 +50,9 @@ internal sealed class SheetPainter(float scale, params string[] skins)
         {
             return [.. order.Paint().Select((image, i) => new Part(order.Name, image, order.Border, i))];
         }
-        catch (InvalidDataException fault)
+        catch (InvalidDataException error)
         {
-            throw new InvalidDataException($"{order.Name} can't be drawn. {fault.Message}", fault);
+            throw new InvalidDataException($"{order.Name} can't be drawn. {error.Message}", error);
         }
     }
 

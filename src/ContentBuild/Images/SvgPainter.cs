@@ -60,9 +60,9 @@ internal static class SvgPainter
             if (drawing.FromSvg(svg) != null)
                 return drawing;
         }
-        catch (XmlException fault)
+        catch (XmlException error)
         {
-            throw new ContentException(source, Math.Max(1, fault.LineNumber), $"Invalid SVG: {fault.Message}");
+            throw new ContentException(source, Math.Max(1, error.LineNumber), $"Invalid SVG: {error.Message}");
         }
 
         throw new ContentException(source, 1, "Invalid SVG");

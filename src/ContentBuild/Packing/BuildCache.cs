@@ -49,11 +49,11 @@ public sealed class BuildCache(string folder)
         {
             return file.Make();
         }
-        catch (Exception fault) when (fault is not ContentException)
+        catch (Exception error) when (error is not ContentException)
         {
-            while (fault is AggregateException { InnerException: { } first })
-                fault = first;
-            throw fault as ContentException ?? new ContentException(file.Source, 1, fault.Message);
+            while (error is AggregateException { InnerException: { } first })
+                error = first;
+            throw error as ContentException ?? new ContentException(file.Source, 1, error.Message);
         }
     }
 

@@ -16,12 +16,12 @@ internal static class JsonRecord
         {
             return JsonSerializer.Deserialize<T>(text, form)!;
         }
-        catch (JsonException fault)
+        catch (JsonException error)
         {
-            string problem = fault.InnerException is JsonException
-                ? fault.Message
-                : $"{fault.Path?.TrimStart('$', '.')}: unknown field, or a value of the wrong type";
-            throw new ContentException(source, (int)(fault.LineNumber ?? 0) + 1, problem);
+            string problem = error.InnerException is JsonException
+                ? error.Message
+                : $"{error.Path?.TrimStart('$', '.')}: unknown field, or a value of the wrong type";
+            throw new ContentException(source, (int)(error.LineNumber ?? 0) + 1, problem);
         }
     }
 }

@@ -14,8 +14,8 @@ internal static class PlainFiles
 
     public static void Check(string content, Action<ContentException> report)
     {
-        foreach (ContentException fault in FilesOf(content, ISLANDS).Select(path => FindError(content, path)).OfType<ContentException>())
-            report(fault);
+        foreach (ContentException error in FilesOf(content, ISLANDS).Select(path => FindError(content, path)).OfType<ContentException>())
+            report(error);
     }
 
     /// <summary>Skips invalid files.</summary>
@@ -42,9 +42,9 @@ internal static class PlainFiles
             JsonRecord.Read<IslandData>(island, Path.GetRelativePath(content, island).Replace('\\', '/'), s_Island);
             return null;
         }
-        catch (ContentException fault)
+        catch (ContentException error)
         {
-            return fault;
+            return error;
         }
     }
 

@@ -78,9 +78,9 @@ public static class SoundBankBuilder
 
             recording.Clip.Name = Path.GetFileNameWithoutExtension(recording.File);
         }
-        catch (Exception fault)
+        catch (Exception error)
         {
-            throw recording.Sheet.Error(recording.Name, $"The sound {recording.Name} can't be rendered: {fault.Message}");
+            throw recording.Sheet.Error(recording.Name, $"The sound {recording.Name} can't be rendered: {error.Message}");
         }
     }
 

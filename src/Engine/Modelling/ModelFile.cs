@@ -167,9 +167,9 @@ public static class ModelFile
         return values;
     }
 
-    private static void Check(bool good, string fault)
+    private static void Check(bool good, string error)
     {
         if (!good)
-            throw new InvalidDataException($"The model file is {fault}");
+            throw new InvalidDataException($"The model file is {error}");
     }
 }

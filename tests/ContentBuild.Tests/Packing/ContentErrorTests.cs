@@ -35,8 +35,8 @@ public sealed class ContentErrorTests : IDisposable
     public void An_error_is_reported_with_file_and_line(string file, string text, int line)
     {
         Write(file, text);
-        ContentException fault = Assert.Throws<ContentException>(ReadAll);
-        Assert.Equal((file, line), (fault.File, fault.Line));
+        ContentException error = Assert.Throws<ContentException>(ReadAll);
+        Assert.Equal((file, line), (error.File, error.Line));
     }
 
     [Fact]

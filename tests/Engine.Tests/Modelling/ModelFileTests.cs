@@ -45,8 +45,8 @@ public class ModelFileTests
         {
             byte[] bad = [.. good];
             bad[random.Next(i % 2 == 0 ? 200 : bad.Length)] = (byte)random.Next(256);
-            if (Record.Exception(() => ModelFile.Read(bad)) is { } fault)
-                Assert.IsType<InvalidDataException>(fault);
+            if (Record.Exception(() => ModelFile.Read(bad)) is { } error)
+                Assert.IsType<InvalidDataException>(error);
         }
     }
 }

@@ -48,7 +48,7 @@ public sealed class LayoutTests : UiTest
         for (int i = 0; i < 2; i++)
         {
             var entry = Add<LayoutEntry>(Box(row, "Part", 0, 0, 10, 10));
-            entry.Least = new Vector2(50, 0);
+            entry.Minimum = new Vector2(50, 0);
             entry.Preferred = new Vector2(100, 0);
         }
 

@@ -11,13 +11,13 @@ public sealed class SocketMessagingTests : WebTest
         int count = 0;
         var messaging = new SocketMessaging(new MessagingSettings { Origin = Address, UserId = "1" });
         messaging.Count("chat", 0, (number, _) => count = number);
-        Task.Run(AnswerAll);
+        Task.Run(RespondToAll);
         Await(() => count != 0);
         messaging.Close();
         Assert.Equal(5, count);
     }
 
-    private async Task AnswerAll()
+    private async Task RespondToAll()
     {
         WebSocket socket = (await (await Server.GetContextAsync()).AcceptWebSocketAsync(null)).WebSocket;
         byte[] buffer = new byte[1000];

@@ -49,7 +49,7 @@ void main() {
     float slab = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
     vec3 earth = _Earth.rgb * (.94 + .08 * fine - .05 * smoothstep(.42, .62, middle) + .06 * smoothstep(.80, .84, fine));
     vec3 surface = mix(earth, _Cover.rgb * slab, left * _Slabs);
-    vec3 light = surface * surface * (ambient + sunlit * standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    vec3 light = surface * surface * (ambient + sunlit * staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, fog), 1);
 }
 #endif

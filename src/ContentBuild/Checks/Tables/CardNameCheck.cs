@@ -20,8 +20,8 @@ internal sealed partial class CardNameCheck : ITableCheck
         {
             foreach (var levels in design.Rows[sheet].Cast<CardData>().GroupBy(card => card.m_Name))
             {
-                foreach (string fault in FindErrors(sheet, levels, owners, ids))
-                    yield return new Problem(sheet, levels.Key, "FullName", fault);
+                foreach (string error in FindErrors(sheet, levels, owners, ids))
+                    yield return new Problem(sheet, levels.Key, "FullName", error);
             }
         }
 

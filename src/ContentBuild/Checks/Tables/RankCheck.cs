@@ -14,8 +14,8 @@ internal sealed class RankCheck : ITableCheck
             {
                 if (tables.Rankups.Get(card.m_Name, rank) is not { } row)
                     yield return new Problem(RankupData.JSON_NAME, card.m_Name, "Rank", $"rank {rank} is missing");
-                else if (FindError(tables, card, row) is { } fault)
-                    yield return new Problem(RankupData.JSON_NAME, row.ID, "m_UnlockName1", $"{card.m_FullName}: {fault}");
+                else if (FindError(tables, card, row) is { } error)
+                    yield return new Problem(RankupData.JSON_NAME, row.ID, "m_UnlockName1", $"{card.m_FullName}: {error}");
             }
         }
     }

@@ -33,8 +33,8 @@ internal sealed partial class TextCheck : ITableCheck
 
         foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
         {
-            if (FindError(cell.Text, mark, design.Texts) is { } fault)
-                yield return cell.Report(fault);
+            if (FindError(cell.Text, mark, design.Texts) is { } error)
+                yield return cell.Report(error);
         }
     }
 

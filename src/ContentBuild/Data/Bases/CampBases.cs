@@ -33,10 +33,10 @@ public sealed class CampBases
 
     private Plan Read(string mapID, DesignRow camp, int hq)
     {
-        IEnumerable<BaseOrder> commands = ReadDefences(camp).Concat(s_Economy.Select(name => (Building: name, Count: m_Tables.BuildingRestrictions.GetLimit(name, hq))))
+        IEnumerable<BaseOrder> orders = ReadDefences(camp).Concat(s_Economy.Select(name => (Building: name, Count: m_Tables.BuildingRestrictions.GetLimit(name, hq))))
             .Where(order => order.Count > 0)
             .Select(order => new BaseOrder(order.Building, GetLevel(order.Building, hq), order.Count));
-        return new Plan(mapID, hq, FIRST_SEED + camp.Whole("Number"), [.. commands]);
+        return new Plan(mapID, hq, FIRST_SEED + camp.Whole("Number"), [.. orders]);
     }
 
     private IEnumerable<(string Building, int Count)> ReadDefences(DesignRow camp)

@@ -41,5 +41,5 @@ public sealed class CardPortraits : IAssetSource
     };
 
     private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take) =>
-        new(bundle, image + ".png", version, () => take(new Portrait(recipe))) { Source = $"the picture {image}" };
+        new(bundle, image + ".png", version, () => take(new Portrait(recipe))) { Source = $"the image {image}" };
 }

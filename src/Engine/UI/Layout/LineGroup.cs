@@ -23,7 +23,7 @@ public abstract class LineGroup : LayoutGroup
         set => Change(ref m_Stretch, value);
     }
 
-    public override float Least(Axis axis) => Sum(axis, static needed => needed.Least);
+    public override float Minimum(Axis axis) => Sum(axis, static needed => needed.Minimum);
 
     public override float Preferred(Axis axis) => Sum(axis, static needed => needed.Preferred);
 
@@ -56,7 +56,7 @@ public abstract class LineGroup : LayoutGroup
         foreach (RectTransform child in Members())
         {
             LayoutSize needed = LayoutSize.Of(child, axis);
-            float size = m_Stretch || needed.Flexible > 0 ? MathF.Max(room, needed.Least) : needed.Preferred;
+            float size = m_Stretch || needed.Flexible > 0 ? MathF.Max(room, needed.Minimum) : needed.Preferred;
             Place(child, axis, (room - size) * Before(axis), size);
         }
     }
@@ -69,7 +69,7 @@ public abstract class LineGroup : LayoutGroup
         for (int i = 0; i < sizes.Length; i++)
         {
             sizes[i] = LayoutSize.Of(members[i], axis);
-            min += sizes[i].Least;
+            min += sizes[i].Minimum;
             preferred += sizes[i].Preferred;
             flexible += sizes[i].Flexible;
         }
@@ -80,7 +80,7 @@ public abstract class LineGroup : LayoutGroup
         for (int i = 0; i < sizes.Length; i++)
         {
             LayoutSize needed = sizes[i];
-            float size = needed.Preferred - (needed.Preferred - needed.Least) * squeeze + (rest > 0 && flexible > 0 ? rest * needed.Flexible / flexible : 0);
+            float size = needed.Preferred - (needed.Preferred - needed.Minimum) * squeeze + (rest > 0 && flexible > 0 ? rest * needed.Flexible / flexible : 0);
             Place(members[i], axis, at, size);
             at += size + Spacing;
         }
