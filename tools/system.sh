@@ -1,10 +1,10 @@
-# What play and test need from the system. For Linux; Windows and macOS have it all.
+# System dependencies of play and test. Only Linux needs any.
 
 LIBRARIES=(libGL.so.1 libX11.so.6 libXrandr.so.2 libXinerama.so.1 libXcursor.so.1 libXi.so.6)
 PACKAGES=(libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6)
 SCREEN_PROCESS=
 
-# Installs packages where we may, else prints the command that does.
+# Installs packages if we have permission, otherwise prints the command to run.
 install_packages() {
     local command="apt-get install -y --no-install-recommends $*"
     if [[ ! -x $(command -v apt-get) ]]; then
@@ -18,7 +18,7 @@ install_packages() {
         echo "Installing $*"
         { sudo -n apt-get update -q && sudo -n DEBIAN_FRONTEND=noninteractive $command; } >/dev/null
     else
-        echo "The system lacks something. Please run: sudo $command" >&2
+        echo "System packages are missing. Please run: sudo $command" >&2
         return 1
     fi
 }
@@ -35,15 +35,15 @@ need_libraries() {
     done
 }
 
-# Japanese, Korean and Chinese come in the system's own letters. Other languages do without.
+# Japanese, Korean and Chinese use system fonts. Other languages don't need them.
 need_fonts() {
     [[ $(uname) == Linux ]] || return 0
     local fonts
     fonts=$(find /usr/share/fonts /usr/local/share/fonts ~/.local/share/fonts ~/.fonts \( -iname '*CJK*' -o -iname 'SourceHanSans*' -o -iname 'wqy*' \) -print -quit 2>/dev/null || true)
-    [[ -n $fonts ]] || install_packages fonts-noto-cjk || echo "Asian languages will miss letters until then" >&2
+    [[ -n $fonts ]] || install_packages fonts-noto-cjk || echo "Asian languages will lack glyphs until then" >&2
 }
 
-# Opens a virtual screen where there is none; it ends with us.
+# Starts a virtual display if there is no display; it ends with the script.
 need_screen() {
     [[ $(uname) == Linux && -z ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]] || return 0
     [[ -x $(command -v Xvfb) ]] || install_packages xvfb
@@ -58,7 +58,7 @@ need_screen() {
     [[ -s $number ]] || { echo "No virtual screen could be opened" >&2; return 1; }
     export DISPLAY=":$(cat "$number")"
     rm "$number"
-    echo "There is no screen here: the picture goes to the virtual screen $DISPLAY"
+    echo "No display found: rendering to the virtual display $DISPLAY"
 }
 
 end_screen() {

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Ironvale.Bench.Drawing;
 
 /// <summary>
-/// Lets this program and another one draw in turns, and compares the work of all processors for each picture. Both have to
-/// print a line with " ms" when they have loaded, and another one when they have drawn. The first pictures don't count.
+/// Runs this program and another one alternately and compares their total CPU time per frame. Both must print a line containing " ms" after
+/// loading and another after drawing. The first frames are not counted.
 /// </summary>
 internal static class Comparison
 {
@@ -20,15 +20,15 @@ internal static class Comparison
         {
             mine.Add(Measure(count => [Environment.ProcessPath!, .. Self(), scene, count, .. own], ".", frames));
             others.Add(Measure(count => string.Format(CultureInfo.InvariantCulture, beside, count).Split(' '), folder, frames));
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"round {round + 1}: {scene} {mine[^1]:F1} ms of processors a frame, beside it {others[^1]:F1} ms"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"round {round + 1}: {scene} {mine[^1]:F1} ms CPU per frame, the other program {others[^1]:F1} ms"));
         }
 
         double share = others.Min() / mine.Min();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{scene} {string.Join(' ', own)} against \"{beside}\": {mine.Min():F1} ms against {others.Min():F1} ms, {share:F2} times as many pictures for the same work"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{scene} {string.Join(' ', own)} against \"{beside}\": {mine.Min():F1} ms against {others.Min():F1} ms, {share:F2} times as many frames for the same CPU time"));
         return share >= 1 ? 0 : 2;
     }
 
-    /// <summary>The program may run by its own starter or by that of all .NET programs.</summary>
+    /// <summary>The program may have been started through its own executable or through dotnet.</summary>
     private static string[] Self() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(Comparison).Assembly.Location] : [];
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Bench.Drawing;
 
-/// <summary>What to draw and how often, then pairs of "--name value".</summary>
+/// <summary>The scene and the frame count, followed by "--name value" pairs.</summary>
 internal sealed class Options(string[] arguments)
 {
     public string Scene { get; } = arguments.ElementAtOrDefault(0) ?? "Stage";

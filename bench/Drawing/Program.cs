@@ -6,11 +6,11 @@ using Ironvale.Game.Developer;
 using Ironvale.Game.Island;
 using Ironvale.Rules;
 
-// How long pictures of a developer scene take, in time and in work of all processors together; the latter hardly depends on
-// what else the machine does:
-//   dotnet run -c Release --project bench/Drawing -- Stage 90 [--quality Low] [--distance 68] [--size 1280x720] [--picture a.png]
-// Another program that draws the same can be measured beside it, both in turns:
-//   … -- Stage 90 --beside "dotnet look.dll base-ironvale {0}" --in FOLDER      ({0} is how many pictures it shall draw)
+// Measures the frames of a developer scene in wall-clock time and in total CPU time; the latter hardly depends on the
+// machine's other load:
+//   dotnet run -c Release --project bench/Drawing -- Stage 90 [--quality Low] [--distance 68] [--size 1280x720] [--screenshot a.png]
+// Another program that draws the same scene can be measured alternately for comparison:
+//   … -- Stage 90 --beside "dotnet look.dll base-ironvale {0}" --in FOLDER      ({0} is the number of frames to draw)
 const int WARM_UP = 60;
 var options = new Options(args);
 if (options["beside"] is { } beside)
@@ -37,7 +37,7 @@ if (options["distance"] is { } distance && World.First<StageCamera>() is { } eye
     eye.Distance = float.Parse(distance, CultureInfo.InvariantCulture);
 Host.Step(0);
 Display.VerticalSync = false;
-Console.WriteLine($"{options.Scene}: first picture after {clock.ElapsedMilliseconds} ms");
+Console.WriteLine($"{options.Scene}: first frame after {clock.ElapsedMilliseconds} ms");
 for (int i = 0; i < WARM_UP || HomeIsland.Current is { IsUpToDate: false }; i++)
     Host.Step(1 / 30.0);
 var times = new List<double>(options.Frames);
@@ -45,8 +45,8 @@ long allocated = GC.GetAllocatedBytesForCurrentThread();
 TimeSpan worked = Environment.CpuUsage.TotalTime;
 for (int i = 0; i < options.Frames; i++)
 {
-    if (i == options.Frames - 1 && options["picture"] is { } picture)
-        Display.Capture(picture);
+    if (i == options.Frames - 1 && options["screenshot"] is { } image)
+        Display.Capture(image);
     clock.Restart();
     Host.Step(1 / 30.0);
     times.Add(clock.Elapsed.TotalMilliseconds);
@@ -56,6 +56,6 @@ allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
 worked = Environment.CpuUsage.TotalTime - worked;
 times.Sort();
 (int calls, int triangles) = Graphics.Drawn;
-Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Scene}: best {times[0]:F1} ms, median {times[options.Frames / 2]:F1} ms, {worked.TotalMilliseconds / options.Frames:F1} ms of processors a frame, {calls} draw calls, {triangles} triangles, {allocated / options.Frames} bytes allocated a frame"));
+Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Scene}: best {times[0]:F1} ms, median {times[options.Frames / 2]:F1} ms, {worked.TotalMilliseconds / options.Frames:F1} ms CPU per frame, {calls} draw calls, {triangles} triangles, {allocated / options.Frames} bytes allocated per frame"));
 Host.Dispose();
 return 0;

@@ -3,15 +3,15 @@ using System.Text.Json;
 namespace Ironvale.ServerBench;
 
 /// <summary>
-/// Kills the server again and again while players buy, build and open crates. Whatever was answered must be there
-/// exactly once afterwards, and every balance must add up.
+/// Repeatedly kills the server while players buy, build and open crates. Afterwards every acknowledged request must have taken effect
+/// exactly once, and every balance must add up.
 /// </summary>
 public static class CrashTrial
 {
     private const int PLAYERS = 4;
     private const int LONGEST_LIFE = 1000;
 
-    /// <summary>Free crates come at once and everybody is rich, so that there is always something to do.</summary>
+    /// <summary>Free crates have no wait and all players are rich, so that there is always something to do.</summary>
     private const string SETTINGS = """
         {
           "freeCrateHours": 0,
@@ -23,7 +23,7 @@ public static class CrashTrial
         }
         """;
 
-    /// <summary>Returns how many requests were answered; throws when anything was lost or done twice.</summary>
+    /// <summary>Returns the number of acknowledged requests; throws if any was lost or applied twice.</summary>
     public static async Task<int> Run(int rounds, int seed, Action<int>? onRound = null)
     {
         var random = new Random(seed);
@@ -47,10 +47,10 @@ public static class CrashTrial
         await playing;
         foreach (CrashPlayer player in players)
             await player.Check();
-        return players.Sum(player => player.Answered);
+        return players.Sum(player => player.Acknowledged);
     }
 
-    /// <summary>Plays without pause and keeps its own books.</summary>
+    /// <summary>Plays continuously and tracks the state it expects.</summary>
     private sealed class CrashPlayer(Uri server, int seed)
     {
         private const string POST = "BDef_TankTrap";
@@ -68,7 +68,7 @@ public static class CrashTrial
         private readonly List<int> m_Posts = [];
         private int m_Upgrades;
 
-        public int Answered { get; private set; }
+        public int Acknowledged { get; private set; }
 
         public async Task Begin()
         {
@@ -94,7 +94,7 @@ public static class CrashTrial
                         break;
                 }
 
-                Answered++;
+                Acknowledged++;
             }
         }
 
@@ -121,7 +121,7 @@ public static class CrashTrial
         private static void Compare<T>(string what, T expected, T found)
         {
             if (!Equals(expected, found))
-                throw new InvalidOperationException($"The {what} do not add up: {expected} were answered, {found} are there");
+                throw new InvalidOperationException($"The {what} do not add up: expected {expected}, found {found}");
         }
 
         private async Task Buy()
@@ -132,7 +132,7 @@ public static class CrashTrial
             Take(reply.GetProperty("cargo_item"));
         }
 
-        /// <summary>Wall posts stand in rows with free ground around them; when the land is full they are raised in turn.</summary>
+        /// <summary>Places wall posts in spaced rows; once the land is full, upgrades them in turn.</summary>
         private async Task Build()
         {
             (float x, float z) = (-11.5f + m_Posts.Count % ROWS * POST_STEP, -21.5f + m_Posts.Count / ROWS * POST_STEP);

@@ -2,15 +2,15 @@ using System.Diagnostics;
 
 namespace Ironvale.ServerBench;
 
-/// <summary>Many players who each do something once a second: how long do they wait, and what does it take?</summary>
+/// <summary>Measures latency and resource use with many players who each send one request per second.</summary>
 public static class LoadTrial
 {
-    private static readonly TimeSpan s_Pace = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan s_Interval = TimeSpan.FromSeconds(1);
 
-    /// <summary>Until the runtime has compiled what is used often; not measured.</summary>
+    /// <summary>Time for the JIT compiler to warm up; not measured.</summary>
     private static readonly TimeSpan s_WarmUp = TimeSpan.FromSeconds(5);
 
-    private static readonly (string Path, object? Body)[] s_Deeds =
+    private static readonly (string Path, object? Body)[] s_Actions =
     [
         (Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null),
         (Routes.USER_KEEP_ALIVE, null),
@@ -40,19 +40,19 @@ public static class LoadTrial
         return new Result(sorted.Length, sorted[sorted.Length / 2], sorted[sorted.Length * 99 / 100], sorted[^1], memory);
     }
 
-    /// <summary>The players' seconds begin at different moments, as they would.</summary>
+    /// <summary>The players' requests are staggered, as they would be in practice.</summary>
     private static async Task<List<double>> Play(ScriptedPlayer player, int index, Stopwatch time, TimeSpan duration)
     {
         var random = new Random(index);
         var delays = new List<double>();
-        await Task.Delay(s_Pace * random.NextDouble());
+        await Task.Delay(s_Interval * random.NextDouble());
         while (time.Elapsed < s_WarmUp + duration)
         {
-            (string path, object? body) = s_Deeds[random.Next(s_Deeds.Length)];
+            (string path, object? body) = s_Actions[random.Next(s_Actions.Length)];
             await player.Send(path, body);
             if (time.Elapsed > s_WarmUp)
                 delays.Add(player.LastDelay.TotalMilliseconds);
-            await Task.Delay(s_Pace - player.LastDelay < TimeSpan.Zero ? TimeSpan.Zero : s_Pace - player.LastDelay);
+            await Task.Delay(s_Interval - player.LastDelay < TimeSpan.Zero ? TimeSpan.Zero : s_Interval - player.LastDelay);
         }
 
         return delays;

@@ -4,10 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Ironvale.ServerBench;
 
-/// <summary>
-/// Talks to the server as the game does: one request after another, each sent again with its number until it is
-/// answered.
-/// </summary>
+/// <summary>Talks to the server as the game does: one request at a time, resent with the same number until a response arrives.</summary>
 public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
 {
     private static readonly TimeSpan s_Pause = TimeSpan.FromMilliseconds(30);
@@ -23,10 +20,10 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
     /// <summary>How often a request is sent before the player gives up.</summary>
     public int Attempts { get; init; } = 1;
 
-    /// <summary>How long the last request took, all attempts together.</summary>
+    /// <summary>The duration of the last request, including retries.</summary>
     public TimeSpan LastDelay { get; private set; }
 
-    /// <summary>Creates an account, or logs into the one that was created before. Returns the login record.</summary>
+    /// <summary>Creates an account, or logs in to the one created earlier. Returns the login record.</summary>
     public async Task<JsonElement> Login()
     {
         JsonElement reply = UserId.Length == 0
@@ -39,7 +36,7 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
         return reply;
     }
 
-    /// <summary>Sends the next request; fails when the server refuses it.</summary>
+    /// <summary>Sends the next request; throws if the server rejects it.</summary>
     public async Task<JsonElement> Send(string path, object? body = null)
     {
         JsonElement reply = await Try(path, body);
@@ -48,7 +45,7 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
             : throw new InvalidOperationException($"{path} was refused");
     }
 
-    /// <summary>Sends the next request and returns whatever the server says.</summary>
+    /// <summary>Sends the next request and returns the response, even an error.</summary>
     public Task<JsonElement> Try(string path, object? body = null)
     {
         JsonObject json = JsonSerializer.SerializeToNode(body ?? new { })!.AsObject();
@@ -57,7 +54,7 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
         return SendText(path, json.ToJsonString());
     }
 
-    /// <summary>Sends a body as it stands.</summary>
+    /// <summary>Sends a body verbatim.</summary>
     public async Task<JsonElement> SendText(string path, string body)
     {
         string? cipher = key == null || GameWire.UsesDefaultKey(path) ? key : m_SessionKey;

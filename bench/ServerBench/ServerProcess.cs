@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Ironvale.ServerBench;
 
-/// <summary>A game server in a process of its own, which can be killed at any moment and started again.</summary>
+/// <summary>A game server in a separate process, which can be killed at any moment and restarted.</summary>
 public sealed class ServerProcess : IDisposable
 {
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-server-").FullName;
@@ -36,7 +36,7 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>Returns when the server answers.</summary>
+    /// <summary>Returns once the server responds.</summary>
     public void Start()
     {
         m_Process = Process.Start(new ProcessStartInfo("dotnet", m_Arguments) { RedirectStandardOutput = true })!;

@@ -1,8 +1,8 @@
 namespace Ironvale.ServerBench;
 
 /// <summary>
-/// A tiny game to try the server with: a few buildings, cards and offers with round numbers. It does not follow
-/// the changes that designers make to the real one.
+/// Minimal design data for testing the server: a few buildings, cards and offers with round numbers. It is independent of the real design
+/// data.
 /// </summary>
 public sealed class SmallDesign : ISheetSource
 {
@@ -71,7 +71,7 @@ public sealed class SmallDesign : ISheetSource
 
     public byte[]? Read(string sheetName) => m_Sheets.GetValueOrDefault(sheetName);
 
-    /// <summary>Writes the sheets to where a server of its own can read them.</summary>
+    /// <summary>Writes the sheets to a file that a standalone server can load.</summary>
     public void WriteTo(string file) => SheetPack.Write(file, m_Sheets.Keys, this);
 
     private static BuildingData Building(
@@ -93,7 +93,7 @@ public sealed class SmallDesign : ISheetSource
         return row;
     }
 
-    private static StartingBuildings Standing(string name, float x, float z)
+    private static StartingBuildings Placed(string name, float x, float z)
     {
         var row = new StartingBuildings { X = x, Z = z };
         row.SetID(name);
@@ -118,8 +118,8 @@ public sealed class SmallDesign : ISheetSource
         }
 
         Add(rows.ToArray());
-        Add(Standing("BBuild_HQ01", 3, -17), Standing("BBuild_OilStor01", -6, -9),
-            Standing("SBuild_HQ01", 3, -17), Standing("SBuild_OilStor01", -6, -9));
+        Add(Placed("BBuild_HQ01", 3, -17), Placed("BBuild_OilStor01", -6, -9),
+            Placed("SBuild_HQ01", 3, -17), Placed("SBuild_OilStor01", -6, -9));
         Add(new ResourceProduction
         {
             m_LookupID = "BBuild_OilProd01",
@@ -228,7 +228,7 @@ public sealed class SmallDesign : ISheetSource
         m_DefeatVPLoss = type == PveMapType.Challenge ? 14 : 0,
     };
 
-    /// <summary>One event and one locker, which follow themselves without a pause.</summary>
+    /// <summary>One event and one locker, which repeat without a gap.</summary>
     private void AddEvents()
     {
         const string START = "2026-01-01T00:00:00Z", END = "2026-01-15T00:00:00Z";

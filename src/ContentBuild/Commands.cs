@@ -1,13 +1,13 @@
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Models;
-using Ironvale.ContentBuild.Pace;
+using Ironvale.ContentBuild.Progression;
 using Ironvale.ContentBuild.Packing;
-using Ironvale.ContentBuild.Pictures;
+using Ironvale.ContentBuild.Images;
 using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild;
 
-/// <summary>What the content tool can be asked to do from a command line.</summary>
+/// <summary>The command line of the content tool.</summary>
 internal static class Commands
 {
     public static int Run(string[] args)
@@ -22,39 +22,39 @@ internal static class Commands
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
             case ["pace", var folder]:
-                return PaceReport.Write(folder, Console.Out) ? 0 : 1;
+                return ProgressionReport.Write(folder, Console.Out) ? 0 : 1;
             case ["time", var file]:
                 return TimeLoading(file);
             case ["models", var folder]:
                 return BakeModels(folder);
-            case ["sheet", var model, var picture]:
-                ModelSheet.Save(model, picture);
+            case ["sheet", var model, var image]:
+                ModelSheet.Save(model, image);
                 return 0;
-            case ["clips", var model, var picture, .. var clips]:
-                ClipSheet.Save(model, picture, clips);
+            case ["clips", var model, var image, .. var clips]:
+                ClipSheet.Save(model, image, clips);
                 return 0;
-            case ["parade", var picture, .. var models]:
-                Parade.Save(models, picture);
+            case ["parade", var image, .. var models]:
+                Lineup.Save(models, image);
                 return 0;
             case ["pictures", var folder, var target]:
-                InterfacePictures.Save(folder, target);
+                UiSprites.Save(folder, target);
                 return 0;
             case ["sounds", var folder, var recording, .. var names]:
-                SoundDemo.Record(SoundWorkshop.Make(folder, Path.Combine(Path.GetTempPath(), "ironvale-sounds")), recording, names);
+                SoundDemo.Record(SoundBankBuilder.Make(folder, Path.Combine(Path.GetTempPath(), "ironvale-sounds")), recording, names);
                 return 0;
             default:
                 Console.Error.WriteLine("""
-                    build <content> <work> <target>  checks and packs everything; keeps what it can reuse in <work>
-                    watch <content> <work> <target>  packs whenever something has changed, also what is at fault
-                    data <folder> <file>     builds the design tables
-                    pace <folder>            plays the tables through and tells how long everything takes
-                    time <file>              loads them and tells how long it took
-                    models <folder>          bakes every model into a file of its own
-                    sheet <model> <picture>  draws all models whose names contain this text
-                    clips <model> <picture> <clip files>  draws a model's movement, moment by moment
-                    parade <picture> <models>             draws models side by side, as large as in the game
-                    pictures <folder> <target>            draws the sprites of the interface
-                    sounds <folder> <recording> <names>   plays sounds whose names begin so, or all, into a WAV file
+                    build <content> <work> <target>      checks and packs all content, caching in <work>
+                    watch <content> <work> <target>      repacks on every change, even if there are errors
+                    data <folder> <file>                 builds the design tables
+                    pace <folder>                        simulates a playthrough and reports how long progression takes
+                    time <file>                          measures how long the built tables take to load
+                    models <folder>                      bakes every model to a separate file
+                    sheet <model> <image>                renders all models whose names contain this text
+                    clips <model> <image> <clip files>   renders a model's clips frame by frame
+                    parade <image> <models>              renders models side by side at their in-game size
+                    pictures <folder> <target>           renders the UI sprites
+                    sounds <folder> <recording> <names>  records the sounds with these name prefixes, or all, to a WAV file
                     """);
                 return 2;
         }

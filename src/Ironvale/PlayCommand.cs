@@ -10,18 +10,18 @@ internal sealed partial class PlayCommand : RootCommand
     private const string TITLE = "Ironvale";
 
     private readonly Option<string?> m_Scene = new("--scene") { Description = "Opens a developer scene: " + string.Join(", ", DeveloperScenes.Names) };
-    private readonly Option<string?> m_Walk = new("--walk") { Description = "Plays the steps of a file as a player would, then quits" };
-    private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for the pictures of a walk", DefaultValueFactory = _ => "." };
-    private readonly Option<string?> m_Stats = new("--stats") { Description = "Writes a line for each frame into a file" };
-    private readonly Option<string> m_Size = new("--size") { Description = "Size of the window in pixels", DefaultValueFactory = _ => "1280x720" };
-    private readonly Option<string?> m_Data = new("--data") { Description = "Folder for everything the game remembers; another one is another player" };
+    private readonly Option<string?> m_Walk = new("--walk") { Description = "Runs a script of simulated input, then quits" };
+    private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for a walk's screenshots", DefaultValueFactory = _ => "." };
+    private readonly Option<string?> m_Stats = new("--stats") { Description = "Writes per-frame statistics to a file" };
+    private readonly Option<string> m_Size = new("--size") { Description = "Window size in pixels", DefaultValueFactory = _ => "1280x720" };
+    private readonly Option<string?> m_Data = new("--data") { Description = "Folder for the game's saved data; each folder is a separate player" };
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
-    private readonly Option<bool> m_Edit = new("--edit") { Description = "Takes in changes of the content folder while the game runs (with ./play)" };
-    private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window and sound; a walk then takes no pictures" };
-    private readonly Option<bool> m_Dev = new("--dev") { Description = "Lets the clock of game and server be moved, and opens the developers' requests" };
-    private readonly Option<string?> m_Server = new("--server") { Description = "Plays on a server that others share, by its address; without it the game brings its own" };
-    private readonly Option<string?> m_Key = new("--key") { Description = "Key text of that server" };
-    private readonly Option<int?> m_Seed = new("--seed") { Description = "Makes chance repeatable" };
+    private readonly Option<bool> m_Edit = new("--edit") { Description = "Reloads the content folder when it changes (with ./play)" };
+    private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window or sound; walks take no screenshots" };
+    private readonly Option<bool> m_Dev = new("--dev") { Description = "Enables developer requests and skipping time on game and server" };
+    private readonly Option<string?> m_Server = new("--server") { Description = "Address of a shared server to play on; by default the game runs its own" };
+    private readonly Option<string?> m_Key = new("--key") { Description = "Encryption key of that server" };
+    private readonly Option<int?> m_Seed = new("--seed") { Description = "Random seed, for repeatable runs" };
     private readonly FightArguments m_Fight = new();
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
@@ -104,15 +104,15 @@ internal sealed partial class PlayCommand : RootCommand
     /// <summary>Rejects settings that can't work or would send passwords over the network unencrypted.</summary>
     private void CheckServer(CommandResult result)
     {
-        const int LEAST_KEY = 16;
+        const int MIN_KEY_LENGTH = 16;
         string? address = result.GetValue(m_Server);
         string? key = result.GetValue(m_Key);
         if (address == null)
             return;
         if (ReadAddress(address) is not { } server)
             result.AddError("Write the address of the server as http://HOST:PORT");
-        else if (key is { Length: < LEAST_KEY })
-            result.AddError($"The key of a server has at least {LEAST_KEY} characters");
+        else if (key is { Length: < MIN_KEY_LENGTH })
+            result.AddError($"The key of a server must have at least {MIN_KEY_LENGTH} characters");
         else if (key == null && !server.IsLoopback)
             result.AddError("A server on another computer needs its key (--key)");
     }

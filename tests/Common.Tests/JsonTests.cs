@@ -33,13 +33,13 @@ public class JsonTests
     }
 
     [Fact]
-    public void Writes_base_first_with_nulls_and_points() =>
+    public void Writes_base_members_first_with_nulls_and_decimal_points() =>
         Assert.Equal(
             """{"success":false,"odd-key":"as made","alliance_id":-1,"amount":2.0,"slots":null}""",
             Json.Write(new Reply { amount = 2 }));
 
     [Fact]
-    public void Anonymous_objects_and_maps_travel_whole() =>
+    public void Anonymous_objects_and_maps_are_serialized_completely() =>
         Assert.Equal(
             """{"keys":[1,2],"b":{"z":1,"a":"ü"}}""",
             Json.Write(new Dictionary<string, object> { ["keys"] = new[] { 1, 2 }, ["b"] = new { z = 1, a = "ü" } }));

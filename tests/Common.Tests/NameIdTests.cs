@@ -9,5 +9,5 @@ public class NameIdTests
     [InlineData("Move", 1326225478)]
     [InlineData("Stagger", -161963885)]
     [InlineData("Sp_Gen_Flare01", 1407045878)]
-    public void StaysTheSameForever(string name, int id) => Assert.Equal(id, NameId.Of(name));
+    public void Ids_are_stable(string name, int id) => Assert.Equal(id, NameId.Of(name));
 }

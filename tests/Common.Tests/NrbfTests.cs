@@ -33,7 +33,7 @@ public class NrbfTests
     }
 
     [Fact]
-    public void Rows_come_back_with_all_their_fields()
+    public void Rows_round_trip_with_all_their_fields()
     {
         var ann = new Sailor
         {
@@ -59,7 +59,7 @@ public class NrbfTests
     }
 
     [Fact]
-    public void Lists_and_maps_of_texts_come_back()
+    public void Lists_and_maps_of_strings_round_trip()
     {
         Assert.Equal(["b", "a", "b"], Nrbf.Read<List<string>>(Nrbf.Write(new List<string> { "b", "a", "b" })));
 
@@ -71,7 +71,7 @@ public class NrbfTests
     }
 
     [Fact]
-    public void Records_of_another_type_are_refused()
+    public void Records_of_another_type_are_rejected()
     {
         byte[] people = Nrbf.Write(new List<Person> { new() });
 

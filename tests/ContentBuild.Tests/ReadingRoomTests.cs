@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Ironvale.ContentBuild.Tests;
 
-/// <summary>Opens every row of the design as developers do, in every language.</summary>
+/// <summary>Opens every design row in the developer browser, in every language.</summary>
 [Collection(nameof(Host))]
 public sealed class ReadingRoomTests : IDisposable
 {

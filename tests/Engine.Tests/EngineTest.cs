@@ -2,7 +2,7 @@
 
 namespace Ironvale.Engine.Tests;
 
-/// <summary>A fresh headless engine for each test; it lives in statics, so tests run one after the other.</summary>
+/// <summary>Provides a fresh headless engine for each test. Its state is static, so tests run sequentially.</summary>
 public abstract class EngineTest : IDisposable
 {
     private readonly List<string> m_Problems = [];

@@ -1,11 +1,11 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>What tests do with a window that nobody sees: frames pass, rectangles lie on a canvas, a hand clicks.</summary>
+/// <summary>Helpers for headless UI tests: running frames, creating rectangles and simulating input.</summary>
 public static class TestWindow
 {
     public const double FRAME = 1 / 30.0;
 
-    /// <summary>A canvas of one unit to a pixel, 1000 × 600.</summary>
+    /// <summary>A 1000 × 600 canvas with one pixel per unit.</summary>
     public static RectTransform OpenCanvas()
     {
         Display.Resize(1000, 600);
@@ -30,11 +30,11 @@ public static class TestWindow
             Host.Step(FRAME);
     }
 
-    /// <summary>Lets the engine see all orders.</summary>
-    public static void Play(Action<ScriptedInput> orders)
+    /// <summary>Runs frames until all input commands have been processed.</summary>
+    public static void Play(Action<ScriptedInput> commands)
     {
         Frames();
-        orders(Input.Inject);
+        commands(Input.Inject);
         while (Input.Inject.IsBusy)
             Frames();
     }

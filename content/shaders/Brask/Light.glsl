@@ -1,5 +1,5 @@
-// The light of the world, for everything that is lit. Worked out for each corner; only the sun's shadow is read for each pixel.
-// Colours are squared before they are lit: that is near enough to how light adds up.
+// World lighting, computed per vertex; only the sun's shadow is sampled per pixel. Colours are squared before lighting, as an approximation
+// of linear space.
 uniform vec4 _PrimaryLightColor = vec4(1, .83, .61, 1);
 uniform float _PrimaryIntensity = 2.25;
 uniform float _PrimaryBounce = 1;
@@ -12,14 +12,14 @@ uniform vec4 _ShadowColor = vec4(.34, .26, .21, 1);
 uniform vec4 _FogColor = vec4(.30, .50, .62, 1);
 uniform vec4 _FogParams = vec4(79, 210, 0, 0);
 
-// Lights that come and go: muzzles, fires, explosions. w of a place: how fast it fades with the distance.
+// Short-lived point lights: muzzles, fires, explosions. w of a position is its falloff.
 uniform vec4 _FlashPlaces[4];
 uniform vec4 _FlashColors[4];
 uniform float _FlashCount = 0;
 
 uniform vec4 _CameraForward;
 uniform mat4 _SunMatrix;
-uniform sampler2DShadow _SunStandingMap;
+uniform sampler2DShadow _SunStaticMap;
 uniform sampler2DShadow _SunMovingMap;
 uniform vec4 _Time;
 
@@ -38,7 +38,7 @@ vec3 flashes(vec3 place, vec3 normal) {
     return sum;
 }
 
-// Everything but the sun: sky from above, bounced light from below, a cool fill and a rim on edges that turn away.
+// Everything but the sun: sky from above, bounce from below, a cool fill and a rim light.
 vec3 ambientLight(vec3 place, vec3 normal, float open) {
     vec3 sky = _SecondaryLightColor.rgb * _SecondaryIntensity;
     float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
@@ -52,7 +52,7 @@ vec3 sunLight(vec3 normal, float open) {
     return sunColor() * max(dot(normal, _PrimaryLightDir.xyz), 0.) * (.35 + .65 * open);
 }
 
-// Where to look a point up in the shadow maps; a little in front of its surface.
+// A point's shadow map coordinates, offset slightly from its surface.
 vec3 shadowPlaceOf(vec3 place, vec3 normal) {
     return (_SunMatrix * vec4(place + normal * .05, 1)).xyz;
 }
@@ -61,7 +61,7 @@ float fogAt(float distance) {
     return clamp((distance - _FogParams.x) / max(_FogParams.y - _FogParams.x, .001), 0., 1.) * _FogColor.a;
 }
 
-// Light to screen colour: compression, root, then a little contrast against chalkiness.
+// Tone mapping: compression, square root, then a little contrast.
 vec3 tone(vec3 c) {
     c = sqrt(c * (1. + c * .05) / (1. + c * .58));
     c = clamp(c, 0., 1.);
@@ -69,9 +69,9 @@ vec3 tone(vec3 c) {
 }
 
 #ifdef FRAGMENT
-// Two looks at the sharp map make a soft rim; more are not worth their time.
-float standingShadow(vec3 at) {
+// Two samples of the sharp map give a soft edge; more are not worth the cost.
+float staticShadow(vec3 at) {
     const vec3 aside = vec3(.00030, .00018, 0);
-    return (texture(_SunStandingMap, at - aside) + texture(_SunStandingMap, at + aside)) * .5;
+    return (texture(_SunStaticMap, at - aside) + texture(_SunStaticMap, at + aside)) * .5;
 }
 #endif

@@ -1,4 +1,4 @@
-// One flat sheet of water. Everything hangs on the true distance to the shore, kept in a texture.
+// A flat sheet of water, driven by a texture of the distance to the shore.
 #pragma blend alpha
 #include "Brask/Light.glsl"
 uniform sampler2D _ShoreTex;    // r: distance to the shore
@@ -8,7 +8,7 @@ uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
 uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
 uniform vec4 _SeaDeep = vec4(.012, .10, .19, 1);
 uniform float _Glints = 1;      // strength of the painted reflections
-uniform float _SeaScale = 1;    // above 1 where the land is a model of itself
+uniform float _SeaScale = 1;    // above 1 where the land is a miniature
 
 varying vec3 world;
 varying vec3 shadowPlace;
@@ -45,17 +45,17 @@ void main() {
     c = mix(c, _SeaDeep.rgb, smoothstep(2.4, 8.5, depth));
     c *= .80 + .42 * wave + slope.x * .45;
 
-    // veins of light, only in the shallows
+    // caustics, only in the shallows
     float shallow = 1. - smoothstep(2., 7., distance);
     if (shallow > 0.) {
         float veins = texture(_NoiseTex, p * .13 + slope * .35 + time * .008).a * slow.a;
         c += _SeaShallow.rgb * smoothstep(.30, .75, veins) * .30 * shallow;
     }
 
-    float shade = texture(_SunStandingMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     c *= .50 + .50 * shade;
 
-    // glints: a real reflection never meets this camera, so it is painted
+    // glints: a real reflection never reaches this camera, so it is faked
     float bright = smoothstep(.40, .58, slow.b) * smoothstep(.8, 3., distance) * _Glints;
     if (bright > 0.) {
         vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.15, .42);

@@ -1,4 +1,4 @@
-// Models: buildings, people, plants. Alpha of a corner is the share of the sky it sees; uv holds its glow and how far the wind moves it.
+// Models: buildings, people, plants. Vertex alpha is the ambient occlusion; uv holds the glow and the wind sway.
 #include "Brask/Light.glsl"
 uniform vec4 _Color = vec4(1);
 uniform vec4 _GlowColor = vec4(1);
@@ -40,7 +40,7 @@ void main() {
 out vec4 color;
 
 void main() {
-    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 }
 #endif

@@ -256,7 +256,7 @@ internal sealed class NrbfWriter(Stream stream)
                 m_Out.Write(number);
                 break;
             default:
-                throw new NotSupportedException($"{value.GetType()} has no place in records");
+                throw new NotSupportedException($"{value.GetType()} can't be serialized");
         }
     }
 
@@ -268,7 +268,7 @@ internal sealed class NrbfWriter(Stream stream)
         : type == typeof(long) ? (byte)9
         : type == typeof(float) ? (byte)11
         : type == typeof(ulong) ? (byte)16
-        : throw new NotSupportedException($"{type} has no place in records");
+        : throw new NotSupportedException($"{type} can't be serialized");
 
     private static Kind KindOf(Type type) =>
         type == typeof(string) ? Kind.String

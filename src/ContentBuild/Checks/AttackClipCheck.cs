@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>An attack must be over before the next one is due, or the unit shoots more slowly than its card says.</summary>
+/// <summary>An attack clip must end before the next attack is due, or the unit fires more slowly than its card says.</summary>
 internal sealed class AttackClipCheck : IContentCheck
 {
     private const string ATTACK = "Attack";
@@ -15,7 +15,7 @@ internal sealed class AttackClipCheck : IContentCheck
             AnimatorState? attack = content.Find<AnimatorAsset>(card.m_Name)?.Layers[0].States.FirstOrDefault(state => state.Name == ATTACK);
             Tuning numbers = TunableHandle.Create(content.Tables, card, 0).TuningValues;
             if (attack != null && numbers.TryGetValue("Cooldown", out TunableValue cooldown) && attack.Length >= cooldown.FloatValue)
-                yield return new Problem("animators", card.m_Name, ATTACK, $"lasts {attack.Length} s but comes every {cooldown.FloatValue} s");
+                yield return new Problem("animators", card.m_Name, ATTACK, $"lasts {attack.Length} s but is due every {cooldown.FloatValue} s");
         }
     }
 }

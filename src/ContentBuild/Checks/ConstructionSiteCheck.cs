@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Whatever takes time to build has a scaffold of its size.</summary>
+/// <summary>Every building with a construction time has a scaffold of its size.</summary>
 internal sealed class ConstructionSiteCheck : IContentCheck
 {
     public IEnumerable<Problem> Check(ContentSet content) =>

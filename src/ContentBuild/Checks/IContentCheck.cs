@@ -2,10 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>
-/// Looks over the whole content for one kind of fault. The build finds every class that implements it and fails
-/// when one reports anything.
-/// </summary>
+/// <summary>Checks all content for one kind of error. The build discovers every implementation and fails if one reports a problem.</summary>
 public interface IContentCheck
 {
     IEnumerable<Problem> Check(ContentSet content);

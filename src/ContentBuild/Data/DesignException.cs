@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The design tables are so incomplete that nothing can be made of them.</summary>
+/// <summary>Thrown when the design tables are too incomplete to generate the sheets.</summary>
 public sealed class DesignException(IReadOnlyList<Problem> problems, Exception cause) : Exception(string.Join('\n', problems), cause)
 {
     public IReadOnlyList<Problem> Problems => problems;

@@ -1,5 +1,5 @@
 using Ironvale.ContentBuild.Checks;
-using Ironvale.ContentBuild.Pace;
+using Ironvale.ContentBuild.Progression;
 using Ironvale.ContentBuild.Texts;
 
 namespace Ironvale.ContentBuild.Data;
@@ -15,7 +15,7 @@ public sealed class DesignSheets : ISheetSource
 
     public CampBases Camps { get; }
 
-    /// <summary>Cells that can't be read, and everything that the checks of tables and texts found.</summary>
+    /// <summary>Unreadable cells and the results of the table and text checks.</summary>
     public IReadOnlyList<Problem> Problems => m_Problems;
 
     /// <summary>The same tables as the game sees them.</summary>
@@ -31,11 +31,11 @@ public sealed class DesignSheets : ISheetSource
         Tables = new DesignTables(Rows, message => m_Problems.Add(new Problem("tables", "", "", message)));
         Tables.LoadAll();
         Camps = new CampBases(design, Tables);
-        m_Problems.AddRange(design.GetUnused().Except([PaceReport.TABLE]).Select(name => new Problem(name, "", "", "nothing reads this table")));
+        m_Problems.AddRange(design.GetUnused().Except([ProgressionReport.TABLE]).Select(name => new Problem(name, "", "", "this table is never read")));
     }
 
-    /// <param name="folder">The designers' tables; the texts lie in a folder beside it.</param>
-    /// <exception cref="DesignException">The tables lack so much that the others can't be made.</exception>
+    /// <param name="folder">The design tables; the texts are in a sibling folder.</param>
+    /// <exception cref="DesignException">The tables are too incomplete to generate the sheets.</exception>
     public static DesignSheets Build(string folder)
     {
         List<Problem> problems = [];
@@ -46,14 +46,14 @@ public sealed class DesignSheets : ISheetSource
                 problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
             return sheets;
         }
-        catch (Exception fault) when (problems.Count > 0)
+        catch (Exception error) when (problems.Count > 0)
         {
-            // What follows from a missing row tells nobody anything; the missing row does.
-            throw new DesignException(problems, fault);
+            // Report the missing row rather than the exception that it caused.
+            throw new DesignException(problems, error);
         }
     }
 
-    /// <summary>Writes what a game server needs: all tables, and the texts in which it speaks to players.</summary>
+    /// <summary>Writes what a game server needs: all tables, and the texts of its messages to players.</summary>
     public void WriteTo(string file) => SheetPack.Write(file, Rows.Names.Append(LanguageSource.NAME), this);
 
     public byte[] Read(string sheetName) => sheetName == LanguageSource.NAME ? TextAssets.WriteAll(Texts) : Rows.Read(sheetName);

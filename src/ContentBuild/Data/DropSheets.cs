@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Crates and what comes out of them, with amounts that follow the player's tier.</summary>
+/// <summary>Crates and their contents, with amounts that scale with the player's tier.</summary>
 internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
 {
     private const int TIERS = 10;
@@ -21,7 +21,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
             AddContents(row, sheets);
     }
 
-    /// <summary>Every card that players can get stands in the master table and in the table of its rarity.</summary>
+    /// <summary>Every obtainable card is in the master table and in the table of its rarity.</summary>
     private void AddCards(DesignFolder design, SheetSet sheets)
     {
         foreach (DesignRow card in design["soldiers"].Concat(design["spells"]).Where(row => row.Has("Tier")))
@@ -76,7 +76,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         string measure = row["Measure"];
         if (measure.Length == 0)
         {
-            sheets.Add(MakeContent(row, row.Whole("Least"), row.Whole("Most", -1)));
+            sheets.Add(MakeContent(row, row.Whole("Minimum"), row.Whole("Most", -1)));
             return;
         }
 
@@ -95,7 +95,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
 
     private int Measure(DesignRow row, int tier)
     {
-        double amount = row.Number("Least");
+        double amount = row.Number("Minimum");
         CurrencyType currency = CurrencyNames.Find(row["Item"]) ?? CurrencyType.None;
         int hq = BaseEconomy.GetHQOfTier(tier);
         if (currency == CurrencyType.Gold)

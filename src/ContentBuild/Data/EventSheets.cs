@@ -8,13 +8,13 @@ internal sealed class EventSheets : ISheetMaker
     private const int HOUR = 3600;
     private const int DAY = 24 * HOUR;
 
-    /// <summary>A time to look forward before each event.</summary>
+    /// <summary>The preview period before each event.</summary>
     private const int BEFORE = 12 * HOUR;
 
-    /// <summary>A time to collect rewards after it.</summary>
+    /// <summary>The period for collecting rewards after it.</summary>
     private const int AFTER = 24 * HOUR;
 
-    /// <summary>The boards pay between the end of the tracks and the end of the event.</summary>
+    /// <summary>The leaderboards pay out between the end of the tracks and the end of the event.</summary>
     private const int TRACKS_END_EARLY = 12 * HOUR;
 
     private const int FIRST_TOKEN_SLOT = (int)FactionCurrency.EventCurrency01;

@@ -1,12 +1,12 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The curves by which numbers grow from level to level, and how they are rounded.</summary>
+/// <summary>The growth curves and rounding rules of the design numbers.</summary>
 public static class Growth
 {
     /// <summary>From this level on prices and production grow more slowly.</summary>
     private const int SLOWER_AFTER = 10;
 
-    /// <summary>The nearest whole number, halves up.</summary>
+    /// <summary>Rounds to the nearest integer, halves up.</summary>
     public static int Round(double value) => (int)Math.Floor(value + 0.5 + 1e-9);
 
     public static double Round(double value, int decimals)
@@ -15,7 +15,7 @@ public static class Growth
         return Math.Floor(value * scale + 0.5 + 1e-9) / scale;
     }
 
-    /// <summary>Two significant digits, halves up: a price that can be remembered.</summary>
+    /// <summary>Rounds to two significant digits, halves up, so that prices are easy to remember.</summary>
     public static int RoundPrice(double value)
     {
         if (value < 100)

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Grows some of the game's sheets out of the small tables that designers edit.</summary>
+/// <summary>Generates some of the game's sheets from the small tables that designers edit.</summary>
 internal interface ISheetMaker
 {
     void Make(DesignFolder design, SheetSet sheets);

@@ -1,13 +1,13 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The hexes of the world map and what the radar opens.</summary>
+/// <summary>The hexes of the world map and the areas that the radar unlocks.</summary>
 internal sealed class MapSheets : ISheetMaker
 {
     private const int RADAR_LEVELS = 20;
     private const int FIRST_CAMP_AREA = 1000;
     private const int FIRST_SEA_AREA = 2000;
     private const int SEA_AREAS = 20;
-    private const int MOST_INVASIONS = 8;
+    private const int MAX_INVASIONS = 8;
     private const int BOAT_HOURS = 10;
 
     /// <summary>The last area of each zone.</summary>
@@ -23,7 +23,7 @@ internal sealed class MapSheets : ISheetMaker
             sheets.Add(new MapTunableData
             {
                 RadarLevel = radar,
-                InvasionsMax = radar == 0 ? 0 : Math.Min(MOST_INVASIONS, 2 + radar / 2),
+                InvasionsMax = radar == 0 ? 0 : Math.Min(MAX_INVASIONS, 2 + radar / 2),
                 PVPAreas = BaseEconomy.GetAreas(radar),
             });
         }
@@ -57,7 +57,7 @@ internal sealed class MapSheets : ISheetMaker
             changing.Add(MakeSea(FIRST_SEA_AREA + i, changing[i]));
     }
 
-    /// <summary>Open water that shows itself together with the land beside it.</summary>
+    /// <summary>Open water that is revealed together with the adjacent land.</summary>
     private static MapNodeData MakeSea(int area, MapNodeData neighbour)
     {
         MapNodeData node = MakeNode("SEA", neighbour.m_ZoneID, area, neighbour.m_AreaRadarLvl);

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Takes over the tables that designers write row by row, under the names and columns of their sheets.</summary>
+/// <summary>Copies the tables that designers write out in full, using their sheets' names and columns.</summary>
 internal sealed class PlainSheets : ISheetMaker
 {
     public void Make(DesignFolder design, SheetSet sheets)

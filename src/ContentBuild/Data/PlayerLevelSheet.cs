@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The player levels: the way to the next one, places in a squad, action points, the crate for reaching it.</summary>
+/// <summary>The player levels: XP to the next level, squad slots, action points and the level-up crate.</summary>
 internal sealed class PlayerLevelSheet : ISheetMaker
 {
     private const int LEVELS = 40;

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Camps, challenges and the battles of the tutorial, each once for either side.</summary>
+/// <summary>Camps, challenges and tutorial battles, each once per faction.</summary>
 internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
 {
     private const int BRASK_KEYS = 30000;

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>What raids can take from a player, and how members of an alliance help each other.</summary>
+/// <summary>The limits of raid losses and alliance donations.</summary>
 internal sealed class RaidSheets(BaseEconomy economy) : ISheetMaker
 {
     private const int TIERS = 10;
@@ -21,24 +21,24 @@ internal sealed class RaidSheets(BaseEconomy economy) : ISheetMaker
         m_OppHQLvl = hq,
         m_StoredMetalPercent = STORED,
         m_UncollectedMetalPercent = UNCOLLECTED,
-        m_MaxMetalAvailable = GetMost(CurrencyType.Metal, hq),
+        m_MaxMetalAvailable = GetMaximum(CurrencyType.Metal, hq),
         m_StoredOilPercent = STORED,
         m_UncollectedOilPercent = UNCOLLECTED,
-        m_MaxOilAvailable = GetMost(CurrencyType.Oil, hq),
+        m_MaxOilAvailable = GetMaximum(CurrencyType.Oil, hq),
         m_StoredCreditsPercent = hq < BaseEconomy.FIRST_INTEL_HQ ? 0 : STORED,
         m_UncollectedCreditsPercent = hq < BaseEconomy.FIRST_INTEL_HQ ? 0 : UNCOLLECTED,
-        m_MaxCreditsAvailable = GetMost(CurrencyType.Gold, hq),
+        m_MaxCreditsAvailable = GetMaximum(CurrencyType.Gold, hq),
         m_ProtectedResources_Metal = GetProtected(CurrencyType.Metal, hq, 5000),
         m_ProtectedResources_Oil = GetProtected(CurrencyType.Oil, hq, 5000),
         m_ProtectedResources_Intel = GetProtected(CurrencyType.Gold, hq, 1000),
         m_MaxBattlesLossProcessed_PerDay = LOSSES_PER_DAY,
     };
 
-    private int GetMost(CurrencyType currency, int hq) => 3 * economy.GetLoot(currency, hq);
+    private int GetMaximum(CurrencyType currency, int hq) => 3 * economy.GetLoot(currency, hq);
 
-    private int GetProtected(CurrencyType currency, int hq, int bareBase) => Growth.RoundPrice(economy.GetRoom(currency, hq, bareBase) / 10.0);
+    private int GetProtected(CurrencyType currency, int hq, int bareBase) => Growth.RoundPrice(economy.GetCapacity(currency, hq, bareBase) / 10.0);
 
-    /// <summary>Requests grow by a tenth of the first tier's with each tier; one member gives at most half.</summary>
+    /// <summary>Requests grow by a tenth of the first tier's per tier; one member donates at most half.</summary>
     private static AllianceDonationLimits MakeDonation(int tier)
     {
         int common = Scale(10, tier), rare = Scale(4, tier), epic = Scale(1, tier);

@@ -29,7 +29,7 @@ public sealed class SheetColumns
         return row;
     }
 
-    /// <summary>What an empty cell means where it differs from a record made in code.</summary>
+    /// <summary>Sets the defaults of empty cells where they differ from the class's own.</summary>
     private static void SetAuthoringDefaults(object row)
     {
         switch (row)

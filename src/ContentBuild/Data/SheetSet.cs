@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The finished rows of all sheets, ready to be stored or looked through.</summary>
+/// <summary>The generated rows of all sheets, ready to be stored or checked.</summary>
 public sealed class SheetSet : ISheetSource
 {
     private readonly Dictionary<string, IList> m_Sheets = Sheets.All.ToDictionary(
@@ -20,7 +20,7 @@ public sealed class SheetSet : ISheetSource
 
     public void Add<T>(T row) => Of<T>().Add(row);
 
-    /// <summary>Adds the numbers of an ability or spell. All levels share one list of columns, so it is stored once.</summary>
+    /// <summary>Adds the tunables of an ability or spell. All levels share one list of columns, so it is stored once.</summary>
     public void AddNumbers(string sheet, TuningData row)
     {
         string columns = string.Join(' ', row.Columns);

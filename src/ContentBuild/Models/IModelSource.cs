@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>A family of models. The catalogue finds every class that implements it.</summary>
+/// <summary>A family of models. The catalogue discovers every implementation.</summary>
 public interface IModelSource
 {
     IEnumerable<ModelRecipe> Models { get; }

@@ -3,16 +3,16 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>All models of the game by name, and the way from a recipe to the finished model.</summary>
+/// <summary>All models of the game by name, and the baking of a recipe into a finished model.</summary>
 public static class ModelCatalogue
 {
-    /// <summary>Every model hangs on these two: the game moves the first, hits shake the second.</summary>
+    /// <summary>The root joints of every model: the game moves the first, hits shake the second.</summary>
     private static readonly string[] s_Spine = ["bn_motionRoot01", "bn_hit01"];
 
-    /// <summary>The way to the game's camera: 50 degrees up, 35 degrees to the viewer's left.</summary>
+    /// <summary>The direction to the game camera: 50 degrees up, 35 degrees to the viewer's left.</summary>
     private static readonly Vector3 s_TowardsCamera = V(-Sin(35) * Cos(50), Sin(50), Cos(35) * Cos(50));
 
-    /// <summary>Less than a pixel and a half when the base is as near as it gets.</summary>
+    /// <summary>Less than a pixel and a half at the closest zoom.</summary>
     private const float SMALLEST_BEVEL = .025f;
 
     public static IReadOnlyList<ModelRecipe> All { get; } = FindAll();

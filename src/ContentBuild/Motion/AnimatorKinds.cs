@@ -2,23 +2,25 @@ using System.Text.Json.Nodes;
 
 namespace Ironvale.ContentBuild.Motion;
 
-/// <summary>What all of a kind can do. A kind may be "like" another one and say only what differs.</summary>
+/// <summary>Shared animator definitions. A kind may be "like" another one and list only the differences.</summary>
 internal sealed class AnimatorKinds
 {
     private readonly Dictionary<string, (string Source, JsonObject Text)> m_Kinds = [];
 
-    /// <param name="files">By where their author finds them.</param>
+    /// <param name="files">Keyed by source path.</param>
     public AnimatorKinds(IEnumerable<KeyValuePair<string, JsonObject>> files)
     {
         foreach ((string source, JsonObject file) in files)
         {
             string name = file["kind"]!.GetValue<string>();
             if (!m_Kinds.TryAdd(name, (source, file)))
-                throw new ContentException(source, 1, $"The kind \"{name}\" stands in {m_Kinds[name].Source} already; call one of them otherwise");
+                throw new ContentException(source, 1, $"The kind \"{name}\" is already defined in {m_Kinds[name].Source}; rename one of them");
         }
     }
 
-    /// <param name="row">{ "kind": "people", "Attack": "people_throw", "onHit": { "Attack": "wp_throw" } }: plain texts are clips of states.</param>
+    /// <param name="row">
+    /// { "kind": "people", "Attack": "people_throw", "onHit": { "Attack": "wp_throw" } }: plain strings assign clips to states.
+    /// </param>
     public JsonObject With(JsonObject row)
     {
         var states = new JsonObject(row.Where(field => field.Key != "kind" && field.Value is JsonValue).Select(Copy));
@@ -26,17 +28,17 @@ internal sealed class AnimatorKinds
         return Merge(Find(row["kind"]!.GetValue<string>()), changes);
     }
 
-    /// <param name="steps">From the kind that was asked for.</param>
+    /// <param name="steps">The inheritance depth from the requested kind.</param>
     private JsonObject Find(string name, int steps = 0)
     {
         if (!m_Kinds.TryGetValue(name, out (string Source, JsonObject Text) kind))
             throw new KeyNotFoundException($"There is no kind \"{name}\"");
         if (steps > m_Kinds.Count)
-            throw new ContentException(kind.Source, 1, $"The kind \"{name}\" is like itself");
+            throw new ContentException(kind.Source, 1, $"The kind \"{name}\" inherits from itself");
         return kind.Text["like"] is { } other ? Merge(Find(other.GetValue<string>(), steps + 1), kind.Text) : kind.Text;
     }
 
-    /// <summary>Records are laid over each other, lists are joined, all else is replaced.</summary>
+    /// <summary>Records are merged, lists are concatenated, and everything else is replaced.</summary>
     private static JsonObject Merge(JsonObject below, JsonObject above)
     {
         JsonObject merged = below.DeepClone().AsObject();

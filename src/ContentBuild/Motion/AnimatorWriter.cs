@@ -3,18 +3,17 @@ using System.Text.Json.Nodes;
 namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>
-/// Writes whole animators out of a kind and what one card does differently. Each state gets the trigger of its name and
-/// tells the unit's behaviours when its clip takes effect and when it is over. Sounds stand by the names of the states:
-/// "onStart", "onHit" (each time the clip takes effect) and "while" (as long as the state lasts). Effects stand likewise under
-/// "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01": the joint behind the effect may be left out.
-/// "lightOnHit" names the light that a shot throws on its own model, "shakeOnHit" how hard the ground trembles.
+/// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
+/// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
+/// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
+/// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
 /// </summary>
-internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clips)
+internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips)
 {
-    /// <summary>Between a state and the flag that changes it: "Move/OnWater".</summary>
+    /// <summary>Separates a state from the flag that selects its variant: "Move/OnWater".</summary>
     private const char VARIANT = '/';
 
-    /// <summary>What goes on for ever is over after this many seconds, so that nobody waits for it in vain.</summary>
+    /// <summary>Endless states report their end after this many seconds, so that nothing waits forever.</summary>
     private const float ENDLESS = 30;
     private const float BLEND = .1f;
 
@@ -25,7 +24,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         {
             ["name"] = "Base",
             ["states"] = new JsonArray([.. states.Select(state => State(state.Key, state.Value, kind))]),
-            ["transitions"] = new JsonArray([.. states.Keys.SelectMany(state => Ways(state, states)), .. Copies(kind, "transitions")]),
+            ["transitions"] = new JsonArray([.. states.Keys.SelectMany(state => Transitions(state, states)), .. Copies(kind, "transitions")]),
         };
         return new JsonObject
         {
@@ -58,7 +57,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
 
     private JsonObject State(string state, string clip, JsonObject kind)
     {
-        if (!clips.TryGetValue(clip, out ClipFacts? facts))
+        if (!clips.TryGetValue(clip, out ClipInfo? facts))
             throw new KeyNotFoundException($"There is no clip \"{clip}\" for the state \"{state}\"");
 
         return new JsonObject
@@ -71,7 +70,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
     }
 
     /// <summary>One event track for each hit, at least one, one track for the end, and the sounds.</summary>
-    private static JsonObject Tracks(string action, ClipFacts clip, JsonObject kind)
+    private static JsonObject Tracks(string action, ClipInfo clip, JsonObject kind)
     {
         float[] hits = clip.Hits.Length > 0 ? clip.Hits : [clip.Length / 2];
         int end = hits.Length, start = end + 1;
@@ -101,15 +100,15 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
     }
 
     /// <summary>The action starts anew at its end, which must not show as a jump in the loop.</summary>
-    private static float WholeLoops(ClipFacts clip) => MathF.Ceiling(ENDLESS / clip.Length) * clip.Length;
+    private static float WholeLoops(ClipInfo clip) => MathF.Ceiling(ENDLESS / clip.Length) * clip.Length;
 
-    /// <summary>An empty text takes away what the whole kind has.</summary>
+    /// <summary>An empty string removes the entry inherited from the kind.</summary>
     private static IEnumerable<string> Find(JsonObject kind, string when, string action) =>
         kind[when]?[action]?.GetValue<string>() is { Length: > 0 } found ? [found] : [];
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
 
-    /// <summary>Stays where it began.</summary>
+    /// <summary>Stays where it was spawned.</summary>
     private static JsonObject Effect(int timing, string effect)
     {
         string[] parts = effect.Split(' ');
@@ -119,7 +118,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         return track;
     }
 
-    /// <summary>Moves along and ends with the state.</summary>
+    /// <summary>Follows the unit and ends with the state.</summary>
     private static JsonObject LastingEffect(int timing, string effect)
     {
         JsonObject track = Effect(timing, effect);
@@ -128,35 +127,35 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipFacts> clip
         return track;
     }
 
-    /// <summary>Neighbours share one voice, which ends with the last of them.</summary>
+    /// <summary>Nearby units share one voice, which ends with the last of them.</summary>
     private static JsonObject Lasting(JsonObject track)
     {
         track["m_UseUnitClustering"] = true;
         return track;
     }
 
-    // ------------------------------------------------------------------ ways between them
+    // ------------------------------------------------------------------ transitions
 
-    private IEnumerable<JsonNode?> Ways(string state, OrderedDictionary<string, string> states)
+    private IEnumerable<JsonNode?> Transitions(string state, OrderedDictionary<string, string> states)
     {
         string trigger = TriggerOf(state);
         if (FlagOf(state) is not { } flag)
         {
             string[] others = [.. states.Keys.Where(other => other != state && TriggerOf(other) == trigger).Select(other => "!" + FlagOf(other))];
-            yield return Way("*", state, [trigger, .. others]);
+            yield return Transition("*", state, [trigger, .. others]);
             yield break;
         }
 
-        yield return Way("*", state, [trigger, flag]);
+        yield return Transition("*", state, [trigger, flag]);
         if (!clips[states[state]].Loops)
             yield break;
 
-        // What goes on changes as soon as the flag does.
-        yield return Way(trigger, state, [flag]);
-        yield return Way(state, trigger, ["!" + flag]);
+        // Looping states switch variant as soon as the flag changes.
+        yield return Transition(trigger, state, [flag]);
+        yield return Transition(state, trigger, ["!" + flag]);
     }
 
-    private static JsonObject Way(string from, string to, string[] when) => new()
+    private static JsonObject Transition(string from, string to, string[] when) => new()
     {
         ["from"] = from,
         ["to"] = to,

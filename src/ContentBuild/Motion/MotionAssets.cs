@@ -5,28 +5,28 @@ using Ironvale.ContentBuild.Packing;
 namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>
-/// Clips and animators. Files in <c>animators</c> begin with "kind" (what all of a kind can do), with "animators" (who is of
-/// which kind, and which clips differ) or with "animator" (a whole one, written by hand).
+/// Provides clips and animators. Files in <c>animators</c> start with "kind" (a shared definition), "animators" (each model's kind and clip
+/// overrides) or "animator" (a complete hand-written one).
 /// </summary>
 public sealed class MotionAssets : IAssetSource
 {
-    /// <summary>Clips are shared, so they lie in a bundle of their own.</summary>
+    /// <summary>Clips are shared, so they have their own bundle.</summary>
     private const string CLIPS = "motion";
 
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
-        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips"), (text, name) => MotionForm.CheckClip(text, name));
+        Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips"), (text, name) => MotionValidator.CheckClip(text, name));
         HashSet<string> names = [.. clips.Keys.Select(file => Path.GetFileNameWithoutExtension(file))];
-        Dictionary<string, JsonObject> files = Read(Path.Combine(content, "animators"), (text, _) => MotionForm.CheckAnimators(text, names));
+        Dictionary<string, JsonObject> files = Read(Path.Combine(content, "animators"), (text, _) => MotionValidator.CheckAnimators(text, names));
         return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, clips)];
     }
 
-    /// <summary>All animators as whole texts, by the files they come from.</summary>
+    /// <summary>All animators as complete JSON, with their source files.</summary>
     private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
     {
-        var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipFacts.Of));
+        var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipInfo.Of));
         var kinds = new AnimatorKinds(files.Where(file => file.Value.ContainsKey("kind")));
         foreach ((string source, JsonObject file) in files)
         {

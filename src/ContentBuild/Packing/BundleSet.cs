@@ -4,11 +4,11 @@ using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged ones stay as they are.</summary>
+/// <summary>Writes the bundles of one content set, with their manifest, sizes and catalogue. Unchanged bundles are not rewritten.</summary>
 public sealed class BundleSet(string set, string folder, Dictionary<string, BundleState> known)
 {
-    /// <summary>Raise it when the same assets are packed differently.</summary>
-    private const string FORM = "3 ";
+    /// <summary>Increment when the packing format changes.</summary>
+    private const string FORMAT_VERSION = "3 ";
 
     private readonly Dictionary<string, BundleState> m_States = [];
     private readonly Dictionary<string, HashSet<string>> m_Needs = [];
@@ -17,7 +17,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
 
     public string PathOf(string bundle) => Path.Combine(folder, bundle);
 
-    /// <returns>How many bundles were packed anew.</returns>
+    /// <returns>The number of bundles that were repacked.</returns>
     public int Write(IEnumerable<PackedAsset> assets)
     {
         var catalogue = new AssetBundleCatalogue();
@@ -37,8 +37,8 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
         return packed;
     }
 
-    /// <summary>A bundle and all it needs, directly or through others.</summary>
-    public IEnumerable<string> WithNeeds(string bundle)
+    /// <summary>Returns a bundle and its direct and indirect dependencies.</summary>
+    public IEnumerable<string> WithDependencies(string bundle)
     {
         HashSet<string> found = [];
         Collect(bundle, found);
@@ -53,13 +53,13 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             Collect(need, found);
     }
 
-    /// <returns>1 when it was packed anew.</returns>
+    /// <returns>1 if it was repacked, otherwise 0.</returns>
     public int Pack(string name, PackedAsset[] assets) => Write(name, Fingerprint(assets), target => BundleWriter.Write(target, name, assets));
 
     private int Write(string name, string fingerprint, Action<Stream> pack)
     {
         string path = PathOf(name);
-        fingerprint = FORM + fingerprint;
+        fingerprint = FORMAT_VERSION + fingerprint;
         if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
         {
             m_States[name] = state;
@@ -84,7 +84,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             state => state.Key, state => new BundleManifest.Entry
             {
                 Hash = state.Value.Hash,
-                Needs = [.. WithNeeds(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
+                Needs = [.. WithDependencies(state.Key).Where(need => need != state.Key).Order(StringComparer.Ordinal)],
             }));
         string name = AssetBundleUtil.GetManifestBundleName(set);
         Write(name, BundleCache.HashOf(manifest), target => BundleWriter.Write(target, name, BundleManifest.ASSET + ".manifest", manifest));

@@ -1,12 +1,12 @@
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>What the last build knew of a bundle.</summary>
+/// <summary>A bundle's state after the previous build.</summary>
 public sealed class BundleState
 {
-    /// <summary>Of everything that went into it.</summary>
+    /// <summary>The hash of its inputs.</summary>
     public string Fingerprint = "";
 
-    /// <summary>Of its bytes.</summary>
+    /// <summary>The hash of its bytes.</summary>
     public string Hash = "";
 
     public long Size;

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Puts assets into bundle files.</summary>
+/// <summary>Writes assets to bundle files.</summary>
 internal static class BundleWriter
 {
     public static void Write(Stream target, string name, IReadOnlyList<PackedAsset> assets)

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Ironvale.ContentBuild.Checks;
 using Ironvale.ContentBuild.Data;
-using Ironvale.ContentBuild.Pictures;
+using Ironvale.ContentBuild.Images;
 using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild.Packing;
@@ -14,15 +14,15 @@ public sealed class ContentBuilder(string content, string work, string target)
     private const int PAUSE = 100;
 
     private readonly List<Problem> m_Problems = [];
-    private readonly MadeFiles m_Made = new(Path.Combine(work, "made"));
+    private readonly BuildCache m_Made = new(Path.Combine(work, "made"));
 
     public IReadOnlyList<Problem> Problems => m_Problems;
 
-    /// <param name="anyway">Packs in spite of problems; what is at fault is left out.</param>
-    /// <returns>False when there are problems.</returns>
+    /// <param name="anyway">Packs despite problems, leaving out the invalid content.</param>
+    /// <returns>False if there are problems.</returns>
     public bool Build(bool anyway)
     {
-        using FileStream turn = TakeTurn();
+        using FileStream turn = AcquireLock();
         try
         {
             return BuildAll(anyway);
@@ -55,8 +55,8 @@ public sealed class ContentBuilder(string content, string work, string target)
         }
     }
 
-    /// <summary>Several projects may pack at the same time and share what is made only once.</summary>
-    private FileStream TakeTurn()
+    /// <summary>Several projects may pack at the same time and share one cache.</summary>
+    private FileStream AcquireLock()
     {
         string path = Path.Combine(work, LOCK);
         Directory.CreateDirectory(work);
@@ -91,7 +91,7 @@ public sealed class ContentBuilder(string content, string work, string target)
 
         int count = Pack(packed);
         sheets.WriteTo(Path.Combine(target, "sheets"));
-        m_Made.DropOthers();
+        m_Made.DeleteUnused();
         Console.WriteLine($"Content: {packed.All.Count} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
         return m_Problems.Count == 0;
     }
@@ -108,7 +108,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     private List<PackedAsset> FindAssets(AssetFile[] files, DesignSheets sheets)
     {
         List<PackedAsset> assets = [];
-        foreach (AssetFile file in files.Concat(SharedPictures.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)).Concat(CampTemplates.Of(sheets)))
+        foreach (AssetFile file in files.Concat(ImageAliases.Of(files, sheets.Tables)).Concat(SheetAssets.Of(sheets.Rows)).Concat(CampTemplates.Of(sheets)))
         {
             m_Made.Keep(file);
             try
@@ -127,11 +127,11 @@ public sealed class ContentBuilder(string content, string work, string target)
         return assets;
     }
 
-    /// <summary>The game asks for assets by their names alone, and for bundles in lower case. Only pictures may lie in several.</summary>
+    /// <summary>The game looks up assets by name alone, and bundles in lower case. Only images may be in several bundles.</summary>
     private static IEnumerable<Problem> CheckNames(IReadOnlyCollection<PackedAsset> assets) =>
         (from same in assets.Where(asset => asset.IsText).GroupBy(asset => (asset.File.Name.ToLowerInvariant(), asset.Key))
          from other in same.Skip(1)
-         select new Problem(other.File.Source, "1", "", $"{same.First().File.Source} has this name already; call one of them otherwise"))
+         select new Problem(other.File.Source, "1", "", $"{same.First().File.Source} already has this name; rename one of them"))
         .Concat(
             from bundle in assets.Select(asset => asset.File.Bundle).Distinct()
             where bundle != bundle.ToLowerInvariant()
@@ -150,7 +150,7 @@ public sealed class ContentBuilder(string content, string work, string target)
                 SceneRoots = asset.SceneRoots,
             },
             StringComparer.OrdinalIgnoreCase);
-        var set = new ContentSet(design, assets, SoundWorkshop.Names(Path.Combine(content, SoundWorkshop.FOLDER)));
+        var set = new ContentSet(design, assets, SoundBankBuilder.Names(Path.Combine(content, SoundBankBuilder.FOLDER)));
         foreach (Type type in typeof(IContentCheck).Assembly.GetTypes().Where(type => typeof(IContentCheck).IsAssignableFrom(type) && !type.IsAbstract))
             m_Problems.AddRange(((IContentCheck)Activator.CreateInstance(type)!).Check(set));
     }
@@ -159,7 +159,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     {
         string statePath = Path.Combine(target, STATE);
         Dictionary<string, BundleState> known = File.Exists(statePath) ? Json.Read<Dictionary<string, BundleState>>(File.ReadAllText(statePath)) ?? [] : [];
-        m_Made.MakeMissing(packed.All.Select(asset => asset.File));
+        m_Made.BuildMissing(packed.All.Select(asset => asset.File));
         int count = 0;
         Dictionary<string, BundleSet> sets = [];
         foreach (string set in new[] { PackedNames.GAME_SET, PackedNames.DATA_SET })

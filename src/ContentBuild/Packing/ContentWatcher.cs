@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Packs the content again whenever somebody has changed it, until the program that asked for it ends.</summary>
+/// <summary>Repacks the content whenever it changes, until the parent program exits.</summary>
 internal static class ContentWatcher
 {
     private const int SETTLE = 200;

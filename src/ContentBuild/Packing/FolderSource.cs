@@ -1,7 +1,8 @@
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>
-/// Files that are packed as they are: each folder below <c>bundles</c> is a bundle, all below <c>resources</c> comes with the program.
+/// Provides files that are packed unchanged: each folder below <c>bundles</c> is a bundle, and everything below <c>resources</c> ships with
+/// the program.
 /// </summary>
 public sealed class FolderSource : IAssetSource
 {

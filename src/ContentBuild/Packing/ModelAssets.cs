@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Models;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Every model of the catalogue, and a plain template for each name under which nobody has written one.</summary>
+/// <summary>Provides every model of the catalogue, and a default template for each that has no hand-written one.</summary>
 internal sealed class ModelAssets : IAssetSource
 {
     private static readonly string[] s_Soldiers = ["Troop", "Hero", "Veh", "Sea", "Air"];
@@ -30,7 +30,7 @@ internal sealed class ModelAssets : IAssetSource
             """) with { IsFallback = true, Source = $"the template of {name}" };
     }
 
-    /// <summary>All of a card lies together: "Troop_Rifle_Model01" in soldier/troop_rifle.</summary>
+    /// <summary>A card's assets share a bundle: "Troop_Rifle_Model01" is in soldier/troop_rifle.</summary>
     internal static string BundleOf(string model)
     {
         string[] parts = model.Split('_');

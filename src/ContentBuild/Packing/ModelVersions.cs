@@ -6,12 +6,12 @@ using Ironvale.ContentBuild.Models;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>
-/// Tells which models have changed. Their code is run to compare the raw shapes, because only baking takes long; and not
-/// even that when the program is still the same.
+/// Detects which models have changed. Only baking is slow, so their code is run and the raw geometry compared; even that is skipped if the
+/// program is unchanged.
 /// </summary>
 internal static class ModelVersions
 {
-    /// <summary>Raise it when the same shape is baked differently.</summary>
+    /// <summary>Increment when the baker's output changes.</summary>
     private const int BAKER = 1;
 
     private const string FILE = "models.json";

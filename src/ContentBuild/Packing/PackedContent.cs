@@ -2,14 +2,14 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Reads all written assets as the game would, and takes note of what each refers to and of every fault.</summary>
+/// <summary>Loads all hand-written assets as the game would, recording their dependencies and all errors.</summary>
 public sealed class PackedContent : IContent
 {
     private readonly Dictionary<string, PackedAsset> m_BySource = [];
     private readonly AssetMaker m_Maker;
     private readonly List<Problem> m_Problems;
 
-    /// <summary>The sheets of the interface are always loaded, so their sprites are no dependency.</summary>
+    /// <summary>The UI sprite sheets are always loaded, so their sprites don't count as dependencies.</summary>
     private readonly HashSet<string> m_OnSheets;
 
     public PackedContent(IEnumerable<PackedAsset> assets, List<Problem> problems)
@@ -47,7 +47,7 @@ public sealed class PackedContent : IContent
         if (ByName[name.Text].FirstOrDefault(one => one.Format.Gives(kind)) is not { } found)
             return kind == typeof(Sprite) && m_OnSheets.Contains(name.Text);
         m_BySource[name.File].Needs.Add(found);
-        // Pictures and sounds are not opened for a mere reference.
+        // Images and sounds are not decoded just to resolve a reference.
         if (found.IsText)
             asset = Array.Find(Get(found), kind.IsInstanceOfType);
         return true;

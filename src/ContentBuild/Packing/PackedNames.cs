@@ -1,9 +1,9 @@
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>How the packed content is called. The game looks for exactly these names.</summary>
+/// <summary>The names of the packed content; the game looks for exactly these.</summary>
 public static class PackedNames
 {
-    /// <summary>The bundle of what comes with the program and is always there.</summary>
+    /// <summary>The bundle that ships with the program and is always loaded.</summary>
     public const string RESOURCES = "resources";
 
     public const string GAME_SET = "ABM";

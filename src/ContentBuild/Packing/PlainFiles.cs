@@ -4,7 +4,7 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.ContentBuild.Packing;
 
-/// <summary>Islands and shaders lie beside the program as they are written; the game reads them itself.</summary>
+/// <summary>Copies islands and shaders next to the program unpacked; the game reads them directly.</summary>
 internal static class PlainFiles
 {
     private const string ISLANDS = "islands", COASTS = "islands/coasts/", SHADERS = "shaders";
@@ -14,18 +14,18 @@ internal static class PlainFiles
 
     public static void Check(string content, Action<ContentException> report)
     {
-        foreach (ContentException fault in FilesOf(content, ISLANDS).Select(path => FaultOf(content, path)).OfType<ContentException>())
-            report(fault);
+        foreach (ContentException error in FilesOf(content, ISLANDS).Select(path => FindError(content, path)).OfType<ContentException>())
+            report(error);
     }
 
-    /// <summary>Leaves out what is at fault.</summary>
+    /// <summary>Skips invalid files.</summary>
     public static void Write(string content, string target)
     {
-        foreach (string path in FilesOf(content, ISLANDS).Where(path => FaultOf(content, path) == null).Concat(FilesOf(content, SHADERS)))
+        foreach (string path in FilesOf(content, ISLANDS).Where(path => FindError(content, path) == null).Concat(FilesOf(content, SHADERS)))
             Copy(path, Path.Combine(target, Path.GetRelativePath(content, path)));
     }
 
-    /// <summary>Leaves the file alone when it is there already.</summary>
+    /// <summary>Skips the copy if the target is up to date.</summary>
     public static void Copy(string from, string to)
     {
         if (File.Exists(to) && File.GetLastWriteTimeUtc(to) == File.GetLastWriteTimeUtc(from))
@@ -35,20 +35,20 @@ internal static class PlainFiles
         File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(from));
     }
 
-    private static ContentException? FaultOf(string content, string island)
+    private static ContentException? FindError(string content, string island)
     {
         try
         {
             string name = Path.GetRelativePath(content, island).Replace('\\', '/');
             if (name.StartsWith(COASTS, StringComparison.Ordinal))
-                WrittenRecord.Read<CoastData>(island, name, s_Island);
+                JsonRecord.Read<CoastData>(island, name, s_Island);
             else
-                WrittenRecord.Read<IslandData>(island, name, s_Island);
+                JsonRecord.Read<IslandData>(island, name, s_Island);
             return null;
         }
-        catch (ContentException fault)
+        catch (ContentException error)
         {
-            return fault;
+            return error;
         }
     }
 

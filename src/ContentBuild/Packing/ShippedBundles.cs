@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>
-/// Lays the bundles of the introduction beside the program, with all they need. <c>content/intro.json</c> names them by
-/// content set; a name that ends in "*" means all that begin so.
+/// Copies the intro's bundles and their dependencies next to the program. <c>content/intro.json</c> lists them by content set; a trailing
+/// "*" matches any suffix.
 /// </summary>
 internal static class ShippedBundles
 {
@@ -17,7 +17,7 @@ internal static class ShippedBundles
     public static void Write(string content, string target, IReadOnlyDictionary<string, BundleSet> sets)
     {
         string list = Path.Combine(content, LIST);
-        Dictionary<string, string[]> wanted = File.Exists(list) ? WrittenRecord.Read<Dictionary<string, string[]>>(list, LIST, s_Options) : [];
+        Dictionary<string, string[]> wanted = File.Exists(list) ? JsonRecord.Read<Dictionary<string, string[]>>(list, LIST, s_Options) : [];
         Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(Find(sets, set.Key), set.Value));
         foreach ((string set, string[] names) in shipped)
         {
@@ -31,11 +31,11 @@ internal static class ShippedBundles
     }
 
     private static BundleSet Find(IReadOnlyDictionary<string, BundleSet> sets, string name) => sets.GetValueOrDefault(name)
-        ?? throw new ContentException(LIST, 1, $"There is no content set \"{name}\"; known are {string.Join(", ", sets.Keys)}");
+        ?? throw new ContentException(LIST, 1, $"There is no content set \"{name}\"; expected one of {string.Join(", ", sets.Keys)}");
 
     private static string[] Choose(BundleSet set, string[] patterns) =>
     [
-        .. patterns.SelectMany(pattern => Match(set, pattern)).SelectMany(set.WithNeeds).Distinct().Order(StringComparer.Ordinal),
+        .. patterns.SelectMany(pattern => Match(set, pattern)).SelectMany(set.WithDependencies).Distinct().Order(StringComparer.Ordinal),
     ];
 
     private static string[] Match(BundleSet set, string pattern)

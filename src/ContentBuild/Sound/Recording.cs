@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>One take of a recipe on its way into the bank.</summary>
+/// <summary>One rendered take of a recipe, to be added to the bank.</summary>
 internal sealed class Recording(SoundSheet sheet, string name, SoundRecipe recipe, int take)
 {
     public SoundSheet Sheet => sheet;

@@ -2,16 +2,16 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Brings the sounds into the bundle that is always there, since the first click comes before any download.</summary>
+/// <summary>Puts the sounds into the built-in bundle, since the first click comes before any download.</summary>
 internal sealed class SoundAssets : IAssetSource
 {
     public IEnumerable<AssetFile> Find(string content, string work)
     {
-        string sheets = Path.Combine(content, SoundWorkshop.FOLDER);
+        string sheets = Path.Combine(content, SoundBankBuilder.FOLDER);
         return !Directory.Exists(sheets) ? [] :
         [
-            new AssetFile(PackedNames.RESOURCES, SoundWorkshop.FILE, SoundWorkshop.Version(sheets),
-                () => SoundWorkshop.Build(sheets, Path.Combine(work, "sounds"))) { Source = SoundWorkshop.FOLDER },
+            new AssetFile(PackedNames.RESOURCES, SoundBankBuilder.FILE, SoundBankBuilder.Version(sheets),
+                () => SoundBankBuilder.Build(sheets, Path.Combine(work, "sounds"))) { Source = SoundBankBuilder.FOLDER },
         ];
     }
 }

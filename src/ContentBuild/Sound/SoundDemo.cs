@@ -1,15 +1,15 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Plays sounds through the game's own mixer into a file, for ears and for machines without a loudspeaker.</summary>
+/// <summary>Plays sounds through the game's mixer into a file, for review and for machines without audio.</summary>
 internal static class SoundDemo
 {
     private const float PAUSE = 0.25f;
     private const float LONGEST = 12;
     private const double FRAME = 1 / 60.0;
 
-    /// <param name="bank">What can be played.</param>
+    /// <param name="bank">The available sounds.</param>
     /// <param name="file">The recording to write.</param>
-    /// <param name="beginnings">How the names of the wanted groups begin; none for all.</param>
+    /// <param name="beginnings">Name prefixes of the groups to play; empty for all.</param>
     public static void Record(SoundBank bank, string file, string[] beginnings)
     {
         Host.Start(new HostOptions { Headless = true, SoundTo = file });

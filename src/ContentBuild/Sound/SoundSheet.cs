@@ -19,43 +19,43 @@ public sealed class SoundSheet
 
     public string Bus = "";
 
-    /// <summary>Whose sounds these are when two sides have different ones; empty for all.</summary>
+    /// <summary>The faction these sounds are for, if factions have different ones; empty for all.</summary>
     public string Style = "";
 
     /// <summary>Decibels below full scale.</summary>
     public float Loudness = -20;
 
-    /// <summary>Least seconds between two starts of the same sound, where the sound says nothing.</summary>
+    /// <summary>The default minimum seconds between two starts of the same sound.</summary>
     public float Gap;
 
     /// <summary>Usable in all sheets.</summary>
     public Dictionary<string, Layer[]> Instruments = [];
     public Dictionary<string, SoundRecipe> Sounds = [];
 
-    /// <summary>The mixer's part, which stands in one sheet.</summary>
+    /// <summary>The mixer setup, which is defined in one sheet.</summary>
     public SoundBus[] Buses = [];
     public SoundSnapshot[] Snapshots = [];
 
     private string m_Path = "";
 
-    private string Source => $"{SoundWorkshop.FOLDER}/{Path.GetFileName(m_Path)}";
+    private string Source => $"{SoundBankBuilder.FOLDER}/{Path.GetFileName(m_Path)}";
 
     public static SoundSheet Read(string path)
     {
         var sheet = new SoundSheet { m_Path = path };
-        SoundSheet read = WrittenRecord.Read<SoundSheet>(path, sheet.Source, s_Form);
+        SoundSheet read = JsonRecord.Read<SoundSheet>(path, sheet.Source, s_Form);
         read.m_Path = path;
         return read;
     }
 
-    /// <summary>A fault of one of the sounds, or of the whole sheet when nothing is called so.</summary>
+    /// <summary>Creates an error located at the sound, or at the sheet if no sound has that name.</summary>
     internal ContentException Error(string sound, string problem)
     {
         ContentNode text = ContentNode.Parse(Source, File.ReadAllBytes(m_Path));
         return (text["sounds"]?[sound] ?? text).Error(problem);
     }
 
-    /// <summary>Everything that decides how a recipe sounds, as text.</summary>
+    /// <summary>Returns everything that affects how a recipe sounds, as text.</summary>
     internal static string Fingerprint(SoundRecipe recipe, IEnumerable<Layer[]> instruments) =>
         JsonSerializer.Serialize(new { recipe, instruments }, s_Form);
 }

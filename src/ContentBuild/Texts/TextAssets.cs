@@ -3,7 +3,7 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Texts;
 
-/// <summary>All texts as the game loads them, and the few that it needs before anything is loaded.</summary>
+/// <summary>Provides all texts as the game loads them, and the few that it needs before anything is loaded.</summary>
 internal sealed class TextAssets : IAssetSource
 {
     private const string BUNDLE = "language_source";
@@ -28,7 +28,7 @@ internal sealed class TextAssets : IAssetSource
 
     private static bool IsEarly(string key) => Array.Exists(s_EarlyStems, stem => key.StartsWith(stem, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>An object of languages, each of which holds its texts by key. Languages without texts are left out.</summary>
+    /// <summary>Writes a JSON object of languages, each with its texts by key. Languages without texts are omitted.</summary>
     private static byte[] Write(TextFolder texts, Predicate<string> wanted) => JsonSerializer.SerializeToUtf8Bytes(
         Languages.Codes
             .Where(code => texts[code].Count > 0)

@@ -2,15 +2,15 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Texts;
 
-/// <summary>What players read: a file of keys and texts for each language.</summary>
+/// <summary>The player-facing texts: one file of keys and texts per language.</summary>
 public sealed class TextFolder
 {
     private const string KEYS = "keys";
 
     private readonly Dictionary<string, Dictionary<string, string>> m_Texts = [];
 
-    /// <summary>The texts that the game asks for by name, with the number of arguments it fills in.</summary>
-    public Dictionary<string, int> Asked { get; } = [];
+    /// <summary>The keys that the code uses, with the number of arguments it supplies.</summary>
+    public Dictionary<string, int> UsedKeys { get; } = [];
 
     public TextFolder(string path, ICollection<Problem> problems)
     {
@@ -19,11 +19,11 @@ public sealed class TextFolder
         if (Open(path, KEYS, problems) is { } keys)
         {
             foreach (DesignRow row in keys.Rows)
-                Asked[row["key"]] = row.Whole("arguments");
+                UsedKeys[row["key"]] = row.Whole("arguments");
         }
     }
 
-    /// <summary>The texts of a language by key; the case of a key doesn't count.</summary>
+    /// <summary>A language's texts by key, ignoring case.</summary>
     public IReadOnlyDictionary<string, string> this[string code] => m_Texts[code];
 
     private static Dictionary<string, string> Read(string path, string code, ICollection<Problem> problems)
@@ -35,7 +35,7 @@ public sealed class TextFolder
         foreach (DesignRow row in file.Rows)
         {
             if (!texts.TryAdd(row["key"], row["text"]))
-                row.Report("key", $"{row["key"]} stands here twice");
+                row.Report("key", $"{row["key"]} is defined twice");
         }
 
         return texts;

@@ -13,7 +13,7 @@ public static class Fields
     public static void CopyPublic(object from, object to)
     {
         if (from.GetType() != to.GetType())
-            throw new ArgumentException($"Public fields go only between objects of one class, not from {from.GetType()} to {to.GetType()}");
+            throw new ArgumentException($"Public fields can only be copied between objects of the same class, not from {from.GetType()} to {to.GetType()}");
         s_Copies.GetOrAdd(from.GetType(), Compile)(from, to);
     }
 

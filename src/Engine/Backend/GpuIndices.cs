@@ -10,7 +10,7 @@ internal sealed unsafe class GpuIndices
     private int m_WindowGeneration;
     private uint m_Id;
 
-    /// <summary>Uploads the indices if needed and binds them together with the pool's vertices.</summary>
+    /// <summary>Binds the buffer and uploads the indices if they changed; the pool's vertices must be bound.</summary>
     public void Use(ReadOnlySpan<int> indices)
     {
         if (m_WindowGeneration != Window.Generation || indices.Length > m_Sent.Length)

@@ -18,7 +18,7 @@ internal sealed class GpuTarget
             Attach(Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
 
         if (!Rlgl.FramebufferComplete(m_Id))
-            Log.Error($"[GpuTarget] The graphics card can't draw into {texture}");
+            Log.Error($"[GpuTarget] The GPU can't render to {texture}");
     }
 
     /// <summary>Binds the target of all following draws; null selects the window.</summary>

@@ -148,7 +148,7 @@ public sealed class AssetBundle : EngineObject
     {
         if (!s_Loaded.TryAdd(Name, this))
         {
-            Log.Error($"The bundle {Name} is loaded already");
+            Log.Error($"The bundle {Name} is already loaded");
             return null;
         }
 

@@ -14,7 +14,7 @@ public static class AssetFormats
     private static readonly AssetFormat s_Image = new(
         [typeof(Texture), typeof(Sprite)],
         (_, bytes) => ReadImage(bytes),
-        (picture, _) => [(Texture)picture, Sprite.Of((Texture)picture)]);
+        (image, _) => [(Texture)image, Sprite.Of((Texture)image)]);
 
     private static readonly Dictionary<string, AssetFormat> s_All = new()
     {

@@ -75,7 +75,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
         {
             // If the disk is full, this download still succeeds; it just isn't cached.
             if (storing is { IsCompletedSuccessfully: true, Result: false })
-                Fail("the bundle is damaged or of another version");
+                Fail("the bundle is corrupt or from another version");
             else
                 Open(bytes);
         });

@@ -10,7 +10,7 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
     public AssetEntry Entry { get; private set; } = entry;
 
     public AssetFormat Format { get; } =
-        AssetFormats.Find(entry.Format) ?? throw new InvalidDataException($"{entry.File} is of the unknown kind {entry.Format}");
+        AssetFormats.Find(entry.Format) ?? throw new InvalidDataException($"{entry.File} has the unknown format {entry.Format}");
 
     public IReadOnlyList<EngineObject> Created => m_Made ?? [];
 

@@ -30,7 +30,7 @@ public sealed class ContentWatch : Behaviour
             return;
         m_Seen = packed;
         Reload();
-        Log.Info("The content was read again");
+        Log.Info("The content was reloaded");
     }
 
     /// <summary>Reloads all bundles together, because assets may depend on other bundles.</summary>

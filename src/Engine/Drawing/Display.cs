@@ -6,7 +6,7 @@ public static class Display
     public const int MIN_WIDTH = 960;
     public const int MIN_HEIGHT = 540;
 
-    private const float MIN_DPI = 60, MOST_DPI = 600;
+    private const float MIN_DPI = 60, MAX_DPI = 600;
 
     /// <summary>Seconds between monitor queries, which are too slow to make every frame.</summary>
     private const double DPI_PAUSE = 5;
@@ -84,7 +84,7 @@ public static class Display
     {
         s_DpiDue = Time.RealNow + DPI_PAUSE;
         float dpi = Window.MeasureDpi();
-        Dpi = dpi is >= MIN_DPI and <= MOST_DPI ? dpi : 0;
+        Dpi = dpi is >= MIN_DPI and <= MAX_DPI ? dpi : 0;
     }
 
     /// <summary>Called after the frame is rendered and before it is presented.</summary>

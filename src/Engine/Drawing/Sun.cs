@@ -9,14 +9,14 @@ public sealed class Sun : Behaviour
     private const float HEIGHT = 70;
     private const int MAP = 2048;
 
-    private static readonly int s_StaticMap = Shader.Property("_SunStandingMap");
+    private static readonly int s_StaticMap = Shader.Property("_SunStaticMap");
     private static readonly int s_MovingMap = Shader.Property("_SunMovingMap");
     private static readonly int s_Matrix = Shader.Property("_SunMatrix");
 
     /// <summary>Maps −1…1 to 0…1.</summary>
     private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
 
-    private RenderTexture? m_Standing, m_Moving;
+    private RenderTexture? m_Static, m_Moving;
     private long m_StaticHash;
     private int m_Age, m_MovingAge;
 
@@ -49,7 +49,7 @@ public sealed class Sun : Behaviour
 
     protected override void Release()
     {
-        World.DestroyNow(m_Standing);
+        World.DestroyNow(m_Static);
         World.DestroyNow(m_Moving);
     }
 
@@ -83,21 +83,21 @@ public sealed class Sun : Behaviour
     private void DrawStatic()
     {
         (m_StaticHash, m_Age) = (Stamp(), Window.Generation);
-        m_Standing ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Shadows of what stands");
-        WorldRenderer.DrawDepth(View, m_Standing, isStatic: true);
+        m_Static ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Static shadows");
+        WorldRenderer.DrawDepth(View, m_Static, isStatic: true);
     }
 
     private void DrawMoving()
     {
         m_MovingAge = Window.Generation;
-        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Shadows of what moves");
+        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Moving shadows");
         WorldRenderer.DrawDepth(View, m_Moving, isStatic: false);
     }
 
     private void SetShaderGlobals()
     {
         Shader.Globals.Set(s_Matrix, View.Matrix * s_ToTexture);
-        Shader.Globals.Set(s_StaticMap, m_Standing);
+        Shader.Globals.Set(s_StaticMap, m_Static);
         Shader.Globals.Set(s_MovingMap, Graphics.MovingShadows ? m_Moving : null);
     }
 }

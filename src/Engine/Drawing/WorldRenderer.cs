@@ -135,28 +135,28 @@ internal static class WorldRenderer
                 s_Passes.Add(pass);
         }
 
-        RenderTexture picture = target;
+        RenderTexture image = target;
         foreach (IImagePass pass in s_Passes)
         {
             RenderTexture next = RenderTexture.Temporary(target.Width, target.Height, target.HasDepth);
-            pass.ImagePass(picture, next);
-            if (picture != target)
-                RenderTexture.ReturnTemporary(picture);
-            picture = next;
+            pass.ImagePass(image, next);
+            if (image != target)
+                RenderTexture.ReturnTemporary(image);
+            image = next;
         }
 
         if (target == s_Frame)
         {
             Material edges = camera.Clear == CameraClear.Color ? s_Edges ??= new Material("Engine/Edges") : s_EdgesOver ??= new Material("Engine/EdgesOver");
             edges.SetColor(s_Vignette, camera.Vignette);
-            Graphics.Blit(picture, null, edges);
+            Graphics.Blit(image, null, edges);
         }
-        else if (picture != target)
-            Graphics.Blit(picture, target);
+        else if (image != target)
+            Graphics.Blit(image, target);
         else if (target.Filter == TextureFilter.Mipmaps)
             GpuTexture.Of(target).MakeMipmaps(target);
-        if (picture != target)
-            RenderTexture.ReturnTemporary(picture);
+        if (image != target)
+            RenderTexture.ReturnTemporary(image);
     }
 
     private static void Call(Camera camera, Action<Behaviour> hook)

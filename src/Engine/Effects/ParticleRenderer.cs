@@ -116,8 +116,8 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private Rect FrameOf(float share)
     {
-        int picture = Math.Min((int)(share * Columns * Rows), Columns * Rows - 1);
-        return new Rect(picture % Columns / (float)Columns, 1 - (picture / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
+        int image = Math.Min((int)(share * Columns * Rows), Columns * Rows - 1);
+        return new Rect(image % Columns / (float)Columns, 1 - (image / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
     }
 
     /// <summary>One mesh holds a copy for every possible particle; each copy is moved like a joint.</summary>

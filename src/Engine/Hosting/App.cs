@@ -60,7 +60,7 @@ public static partial class App
             return Refuse("no address");
         if (target.Scheme == STORE_SCHEME)
             return StorePage.Length > 0 ? Start(StorePage) : Refuse("there is no store page");
-        return s_OpenSchemes.Contains(target.Scheme) ? Start(target.AbsoluteUri) : Refuse($"the kind {target.Scheme} is not allowed");
+        return s_OpenSchemes.Contains(target.Scheme) ? Start(target.AbsoluteUri) : Refuse($"the scheme {target.Scheme} is not allowed");
     }
 
     private static Reachability MeasureReachability() =>
@@ -70,7 +70,7 @@ public static partial class App
 
     private static bool Refuse(string reason)
     {
-        Log.Warning($"An address was not opened: {reason}");
+        Log.Warning($"A URL was not opened: {reason}");
         return false;
     }
 

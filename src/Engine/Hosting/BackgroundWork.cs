@@ -6,26 +6,26 @@ namespace Ironvale.Engine;
 internal static class BackgroundWork
 {
     private static readonly TimeSpan s_FrameBudget = TimeSpan.FromMilliseconds(8);
-    private static readonly List<(Task Work, Action Take)> s_Expected = [];
+    private static readonly List<(Task Work, Action Take)> s_Pending = [];
 
     /// <param name="work">The background task.</param>
     /// <param name="onCompleted">Called on the main thread in a later frame, even if the task failed.</param>
-    public static void Track(Task work, Action onCompleted) => s_Expected.Add((work, onCompleted));
+    public static void Track(Task work, Action onCompleted) => s_Pending.Add((work, onCompleted));
 
     public static void Deliver()
     {
         long start = Stopwatch.GetTimestamp();
-        int count = s_Expected.Count;
+        int count = s_Pending.Count;
         for (int i = 0; i < count && Stopwatch.GetElapsedTime(start) < s_FrameBudget; i++)
         {
-            (Task work, Action onCompleted) = s_Expected[i];
+            (Task work, Action onCompleted) = s_Pending[i];
             if (!work.IsCompleted)
                 continue;
-            s_Expected.RemoveAt(i--);
+            s_Pending.RemoveAt(i--);
             count--;
             Guard.Call(onCompleted, static t => t());
         }
     }
 
-    internal static void Reset() => s_Expected.Clear();
+    internal static void Reset() => s_Pending.Clear();
 }

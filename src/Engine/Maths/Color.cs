@@ -38,7 +38,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     public static Color Parse(string text) =>
-        TryParse(text, out Color color) ? color : throw new FormatException($"\"{text}\" is no colour; write #RRGGBB or #RRGGBBAA");
+        TryParse(text, out Color color) ? color : throw new FormatException($"\"{text}\" is not a colour; write #RRGGBB or #RRGGBBAA");
 
     public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 

@@ -113,7 +113,7 @@ public sealed partial class MeshBuilder
     private static Quaternion TurnOf(Matrix4x4 transform) =>
         Matrix4x4.Decompose(transform, out _, out Quaternion turn, out _)
             ? turn
-            : throw new InvalidOperationException("A joint can't stand in a flattened place");
+            : throw new InvalidOperationException("A joint can't be created under a degenerate transform");
 
     /// <summary>Ends a transform, glow or joint scope when disposed.</summary>
     public readonly struct Scope : IDisposable

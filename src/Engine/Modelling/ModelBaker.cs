@@ -22,7 +22,7 @@ public static class ModelBaker
         Vector3 mirror = facing == ModelFacing.Forward ? new Vector3(-1, 1, 1) : new Vector3(1, 1, -1);
         Mesh whole = Index(corners, mirror);
         if (whole.Vertices.Length > Mesh.MAX_VERTICES)
-            throw new InvalidOperationException($"{name} has {whole.Vertices.Length} corners, more than one mesh can hold");
+            throw new InvalidOperationException($"{name} has {whole.Vertices.Length} vertices, more than one mesh can hold");
 
         return new Model(name, Joints(built, mirror), whole, seen, [.. glows.Select(g => g with { Position = g.Position * mirror })]);
     }

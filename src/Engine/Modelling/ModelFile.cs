@@ -102,32 +102,32 @@ public static class ModelFile
         }
         catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException)
         {
-            throw new InvalidDataException("The model file is cut short", e);
+            throw new InvalidDataException("The model file is truncated", e);
         }
     }
 
     private static Model Read(BinaryReader reader)
     {
-        Check(reader.ReadUInt32() == MARK, "no model file");
-        Check(reader.ReadUInt16() == VERSION, "of another version");
+        Check(reader.ReadUInt32() == MARK, "not a model file");
+        Check(reader.ReadUInt16() == VERSION, "from another version");
         string name = reader.ReadString();
         ModelJoint[] joints = ReadJoints(reader);
         Mesh mesh = ReadMesh(reader, joints.Length);
         int seen = reader.ReadInt32();
-        Check(seen >= 0 && seen <= mesh.Triangles().Length / 3, "seen more than there is");
+        Check(seen >= 0 && seen <= mesh.Triangles().Length / 3, "corrupt: more visible triangles than triangles");
         GlowPoint[] glows = ReadArray<GlowPoint>(reader, reader.ReadUInt16());
-        Check(glows.All(g => g.Joint >= 0 && g.Joint < joints.Length), "glowing on no joint");
+        Check(glows.All(g => g.Joint >= 0 && g.Joint < joints.Length), "corrupt: a glow point has no joint");
         return new Model(name, joints, mesh, seen, glows);
     }
 
     private static ModelJoint[] ReadJoints(BinaryReader reader)
     {
         var joints = new ModelJoint[reader.ReadByte()];
-        Check(joints.Length is > 0 and <= Model.MAX_JOINTS, "without joints or with too many");
+        Check(joints.Length is > 0 and <= Model.MAX_JOINTS, "corrupt: invalid joint count");
         for (int i = 0; i < joints.Length; i++)
         {
             joints[i] = new ModelJoint(reader.ReadString(), reader.ReadSByte(), ReadOne<Vector3>(reader), ReadOne<Quaternion>(reader));
-            Check(joints[i].Parent >= -1 && joints[i].Parent < i, "with joints out of order");
+            Check(joints[i].Parent >= -1 && joints[i].Parent < i, "corrupt: the joints are out of order");
         }
 
         return joints;
@@ -136,12 +136,12 @@ public static class ModelFile
     private static Mesh ReadMesh(BinaryReader reader, int joints)
     {
         int cornerCount = reader.ReadUInt16(), triangleCount = reader.ReadInt32();
-        Check(triangleCount is >= 0 and < int.MaxValue / 6, "with an impossible size");
+        Check(triangleCount is >= 0 and < int.MaxValue / 6, "corrupt: invalid size");
         Bounds bounds = ReadOne<Bounds>(reader);
         PackedCorner[] corners = ReadArray<PackedCorner>(reader, cornerCount);
         int[] triangles = [.. ReadArray<ushort>(reader, triangleCount * 3).Select(i => (int)i)];
-        Check(corners.All(c => c.Joint < joints), "carried by no joint");
-        Check(triangles.All(i => i < cornerCount), "with corners that are missing");
+        Check(corners.All(c => c.Joint < joints), "corrupt: a vertex has no joint");
+        Check(triangles.All(i => i < cornerCount), "corrupt: an index is out of range");
 
         var mesh = new Mesh
         {
@@ -161,15 +161,15 @@ public static class ModelFile
     private static T[] ReadArray<T>(BinaryReader reader, int count) where T : unmanaged
     {
         long size = (long)count * Marshal.SizeOf<T>();
-        Check(size <= reader.BaseStream.Length - reader.BaseStream.Position, "cut short");
+        Check(size <= reader.BaseStream.Length - reader.BaseStream.Position, "truncated");
         var values = new T[count];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;
     }
 
-    private static void Check(bool good, string fault)
+    private static void Check(bool good, string error)
     {
         if (!good)
-            throw new InvalidDataException($"The model file is {fault}");
+            throw new InvalidDataException($"The model file is {error}");
     }
 }

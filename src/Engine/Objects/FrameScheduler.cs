@@ -9,8 +9,8 @@ internal static class FrameScheduler
     private static readonly HookList s_Ticks = new(Hooks.EachTick, static b => b.EachTick());
     private static readonly HookList s_Frames = new(Hooks.EachFrame, static b => b.EachFrame());
     private static readonly HookList s_Late = new(Hooks.AfterFrame, static b => b.AfterFrame());
-    private static readonly List<(Behaviour Behaviour, int Membership)> s_New = [];
-    private static readonly List<(Behaviour Behaviour, int Membership)> s_Started = [];
+    private static readonly List<(Behaviour Behaviour, int Version)> s_New = [];
+    private static readonly List<(Behaviour Behaviour, int Version)> s_Started = [];
 
     public static void Enter(Behaviour behaviour)
     {
@@ -31,10 +31,10 @@ internal static class FrameScheduler
     public static void Admit()
     {
         StartNew();
-        foreach ((Behaviour behaviour, int membership) in s_Started)
+        foreach ((Behaviour behaviour, int version) in s_Started)
         {
-            s_Ticks.Add(behaviour, membership);
-            s_Frames.Add(behaviour, membership);
+            s_Ticks.Add(behaviour, version);
+            s_Frames.Add(behaviour, version);
         }
 
         s_Started.Clear();
@@ -55,8 +55,8 @@ internal static class FrameScheduler
     {
         for (int i = 0; i < s_New.Count; i++)
         {
-            (Behaviour behaviour, int membership) = s_New[i];
-            if (behaviour.RegistrationVersion != membership)
+            (Behaviour behaviour, int version) = s_New[i];
+            if (behaviour.RegistrationVersion != version)
                 continue;
             if (!behaviour.WasStarted)
             {
@@ -64,8 +64,8 @@ internal static class FrameScheduler
                 Guard.Call(behaviour, static b => b.WhenStarted());
             }
 
-            s_Late.Add(behaviour, membership);
-            s_Started.Add((behaviour, membership));
+            s_Late.Add(behaviour, version);
+            s_Started.Add((behaviour, version));
         }
 
         s_New.Clear();

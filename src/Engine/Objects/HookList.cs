@@ -15,16 +15,16 @@ internal sealed class HookList(Hooks hook, Action<Behaviour> call)
     private bool m_Iterating;
     private readonly List<Entry> m_Waiting = [];
 
-    private readonly record struct Entry(Behaviour Behaviour, int Membership)
+    private readonly record struct Entry(Behaviour Behaviour, int Version)
     {
-        public bool IsValid => Behaviour.RegistrationVersion == Membership;
+        public bool IsValid => Behaviour.RegistrationVersion == Version;
     }
 
-    public void Add(Behaviour behaviour, int membership)
+    public void Add(Behaviour behaviour, int version)
     {
         if ((Overridden(behaviour.GetType()) & hook) == 0)
             return;
-        var entry = new Entry(behaviour, membership);
+        var entry = new Entry(behaviour, version);
         if (m_Iterating)
             m_Waiting.Add(entry);
         else

@@ -53,7 +53,7 @@ public static class World
     public static T Copy<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject
     {
         (SceneObject root, T thing) = CopyContext.Tree(
-            TreeOf(original) ?? throw new ArgumentException($"{original} has no place in the world"), original);
+            TreeOf(original) ?? throw new ArgumentException($"{original} is not part of a scene hierarchy"), original);
         root.Transform.LocalPosition = parent?.ToLocal(position) ?? position;
         root.Transform.LocalRotation = parent == null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
         Place(root, parent);

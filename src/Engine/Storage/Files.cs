@@ -21,7 +21,7 @@ public static class Files
         string full = Path.GetFullPath(Path.Combine(Folder, path));
         return full == Folder || full.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal)
             ? full
-            : throw new UnauthorizedAccessException("A path leads out of the data folder");
+            : throw new UnauthorizedAccessException("The path is outside the data folder");
     }
 
     public static bool Exists(string path) => Try(path, File.Exists);
@@ -93,7 +93,7 @@ public static class Files
         {
             all.Write(buffer, 0, count);
             if (all.Length > max)
-                throw new InvalidDataException("A packed file holds more than it may");
+                throw new InvalidDataException("A compressed file exceeds the size limit");
         }
 
         return all.ToArray();

@@ -65,7 +65,7 @@ public static class Prefs
         {
             s_Values.Clear();
             Files.WriteText(FILE + ".damaged", text);
-            Log.Error($"The preferences can't be read and start anew; the old file is kept as {FILE}.damaged");
+            Log.Error($"The preferences can't be read and are reset; the old file is kept as {FILE}.damaged");
         }
     }
 

@@ -22,7 +22,7 @@ public static class Secrets
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
         {
-            Log.Error($"A protected text can't be read: {problem.Message}");
+            Log.Error($"A secret can't be read: {problem.Message}");
             return null;
         }
     }
@@ -36,7 +36,7 @@ public static class Secrets
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or CryptographicException)
         {
-            Log.Error($"A protected text can't be written: {problem.Message}");
+            Log.Error($"A secret can't be written: {problem.Message}");
             return false;
         }
     }
@@ -70,7 +70,7 @@ public static class Secrets
         if (OperatingSystem.IsWindows())
             return ProtectedData.Unprotect(all, null, DataProtectionScope.CurrentUser);
         if (all.Length < NONCE_SIZE + TAG_SIZE)
-            throw new CryptographicException("it is cut short");
+            throw new CryptographicException("it is truncated");
         using var cipher = new AesGcm(Key(), TAG_SIZE);
         byte[] plain = new byte[all.Length - NONCE_SIZE - TAG_SIZE];
         cipher.Decrypt(all.AsSpan(0, NONCE_SIZE), all.AsSpan(NONCE_SIZE + TAG_SIZE), all.AsSpan(NONCE_SIZE, TAG_SIZE), plain);

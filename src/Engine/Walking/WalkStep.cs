@@ -21,7 +21,7 @@ internal sealed partial record WalkStep(int Line, string Text, string Command, s
         return steps;
     }
 
-    public string Word(int index) => index < Words.Length ? Words[index] : throw new WalkException($"\"{Command}\" needs more words");
+    public string Word(int index) => index < Words.Length ? Words[index] : throw new WalkException($"\"{Command}\" needs more arguments");
 
     [GeneratedRegex("\"([^\"]*)\"|\\S+")]
     private static partial Regex WordPattern();

@@ -20,7 +20,7 @@ internal static class WalkTargets
             return new Vector2(pixel.X, Display.Height - pixel.Y);
         if (Find(target) is { } thing)
             return thing.Transform is RectTransform rect ? OnCanvas(rect, out reason) : InWorld(thing, out reason);
-        reason = $"{target} is not there";
+        reason = $"{target} was not found";
         return null;
     }
 
@@ -47,14 +47,14 @@ internal static class WalkTargets
         Vector2 point = rect.ScreenRect.Center;
         if (rect.Canvas is { IsInputSuspended: true })
         {
-            reason = $"{rect.Object.Path} has only just come, or is going";
+            reason = $"{rect.Object.Path} is ignoring input while it opens or closes";
             return null;
         }
 
         SceneObject? hit = PointerEvents.Find(point);
         if (hit != null && (hit.Transform.IsBelow(rect) || rect.IsBelow(hit.Transform)))
             return point;
-        reason = hit == null ? $"{rect.Object.Path} doesn't take the pointer" : $"{rect.Object.Path} is covered by {hit.Path}";
+        reason = hit == null ? $"{rect.Object.Path} doesn't receive pointer input" : $"{rect.Object.Path} is covered by {hit.Path}";
         return null;
     }
 
@@ -65,13 +65,13 @@ internal static class WalkTargets
 
     private static Vector2? OnScreen(Vector3 place, out string reason)
     {
-        reason = Camera.Main == null ? "no camera looks at the world" : "this place is outside of the picture";
+        reason = Camera.Main == null ? "no camera renders the world" : "this point is outside the window";
         if (Camera.Main?.ToScreen(place) is not { Z: > 0 } pixel)
             return null;
         var point = new Vector2(pixel.X, pixel.Y);
         if (PointerEvents.Find(point) is { } cover)
         {
-            reason = $"this place is covered by {cover.Path}";
+            reason = $"this point is covered by {cover.Path}";
             return null;
         }
 

@@ -118,13 +118,13 @@ public sealed class Walker : Behaviour
         "clock" => MoveClock(step.Word(0)),
         "hold" => Hold(),
         "forgive" => AcceptErrors(),
-        _ => throw new WalkException("There is no such step"),
+        _ => throw new WalkException("Unknown command"),
     };
 
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
     private static Key ToKey(string name) =>
-        Enum.TryParse(name, ignoreCase: true, out Key key) ? key : throw new WalkException($"No key is called \"{name}\"");
+        Enum.TryParse(name, ignoreCase: true, out Key key) ? key : throw new WalkException($"Unknown key \"{name}\"");
 
     private static IEnumerator Until(Func<bool> test, float seconds, Func<string> reason)
     {
@@ -141,7 +141,7 @@ public sealed class Walker : Behaviour
         Until(() => WalkTargets.Find(path) != null, seconds, () => $"{path} has not appeared within {seconds} s");
 
     private static IEnumerator AwaitGone(string path) =>
-        Until(() => WalkTargets.Find(path) == null, TIMEOUT, () => $"{path} is still there");
+        Until(() => WalkTargets.Find(path) == null, TIMEOUT, () => $"{path} is still visible");
 
     private static IEnumerator Expect(string path, string text)
     {
@@ -249,7 +249,7 @@ public sealed class Walker : Behaviour
             'd' => TimeSpan.FromDays(number),
             _ => throw new WalkException("Write +30s, +8m, +2h or +1d"),
         };
-        Action<TimeSpan> move = m_Options.MoveClock ?? throw new WalkException("The clock of this game can't be moved");
+        Action<TimeSpan> move = m_Options.MoveClock ?? throw new WalkException("The clock of this game can't be advanced");
         move(time);
         yield return null;
     }

@@ -110,11 +110,11 @@ public sealed class WebTransfer : IPending
     {
         try
         {
-            using HttpResponseMessage answer =
+            using HttpResponseMessage response =
                 await s_Client.SendAsync(m_Request, HttpCompletionOption.ResponseHeadersRead, m_Cancel.Token);
-            Interlocked.Exchange(ref m_ExpectedBytes, answer.Content.Headers.ContentLength ?? 0);
-            byte[] bytes = await ReadAll(answer.Content);
-            Host.Post(() => Finish(answer, bytes));
+            Interlocked.Exchange(ref m_ExpectedBytes, response.Content.Headers.ContentLength ?? 0);
+            byte[] bytes = await ReadAll(response.Content);
+            Host.Post(() => Finish(response, bytes));
         }
         catch (Exception problem)
         {
@@ -140,14 +140,14 @@ public sealed class WebTransfer : IPending
         return all.ToArray();
     }
 
-    private void Finish(HttpResponseMessage answer, byte[] bytes)
+    private void Finish(HttpResponseMessage response, byte[] bytes)
     {
         if (Done)
             return;
-        Status = (int)answer.StatusCode;
+        Status = (int)response.StatusCode;
         Bytes = bytes;
         if (HttpError)
-            ErrorText = $"HTTP {Status} {answer.ReasonPhrase}";
+            ErrorText = $"HTTP {Status} {response.ReasonPhrase}";
         Done = true;
         Ended?.Invoke();
     }

@@ -29,7 +29,7 @@ public sealed class BasePlannerTests(BasePlannerTests.Design design) : IClassFix
     }
 
     [Fact]
-    public void Every_battle_without_a_player_has_a_base()
+    public void Every_PvE_battle_has_a_base()
     {
         Assert.Empty(Tables.PveMaps.GetValues().Select(map => map.m_MapID).Except(design.Sheets.Camps.All.Select(camp => camp.MapID)));
         foreach (CampBase camp in design.Sheets.Camps.All)

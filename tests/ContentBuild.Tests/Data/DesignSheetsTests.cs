@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Ironvale.ContentBuild.Tests;
 
-/// <summary>Builds the game's own tables, and spoilt copies of them.</summary>
+/// <summary>Builds the game's own tables, and corrupted copies of them.</summary>
 public sealed class DesignSheetsTests : IDisposable
 {
     private static readonly string s_Content = FindContent();
@@ -18,7 +18,7 @@ public sealed class DesignSheetsTests : IDisposable
     }
 
     [Fact]
-    public void The_games_own_tables_are_sound_and_read_back_from_one_file()
+    public void The_games_tables_are_valid_and_round_trip_through_one_file()
     {
         DesignSheets sheets = DesignSheets.Build(Path.Combine(s_Content, "data"));
         Assert.Empty(sheets.Problems);
@@ -33,7 +33,7 @@ public sealed class DesignSheetsTests : IDisposable
         Assert.Equal(sheets.Tables.Store.Count, tables.Store.Count);
     }
 
-    /// <summary>Figures that the design names outright, far from the first level, so that every curve is walked.</summary>
+    /// <summary>Figures that the design states explicitly, at high levels, so that every curve is exercised.</summary>
     [Fact]
     public void Curves_reach_the_designs_own_figures()
     {
@@ -92,7 +92,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("Text_DYN_RequiresHQLevel,Needs HQ {0}", "Text_DYN_RequiresHQLevel,Needs HQ {1}", "", "fills in 1")]
     [InlineData("Text_Crate_Free,Free Crate", "Text_Crate_Free,Free Crate {0}", "", "0 arguments into")]
     [InlineData("", "", "fr,Text_DYN_RequiresHQLevel,Demande le niveau", "other arguments")]
-    public void Texts_are_held_against_English(string sound, string spoilt, string foreign, string message)
+    public void Texts_are_checked_against_English(string sound, string spoilt, string foreign, string message)
     {
         CopyContent();
         string english = Path.Combine(m_Copy, "texts", "en.csv");
@@ -106,7 +106,7 @@ public sealed class DesignSheetsTests : IDisposable
     }
 
     [Fact]
-    public void A_language_without_texts_is_one_fault()
+    public void A_language_without_texts_is_one_error()
     {
         CopyContent();
         File.Delete(Path.Combine(m_Copy, "texts", "ko.csv"));

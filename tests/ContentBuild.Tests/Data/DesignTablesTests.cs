@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Ironvale.ContentBuild.Tests;
 
-/// <summary>The tables as game and server use them, with sound sheets and with broken ones.</summary>
+/// <summary>Tests the tables as game and server use them, with valid and with broken sheets.</summary>
 public class DesignTablesTests
 {
     private static readonly DesignSheets s_Design = DesignSheets.Build(Path.Combine(DesignSheetsTests.FindContent(), "data"));
@@ -33,7 +33,7 @@ public class DesignTablesTests
         }
     }
 
-    /// <summary>A broken sheet, one that is missing and a row that stands twice cost only themselves.</summary>
+    /// <summary>A broken sheet, a missing sheet and a duplicate row affect nothing else.</summary>
     [Fact]
     public void Wrong_data_is_reported_and_skipped()
     {
@@ -59,18 +59,18 @@ public class DesignTablesTests
             error => Assert.Contains("key is null", error, StringComparison.Ordinal));
     }
 
-    /// <summary>Cards that only may come out are left out.</summary>
+    /// <summary>Cards that are possible but not guaranteed are omitted.</summary>
     [Theory]
     [InlineData(Faction.Brask, "Troop_Deckhand")]
     [InlineData(Faction.Skarn, "Troop_SkarnTrooper")]
-    public void A_crate_names_the_cards_it_surely_holds(Faction faction, string card)
+    public void A_crate_lists_its_guaranteed_cards(Faction faction, string card)
     {
         DesignTables tables = s_Design.Tables;
         (string name, MinMax range) = Assert.Single(tables.CalculateCardIDsMinMax(tables.DropTables.GetTable("DT_Crate_Tutorial")!, faction, 1));
         Assert.Equal((card, 4, 7), (name, range.Min, range.Max));
     }
 
-    /// <summary>"Chalk Ikeda" has a word in the middle that the server refuses.</summary>
+    /// <summary>"Chalk Ikeda" contains a word that the server rejects.</summary>
     [Fact]
     public void Random_names_are_accepted()
     {
@@ -79,7 +79,7 @@ public class DesignTablesTests
         Assert.Equal($"{NameWords.HeroNicknames[0]} {NameWords.HeroSurnames[0]}", RandomNames.DrawPlayer(s_Design.Tables, Faction.Brask, _ => words[next++]));
     }
 
-    /// <summary>The shop of an event opens and closes with it, and its limit counts for the run.</summary>
+    /// <summary>An event's shop opens and closes with it, and its limit applies per run.</summary>
     [Theory]
     [InlineData("2026-01-04T20:00:00Z", 0, false)]
     [InlineData("2026-01-06T00:00:00Z", 0, true)]

@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Tests;
 /// <summary>Checks what the game relies on when it puts a building's model on its cells.</summary>
 public sealed class BuildingModelTests
 {
-    /// <summary>Roofs, barrels and flags may lean over the edge, but not into the neighbour's door.</summary>
+    /// <summary>Roofs, barrels and flags may overhang the edge, but not reach far into the neighbour.</summary>
     private const float OVERHANG = .45f;
 
     private static readonly string[] s_Guns = ["MGTurret", "Cannon", "Sprayer", "Flak", "Mortar", "Lamp", "SeaGun", "Lookout"];
@@ -40,7 +40,7 @@ public sealed class BuildingModelTests
         }
     }
 
-    /// <summary>Twins share their animators, so a gun of either side needs the same joints.</summary>
+    /// <summary>Both factions share their animators, so each faction's gun needs the same joints.</summary>
     [Fact]
     public void Guns_turn_aim_and_have_a_muzzle_in_every_look()
     {

@@ -8,7 +8,7 @@ public sealed class ClipTests
 {
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>A misspelt joint would go unnoticed: clips pass over joints that a model lacks.</summary>
+    /// <summary>A misspelt joint would go unnoticed, because clips ignore joints that a model lacks.</summary>
     [Fact]
     public void Every_joint_that_a_clip_moves_belongs_to_some_model()
     {
@@ -21,9 +21,9 @@ public sealed class ClipTests
         Assert.Empty(unknown);
     }
 
-    /// <summary>What repeats must end as it began, or it jerks.</summary>
+    /// <summary>A looping clip must end in its starting pose, or it jumps.</summary>
     [Fact]
-    public void Loops_close()
+    public void Looping_clips_end_in_their_starting_pose()
     {
         IEnumerable<string> open =
             from clip in Clips(loopsOnly: true)

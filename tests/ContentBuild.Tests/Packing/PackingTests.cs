@@ -21,7 +21,7 @@ public sealed class PackingTests : IDisposable
     }
 
     [Fact]
-    public void The_manifest_knows_what_each_bundle_needs()
+    public void The_manifest_lists_each_bundles_dependencies()
     {
         Assert.Equal(3, Pack());
         BundleManifest manifest = AssetBundle.Open(PathOf("AndroidABM"))!.Load<BundleManifest>(BundleManifest.ASSET)!;
@@ -43,7 +43,7 @@ public sealed class PackingTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_asset_is_told_where_it_is_named()
+    public void A_missing_asset_is_reported_where_it_is_referenced()
     {
         Write("bundles/ships/Tug.json", "{ \"template\": \"Tug\",\n  \"children\": [ { \"template\": \"Lump\" } ] }");
         Pack();
@@ -51,10 +51,10 @@ public sealed class PackingTests : IDisposable
     }
 
     [Fact]
-    public void What_cant_be_made_is_a_fault_of_its_source()
+    public void A_failure_to_generate_an_asset_is_reported_at_its_source()
     {
         var file = new AssetFile("sounds", "Sounds.bank", "1", () => Parallel.For(0, 1, _ => throw new InvalidDataException("The horn is stuck")).IsCompleted ? [] : []) { Source = "sounds" };
-        Assert.Equal("sounds:1: The horn is stuck", Assert.Throws<ContentException>(() => new MadeFiles(m_Folder).Get(file)).Message);
+        Assert.Equal("sounds:1: The horn is stuck", Assert.Throws<ContentException>(() => new BuildCache(m_Folder).Get(file)).Message);
     }
 
     public void Dispose()
@@ -65,7 +65,7 @@ public sealed class PackingTests : IDisposable
 
     private int Pack()
     {
-        var made = new MadeFiles(Path.Combine(m_Folder, "made"));
+        var made = new BuildCache(Path.Combine(m_Folder, "made"));
         var packed = new PackedContent(new FolderSource().Find(m_Folder, m_Folder).Select(file => new PackedAsset(file, made)), m_Problems);
         packed.ReadAll();
         var set = new BundleSet(PackedNames.GAME_SET, Path.Combine(m_Folder, "out"), m_Known);

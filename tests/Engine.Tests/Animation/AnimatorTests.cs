@@ -8,7 +8,7 @@ public sealed class AnimatorTests : EngineTest
     private readonly Diary m_Diary = new();
 
     [Fact]
-    public void A_trigger_stays_set_until_a_transition_takes_it()
+    public void A_trigger_stays_set_until_a_transition_consumes_it()
     {
         Animator animator = Make("""
             { "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.1 },
@@ -19,7 +19,7 @@ public sealed class AnimatorTests : EngineTest
         Host.Step(FRAME);
         Assert.False(animator.IsSet("Attack"));
 
-        // The blend runs for three more frames; what is asked for meanwhile waits.
+        // The blend runs for three more frames; triggers set meanwhile wait for it.
         animator.Set("Idle");
         Host.Step(FRAME);
         Assert.True(animator.IsSet("Idle"));
@@ -51,7 +51,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void A_trigger_enters_the_same_state_anew_but_a_flag_does_not()
+    public void A_trigger_reenters_the_same_state_but_a_bool_does_not()
     {
         Animator animator = Make("""
             { "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.1 },
@@ -72,7 +72,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void Events_are_called_once_a_round_and_time_goes_past_one_when_looping()
+    public void Events_fire_once_per_loop_and_normalised_time_exceeds_one()
     {
         Animator animator = Make("""{ "from": "Attack", "to": "Idle" }""");
         Frames(76);
@@ -81,7 +81,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void A_state_entered_anew_is_updated_once_a_frame_with_its_new_time()
+    public void A_reentered_state_is_updated_once_per_frame_with_its_new_time()
     {
         Animator animator = Make("""{ "from": "*", "to": "Attack", "when": ["Attack"], "blend": 0.2 }""");
         animator.Set("Attack");
@@ -113,7 +113,7 @@ public sealed class AnimatorTests : EngineTest
     [InlineData("+Attack", ", \"blend\": 0.1")]
     [InlineData("Attack", "")]
     [InlineData("-Idle", "")]
-    public void A_state_may_switch_its_own_model_off(string phase, string blend)
+    public void A_state_may_deactivate_its_own_model(string phase, string blend)
     {
         Animator animator = Make($$"""{ "from": "*", "to": "Attack", "when": ["Attack"]{{blend}} }""");
         Frames();
@@ -149,24 +149,24 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void A_clip_hides_pictures_while_their_objects_stay_active()
+    public void A_clip_hides_renderers_while_their_objects_stay_active()
     {
         Animator animator = Make("""
             { "from": "Idle", "to": "Attack", "when": ["Attack"] },
             { "from": "Attack", "to": "Empty", "when": ["Idle"] }
             """);
         SceneObject arm = animator.Transform.Find("arm")!.Object;
-        var picture = arm.Add<MeshRenderer>();
+        var image = arm.Add<MeshRenderer>();
         animator.Set("Attack");
         Frames(2);
-        Assert.Equal((false, true), (picture.Enabled, arm.Active));
+        Assert.Equal((false, true), (image.Enabled, arm.Active));
         animator.Set("Idle");
         Frames(2);
-        Assert.True(picture.Enabled);
+        Assert.True(image.Enabled);
     }
 
     [Fact]
-    public void Many_animators_move_fast_and_without_garbage()
+    public void Many_animators_update_quickly_without_allocating()
     {
         for (int i = 0; i < 200; i++)
             Make("""{ "from": "Attack", "to": "Idle" }""");

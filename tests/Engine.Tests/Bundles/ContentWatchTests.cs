@@ -3,7 +3,7 @@ namespace Ironvale.Engine.Tests;
 public sealed class ContentWatchTests : EngineTest
 {
     [Fact]
-    public void A_held_template_gives_copies_of_the_newest_version()
+    public void A_referenced_template_instantiates_its_reloaded_version()
     {
         string usual = Resources.Folder;
         Resources.Folder = Directory.CreateTempSubdirectory().FullName;

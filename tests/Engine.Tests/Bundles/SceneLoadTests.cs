@@ -14,7 +14,7 @@ public class SceneLoadTests : EngineTest
     }
 
     [Fact]
-    public void A_scene_alone_replaces_the_others_and_what_was_to_join_them()
+    public void A_single_load_replaces_all_scenes_and_cancels_additive_loads()
     {
         SceneLoad old = Scenes.Load("First", additive: true);
         StepUntil(() => old.Done);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>Has a field of every kind that content can write.</summary>
+/// <summary>Has a field of every type that content can set.</summary>
 internal sealed class Specimen : Behaviour
 {
     [Flags]

@@ -3,7 +3,7 @@ namespace Ironvale.Engine.Tests;
 public class TemplateTests : EngineTest
 {
     private const string BASE = """
-        { "template": "Machine", // comments are welcome
+        { "template": "Machine", // comments are allowed
           "components": [ { "type": "Specimen", "Whole": 3, "Share": 0.5, "Text": "a", "Flags": ["Red", "Blue"], "Place": [1, 2, 3],
             "Tint": "#FF000080", "Way": "linear", "Numbers": [1, 2], "m_Hidden": 9, "Counts": { "x": 1 },
             "Parts": [ { "type": "Specimen.Wheel", "Size": 4, "Spinning": true } ],
@@ -17,7 +17,7 @@ public class TemplateTests : EngineTest
     private AssetBundle? m_Bundle;
 
     [Fact]
-    public void Every_kind_of_value_arrives()
+    public void Every_type_of_value_is_read()
     {
         m_Bundle = TestBundle.Open("a", ("Machine.json", BASE), ("Numbers.json", """{ "asset": "SpecimenAsset", "Value": 8, "Owner": "Machine" }"""));
         Specimen made = Make("Machine");
@@ -37,7 +37,7 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void What_lies_on_a_canvas_is_a_rectangle()
+    public void UI_objects_get_a_RectTransform()
     {
         m_Bundle = TestBundle.Open("a", ("Note.json", """{ "template": "Note", "children": [ { "name": "Line", "components": [ { "type": "Text", "Value": "a" } ] } ] }"""));
         SceneObject made = World.Copy(Resources.Find<Template>("Note")!);
@@ -46,7 +46,7 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void References_lead_into_the_copy_and_controls_reach_their_methods()
+    public void References_and_bound_calls_are_remapped_to_the_copy()
     {
         m_Bundle = TestBundle.Open("a", ("Machine.json", BASE), ("Numbers.json", """{ "asset": "SpecimenAsset" }"""));
         Specimen first = Make("Machine"), second = Make("Machine");
@@ -64,7 +64,7 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
-    public void A_template_changes_its_base()
+    public void A_template_overrides_its_base()
     {
         m_Bundle = TestBundle.Open("a",
             ("Machine.json", BASE),
@@ -89,7 +89,7 @@ public class TemplateTests : EngineTest
     [InlineData("\"components\": [ { \"type\": \"Specimen\", \"Other\": \"@Leg\" } ]", "2: There is no object \"Leg\"")]
     [InlineData("\"components\": [ { \"type\": \"Specimen\", \"Whole\": 1.5 } ]", "2: Write a number here that fits Int32")]
     [InlineData("\"components\": [ { \"type\": \"Specimen\", \"Clicked\": [ { \"on\": \"@/\", \"call\": \"Pres\" } ] } ]", "no public method \"Pres\"")]
-    public void Faults_are_told_with_their_line(string text, string problem)
+    public void Errors_are_reported_with_their_line(string text, string problem)
     {
         m_Bundle = TestBundle.Open("a", ("Faulty.json", $"{{ \"template\": \"Faulty\",\n{text} }}"));
         m_Bundle.Load<Template>("Faulty");

@@ -2,7 +2,7 @@ namespace Ironvale.Engine.Tests;
 
 public sealed class ColliderTests : EngineTest
 {
-    /// <summary>Each shape is about 2 m wide and high, stands 1 m above the ground and was turned by a quarter.</summary>
+    /// <summary>Each shape is about 2 m wide and high, 1 m above the ground and rotated by 90 degrees.</summary>
     [Theory]
     [InlineData("box", 0, 0, 2f)]
     [InlineData("box", .9f, .9f, 2f)]
@@ -14,7 +14,7 @@ public sealed class ColliderTests : EngineTest
     [InlineData("prism", .9f, -.9f, 2f)]
     [InlineData("mesh", .4f, .4f, 2f)]
     [InlineData("mesh", 1.2f, 0, null)]
-    public void A_ray_from_above_meets_the_surface(string kind, float x, float z, float? height)
+    public void A_ray_from_above_hits_the_surface(string kind, float x, float z, float? height)
     {
         Collider collider = Make(kind);
         collider.Transform.Position = new Vector3(0, 1, 0);
@@ -26,7 +26,7 @@ public sealed class ColliderTests : EngineTest
     }
 
     [Fact]
-    public void The_nearest_on_a_layer_is_found_and_none_from_inside()
+    public void Raycast_finds_the_nearest_on_a_layer_and_misses_from_inside()
     {
         var far = World.Create("Far").Add<BoxCollider>();
         var near = World.Create("Near").Add<BoxCollider>();
@@ -53,7 +53,7 @@ public sealed class ColliderTests : EngineTest
                 (capsule.Radius, capsule.Height) = (1, 2);
                 return capsule;
             case "prism":
-                // The north-western corner is missing: the north-eastern one after the turn.
+                // The north-west corner is missing, which is the north-east one after the rotation.
                 var prism = made.Add<PrismCollider>();
                 (prism.Outline, prism.Bottom, prism.Top) = ([new(-1, -1), new(1, -1), new(1, 1), new(0, 1), new(0, 0), new(-1, 0)], -1, 1);
                 return prism;

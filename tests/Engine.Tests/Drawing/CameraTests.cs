@@ -11,7 +11,7 @@ public sealed class CameraTests : EngineTest
     [InlineData(false, 10, 0, 900, 300)]
     [InlineData(false, 0, -10, 600, 0)]
     [InlineData(true, 10, 5, 900, 450)]
-    public void PointsFallWhereTheyAreSeen(bool orthographic, float x, float y, float pixelX, float pixelY)
+    public void World_points_project_to_the_expected_pixels(bool orthographic, float x, float y, float pixelX, float pixelY)
     {
         Camera camera = Make(orthographic);
         var place = new Vector3(x, y, 10);
@@ -25,7 +25,7 @@ public sealed class CameraTests : EngineTest
     }
 
     [Fact]
-    public void ARayThroughAPixelMeetsTheGroundUnderIt()
+    public void A_ray_through_a_pixel_hits_the_ground_under_it()
     {
         Camera camera = Make(orthographic: false);
         camera.Transform.Position = new Vector3(3, 20, -9);
@@ -39,7 +39,7 @@ public sealed class CameraTests : EngineTest
     }
 
     [Fact]
-    public void OnlyWhatLiesInThePictureIsSeen()
+    public void Only_boxes_inside_the_frustum_are_visible()
     {
         Camera camera = Make(orthographic: false);
         var box = new Bounds(-Vector3.One, Vector3.One);
@@ -52,7 +52,7 @@ public sealed class CameraTests : EngineTest
     }
 
     [Fact]
-    public void TheMainCameraIsTheFirstEnabledOneMarkedSo()
+    public void The_main_camera_is_the_first_enabled_one_marked_so()
     {
         Camera first = Make(orthographic: false), second = Make(orthographic: false);
         Assert.Null(Camera.Main);
@@ -63,7 +63,7 @@ public sealed class CameraTests : EngineTest
     }
 
     [Fact]
-    public void ACopyFollowsTheShapeOfItsOwnPicture()
+    public void A_copy_uses_the_aspect_ratio_of_its_own_target()
     {
         Camera original = Make(orthographic: false), copy = World.Copy(original);
         copy.Target = new RenderTexture(100, 100);
@@ -74,15 +74,15 @@ public sealed class CameraTests : EngineTest
     }
 
     [Fact]
-    public void PicturesForAMomentGoWhenTheWindowChanges()
+    public void Temporary_textures_are_freed_when_the_window_is_resized()
     {
-        RenderTexture picture = RenderTexture.Temporary(1200, 600);
-        RenderTexture.ReturnTemporary(picture);
-        Assert.Same(picture, RenderTexture.Temporary(1200, 600));
-        RenderTexture.ReturnTemporary(picture);
+        RenderTexture image = RenderTexture.Temporary(1200, 600);
+        RenderTexture.ReturnTemporary(image);
+        Assert.Same(image, RenderTexture.Temporary(1200, 600));
+        RenderTexture.ReturnTemporary(image);
         Display.Changed += () => throw new InvalidOperationException("boom");
         Display.Resize(1000, 600);
-        Assert.False(picture.Exists());
+        Assert.False(image.Exists());
         Assert.Single(Problems);
     }
 

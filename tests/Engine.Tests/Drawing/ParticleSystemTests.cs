@@ -3,7 +3,7 @@ namespace Ironvale.Engine.Tests;
 public sealed class ParticleSystemTests : EngineTest
 {
     [Fact]
-    public void LivesUntilTheLastParticleIsGone()
+    public void Lives_until_the_last_particle_is_gone()
     {
         ParticleSystem system = Make(loop: false);
 
@@ -16,7 +16,7 @@ public sealed class ParticleSystemTests : EngineTest
     }
 
     [Fact]
-    public void LoopsUntilItIsStopped()
+    public void Loops_until_it_is_stopped()
     {
         ParticleSystem system = Make(loop: true);
         system.Advance(10);
@@ -28,7 +28,7 @@ public sealed class ParticleSystemTests : EngineTest
     }
 
     [Fact]
-    public void GameTimeLeavesItAloneOnceItWasMovedByHand()
+    public void Advancing_manually_suspends_automatic_updates()
     {
         ParticleSystem system = Make(loop: false);
         system.Advance(.1f);
@@ -43,7 +43,7 @@ public sealed class ParticleSystemTests : EngineTest
     }
 
     [Fact]
-    public void BurstsComeOnceEvenAtTheVeryBeginning()
+    public void Bursts_fire_once_even_at_time_zero()
     {
         ParticleSystem system = Make(loop: false);
         system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 7)] };
@@ -52,7 +52,7 @@ public sealed class ParticleSystemTests : EngineTest
     }
 
     [Fact]
-    public void BurstsComeOnceInEachRoundAndNoneWhileTheGameStandsStill()
+    public void Bursts_fire_once_per_loop_and_not_while_paused()
     {
         ParticleSystem system = Make(loop: true);
         system.Main = new ParticleMain { Duration = .35f, Loop = true, Lifetime = 9 };
@@ -65,7 +65,7 @@ public sealed class ParticleSystemTests : EngineTest
         Assert.Equal(3 * 7, system.Count);
     }
 
-    /// <summary>Ten a second for one second, each living for half of one.</summary>
+    /// <summary>Emits ten per second for one second, each living half a second.</summary>
     private static ParticleSystem Make(bool loop)
     {
         ParticleSystem system = World.Create("Particles").Add<ParticleSystem>();

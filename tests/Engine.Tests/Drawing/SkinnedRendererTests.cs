@@ -3,7 +3,7 @@ namespace Ironvale.Engine.Tests;
 public sealed class SkinnedRendererTests : EngineTest
 {
     [Fact]
-    public void ItsBoxGoesWithTheJoints()
+    public void Bounds_follow_the_joints()
     {
         MeshBuilder built = new(1, "spine");
         built.Box(0, 0, 0, 2, 1, 2, Vector3.One, 0);

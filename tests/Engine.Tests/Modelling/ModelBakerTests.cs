@@ -10,7 +10,7 @@ public class ModelBakerTests
     [Theory]
     [InlineData(ModelFacing.Forward, 1)]
     [InlineData(ModelFacing.Backward, -1)]
-    public void A_model_faces_its_way_with_its_faces_outside(ModelFacing facing, float front)
+    public void A_model_has_the_requested_facing_and_outward_normals(ModelFacing facing, float front)
     {
         MeshBuilder built = new(1, "spine");
         built.Box(0, 0, 0, 1, 1, 1, Vector3.One, .1f);
@@ -20,7 +20,7 @@ public class ModelBakerTests
 
         Model model = ModelBaker.Bake("Turret", built, facing);
 
-        // The gun was turned by 90 degrees, from the viewer's side to his right.
+        // The gun was rotated by 90 degrees, from facing the viewer to the viewer's right.
         Vector3 barrel = model.Whole.Vertices.Where((_, i) => model.Whole.Uv2[i].X == 1).Aggregate((a, b) => a + b);
         Matrix4x4 gun = model.RestPoses()[1];
         Vector3 aim = Vector3.TransformNormal(Vector3.UnitZ, gun);
@@ -44,7 +44,7 @@ public class ModelBakerTests
     }
 
     [Fact]
-    public void Only_still_faces_that_the_camera_never_sees_are_left_out()
+    public void Only_static_faces_that_the_camera_never_sees_are_trimmed()
     {
         MeshBuilder built = new();
         built.Box(0, 0, 0, 2, 2, 2, Vector3.One, 0);

@@ -15,7 +15,7 @@ public class ModelFileTests
     }
 
     [Fact]
-    public void A_model_comes_back_as_it_was()
+    public void A_model_round_trips()
     {
         Model before = MakeModel(), after = ModelFile.Read(ModelFile.Write(before));
 
@@ -34,7 +34,7 @@ public class ModelFileTests
     }
 
     [Fact]
-    public void Damaged_bytes_are_refused_or_harmless()
+    public void Corrupt_bytes_are_rejected_or_harmless()
     {
         byte[] good = ModelFile.Write(MakeModel());
         for (int length = 0; length < good.Length; length += 97)
@@ -45,8 +45,8 @@ public class ModelFileTests
         {
             byte[] bad = [.. good];
             bad[random.Next(i % 2 == 0 ? 200 : bad.Length)] = (byte)random.Next(256);
-            if (Record.Exception(() => ModelFile.Read(bad)) is { } fault)
-                Assert.IsType<InvalidDataException>(fault);
+            if (Record.Exception(() => ModelFile.Read(bad)) is { } error)
+                Assert.IsType<InvalidDataException>(error);
         }
     }
 }

@@ -5,7 +5,7 @@ public class LifecycleTests : EngineTest
     private static List<string> Lines => Recorder.Lines;
 
     [Fact]
-    public void AComponentLivesThroughItsHooksInOrder()
+    public void Hooks_are_called_in_order()
     {
         SceneObject box = World.Create("box");
         box.Add<Recorder>();
@@ -20,7 +20,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void WhoIsEnabledInAFrameHasItsLateCallThereAndItsFirstUpdateInTheNext()
+    public void A_component_enabled_mid_frame_gets_its_late_update_then_and_its_first_update_next_frame()
     {
         SceneObject maker = World.Create("maker");
         Recorder recorder = maker.Add<Recorder>();
@@ -38,7 +38,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void ATreeIsCreatedBeforeAnyOfItIsEnabledAndTheLastRequestWins()
+    public void A_tree_is_created_before_any_of_it_is_enabled_and_the_last_request_wins()
     {
         SceneObject parent = World.Create("parent");
         parent.Active = false;
@@ -50,14 +50,14 @@ public class LifecycleTests : EngineTest
         Assert.Equal(["parent created", "child created", "parent enabled"], Lines);
     }
 
-    /// <summary>A refused duplicate destroys itself, a panel moves below another one: its neighbours come alive all the same.</summary>
+    /// <summary>A rejected duplicate destroys itself or a panel is reparented; its siblings must still be initialized.</summary>
     [Theory]
     [InlineData("created", "object gone")]
     [InlineData("created", "component gone")]
     [InlineData("enabled", "object gone")]
     [InlineData("enabled", "component gone")]
     [InlineData("enabled", "moved away")]
-    public void WhoLeavesInAHookCostsNobodyElseHis(string hook, string change)
+    public void Removing_an_object_in_a_hook_does_not_skip_its_siblings(string hook, string change)
     {
         SceneObject parent = World.Create("parent");
         parent.Active = false;
@@ -82,7 +82,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void HooksMayDestroyWhatIsBeingDestroyed()
+    public void Hooks_may_destroy_what_is_being_destroyed()
     {
         SceneObject parent = World.Create("parent");
         string[] names = ["a", "b", "c"];
@@ -107,7 +107,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void NothingBringsBackWhatIsDestroyed()
+    public void A_destroyed_object_cannot_be_reactivated()
     {
         SceneObject box = World.Create("box");
         Recorder recorder = box.Add<Recorder>();
@@ -128,7 +128,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void AFailingHookDoesNotStopTheFrame()
+    public void A_failing_hook_does_not_stop_the_frame()
     {
         World.Create("bad").Add<Recorder>().During = hook =>
         {

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>Writes down its hooks as they come.</summary>
+/// <summary>Records its hook calls in order.</summary>
 internal sealed class Recorder : Behaviour
 {
     public static List<string> Lines { get; } = [];

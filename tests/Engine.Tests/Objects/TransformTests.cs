@@ -6,14 +6,14 @@ public class TransformTests : EngineTest
     [InlineData(30, 40, 50)]
     [InlineData(350, 10, 200)]
     [InlineData(0, 90, 0)]
-    public void AnglesComeBackAsTheyWereGiven(float x, float y, float z)
+    public void Euler_angles_round_trip(float x, float y, float z)
     {
         Vector3 read = Maths.ToEuler(Maths.Euler(x, y, z));
         Assert.True((read - new Vector3(x, y, z)).Length() < .01f, read.ToString());
     }
 
     [Fact]
-    public void PositiveYawTurnsForwardToTheRight()
+    public void Positive_yaw_turns_forward_to_the_right()
     {
         Transform place = World.Create("place").Transform;
         place.Euler = new Vector3(0, 90, 0);
@@ -24,7 +24,7 @@ public class TransformTests : EngineTest
     }
 
     [Fact]
-    public void AChildKeepsItsPlaceInTheWorldWhenAsked()
+    public void Reparenting_can_keep_the_world_transform()
     {
         Transform parent = World.Create("parent").Transform, child = World.Create("child").Transform;
         parent.Position = new Vector3(1, 2, 3);

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine.Tests;
 
-/// <summary>Listens to recordings, because what counts is what comes out.</summary>
+/// <summary>Tests the recorded output of the mixer.</summary>
 public sealed class SoundOutTests : EngineTest
 {
     private const int RATE = 48000;
@@ -19,7 +19,7 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void A_sound_starts_after_its_delay_ends_by_itself_and_is_told()
+    public void A_sound_starts_after_its_delay_and_reports_its_end()
     {
         Voice voice = SoundOut.Play("tone", delay: .1f);
         Frames(12);
@@ -63,9 +63,9 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void Points_far_away_are_silent_and_sides_follow_the_picture()
+    public void Distant_sounds_are_silent_and_panning_follows_the_screen()
     {
-        // Hangs 20 m up and looks straight down; the picture's right is +x.
+        // 20 m up and looking straight down; screen right is +x.
         SoundOut.Listen(new Vector3(0, 20, 0), Maths.Euler(90, 0, 0));
         SoundOut.Play("hum", SoundPlace.At(new Vector3(5, 0, 0)));
         SoundOut.Play("hum", SoundPlace.At(new Vector3(100, 0, 0)));
@@ -92,7 +92,7 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void The_oldest_makes_room_and_a_stale_voice_touches_nobody()
+    public void The_oldest_sound_is_replaced_and_a_stale_voice_has_no_effect()
     {
         Voice[] voices = [.. Enumerable.Range(0, 4).Select(_ => SoundOut.Play("hum"))];
         Frames(2);
@@ -116,18 +116,18 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
-    public void The_mix_never_clips_and_makes_no_garbage()
+    public void The_mix_never_clips_or_allocates()
     {
         for (int i = 0; i < 3; i++)
             SoundOut.Play("hum").Volume = 4;
-        Frames(3);
+        Frames(5);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(1);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal(29490, Peak(Heard(), .05, .13), 300.0);
     }
 
-    /// <summary>0.4 s of a 250 Hz tone at a quarter of full loudness; whole waves, so that it loops.</summary>
+    /// <summary>0.4 s of a 250 Hz tone at a quarter of full scale; whole periods, so that it loops.</summary>
     private static SoundGroup Group(string name, bool loop)
     {
         short[] samples = [.. Enumerable.Range(0, RATE * 2 / 5).Select(i => (short)(8192 * MathF.Sin(i * MathF.Tau * 250 / RATE)))];

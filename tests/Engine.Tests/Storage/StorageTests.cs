@@ -7,7 +7,7 @@ public sealed class StorageTests : EngineTest
     public StorageTests() => Restart();
 
     [Fact]
-    public void Preferences_come_back_with_their_kinds()
+    public void Preferences_round_trip_with_their_types()
     {
         Prefs.SetInt("i", 3);
         Prefs.SetFloat("f", 2);
@@ -49,14 +49,14 @@ public sealed class StorageTests : EngineTest
     [InlineData("../outside")]
     [InlineData("a/../../outside")]
     [InlineData("/etc/outside")]
-    public void No_path_leads_out_of_the_folder(string path)
+    public void Paths_cannot_escape_the_folder(string path)
     {
         Assert.False(Files.WriteText(path, ""));
         Assert.Null(Files.Read(path));
     }
 
     [Fact]
-    public void Packed_files_have_a_limit()
+    public void Compressed_files_have_a_size_limit()
     {
         Assert.True(Files.WritePacked("a", new byte[1000]));
         Assert.Equal(1000, Files.ReadPacked("a")!.Length);
@@ -74,7 +74,7 @@ public sealed class StorageTests : EngineTest
     }
 
     [Fact]
-    public void Damaged_secrets_are_gone_but_new_ones_can_be_kept()
+    public void Corrupt_secrets_are_lost_but_new_ones_can_be_stored()
     {
         Secrets.Set("word", "open sesame");
         foreach (string file in Directory.GetFiles(Files.Folder, "*", SearchOption.AllDirectories))
@@ -90,7 +90,7 @@ public sealed class StorageTests : EngineTest
     [InlineData("file:///etc/passwd", false)]
     [InlineData("javascript:alert(1)", false)]
     [InlineData("/usr/bin/true", false)]
-    public void Only_harmless_addresses_open(string address, bool opens) => Assert.Equal(opens, App.OpenUrl(address));
+    public void Only_safe_URLs_are_opened(string address, bool opens) => Assert.Equal(opens, App.OpenUrl(address));
 
     private void Restart(string? folder = null)
     {

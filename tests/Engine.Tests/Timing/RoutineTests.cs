@@ -8,7 +8,7 @@ public class RoutineTests : EngineTest
     private readonly List<string> m_Steps = [];
 
     [Fact]
-    public void NestedRoutinesGoOnInTheSameFrame()
+    public void Nested_routines_resume_in_the_same_frame()
     {
         m_Owner.Run(Outer());
         Assert.Equal(["outer", "inner"], m_Steps);
@@ -17,7 +17,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void WhoWaitsForAFailedRoutineEndsToo()
+    public void A_routine_waiting_for_a_failed_one_ends_too()
     {
         RoutineHandle failing = m_Owner.Run(Fails());
         RoutineHandle waiting = m_Owner.Run(WaitsFor(failing));
@@ -29,7 +29,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void AFailingConditionEndsOnlyItsOwnRoutine()
+    public void A_failing_condition_ends_only_its_own_routine()
     {
         int asked = 0;
         RoutineHandle failing = m_Owner.Run(Waits(Wait.Until(() => ++asked > 1 ? throw new InvalidOperationException("boom") : false), "never"));
@@ -41,7 +41,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void SecondsConditionsAndTicksAreKept()
+    public void Waits_for_seconds_conditions_and_ticks_end_on_time()
     {
         bool open = false;
         m_Owner.Run(Waits(Wait.Seconds(.1f), "time"));
@@ -60,7 +60,7 @@ public class RoutineTests : EngineTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void StoppingRunsTheCleanUp(bool byName)
+    public void Stopping_runs_the_clean_up(bool byName)
     {
         RoutineHandle handle = m_Owner.Run(CleansUp());
         if (byName)
@@ -71,14 +71,14 @@ public class RoutineTests : EngineTest
         Assert.Equal(["cleaned"], m_Steps);
     }
 
-    /// <summary>The one that is waited for ends first, which must not let the other one go on.</summary>
+    /// <summary>The awaited routine is stopped first, which must not resume the waiting one.</summary>
     [Theory]
     [InlineData("stopped", false)]
     [InlineData("inactive", false)]
     [InlineData("inactive", true)]
     [InlineData("destroyed", false)]
     [InlineData("destroyed", true)]
-    public void WhoEndsTogetherWithWhatHeWaitsForDoesNotGoOn(string end, bool onChild)
+    public void A_routine_stopped_together_with_the_one_it_awaits_does_not_resume(string end, bool onChild)
     {
         Recorder waiter = onChild ? World.Create("child", m_Owner.Transform).Add<Recorder>() : m_Owner;
         RoutineHandle first = m_Owner.Run(CleansUp()), second = waiter.Run(Follows(first)), elsewhere = World.Create("other").Add<Recorder>().Run(Follows(first));

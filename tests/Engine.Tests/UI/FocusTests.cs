@@ -2,63 +2,63 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class FocusTests : InterfaceTest
+public sealed class FocusTests : UiTest
 {
     private readonly List<string> m_Pressed = [];
 
     [Fact]
-    public void Keys_go_through_what_can_be_pressed()
+    public void Keys_move_the_focus_through_usable_controls()
     {
         AddButton("LowerLeft", 0, 0);
         AddButton("UpperRight", 300, 200);
         AddButton("UpperLeft", 0, 205);
         AddButton("Off", 150, 200).Interactable = false;
-        Play(hand =>
+        Play(input =>
         {
             foreach (Key key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Up, Key.Enter })
-                hand.Press(key);
+                input.Press(key);
         });
         Assert.Equal(["UpperLeft", "UpperRight", "LowerLeft", "UpperLeft"], m_Pressed);
     }
 
     [Fact]
-    public void What_a_list_holds_can_be_reached_until_something_lies_over_the_list()
+    public void List_items_are_focusable_until_the_list_is_covered()
     {
         RectTransform window = Box(Root, "List", 0, 0, 100, 50), content = Box(window, "Content", 0, 0, 5100, 50);
         Add<Mask>(window);
         Add<ScrollView>(window).Content = content;
         AddButton("Near", 0, 0, content);
         AddButton("Far", 5000, 0, content);
-        Play(hand =>
+        Play(input =>
         {
             foreach (Key key in new[] { Key.Tab, Key.Tab, Key.Enter })
-                hand.Press(key);
+                input.Press(key);
         });
         Assert.Equal(["Far"], m_Pressed);
 
         Add<Image>(Box(Root, "Veil", 0, 0, 1000, 1000));
         Focus.Current = null;
-        Play(hand =>
+        Play(input =>
         {
-            hand.Press(Key.Tab);
-            hand.Press(Key.Enter);
+            input.Press(Key.Tab);
+            input.Press(Key.Enter);
         });
         Assert.Equal(["Far"], m_Pressed);
     }
 
     [Fact]
-    public void What_was_closed_comes_back_without_the_keyboard()
+    public void A_reopened_popup_has_no_focus()
     {
         Button buy = AddButton("Buy", 0, 0);
         buy.Clicked.Add(() => buy.Object.Active = false);
-        Play(hand =>
+        Play(input =>
         {
-            hand.Press(Key.Tab);
-            hand.Press(Key.Enter);
+            input.Press(Key.Tab);
+            input.Press(Key.Enter);
         });
         Frames();
         buy.Object.Active = true;
-        Play(hand => hand.Press(Key.Enter));
+        Play(input => input.Press(Key.Enter));
         Assert.Equal(["Buy"], m_Pressed);
     }
 
@@ -66,23 +66,23 @@ public sealed class FocusTests : InterfaceTest
     public void A_held_key_presses_once()
     {
         AddButton("Buy", 0, 0);
-        Play(hand =>
+        Play(input =>
         {
-            hand.Press(Key.Tab);
-            hand.Press(Key.Enter);
-            hand.Press(Key.Enter);
+            input.Press(Key.Tab);
+            input.Press(Key.Enter);
+            input.Press(Key.Enter);
         });
         Assert.Equal(["Buy"], m_Pressed);
     }
 
     [Fact]
-    public void The_back_key_is_taken_once()
+    public void The_back_key_is_consumed_once()
     {
         int taken = 0;
         var first = Root.Object.Add<BackListener>();
         var second = Root.Object.Add<BackListener>();
         first.Took = second.Took = () => taken++;
-        Play(hand => hand.Press(Key.Escape));
+        Play(input => input.Press(Key.Escape));
         Frames(3);
         Assert.Equal(1, taken);
     }

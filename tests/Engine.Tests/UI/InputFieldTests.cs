@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class InputFieldTests : InterfaceTest
+public sealed class InputFieldTests : UiTest
 {
     private readonly InputField m_Field;
 
@@ -16,19 +16,19 @@ public sealed class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void Writes_selects_and_copies()
+    public void Types_selects_and_copies()
     {
-        Play(hand =>
+        Play(input =>
         {
-            hand.Click(new Vector2(20, 20));
-            hand.Type("港 Größe");
-            hand.Press(Key.Home);
-            hand.Press(Key.Right, Key.Shift);
-            hand.Press(Key.X, Key.Control);
-            hand.Press(Key.Delete);
-            hand.Press(Key.End);
-            hand.Press(Key.Backspace);
-            hand.Press(Key.V, Key.Control);
+            input.Click(new Vector2(20, 20));
+            input.Type("港 Größe");
+            input.Press(Key.Home);
+            input.Press(Key.Right, Key.Shift);
+            input.Press(Key.X, Key.Control);
+            input.Press(Key.Delete);
+            input.Press(Key.End);
+            input.Press(Key.Backspace);
+            input.Press(Key.V, Key.Control);
         });
         Frames();
         Assert.Equal("Größ港", m_Field.Value);
@@ -36,14 +36,14 @@ public sealed class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void Refuses_what_is_not_allowed()
+    public void Rejects_disallowed_input()
     {
         m_Field.Limit = 5;
         m_Field.Filter = (_, _, letter) => char.IsDigit(letter) ? '\0' : char.ToUpperInvariant(letter);
-        Play(hand =>
+        Play(input =>
         {
-            hand.Click(new Vector2(20, 20));
-            hand.Type("a1b2cdefg");
+            input.Click(new Vector2(20, 20));
+            input.Type("a1b2cdefg");
         });
         Assert.Equal("ABCDE", m_Field.Value);
     }
@@ -52,35 +52,35 @@ public sealed class InputFieldTests : InterfaceTest
     [InlineData("a🛶")]
     [InlineData("ae\u0301")]
     [InlineData("a👩‍🔧")]
-    public void Composed_letters_stay_whole(string text)
+    public void Combined_characters_stay_whole(string text)
     {
         m_Field.Limit = 2;
-        Play(hand =>
+        Play(input =>
         {
-            hand.Click(new Vector2(20, 20));
-            hand.Type(text);
+            input.Click(new Vector2(20, 20));
+            input.Type(text);
         });
         Assert.Equal("a", m_Field.Value[..1]);
         Assert.DoesNotContain(m_Field.Value, char.IsSurrogate);
         m_Field.Limit = 0;
         m_Field.Value = text;
-        Play(hand =>
+        Play(input =>
         {
-            hand.Click(new Vector2(290, 20));
-            hand.Press(Key.Backspace);
+            input.Click(new Vector2(290, 20));
+            input.Press(Key.Backspace);
         });
         Assert.Equal("a", m_Field.Value);
     }
 
     [Fact]
-    public void What_is_left_of_a_long_text_comes_back_into_view()
+    public void A_shortened_text_scrolls_back_into_view()
     {
-        Play(hand =>
+        Play(input =>
         {
-            hand.Click(new Vector2(20, 20));
-            hand.Type(new string('m', 60));
+            input.Click(new Vector2(20, 20));
+            input.Type(new string('m', 60));
             for (int i = 0; i < 50; i++)
-                hand.Press(Key.Backspace);
+                input.Press(Key.Backspace);
         });
         Frames();
         Assert.Equal(10, m_Field.Value.Length);
@@ -88,7 +88,7 @@ public sealed class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void Tells_changes_inside_the_call()
+    public void Raises_Changed_synchronously()
     {
         string heard = "";
         m_Field.Changed.Add(value => heard = value);

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class LayoutTests : InterfaceTest
+public sealed class LayoutTests : UiTest
 {
     [Fact]
     public void Rectangles_follow_the_window()
@@ -24,7 +24,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_minimised_window_without_any_size_leaves_all_in_place()
+    public void A_minimised_window_of_zero_size_leaves_the_layout_unchanged()
     {
         Root.Object.Add<CanvasScaler>();
         RectTransform row = Box(Root, "Row", 0, 0, 400, 40);
@@ -41,14 +41,14 @@ public sealed class LayoutTests : InterfaceTest
     [InlineData(300, "0:100 110:100", "what they want, at the start")]
     [InlineData(160, "0:75 85:75", "both squeezed by the same share")]
     [InlineData(90, "0:50 60:50", "never less than the least")]
-    public void A_row_shares_its_room(float width, string expected, string because)
+    public void A_row_distributes_its_width(float width, string expected, string because)
     {
         RectTransform row = Box(Root, "Row", 0, 0, width, 40);
         Add<Row>(row).Spacing = 10;
         for (int i = 0; i < 2; i++)
         {
             var entry = Add<LayoutEntry>(Box(row, "Part", 0, 0, 10, 10));
-            entry.Least = new Vector2(50, 0);
+            entry.Minimum = new Vector2(50, 0);
             entry.Preferred = new Vector2(100, 0);
         }
 
@@ -56,7 +56,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void What_is_left_over_goes_to_flexible_children_and_inactive_ones_take_nothing()
+    public void Leftover_space_goes_to_flexible_children_and_inactive_ones_are_skipped()
     {
         RectTransform row = Box(Root, "Row", 0, 0, 400, 40);
         Add<Row>(row);

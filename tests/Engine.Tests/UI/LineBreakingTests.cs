@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class LineBreakingTests : InterfaceTest
+public sealed class LineBreakingTests : UiTest
 {
     [Theory]
     [InlineData("Put the kettle on", "Put the kettle")]

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class PointerTests : InterfaceTest
+public sealed class PointerTests : UiTest
 {
     private readonly List<string> m_Clicked = [];
 
@@ -11,11 +11,11 @@ public sealed class PointerTests : InterfaceTest
     {
         AddButton(Root, "Below", 100, 100);
         Button above = AddButton(Root, "Above", 120, 100);
-        Play(hand => hand.Click(new Vector2(150, 110)));
+        Play(input => input.Click(new Vector2(150, 110)));
         above.Object.Add<Group>().BlocksTouches = false;
-        Play(hand => hand.Click(new Vector2(150, 110)));
+        Play(input => input.Click(new Vector2(150, 110)));
         above.Object.Active = false;
-        Play(hand => hand.Click(new Vector2(230, 110)));
+        Play(input => input.Click(new Vector2(230, 110)));
         Assert.Equal(["Above", "Below"], m_Clicked);
     }
 
@@ -27,18 +27,18 @@ public sealed class PointerTests : InterfaceTest
         popup.Add<Canvas>().SortingOrder = 5;
         AddButton(popup.Transform, "Popup", 100, 100);
         World.CreateRect("Empty").Add<Canvas>();
-        Play(hand => hand.Click(new Vector2(110, 110)));
+        Play(input => input.Click(new Vector2(110, 110)));
         Assert.Equal(["Popup"], m_Clicked);
     }
 
     [Fact]
-    public void Letting_go_elsewhere_or_on_a_disabled_button_is_no_click()
+    public void Releasing_elsewhere_or_on_a_disabled_button_does_not_click()
     {
         AddButton(Root, "One", 0, 0);
         Button off = AddButton(Root, "Two", 200, 0);
         off.Interactable = false;
         Drag(new Vector2(10, 10), new Vector2(210, 10));
-        Play(hand => hand.Click(new Vector2(210, 10)));
+        Play(input => input.Click(new Vector2(210, 10)));
         Assert.Empty(m_Clicked);
     }
 
@@ -46,28 +46,28 @@ public sealed class PointerTests : InterfaceTest
     public void A_button_that_slides_away_from_under_a_still_pointer_is_clicked()
     {
         Button button = AddButton(Root, "Sliding", 100, 100);
-        Play(hand => hand.Move(new Vector2(110, 110)));
-        Play(hand => hand.Press());
+        Play(input => input.Move(new Vector2(110, 110)));
+        Play(input => input.Press());
         ((RectTransform)button.Transform).AnchoredPosition += new Vector2(0, 200);
-        Play(hand => hand.Release());
+        Play(input => input.Release());
         Assert.Equal(["Sliding"], m_Clicked);
     }
 
     [Fact]
-    public void Scrolling_a_list_by_its_buttons_clicks_none()
+    public void Dragging_a_list_by_a_button_does_not_click_it()
     {
         ScrollView list = AddList();
         Drag(new Vector2(50, 150), new Vector2(50, 190), frames: 20);
         Assert.Empty(m_Clicked);
         Assert.InRange(list.Position.Y, .85f, .99f);
-        Play(hand => hand.Click(new Vector2(50, 150)));
+        Play(input => input.Click(new Vector2(50, 150)));
         Assert.Single(m_Clicked);
-        Play(hand => hand.Click(new Vector2(50, 350)));
+        Play(input => input.Click(new Vector2(50, 350)));
         Assert.Single(m_Clicked);
     }
 
     [Fact]
-    public void A_list_coasts_on_and_comes_back_from_beyond_its_end()
+    public void A_list_has_inertia_and_springs_back_from_past_its_end()
     {
         ScrollView list = AddList();
         Drag(new Vector2(50, 30), new Vector2(50, 180));
@@ -85,16 +85,16 @@ public sealed class PointerTests : InterfaceTest
     public void A_drag_outlives_the_row_it_began_on()
     {
         ScrollView list = AddList();
-        Play(hand =>
+        Play(input =>
         {
-            hand.Move(new Vector2(50, 30));
-            hand.Press();
-            hand.Move(new Vector2(50, 60));
-            hand.Move(new Vector2(50, 90));
+            input.Move(new Vector2(50, 30));
+            input.Press();
+            input.Move(new Vector2(50, 60));
+            input.Move(new Vector2(50, 90));
         });
         Assert.True(list.Dragging);
         World.Destroy(list.Content!.Child(3).Object);
-        Play(hand => hand.Release());
+        Play(input => input.Release());
         Assert.False(list.Dragging);
     }
 
@@ -104,7 +104,7 @@ public sealed class PointerTests : InterfaceTest
         ScrollView list = AddList();
         Drag(new Vector2(50, 30), new Vector2(50, 180));
         Frames(3);
-        Play(hand => hand.Press());
+        Play(input => input.Press());
         Frames();
         float place = list.Position.Y;
         Frames(5);
@@ -122,7 +122,7 @@ public sealed class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void Leaving_a_pressed_thing_is_told()
+    public void Leaving_a_pressed_object_raises_an_exit_event()
     {
         RectTransform card = Box(Root, "Card", 0, 0, 100, 100);
         Add<Image>(card);
@@ -140,7 +140,7 @@ public sealed class PointerTests : InterfaceTest
         return button;
     }
 
-    /// <summary>20 buttons of 50 in a window of 200.</summary>
+    /// <summary>20 buttons of 50 units in a viewport of 200.</summary>
     private ScrollView AddList()
     {
         RectTransform window = Box(Root, "List", 0, 0, 100, 200), content = Box(window, "Content", 0, 0, 100, 1000);

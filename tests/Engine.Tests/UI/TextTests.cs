@@ -2,14 +2,14 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class TextTests : InterfaceTest
+public sealed class TextTests : UiTest
 {
     [Theory]
     [InlineData("<b>wide</b>", true, "wide", "bold is wider, and the tags are gone")]
     [InlineData("<size=32>wide</size>", true, "wide", "larger is wider")]
     [InlineData("<link>wide", true, "wide", "unknown tags are text")]
     [InlineData("<b>wide</b>", false, "<b>wid", "players can't use tags")]
-    public void Tags_count_only_where_they_are_allowed(string text, bool rich, string narrower, string because) =>
+    public void Tags_apply_only_in_rich_text(string text, bool rich, string narrower, string because) =>
         Assert.True(Width(text, rich) > Width(narrower, false), because);
 
     [Theory]

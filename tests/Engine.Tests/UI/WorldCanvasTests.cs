@@ -2,10 +2,10 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class WorldCanvasTests : InterfaceTest
+public sealed class WorldCanvasTests : UiTest
 {
     [Fact]
-    public void Canvases_in_the_scene_take_the_pointer_through_the_camera()
+    public void World_canvases_receive_the_pointer_through_the_camera()
     {
         Root.Object.Active = false;
         var camera = World.Create("Camera").Add<Camera>();
@@ -22,10 +22,10 @@ public sealed class WorldCanvasTests : InterfaceTest
         Add<Image>(rect);
         int clicks = 0;
         Add<Button>(rect).Clicked.Add(() => clicks++);
-        // A metre is 100 pixels here, and the middle of the window looks at the origin.
-        Play(hand => hand.Click(new Vector2(500 + 160, 300 + 160)));
+        // A metre is 100 pixels here, and the origin is at the centre of the window.
+        Play(input => input.Click(new Vector2(500 + 160, 300 + 160)));
         Assert.Equal(1, clicks);
-        Play(hand => hand.Click(new Vector2(500 + 140, 300 + 160)));
+        Play(input => input.Click(new Vector2(500 + 140, 300 + 160)));
         Assert.Equal(1, clicks);
         Rect place = rect.ScreenRect;
         Assert.Equal(100, place.Width, .01f);

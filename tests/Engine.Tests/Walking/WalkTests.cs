@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Ironvale.Engine.Tests;
 
-public sealed class WalkTests : InterfaceTest
+public sealed class WalkTests : UiTest
 {
     [Theory]
     [InlineData("click Menu/Play\nexpect Menu/Play \"on 1\"\ngone Menu/Wait", 0)]
@@ -10,7 +10,7 @@ public sealed class WalkTests : InterfaceTest
     [InlineData("wait Menu/Nowhere 0.1", 1)]
     [InlineData("fly Menu/Play", 1)]
     [InlineData("click Menu/Broken", 1)]
-    public void Ends_with_a_code(string steps, int code)
+    public void Ends_with_an_exit_code(string steps, int code)
     {
         RectTransform menu = Box(Root, "Menu", 0, 0, 400, 100);
         AddButton(menu, "Play", 0, () => "on 1");

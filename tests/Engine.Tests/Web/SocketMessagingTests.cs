@@ -6,18 +6,18 @@ namespace Ironvale.Engine.Tests;
 public sealed class SocketMessagingTests : WebTest
 {
     [Fact]
-    public void What_is_asked_before_the_connection_stands_gets_its_answer()
+    public void A_request_sent_before_connecting_gets_its_response()
     {
         int count = 0;
         var messaging = new SocketMessaging(new MessagingSettings { Origin = Address, UserId = "1" });
         messaging.Count("chat", 0, (number, _) => count = number);
-        Task.Run(AnswerAll);
+        Task.Run(RespondToAll);
         Await(() => count != 0);
         messaging.Close();
         Assert.Equal(5, count);
     }
 
-    private async Task AnswerAll()
+    private async Task RespondToAll()
     {
         WebSocket socket = (await (await Server.GetContextAsync()).AcceptWebSocketAsync(null)).WebSocket;
         byte[] buffer = new byte[1000];

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Ironvale.Engine.Tests;
 
-/// <summary>A server on this machine that answers as the test wants.</summary>
+/// <summary>Base class of tests that need a local HTTP server with scripted responses.</summary>
 public abstract class WebTest : EngineTest
 {
     protected WebTest()

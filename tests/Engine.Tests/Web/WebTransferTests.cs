@@ -5,7 +5,7 @@ namespace Ironvale.Engine.Tests;
 public class WebTransferTests : WebTest
 {
     [Fact]
-    public async Task A_form_reaches_a_path_that_ends_in_a_blank()
+    public async Task A_form_reaches_a_path_that_ends_in_a_space()
     {
         WebTransfer transfer = WebTransfer.PostForm(Address + "list ", [new("json", "{\"a\":1}")]).Header("PHPSESSID", "s1").Send();
         Assert.False(transfer.Done);
@@ -22,7 +22,7 @@ public class WebTransferTests : WebTest
     }
 
     [Fact]
-    public async Task What_is_aborted_counts_as_a_lost_network()
+    public async Task An_aborted_transfer_is_a_network_error()
     {
         WebTransfer transfer = WebTransfer.Get(Address).Send();
         HttpListenerContext call = await Server.GetContextAsync();

@@ -1,4 +1,4 @@
-// Everything solid that is built out of models.
+// All opaque models.
 #pragma tag BraskShadowCaster
 #pragma each _Color _GlowColor _GlowPulseAmount _HitInner _HitOutter _HitFade _VertColor
 #include "Brask/Surface.glsl"

@@ -1,5 +1,5 @@
-// The island. Its paint was lit beforehand, up to the colours of the screen; alpha is the share of the light that comes from the
-// sun, and that units can shade. There the root of a light is near enough to its colour.
+// The island, with lighting and tone mapping baked in. Alpha is the fraction of the light that comes from the sun and can be shadowed by
+// units. The square root of a light approximates its screen colour.
 #pragma tag Ground
 #include "Brask/Light.glsl"
 uniform sampler2D _Lightmap;

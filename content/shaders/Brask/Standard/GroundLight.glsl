@@ -1,6 +1,6 @@
-// Lights the painted ground once, for "Brask/Standard/Ground". Replaces that shader while the lit picture is drawn.
+// Bakes the lighting of the painted ground for "Brask/Standard/Ground", and replaces that shader while doing so.
 #include "Brask/Light.glsl"
-uniform sampler2D _MainTex;   // a: share of the sky that is open
+uniform sampler2D _MainTex;   // a: fraction of the sky that is visible
 
 varying vec2 uv;
 varying vec3 ambient;
@@ -26,8 +26,8 @@ out vec4 color;
 void main() {
     vec4 paint = texture(_MainTex, uv);
     const float k = .00040;
-    float sum = texture(_SunStandingMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStandingMap, shadowPlace + vec3(k * .4, -k, 0))
-              + texture(_SunStandingMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStandingMap, shadowPlace + vec3(-k * .4, k, 0));
+    float sum = texture(_SunStaticMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(k * .4, -k, 0))
+              + texture(_SunStaticMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(-k * .4, k, 0));
     vec3 sun = sunlit * sum * .25 * (.4 + .6 * paint.a), rest = ambient * paint.a;
     color = vec4(tone(paint.rgb * paint.rgb * (rest + sun)), dot(sun, vec3(.33)) / max(dot(rest + sun, vec3(.33)), .001));
 }

@@ -1,15 +1,15 @@
-// A coloured rim round a model: its back, blown up a little. Drawn as a second material.
+// A coloured outline around a model: its back faces, slightly inflated. Drawn as a second material.
 #pragma cull front
 uniform vec4 _CameraPosition;
 uniform vec4 _OutlineColor = vec4(1);
 uniform float _OutlineThickness = .05;
 
-// Faces that part when each follows its own normal leave gaps in the rim. The rest of the way leads away from the model's foot,
-// which keeps them together: 1 suits round shapes, less those with corners.
+// Inflating only along normals opens gaps between faces. The remainder pushes away from the model's foot, which keeps them together: 1
+// suits round shapes, less suits angular ones.
 uniform float _OutlineNormals = 1;
 
-// What stands high is set back by a share of its height: the model then covers all of the rim that lies inside its own
-// outline, and the ground, which is always farther behind, none of it.
+// Vertices are pushed back by a fraction of their height, so that the model covers the outline inside its own silhouette, but the ground,
+// which is always farther back, doesn't.
 uniform float _OutlineDepth = 1;
 
 #ifdef VERTEX

@@ -1,5 +1,5 @@
-// Ground painted by its corners: slabs on earth, or earth alone where the island's grass is worn off. _Share tells which colour of
-// the paint says how much of the cover is left.
+// Vertex-painted ground: slabs on earth, or bare earth where the grass is worn off. _Share selects the colour channel that holds the
+// coverage.
 #include "Brask/Light.glsl"
 uniform vec4 _Cover = vec4(.60, .58, .53, 1);
 uniform vec4 _Earth = vec4(.72, .56, .35, 1);
@@ -49,7 +49,7 @@ void main() {
     float slab = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
     vec3 earth = _Earth.rgb * (.94 + .08 * fine - .05 * smoothstep(.42, .62, middle) + .06 * smoothstep(.80, .84, fine));
     vec3 surface = mix(earth, _Cover.rgb * slab, left * _Slabs);
-    vec3 light = surface * surface * (ambient + sunlit * standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    vec3 light = surface * surface * (ambient + sunlit * staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, fog), 1);
 }
 #endif

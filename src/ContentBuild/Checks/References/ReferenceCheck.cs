@@ -2,16 +2,16 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Checks every reference of one kind, wherever a field or constant carries that mark.</summary>
+/// <summary>Checks every field and constant that carries one kind of reference attribute.</summary>
 internal abstract class ReferenceCheck<TMark> : IContentCheck where TMark : ReferenceAttribute
 {
     public IEnumerable<Problem> Check(ContentSet content) =>
         (from reference in content.References
          where reference.Mark is TMark
-         let fault = FindFault(reference, content)
+         let fault = FindError(reference, content)
          where fault != null
          select reference.Report(fault)).Distinct();
 
-    /// <summary>Returns null when the reference is sound.</summary>
-    protected abstract string? FindFault(Reference reference, ContentSet content);
+    /// <summary>Returns null if the reference is valid.</summary>
+    protected abstract string? FindError(Reference reference, ContentSet content);
 }

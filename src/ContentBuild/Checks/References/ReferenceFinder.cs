@@ -67,7 +67,7 @@ internal sealed class ReferenceFinder
         }
     }
 
-    /// <summary>Other assets and components are not followed: each has its own turn.</summary>
+    /// <summary>Other assets and components are not followed; each is visited separately.</summary>
     private void AddNested(object? value, string source, EngineObject owner)
     {
         if (value is IList list)

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Some columns are names for the same value; a unit or spell that has two of them would keep whichever comes last.</summary>
+/// <summary>Some columns are aliases of the same value; a unit or spell that sets two of them would keep only the last.</summary>
 internal sealed class AlternativeCheck : ITableCheck
 {
     private static readonly string[][] s_OfUnits =

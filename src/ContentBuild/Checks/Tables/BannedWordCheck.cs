@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Banned words are written the way they are looked for.</summary>
+/// <summary>Banned words are written in the form in which they are matched.</summary>
 internal sealed class BannedWordCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design) =>

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Buildings that come with land stand on it, on the grid and beside each other.</summary>
+/// <summary>Buildings that come with a piece of land are inside it, on the grid, and don't overlap.</summary>
 internal sealed class BaseLandCheck : ITableCheck
 {
     private sealed record Place(string Sheet, string Row, BuildingData Building, float X, float Z, int AreaLevel);
@@ -16,11 +16,11 @@ internal sealed class BaseLandCheck : ITableCheck
             {
                 Footprint footprint = Footprint.Of(place.Building, place.X, place.Z);
                 if (!IsOnGrid(place))
-                    yield return Report(place, "stands between the cells of the ground");
+                    yield return Report(place, "is not aligned to the grid");
                 if (!BaseLand.Fits(place.Building, place.X, place.Z, place.AreaLevel))
-                    yield return Report(place, "stands outside its land");
+                    yield return Report(place, "is outside its land");
                 if (taken.Exists(footprint.Overlaps))
-                    yield return Report(place, "stands in another building");
+                    yield return Report(place, "overlaps another building");
                 taken.Add(footprint);
             }
         }

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Words in the names of buildings decide how they behave, so they stand only where that is meant.</summary>
+/// <summary>Keywords in building names determine behaviour, so they appear only where that is intended.</summary>
 internal sealed class BuildingNameCheck : ITableCheck
 {
     private static readonly (string Word, string[] Names)[] s_Meanings =
@@ -26,14 +26,14 @@ internal sealed class BuildingNameCheck : ITableCheck
             foreach ((string word, string[] names) in s_Meanings)
             {
                 if (name.Contains(word, StringComparison.Ordinal) && !names.Contains(name[1..]))
-                    yield return Report(name, $"\"{word}\" in a name has a meaning that this building doesn't have");
+                    yield return Report(name, $"\"{word}\" in a name implies behaviour that this building doesn't have");
             }
         }
 
         foreach (Faction faction in new[] { Faction.Brask, Faction.Skarn })
         {
             if (design.Rows.Of<BuildingData>().Count(row => row.m_Faction == faction && row.m_Level == 1 && row.IsHQ() && !row.IsOutpostHQ()) != 1)
-                yield return Report(faction.ToString(), "a side has exactly one headquarters");
+                yield return Report(faction.ToString(), "a faction has exactly one headquarters");
         }
     }
 

@@ -3,12 +3,12 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Names of cards have the legal form, belong to one card, rise by one level at a time, and their ids never meet.</summary>
+/// <summary>Card names are well formed and unique, their levels are consecutive, and their ids don't collide.</summary>
 internal sealed partial class CardNameCheck : ITableCheck
 {
     private static readonly string[] s_Sheets = ["UnitData", "BuildingData", "SpellData", "AbilityData"];
 
-    /// <summary>Cards that the game knows by name.</summary>
+    /// <summary>Cards that the code refers to by name.</summary>
     private static readonly string[] s_Fixed =
         ["Hero_Grannik", "Hero_Vessaline", "Sp_Gen_Flare", "BDef_MGTurret", "BBuild_Radar", "SBuild_Radar", "SBuild_OilProd", "Troop_SkarnTrooper"];
 
@@ -20,8 +20,8 @@ internal sealed partial class CardNameCheck : ITableCheck
         {
             foreach (var levels in design.Rows[sheet].Cast<CardData>().GroupBy(card => card.m_Name))
             {
-                foreach (string fault in FindFaults(sheet, levels, owners, ids))
-                    yield return new Problem(sheet, levels.Key, "FullName", fault);
+                foreach (string error in FindErrors(sheet, levels, owners, ids))
+                    yield return new Problem(sheet, levels.Key, "FullName", error);
             }
         }
 
@@ -29,7 +29,7 @@ internal sealed partial class CardNameCheck : ITableCheck
             yield return new Problem("cards", name, "FullName", "the game needs this card");
     }
 
-    private static IEnumerable<string> FindFaults(string sheet, IGrouping<string, CardData> levels, Dictionary<string, string> owners, Dictionary<int, string> ids)
+    private static IEnumerable<string> FindErrors(string sheet, IGrouping<string, CardData> levels, Dictionary<string, string> owners, Dictionary<int, string> ids)
     {
         string name = levels.Key;
         if (!LegalName().IsMatch(name))
@@ -40,14 +40,14 @@ internal sealed partial class CardNameCheck : ITableCheck
         foreach (CardData card in levels)
         {
             if (card.m_Level != expected++)
-                yield return $"level {card.m_Level} stands where {expected - 1} belongs";
+                yield return $"found level {card.m_Level} where {expected - 1} was expected";
         }
 
         foreach (string known in levels.Select(card => card.m_FullName).Prepend(name))
         {
             int id = NameId.Of(known);
             if (id is 0 or -1 || !ids.TryAdd(id, known) && ids[id] != known)
-                yield return $"{known} has the name id {id} of {ids.GetValueOrDefault(id, "nobody")}";
+                yield return $"{known} has the name id {id} of {ids.GetValueOrDefault(id, "no name")}";
         }
     }
 

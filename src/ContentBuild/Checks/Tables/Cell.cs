@@ -3,7 +3,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>A value of a finished row and where it stands.</summary>
+/// <summary>A value in a generated row, with its location.</summary>
 internal readonly record struct Cell(string Sheet, object Row, FieldInfo Field)
 {
     public object? Value => Field.GetValue(Row);
@@ -12,7 +12,7 @@ internal readonly record struct Cell(string Sheet, object Row, FieldInfo Field)
 
     public Problem Report(string message) => new(Sheet, KeyOf(Row), Field.Name, message);
 
-    /// <summary>All cells whose columns carry a mark.</summary>
+    /// <summary>All cells whose columns carry the attribute.</summary>
     public static IEnumerable<(Cell Cell, T Mark)> Marked<T>(DesignSheets design) where T : Attribute =>
         from sheet in Sheets.All
         from field in sheet.Row.GetFields()
@@ -21,7 +21,7 @@ internal readonly record struct Cell(string Sheet, object Row, FieldInfo Field)
         from object row in design.Rows[sheet.Name]
         select (new Cell(sheet.Name, row, field), mark);
 
-    /// <summary>What designers know a row by: its own id, not that of its group.</summary>
+    /// <summary>The key by which designers know a row: its own id, not that of its group.</summary>
     public static string KeyOf(object row)
     {
         if (row is CardData card)

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Nothing leads back to itself: nested tables, tasks that wait for others, tracks, summoned cards.</summary>
+/// <summary>There are no cycles in nested tables, task prerequisites, tracks or summoned cards.</summary>
 internal sealed class CycleCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)
@@ -17,7 +17,7 @@ internal sealed class CycleCheck : ITableCheck
             .Concat(Follow("AbilityTunables", "SpawnUnitID", FindSummons(design)));
     }
 
-    /// <summary>Which card brings which, by full name.</summary>
+    /// <summary>Which card summons which, by full name.</summary>
     private static IEnumerable<(string From, string To)> FindSummons(DesignSheets design)
     {
         foreach (UnitData unit in design.Tables.Soldiers.GetValues().Concat<UnitData>(design.Tables.Buildings.GetValues()))
@@ -31,7 +31,7 @@ internal sealed class CycleCheck : ITableCheck
     {
         ILookup<string, string> next = steps.Where(step => step.To.Length > 0).ToLookup(step => step.From, step => step.To);
         var safe = new HashSet<string>();
-        return next.Where(step => LeadsBack(next, step.Key, [], safe)).Select(step => new Problem(sheet, step.Key, column, "leads back to itself")).ToList();
+        return next.Where(step => LeadsBack(next, step.Key, [], safe)).Select(step => new Problem(sheet, step.Key, column, "is part of a cycle")).ToList();
     }
 
     private static bool LeadsBack(ILookup<string, string> next, string at, HashSet<string> path, HashSet<string> safe)

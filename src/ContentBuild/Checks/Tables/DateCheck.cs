@@ -3,13 +3,13 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Dates are written in the one form that game and server read.</summary>
+/// <summary>Dates use the one format that game and server parse.</summary>
 internal sealed class DateCheck : ITableCheck
 {
-    private const string FORM = "yyyy-MM-ddTHH:mm:ssZ";
+    private const string FORMAT = "yyyy-MM-ddTHH:mm:ssZ";
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
         from found in Cell.Marked<DateAttribute>(design)
-        where !DateTime.TryParseExact(found.Cell.Text, FORM, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out _)
-        select found.Cell.Report($"\"{found.Cell.Text}\" is no date of the form {FORM}");
+        where !DateTime.TryParseExact(found.Cell.Text, FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out _)
+        select found.Cell.Report($"\"{found.Cell.Text}\" is not a date in the format {FORMAT}");
 }

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Events follow each other without a gap, and each of their tracks counts, pays and ends in time.</summary>
+/// <summary>Events follow each other without a gap, and each of their tracks counts something, pays out and ends in time.</summary>
 internal sealed class EventCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)
@@ -22,7 +22,7 @@ internal sealed class EventCheck : ITableCheck
         foreach (var twins in rows.Of<EventCurrency>().GroupBy(row => (row.EventID, row.CurrencyIndex)).Where(twins => twins.Count() > 1))
             yield return new Problem(EventCurrency.JSON_NAME, twins.First().ID, "CurrencyIndex", "two tokens of an event share a slot");
         foreach (BuyoutGachaData row in rows.Of<BuyoutGachaData>().Where(row => row.Faction == Faction.None))
-            yield return new Problem("BuyoutGachaData", row.ID, "Faction", "a locker belongs to a side");
+            yield return new Problem("BuyoutGachaData", row.ID, "Faction", "a locker must belong to a faction");
     }
 
     private static IEnumerable<Problem> CheckTrack(DesignTables tables, ProgressionComponent track)
@@ -45,7 +45,7 @@ internal sealed class EventCheck : ITableCheck
         foreach ((string id, DateTime start, DateTime end) in runs.OrderBy(run => run.Start))
         {
             if (last != null && start != last)
-                yield return new Problem(sheet, id, "Start", $"must begin when the one before ends, at {last:u}");
+                yield return new Problem(sheet, id, "Start", $"must begin when the previous one ends, at {last:u}");
             last = end;
         }
     }

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Rows that game and server ask for by name.</summary>
+/// <summary>The rows that game and server look up by name exist.</summary>
 internal sealed class FixedRowCheck : ITableCheck
 {
     private static readonly (string Sheet, string[] Keys)[] s_Rows =

@@ -2,7 +2,9 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Intel is the second half of the game: before its headquarters level nothing costs, makes, keeps, pays or sells it.</summary>
+/// <summary>
+/// Intel belongs to the second half of the game: below its headquarters level nothing costs, produces, stores, pays or sells it.
+/// </summary>
 internal sealed class IntelCheck : ITableCheck
 {
     private const int FIRST_HQ = 9;
@@ -25,12 +27,12 @@ internal sealed class IntelCheck : ITableCheck
 
         HashSet<string> sold = [.. tables.Store.GetValues().Where(offer => offer.m_HQUnlockReq >= FIRST_HQ).Select(offer => tables.Cargo.Get(offer.m_CargoContentID1)?.DropTableCoreID ?? "")];
         foreach (DropData drop in design.Rows.Of<DropData>().Where(drop => drop.m_ItemName == NAME && !sold.Contains(drop.CoreID)))
-            yield return new Problem(DropData.JSON_NAME, drop.ID, "m_ItemName", "only offers for large headquarters hold Intel");
+            yield return new Problem(DropData.JSON_NAME, drop.ID, "m_ItemName", "only offers for high headquarters levels may contain Intel");
         foreach (BuyoutDropData drop in design.Rows.Of<BuyoutDropData>().Where(drop => drop.m_ItemName == NAME))
-            yield return new Problem(BuyoutDropData.JSON_NAME, drop.ID, "m_ItemName", "lockers hold no Intel");
+            yield return new Problem(BuyoutDropData.JSON_NAME, drop.ID, "m_ItemName", "lockers must not contain Intel");
         foreach (TutorialGift gift in design.Rows.Of<TutorialGift>().Where(gift => gift.CurrencyIndex == (int)CurrencyType.Gold))
-            yield return new Problem("TutorialGift", gift.ID, "CurrencyIndex", "the tutorial comes before Intel");
+            yield return new Problem("TutorialGift", gift.ID, "CurrencyIndex", "the tutorial must not involve Intel");
         foreach ((Cell cell, TaskReward reward) in RewardCheck.FindTaskRewards(design).Where(found => found.Reward.m_CurrencyRewards[(int)CurrencyType.Gold] > 0))
-            yield return new Problem(cell.Sheet, reward.ID, "Intel", "no task pays Intel");
+            yield return new Problem(cell.Sheet, reward.ID, "Intel", "tasks must not pay Intel");
     }
 }

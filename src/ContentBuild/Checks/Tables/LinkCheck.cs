@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Whatever a row names exists, in the form its column wants.</summary>
+/// <summary>Everything that a row refers to exists, in the form its column requires.</summary>
 internal sealed class LinkCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design) => CheckRows(design).Concat(CheckCards(design)).Concat(CheckTasks(design));
@@ -21,7 +21,7 @@ internal sealed class LinkCheck : ITableCheck
         }
     }
 
-    /// <summary>The texts by which other sheets name a row: its key, or that of its group.</summary>
+    /// <summary>The strings by which other sheets refer to a row: its key, or that of its group.</summary>
     private static IEnumerable<string> KeysOf(DesignSheets design, Type row) =>
         from sheet in Sheets.NamesOf(row)
         from object item in design.Rows[sheet]
@@ -34,7 +34,7 @@ internal sealed class LinkCheck : ITableCheck
             _ => Cell.KeyOf(item),
         };
 
-    /// <summary>Tasks wait for others of their own sheet; one that waits for nobody's task would never appear.</summary>
+    /// <summary>A task's prerequisite is in the same sheet; with an unknown one it would never appear.</summary>
     private static IEnumerable<Problem> CheckTasks(DesignSheets design) =>
         from sheet in Sheets.All
         where sheet.Row.IsSubclassOf(typeof(AchievableData))

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Every card that players can own comes from somewhere, and each locker has one final prize a side.</summary>
+/// <summary>Every ownable card can be obtained, and each locker has one final prize per faction.</summary>
 internal sealed class ObtainableCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)
@@ -16,7 +16,7 @@ internal sealed class ObtainableCheck : ITableCheck
         foreach ((string name, BuyoutDropTableData table) in tables.BuyoutDropTables.GetAllTables())
         {
             foreach (BuyoutDropData row in table.Get().Where(row => row.FactionFilter == Faction.None))
-                yield return new Problem(BuyoutDropData.JSON_NAME, row.ID, "FactionFilter", "a prize belongs to a side");
+                yield return new Problem(BuyoutDropData.JSON_NAME, row.ID, "FactionFilter", "a prize must belong to a faction");
             foreach (Faction faction in new[] { Faction.Brask, Faction.Skarn })
             {
                 if (table.Get().Count(row => row.FactionFilter == faction && row.RollType == BuyoutRollType.BuyoutFinalItem) != 1)

@@ -2,24 +2,24 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Whoever may buy an offer gets something for it, and nothing costs real money.</summary>
+/// <summary>Every offer gives something to every player who may buy it, and nothing costs real money.</summary>
 internal sealed class OfferCheck : ITableCheck
 {
     private static readonly string[] s_Pages = ["Packs", "Resources", "Cargo", "Alliance", "EventTab01", "EventTab02"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
         from offer in design.Rows.Of<StoreData>()
-        from fault in FindFaults(design.Tables, offer)
+        from fault in FindErrors(design.Tables, offer)
         select new Problem("StoreData", offer.m_ID, fault.Column, fault.Message);
 
-    private static IEnumerable<(string Column, string Message)> FindFaults(DesignTables tables, StoreData offer)
+    private static IEnumerable<(string Column, string Message)> FindErrors(DesignTables tables, StoreData offer)
     {
         if (!s_Pages.Contains(offer.m_Category))
             yield return ("m_Category", $"the store has no page {offer.m_Category}");
         if (offer.IsIAP() || offer.m_CostRealMoney > 0)
             yield return ("m_CostRealMoney", "nothing is sold for real money");
         if (CountPrices(offer) > 1)
-            yield return ("m_CostResourcePremium", "an offer has one price");
+            yield return ("m_CostResourcePremium", "an offer must have exactly one price");
         if (offer.m_CargoContentValue1 < 1
             || tables.Cargo.Get(offer.m_CargoContentID1) is not { } crate
             || tables.DropTables.GetTable(crate.DropTableCoreID) is not { } table)

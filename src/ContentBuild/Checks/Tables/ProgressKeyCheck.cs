@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Progress is counted under numbers that everything shares, so each battle and talk has one of its own.</summary>
+/// <summary>Progress keys share one number space, so each battle and dialogue needs its own.</summary>
 internal sealed class ProgressKeyCheck : ITableCheck
 {
     /// <summary>Numbers that the tutorial uses.</summary>
@@ -17,18 +17,18 @@ internal sealed class ProgressKeyCheck : ITableCheck
             foreach ((string column, int key) in KeysOf(map))
             {
                 if (key <= 0)
-                    yield return new Problem("PvEBattles", map.m_ID, column, $"{key} can't be counted under");
+                    yield return new Problem("PvEBattles", map.m_ID, column, $"{key} is not a usable progress key");
                 else if (!keys.Add(key) || Array.Exists(s_Taken, range => range.First <= key && key <= range.Last))
-                    yield return new Problem("PvEBattles", map.m_ID, column, $"{key} already counts something else");
+                    yield return new Problem("PvEBattles", map.m_ID, column, $"{key} is already in use as a progress key");
             }
         }
 
         foreach (PveMapData map in maps.Where(map => map.m_RequiredCompleteID != 0 && !maps.Exists(other => other.m_CompleteID == map.m_RequiredCompleteID)))
-            yield return new Problem("PvEBattles", map.m_ID, "m_RequiredCompleteID", $"no battle counts under {map.m_RequiredCompleteID}");
+            yield return new Problem("PvEBattles", map.m_ID, "m_RequiredCompleteID", $"no battle has the progress key {map.m_RequiredCompleteID}");
         foreach (var side in maps.GroupBy(map => map.m_Faction))
         {
             if (side.Count(map => map.m_BaseDialogueCoreID.Length > 0) > 1 || side.Count(map => map.m_WorldMapDialogueCoreID.Length > 0) > 1)
-                yield return new Problem("PvEBattles", $"{side.Key}", "m_BaseDialogueCoreID", "only the first talk of a side is ever heard");
+                yield return new Problem("PvEBattles", $"{side.Key}", "m_BaseDialogueCoreID", "only a faction's first dialogue is ever shown");
         }
     }
 

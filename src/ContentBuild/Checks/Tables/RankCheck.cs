@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Each card has three ranks with prices, and what a rank replaces is really there at that level.</summary>
+/// <summary>Each card has three ranks with prices, and whatever a rank replaces exists at that level.</summary>
 internal sealed class RankCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)
@@ -14,13 +14,13 @@ internal sealed class RankCheck : ITableCheck
             {
                 if (tables.Rankups.Get(card.m_Name, rank) is not { } row)
                     yield return new Problem(RankupData.JSON_NAME, card.m_Name, "Rank", $"rank {rank} is missing");
-                else if (FindFault(tables, card, row) is { } fault)
-                    yield return new Problem(RankupData.JSON_NAME, row.ID, "m_UnlockName1", $"{card.m_FullName}: {fault}");
+                else if (FindError(tables, card, row) is { } error)
+                    yield return new Problem(RankupData.JSON_NAME, row.ID, "m_UnlockName1", $"{card.m_FullName}: {error}");
             }
         }
     }
 
-    private static string? FindFault(DesignTables tables, SoldierData card, RankupData row)
+    private static string? FindError(DesignTables tables, SoldierData card, RankupData row)
     {
         int unlocked = CardNames.NameLevelToID(row.m_UnlockName1, card.m_Level);
         int replaced = tables.Abilities.Get(unlocked)?.m_ReplaceAbilityID ?? tables.Spells.Get(unlocked)?.m_ReplaceSpellID ?? -1;
@@ -31,6 +31,6 @@ internal sealed class RankCheck : ITableCheck
         tables.GetAbilities(card, row.Rank - 1, before);
         var spells = new List<int>();
         tables.GetSpells(card, row.Rank - 1, spells);
-        return replaced == 0 || before.Contains(replaced) || spells.Contains(replaced) ? null : "what the rank replaces isn't there";
+        return replaced == 0 || before.Contains(replaced) || spells.Contains(replaced) ? null : "what the rank replaces doesn't exist";
     }
 }

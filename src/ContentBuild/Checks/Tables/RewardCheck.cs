@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Rows that reward pay exactly one thing.</summary>
+/// <summary>Reward rows pay exactly one thing.</summary>
 internal sealed class RewardCheck : ITableCheck
 {
     public IEnumerable<Problem> Check(DesignSheets design)
@@ -34,7 +34,7 @@ internal sealed class RewardCheck : ITableCheck
         }
 
         foreach (LoadingHint hint in design.Rows.Of<LoadingHint>().Where(hint => hint.m_Faction == Faction.None))
-            yield return new Problem(LoadingHint.JSON_NAME, hint.m_TextName, "m_Faction", "a hint belongs to a side");
+            yield return new Problem(LoadingHint.JSON_NAME, hint.m_TextName, "m_Faction", "a hint must belong to a faction");
     }
 
     public static IEnumerable<(Cell Cell, TaskReward Reward)> FindTaskRewards(DesignSheets design) =>

@@ -2,11 +2,11 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Tables that are counted through have a row for every step.</summary>
+/// <summary>Tables indexed by a sequence have a row for every step.</summary>
 internal sealed class SeriesCheck : ITableCheck
 {
     private const int TIERS = 10;
-    private const int LEAST_PLAYER_LEVELS = 20;
+    private const int MIN_PLAYER_LEVELS = 20;
     private const int CAMERAS = 18;
 
     public IEnumerable<Problem> Check(DesignSheets design)
@@ -17,7 +17,7 @@ internal sealed class SeriesCheck : ITableCheck
         int headquarters = design.Tables.Buildings.GetValues().Where(row => row.IsHQ()).Max(row => row.m_Level);
         int areas = design.Tables.MapNodes.GetValues().Count(node => node.m_RegionID == MapNodeData.REGION_PVP);
         return Count("UnitLevelUpgrades", rows.Of<UnitLevelCost>().Select(row => row.m_UnitLevel), 1, cards)
-            .Concat(Count("PlayerProgression", rows.Of<PlayerProgression>().Select(row => row.m_LevelNum), 1, Math.Max(LEAST_PLAYER_LEVELS, rows.Of<PlayerProgression>().Count)))
+            .Concat(Count("PlayerProgression", rows.Of<PlayerProgression>().Select(row => row.m_LevelNum), 1, Math.Max(MIN_PLAYER_LEVELS, rows.Of<PlayerProgression>().Count)))
             .Concat(Count("PvPRanks", rows.Of<PvPRank>().Select(row => row.m_PvPTier), 1, TIERS))
             .Concat(Count(AllianceDonationLimits.JSON_NAME, rows.Of<AllianceDonationLimits>().Select(row => row.m_PvPTier), 1, TIERS))
             .Concat(Count("RegionMapTunables", rows.Of<MapTunableData>().Select(row => row.RadarLevel), 0, radar))
@@ -32,7 +32,7 @@ internal sealed class SeriesCheck : ITableCheck
     private static IEnumerable<Problem> Count(string sheet, IEnumerable<int> steps, int first, int last)
     {
         if (!steps.SequenceEqual(Enumerable.Range(first, last - first + 1)))
-            yield return new Problem(sheet, "", "", $"the rows don't count from {first} to {last}");
+            yield return new Problem(sheet, "", "", $"the rows don't run from {first} to {last}");
     }
 
     private static IEnumerable<Problem> CheckXP(List<PlayerProgression> levels)
@@ -58,5 +58,5 @@ internal sealed class SeriesCheck : ITableCheck
         where building.m_Level == 1 && !building.m_Hidden && !building.IsHQ()
             && building.m_Class is BuildingClass.Defense or BuildingClass.Support
             && !design.Tables.BuildingRestrictions.Contains(building.m_Name)
-        select new Problem(BuildingRestriction.JSON_NAME, building.m_Name, "m_ID", "the store offers it, but nobody may build it");
+        select new Problem(BuildingRestriction.JSON_NAME, building.m_Name, "m_ID", "the store offers it, but it can never be built");
 }

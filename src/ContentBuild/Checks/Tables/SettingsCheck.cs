@@ -2,10 +2,10 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Settings that the game can't do without are there and make sense.</summary>
+/// <summary>The required settings exist and are plausible.</summary>
 internal sealed class SettingsCheck : ITableCheck
 {
-    private static readonly (string Key, float Least, float Most)[] s_Numbers =
+    private static readonly (string Key, float Minimum, float Most)[] s_Numbers =
     [
         ("KeepAlivePeriodSec", 1, 60), ("TimeToForceReloginSec", 60, 86400), ("EndpointPollingPeriod", 10, 3600), ("BigBattleTutorialKey", 100, 100),
         ("Battle_BaseDescructionPercent_VP1", 0.01f, 0.99f), ("Battle_BaseDescructionPercent_VP2", 0.01f, 0.99f),

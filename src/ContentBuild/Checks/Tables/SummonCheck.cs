@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Whoever is summoned exists, and every level of an ability or spell has its row of numbers.</summary>
+/// <summary>Summoned units exist, and every level of an ability or spell has a tunables row.</summary>
 internal sealed class SummonCheck : ITableCheck
 {
     private const string SUMMONED = "SpawnUnitID";

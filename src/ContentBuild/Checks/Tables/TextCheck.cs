@@ -4,29 +4,26 @@ using Ironvale.ContentBuild.Texts;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>
-/// Everything that players read has a text in every language they can choose, with the same arguments, and nothing is
-/// left to fill in.
-/// </summary>
+/// <summary>Every player-facing text exists in every selectable language, with the same arguments and without placeholders.</summary>
 internal sealed partial class TextCheck : ITableCheck
 {
-    /// <summary>As writers mark them, so that the case counts: in Spanish, "todo" is an ordinary word.</summary>
+    /// <summary>Case-sensitive, because "todo" is an ordinary word in Spanish.</summary>
     private static readonly string[] s_Unfinished = ["Lorem", "TODO", "TBD", "PLACEHOLDER", "XXX"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
         CheckKeys(design).Concat(Languages.Codes.SelectMany(code => CheckLanguage(design.Texts, code)));
 
     /// <summary>Returns null when the text exists and needs no more arguments than the mark promises.</summary>
-    public static string? FindFault(string key, TextKeyAttribute mark, TextFolder texts) =>
+    public static string? FindError(string key, TextKeyAttribute mark, TextFolder texts) =>
         !texts[Languages.ENGLISH].TryGetValue(key, out string? text) ? $"there is no text {key}"
         : CountArguments(text) > mark.Arguments ? $"the game fills {mark.Arguments} arguments into {key}"
         : null;
 
-    /// <summary>Each key that code or tables name exists in English.</summary>
+    /// <summary>Each key used by code or tables exists in English.</summary>
     private static IEnumerable<Problem> CheckKeys(DesignSheets design)
     {
         IReadOnlyDictionary<string, string> english = design.Texts[Languages.ENGLISH];
-        foreach ((string key, int arguments) in design.Texts.Asked)
+        foreach ((string key, int arguments) in design.Texts.UsedKeys)
         {
             if (!english.TryGetValue(key, out string? text))
                 yield return new Problem("keys", key, "key", "there is no text");
@@ -36,8 +33,8 @@ internal sealed partial class TextCheck : ITableCheck
 
         foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
         {
-            if (FindFault(cell.Text, mark, design.Texts) is { } fault)
-                yield return cell.Report(fault);
+            if (FindError(cell.Text, mark, design.Texts) is { } error)
+                yield return cell.Report(error);
         }
     }
 

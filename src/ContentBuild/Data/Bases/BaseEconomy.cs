@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>What a base of each headquarters level makes, keeps and is worth; prices, loot and crates follow from it.</summary>
+/// <summary>The production, storage and value of a base at each headquarters level; prices, loot and crates are derived from it.</summary>
 internal sealed class BaseEconomy
 {
     public const int HQ_LEVELS = 20;
@@ -36,9 +36,9 @@ internal sealed class BaseEconomy
 
     public int GetHeld(string building, int level) => GetRate(building, level) * HOURS_HELD;
 
-    public int GetRoom(string building, int level) => Growth.RoundPrice(m_Storage[building].Number("Room") * Growth.TwoSpeeds(1.75, 1.15, level));
+    public int GetCapacity(string building, int level) => Growth.RoundPrice(m_Storage[building].Number("Room") * Growth.TwoSpeeds(1.75, 1.15, level));
 
-    /// <summary>An hour of all producers that a headquarters allows, at their highest level.</summary>
+    /// <summary>The hourly output of all producers that a headquarters level allows, at their highest level.</summary>
     public int GetHourly(CurrencyType currency, int hq)
     {
         if (currency == CurrencyType.Unit)
@@ -48,26 +48,26 @@ internal sealed class BaseEconomy
             .Sum(plan => plan.GetLimit(hq) * GetRate(plan.Name, plan.GetHighestLevel(hq)));
     }
 
-    public int GetRoom(CurrencyType currency, int hq, int bareBase) => bareBase + Buildings
+    public int GetCapacity(CurrencyType currency, int hq, int bareBase) => bareBase + Buildings
         .Where(plan => GetStored(plan.Name) == currency && plan.GetLimit(hq) > 0)
-        .Sum(plan => plan.GetLimit(hq) * GetRoom(plan.Name, plan.GetHighestLevel(hq)));
+        .Sum(plan => plan.GetLimit(hq) * GetCapacity(plan.Name, plan.GetHighestLevel(hq)));
 
-    /// <summary>What a battle without a player on the other side offers.</summary>
+    /// <summary>The loot of a PvE battle.</summary>
     public int GetLoot(CurrencyType currency, int hq) => Growth.RoundPrice(1.5 * GetHourly(currency, hq));
 
     /// <summary>
-    /// The player level that a headquarters asks for. Building surely gives it by then: whoever has a good half of what the
-    /// one before allows never has to wait for it.
+    /// The player level that a headquarters level requires. A player who has built a little over half of what the previous level allows
+    /// always has it.
     /// </summary>
     public int GetPlayerLevelFor(int hq) => hq == 1 ? 0 : PlayerLevelSheet.GetLevel((int)(GetAllXP(hq - 1) * SURELY_BUILT));
 
-    /// <summary>Credits an hour for controlled areas.</summary>
+    /// <summary>Credits per hour for the controlled areas.</summary>
     public static int GetBoatCredits(int areas) => BOAT_BASE + BOAT_PER_AREA * areas;
 
-    /// <summary>Areas that a radar level opens: two each for the first ten, then one.</summary>
+    /// <summary>Areas unlocked at a radar level: two per level for the first ten, then one.</summary>
     public static int GetAreas(int radar) => radar + Math.Min(radar, 10);
 
-    /// <summary>The headquarters level whose economy stands for a trophy tier.</summary>
+    /// <summary>The headquarters level whose economy represents a trophy tier.</summary>
     public static int GetHQOfTier(int tier) => tier switch
     {
         8 => 11,

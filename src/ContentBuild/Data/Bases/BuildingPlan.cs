@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>A building of both sides as designers wrote it, with its curves.</summary>
+/// <summary>A building's design row, shared by both factions, with its curves.</summary>
 internal sealed class BuildingPlan
 {
     private const double HEALTH = 1.07;
@@ -17,7 +17,7 @@ internal sealed class BuildingPlan
     public int Levels { get; }
     public bool Hidden { get; }
 
-    /// <summary>The player puts it up himself.</summary>
+    /// <summary>Whether the player places it.</summary>
     public bool Placed { get; }
 
     public BuildingPlan(DesignRow row, BuildingCurves curves)
@@ -31,14 +31,14 @@ internal sealed class BuildingPlan
         m_LimitSteps = [.. row.Words("Limit").SelectMany(ReadStep)];
     }
 
-    /// <summary>Buildings with ten levels take two steps at a time.</summary>
+    /// <summary>Buildings with ten levels advance two steps per level.</summary>
     public int GetStrength(int level) => Levels == 10 ? 2 * level - 1 : level;
 
     public int GetHQ(int level) => Math.Max(GetStrength(level), m_LimitSteps.DefaultIfEmpty(0).Min());
 
     public int GetLimit(int hq) => m_LimitSteps.Count(step => step <= hq);
 
-    /// <summary>The highest level that a headquarters allows; 0 before the building exists.</summary>
+    /// <summary>The highest level that a headquarters level allows; 0 before the building is unlocked.</summary>
     public int GetHighestLevel(int hq) => Enumerable.Range(1, Levels).Count(level => GetHQ(level) <= hq);
 
     public int GetHealth(int level) => Growth.Round(Row.Number("HP") * Growth.Steady(HEALTH, GetStrength(level)));
@@ -47,7 +47,7 @@ internal sealed class BuildingPlan
 
     public int GetMinutes(int level) => Share("Time") <= 0 ? 0 : Math.Max(1, Growth.Round(m_Curves.GetTime(GetStrength(level)) * Share("Time")));
 
-    /// <summary>What it costs to have this much work done at once.</summary>
+    /// <summary>The price of finishing this much work instantly.</summary>
     public static int GetDiamonds(int minutes) => (int)Math.Ceiling(0.9 * Math.Pow(minutes, 0.75));
 
     public int GetXP(int level) => Share("Time") <= 0 ? 0 : Math.Max(1, Growth.Round(m_Curves.GetXP(GetStrength(level)) * Share("Time")));

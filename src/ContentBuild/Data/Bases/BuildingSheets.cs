@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>All levels of the buildings of both sides, what they make and keep, and how many may stand.</summary>
+/// <summary>Generates all building levels of both factions, with their production, storage and limits.</summary>
 internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) : ISheetMaker
 {
     public void Make(DesignFolder design, SheetSet sheets)
@@ -33,7 +33,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
 
     public static string NameOf(BuildingPlan plan, Faction faction) => (faction == Faction.Brask ? "B" : "S") + plan.Name;
 
-    /// <summary>Twins share an ability, unless each side has numbers of its own.</summary>
+    /// <summary>The two factions' counterparts share an ability, unless each has its own numbers.</summary>
     private string? FindAbility(BuildingPlan plan, Faction faction)
     {
         string word = AbilityMaker.WordOf(plan.Name);
@@ -58,7 +58,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             m_AtkRng = (float)row.Number("Range"),
             m_TargetType = row.Choice("Target", TargetType.Surface),
             m_AttackProperties = row.Choice<AttackProperties>("Attack"),
-            m_DisplayHitRate = Beat.GetHitRate(row),
+            m_DisplayHitRate = FireRate.GetHitRate(row),
             m_DisplayRange = row.Flag("Cone") ? DisplayRange.Cone : DisplayRange.Avg,
             m_Hidden = plan.Hidden,
             m_APValue = row.Whole("AP"),
@@ -94,7 +94,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             case ResourceStorage.JSON_NAME:
                 return BuildingAbility.StoreResource;
             default:
-                row.Report("Abilities", $"{text} is no ability of buildings");
+                row.Report("Abilities", $"{text} is not a building ability");
                 return BuildingAbility.None;
         }
     }
@@ -122,7 +122,7 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             {
                 m_LookupID = building.m_FullName,
                 m_ResourceType = stored,
-                m_ResourceCapacityGlobal = economy.GetRoom(plan.Name, building.m_Level),
+                m_ResourceCapacityGlobal = economy.GetCapacity(plan.Name, building.m_Level),
             });
     }
 }

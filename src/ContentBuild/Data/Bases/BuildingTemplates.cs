@@ -3,15 +3,15 @@ using Ironvale.ContentBuild.Packing;
 namespace Ironvale.ContentBuild.Data;
 
 /// <summary>
-/// The template of each building as it stands in the player's base, "BDef_Cannon_Base01". What all have in common is
-/// written in <c>bundles/buildings</c>; a file there with the name of one building takes the place of this one.
+/// Generates each building's home base template, such as "BDef_Cannon_Base01". The common parts are in <c>bundles/buildings</c>; a file
+/// there named after a building replaces the generated template.
 /// </summary>
 internal sealed class BuildingTemplates : IAssetSource
 {
-    /// <summary>Fingers are wider than walls.</summary>
+    /// <summary>Walls are too narrow to hit with a finger.</summary>
     private const float SMALLEST_TARGET = 1.4f;
 
-    /// <summary>Those that do more than stand there.</summary>
+    /// <summary>The buildings that have special behaviour.</summary>
     private static readonly Dictionary<string, string> s_Kinds = new()
     {
         ["Def_TankTrap"] = "WallPost",
@@ -22,7 +22,7 @@ internal sealed class BuildingTemplates : IAssetSource
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
-        // Faults in the tables are told where the sheets are made.
+        // Errors in the tables are reported where the sheets are generated.
         var economy = new BaseEconomy(new DesignFolder(Path.Combine(content, "data"), []));
         return from plan in economy.Buildings
                where !plan.Hidden

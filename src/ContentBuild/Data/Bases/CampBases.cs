@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>The bases of all camps and challenges; a challenge is a camp's layout at another headquarters level.</summary>
+/// <summary>Lays out the bases of all camps and challenges from the designers' short descriptions.</summary>
 public sealed class CampBases
 {
     private readonly List<CampBase> m_All = [];

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Writes the rows of abilities: what a card can do from the start and what its ranks add.</summary>
+/// <summary>Generates ability rows: a card's base abilities and those that its ranks add.</summary>
 internal sealed class AbilityMaker(CardNumbers numbers, SheetSet sheets)
 {
     /// <summary>The part of a card's name that its abilities and spells share.</summary>
@@ -13,7 +13,7 @@ internal sealed class AbilityMaker(CardNumbers numbers, SheetSet sheets)
         return new CardRow(ability);
     }
 
-    /// <summary>Gives an ability the numbers of another one, whose place it takes.</summary>
+    /// <summary>Gives an ability the numbers of the one it replaces.</summary>
     public void CopyNumbers(CardRow row, string from, CardLevel at) => numbers.Fill(row, from, at);
 
     public void Finish(CardRow row, CardLevel at)

@@ -16,7 +16,7 @@ internal sealed class CardNumbers(DesignFolder design)
 
     public IEnumerable<string> Owners => m_Rows.Select(rows => rows.Key);
 
-    /// <summary>How much harder a hero hits at a level; his spells grow by the same number.</summary>
+    /// <summary>A hero's damage multiplier at a level; the hero's spells scale by the same factor.</summary>
     public static double GetHeroMultiplier(int level) => Growth.Round(Growth.Steady(DAMAGE, level), 3);
 
     public void Fill(CardRow card, string owner, CardLevel at)
@@ -74,7 +74,7 @@ internal sealed class CardNumbers(DesignFolder design)
         if (growth.StartsWith("steps ", StringComparison.Ordinal))
             return first + row.Words("Growth").Skip(1).Count(level => int.Parse(level, CultureInfo.InvariantCulture) <= at.Level);
 
-        row.Report("Growth", $"\"{growth}\" is no known growth");
+        row.Report("Growth", $"\"{growth}\" is not a known growth curve");
         return first;
     }
 }

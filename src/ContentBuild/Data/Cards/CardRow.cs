@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>An ability or spell at one level while it is being filled: its row, its tunables and the lines its card shows.</summary>
+/// <summary>Accumulates one level of an ability or spell: its row, its tunables and the stat lines on its card.</summary>
 internal sealed class CardRow(CardData card)
 {
     private const int STAT_LINES = 4;
@@ -21,7 +21,7 @@ internal sealed class CardRow(CardData card)
 
     public void Set(string column, double number) => Set(column, number.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Adds a line to the card, as long as there is room.</summary>
+    /// <summary>Adds a stat line to the card if a slot is free.</summary>
     public void Show(SpellStat stat, double value, string format)
     {
         if (m_Lines == STAT_LINES)

@@ -49,7 +49,7 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
             m_Speed = row.Whole("Speed"),
             m_TargetType = row.Choice<TargetType>("Target"),
             m_AttackProperties = row.Choice<AttackProperties>("Attack"),
-            m_DisplayHitRate = Beat.GetHitRate(row),
+            m_DisplayHitRate = FireRate.GetHitRate(row),
             m_DisplayRange = row.Flag("Cone") ? DisplayRange.Cone : DisplayRange.Avg,
             m_Hidden = hidden,
             m_OverrideModel = row["Model"],
@@ -116,7 +116,7 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
             card.Set("DamageMultiplier", CardNumbers.GetHeroMultiplier(soldier.m_Level));
     }
 
-    /// <summary>A talent that takes the place of the card's own ability also carries its numbers.</summary>
+    /// <summary>A talent that replaces the card's base ability also takes over its numbers.</summary>
     private static void MakeTalent(DesignRow row, SoldierData soldier, AbilityMaker abilities, string ability, CardLevel at)
     {
         CardRow card = abilities.Start(ability + "_B", at.Level, soldier.m_Rarity, $"Text_{ability}_B");

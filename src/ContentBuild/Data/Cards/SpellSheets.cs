@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>All levels of spell cards and of the spells that heroes bring along.</summary>
+/// <summary>All levels of spell cards and hero spells.</summary>
 internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
 {
     private const int HERO_LEVELS = 20;
@@ -70,7 +70,7 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
         spell.m_TextDescription = $"Text_{name}_Desc";
     }
 
-    /// <summary>Summoned cards are loaded in advance through the ability tunables, under the spell's own name.</summary>
+    /// <summary>Summoned cards are preloaded through the ability tunables, under the spell's own name.</summary>
     private void Add(SpellData spell, SheetSet sheets)
     {
         var row = new CardRow(spell);

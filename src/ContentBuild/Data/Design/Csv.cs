@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Splits comma-separated text into records. Cells with commas, quotes or line breaks stand in quotes.</summary>
+/// <summary>Parses CSV text into records. Cells with commas, quotes or line breaks are quoted.</summary>
 public static class Csv
 {
-    /// <summary>The records with the lines on which they begin; blank lines and lines that begin with # are left out.</summary>
+    /// <summary>Returns the records with their starting lines; blank lines and lines that start with # are skipped.</summary>
     public static IEnumerable<(int Line, List<string> Cells)> Read(string file, string text, ICollection<Problem> problems)
     {
         var cells = new List<string>();

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>All tables of the designers, by the name of their file.</summary>
+/// <summary>All design tables, by file name.</summary>
 public sealed class DesignFolder
 {
     private readonly Dictionary<string, DesignFile> m_Files = [];
@@ -35,6 +35,6 @@ public sealed class DesignFolder
 
     public bool Has(string name) => m_Files.ContainsKey(name);
 
-    /// <summary>Tables that nothing reads: mostly a mistake in a file's name.</summary>
+    /// <summary>Returns the tables that were never read, usually because of a misspelt file name.</summary>
     public IEnumerable<string> GetUnused() => m_Files.Keys.Where(name => !m_Used.Contains(name));
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>A row of a designers' table. Reading a broken cell reports it and goes on with nothing in its place.</summary>
+/// <summary>A row of a design table. Reading an invalid cell reports it and returns a default value.</summary>
 public sealed class DesignRow(DesignFile file, int line, List<string> cells)
 {
     public DesignFile File => file;
@@ -26,7 +26,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
             return missing;
         if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
             return number;
-        Report(column, $"\"{text}\" is no number");
+        Report(column, $"\"{text}\" is not a number");
         return missing;
     }
 
@@ -34,7 +34,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
     {
         double number = Number(column, missing);
         if (number != Math.Floor(number))
-            Report(column, $"{number} is no whole number");
+            Report(column, $"{number} is not an integer");
         return (int)number;
     }
 
@@ -52,11 +52,11 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
             return missing;
         if (Enum.TryParse(text, out T value))
             return value;
-        Report(column, $"\"{text}\" is none of {string.Join(", ", Enum.GetNames<T>())}");
+        Report(column, $"\"{text}\" is not one of {string.Join(", ", Enum.GetNames<T>())}");
         return missing;
     }
 
-    /// <summary>Words with blanks between them.</summary>
+    /// <summary>Splits the cell at spaces.</summary>
     public string[] Words(string column) => this[column].Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     public bool Report(string column, string message)

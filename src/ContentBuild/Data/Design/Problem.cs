@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Something wrong in the content, and where its author finds it.</summary>
+/// <summary>An error in the content and its location.</summary>
 /// <param name="Source">A sheet, a table file or a text file.</param>
 /// <param name="Row">The row's key, or its line in the file.</param>
 public readonly record struct Problem(string Source, string Row, string Column, string Message)

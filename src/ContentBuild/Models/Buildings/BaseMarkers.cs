@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// What points at buildings: arrows round a selected one, the sign that it can be upgraded, and the frame of
-/// a free slot, three cells wide, the room for one more tank trap, and the reach of a power building.
+/// Base editing markers: the arrows around a selected building, the upgrade sign, the three-cell frame of a free slot, the spot for another
+/// tank trap, and the range of a power building.
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
@@ -18,7 +18,7 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_PowerRange", PowerRange),
     ];
 
-    /// <summary>Lies on the ground and points away from the building, to the north before it is turned.</summary>
+    /// <summary>Lies on the ground and points away from the building; north when unrotated.</summary>
     private static void MoveArrow(MeshBuilder m)
     {
         using (m.Glowing(.50f))
@@ -32,7 +32,7 @@ internal sealed class BaseMarkers : IModelSource
         {
             foreach (float height in (ReadOnlySpan<float>)[.70f, 1.25f])
             {
-                // Seen by the game's camera they stand upright and face the player.
+                // Rotated to face the game camera.
                 using (m.At(0, height, 0, -35))
                 {
                     foreach (int side in BothSides)
@@ -42,7 +42,7 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>One metre long, for the game to stretch; it begins at its origin.</summary>
+    /// <summary>One metre long from its origin, for the game to stretch.</summary>
     private static void WallRoom(MeshBuilder m)
     {
         const float EDGE = .44f, DASH = .12f;
@@ -69,7 +69,7 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>The place where a producer may stand: its corners, and a plus that asks for one.</summary>
+    /// <summary>A free producer slot: four corners and a plus sign.</summary>
     private static void Slot(MeshBuilder m)
     {
         const float EDGE = 1.38f;

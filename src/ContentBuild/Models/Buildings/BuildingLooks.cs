@@ -3,18 +3,18 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// What all buildings have in common: four looks on their way up, each with more parts than the one before,
-/// and weapons whose joints have the same names on both sides, so that twins share their animations.
+/// Shared building conventions: four looks by level, each with more parts than the last, and weapon joints with the same names for both
+/// factions, so that they share animations.
 /// </summary>
 public static class BuildingLooks
 {
-    /// <summary>Idle weapons look to the left of the camera, where their outline is clearest.</summary>
+    /// <summary>Idle weapons point to the left of the camera, where their silhouette is clearest.</summary>
     public const float WATCH = -72;
 
     /// <summary>The levels at which a building of twenty or of ten levels gets its next look.</summary>
     private static readonly int[] s_Twenty = [1, 4, 9, 15, 21], s_Ten = [1, 3, 5, 8, 11];
 
-    /// <param name="build">Gets the look to build, 1 to 4.</param>
+    /// <param name="build">Receives the look to build, 1 to 4.</param>
     public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build)
     {
         int[] steps = levels == 10 ? s_Ten : s_Twenty;
@@ -31,11 +31,11 @@ public static class BuildingLooks
         }
     }
 
-    /// <summary>Something that stands there in one look only.</summary>
+    /// <summary>A decoration with a single look.</summary>
     public static ModelRecipe Dressing(string name, Action<MeshBuilder> build) =>
         new($"{name}_Model01", build) { Facing = ModelFacing.Backward, NeverTurns = true };
 
-    /// <summary>Rises out of the ground, along any of its sides.</summary>
+    /// <summary>A wall piece that rises out of the ground, in any orientation.</summary>
     public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
 
     private static void Build(MeshBuilder m, int look, Action<MeshBuilder, int> build)
@@ -48,26 +48,26 @@ public static class BuildingLooks
             m.Locator($"loc_damage{i + 1:00}", HighestTowards(m, Around(i * 120 + 75, 1)));
     }
 
-    /// <summary>Fires of a damaged building break out where it is highest, on each side of it.</summary>
+    /// <summary>The highest point on one side of the building, where fires break out when it is damaged.</summary>
     private static Vector3 HighestTowards(MeshBuilder m, Vector3 side) =>
         m.Corners.Select(c => c.Position).Where(p => Vector3.Dot(p, side) > V(p.X, p.Z).Length() * .5f).DefaultIfEmpty(side * .3f).MaxBy(p => p.Y);
 
     private static string Name(string card, int level) => $"{card}_Model{level:00}";
 
-    /// <summary>The part of a weapon that turns after its target, seen from its own place.</summary>
+    /// <summary>The part of a weapon that rotates to track its target.</summary>
     public static MeshBuilder.Scope Turret(MeshBuilder m) => m.Joint("bn_turret01");
 
-    /// <summary>The part that is raised and recoils.</summary>
+    /// <summary>The part that elevates and recoils.</summary>
     public static MeshBuilder.Scope Barrel(MeshBuilder m, Vector3 pivot) => m.Joint("bn_barrel01", pivot);
 
-    /// <summary>A third of what a store holds; the game shrinks it to nothing while the store is emptier than that.</summary>
+    /// <summary>One third of a store's contents; the game scales it to zero while the store holds less.</summary>
     public static MeshBuilder.Scope Filled(MeshBuilder m, int third, Vector3 foot) => m.Joint($"bn_fill{third:00}", foot);
 
-    /// <summary>Where smoke or steam comes out; a house may have several.</summary>
+    /// <summary>Where smoke or steam is emitted; a building may have several.</summary>
     public static void SmokeSpot(MeshBuilder m, Vector3 place) =>
         m.Locator($"loc_smoke{m.Joints.Count(j => j.Name.StartsWith("loc_smoke", StringComparison.Ordinal)) + 1:00}", place);
 
-    /// <summary>The end of a barrel; its +z points the way of the shot.</summary>
+    /// <summary>The end of a barrel; its +z is the direction of the shot.</summary>
     public static void Muzzle(MeshBuilder m, Vector3 from, Vector3 end, int number = 1)
     {
         using (m.At(TurnX(-90) * Aim(from, end)))

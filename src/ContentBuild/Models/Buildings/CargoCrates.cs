@@ -4,14 +4,14 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// The crates one wins: <c>Cargo_Gold_Model01</c> for Ironvale, <c>CargoSkarn_Gold_Model01</c> for Skarn. The lid opens
-/// on <c>bn_lid01</c>; <c>bn_camera01</c> and <c>bn_cameraFOV01</c> (its turn round x is the field of view) frame the drop.
+/// Reward crates: <c>Cargo_Gold_Model01</c> for Ironvale, <c>CargoSkarn_Gold_Model01</c> for Skarn. The lid opens on <c>bn_lid01</c>;
+/// <c>bn_camera01</c> and <c>bn_cameraFOV01</c> (its x rotation is the field of view) frame the drop.
 /// </summary>
 internal sealed class CargoCrates : IModelSource
 {
     private const float FIELD_OF_VIEW = 30, CAMERA_PITCH = 24, CAMERA_DISTANCE = 5.4f;
 
-    /// <summary>A better crate has better fittings, not another shape; from the third on it has feet, from the fifth on a crown.</summary>
+    /// <summary>Better crates have better fittings but the same shape; the third grade adds feet, the fifth a crown.</summary>
     private static readonly (string Name, int Rank, Vector3 Body, Vector3 Metal)[] s_Grades =
     [
         ("Free", 0, Plank, Rope),
@@ -63,7 +63,7 @@ internal sealed class CargoCrates : IModelSource
         Camera(m);
     }
 
-    /// <summary>A dispatch box with a seal. Sign for it and stand back.</summary>
+    /// <summary>A dispatch box with a seal.</summary>
     private static void DispatchBox(MeshBuilder m, int rank, Vector3 body, Vector3 metal)
     {
         Vector3 wall = Mix(body, Slate, .55f);
@@ -109,7 +109,7 @@ internal sealed class CargoCrates : IModelSource
             m.Box(0, .58f, 0, 1.64f + outwards, .09f, 1.12f + outwards, metal, .02f);
     }
 
-    /// <summary>What shines out when the lid lifts.</summary>
+    /// <summary>The glow revealed when the lid opens.</summary>
     private static void Inside(MeshBuilder m, Vector3 colour)
     {
         using (m.Glowing(.9f))

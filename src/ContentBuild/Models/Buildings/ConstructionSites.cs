@@ -6,8 +6,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// Scaffolds for each footprint and side, <c>Site_Ironvale_3_Model01</c>. The frame grows on <c>bn_frame01</c>,
-/// the cover falls from <c>bn_cover01</c>, the hoist turns on <c>bn_crane01</c>, somebody hammers on <c>bn_hammer01</c>.
+/// Scaffolds for each footprint and faction, such as <c>Site_Ironvale_3_Model01</c>. The frame grows on <c>bn_frame01</c>, the cover falls
+/// from <c>bn_cover01</c>, the hoist rotates on <c>bn_crane01</c> and a hammer swings on <c>bn_hammer01</c>.
 /// </summary>
 internal sealed class ConstructionSites : IModelSource
 {
@@ -24,7 +24,7 @@ internal sealed class ConstructionSites : IModelSource
 
     private static float HeightOf(int cells) => .70f + cells * .38f;
 
-    /// <summary>Poles, ropes, a sheet over whatever it will be, and tea.</summary>
+    /// <summary>Poles, ropes, a cover sheet and tea.</summary>
     private static void Ironvale(MeshBuilder m, int cells)
     {
         float edge = cells * .46f, height = HeightOf(cells);
@@ -94,7 +94,7 @@ internal sealed class ConstructionSites : IModelSource
         }
     }
 
-    /// <summary>A sheet tied round something that has one corner higher than the others, as everything here has.</summary>
+    /// <summary>A tied-down sheet with one corner higher than the others.</summary>
     private static void Cover(MeshBuilder m, float edge, float height, Vector3 colour, Vector3 patch)
     {
         m.Prism(Outline.Rectangle(edge * 2, edge * 2, edge * .3f), height * .06f, height * .58f, height * .10f, colour, colour * 1.04f, edge * .08f);

@@ -6,12 +6,12 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// What lies under buildings and what is left of them, for each footprint and side:
-/// <c>Skirt_Ironvale_3_Model01</c> on land, <c>Platform_…</c> on water, <c>PlatformWreck_…</c> and <c>Rubble_…</c> afterwards.
+/// Foundations and ruins for each footprint and faction: <c>Skirt_Ironvale_3_Model01</c> on land, <c>Platform_…</c> on water, and
+/// <c>PlatformWreck_…</c> and <c>Rubble_…</c> after destruction.
 /// </summary>
 internal sealed class Grounds : IModelSource
 {
-    /// <summary>Buildings on land stand this high.</summary>
+    /// <summary>The height of the plinth under buildings on land.</summary>
     private const float SKIRT_HEIGHT = .2f;
 
     /// <summary>Buildings at sea stay level with the land, on piles that end under the water.</summary>
@@ -41,7 +41,7 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>Its origin lies on top, so that the game can lay it at the height of the building.</summary>
+    /// <summary>Its origin is on top, so that the game can place it at the building's height.</summary>
     private static void Skirt(MeshBuilder m, int cells, bool skarn)
     {
         float size = cells + .36f;
@@ -88,8 +88,7 @@ internal sealed class Grounds : IModelSource
     }
 
     /// <summary>
-    /// A heap that rises from the ground, also where no plinth is, and is highest in the middle: two stumps of wall, a few
-    /// things one still recognises, and smoke.
+    /// A heap that starts at ground level and is highest in the middle, with two wall stumps, some recognisable debris and smoke.
     /// </summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {

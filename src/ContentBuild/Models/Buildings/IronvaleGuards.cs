@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Houses somebody comes out of when it rings, and the small things that guard the ground.</summary>
+/// <summary>Ironvale's garrison buildings, mines and wall posts.</summary>
 public sealed class IronvaleGuards : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -18,7 +18,7 @@ public sealed class IronvaleGuards : IModelSource
         .. Building("BDef_TankTrap", 20, AnchorBlock),
     ];
 
-    /// <summary>A barrel on stilts, an umbrella, good eyes.</summary>
+    /// <summary>A barrel on stilts with an umbrella.</summary>
     private static void Lookout(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
@@ -71,7 +71,7 @@ public sealed class IronvaleGuards : IModelSource
         }
     }
 
-    /// <summary>Bunks under half a barrel; the washing shows how many are home.</summary>
+    /// <summary>Bunks under half a barrel, with a washing line.</summary>
     private static void Bunkhouse(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
@@ -127,7 +127,7 @@ public sealed class IronvaleGuards : IModelSource
         LookPole(m, look, -1.28f, -1.28f);
     }
 
-    /// <summary>Thick walls, one slit, and a fish so big that nobody asks what is inside.</summary>
+    /// <summary>Thick walls, one slit and a big fish.</summary>
     private static void BaitShed(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.9f;
@@ -186,7 +186,7 @@ public sealed class IronvaleGuards : IModelSource
         m.Ball(V(.50f, .10f, .165f), .038f, Ink, 7, 4);
     }
 
-    /// <summary>A dovecote for gulls. They take off when somebody mentions fish.</summary>
+    /// <summary>A dovecote for gulls.</summary>
     private static void GullLoft(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
@@ -243,7 +243,7 @@ public sealed class IronvaleGuards : IModelSource
         LookPole(m, look, 1.28f, -1.28f);
     }
 
-    /// <summary>A buoy with knobs that does not want to be stepped on.</summary>
+    /// <summary>A buoy with contact knobs.</summary>
     private static void TideMine(MeshBuilder m, int look)
     {
         m.PaintHeight = .8f;
@@ -260,7 +260,7 @@ public sealed class IronvaleGuards : IModelSource
             m.Ball(Around(i * 90 + 45, .41f, .09f), .055f, look >= 4 ? Brass : Orange, 6, 4);
     }
 
-    /// <summary>An anchor that will not be moved again.</summary>
+    /// <summary>A fixed anchor that serves as a wall post.</summary>
     private static void AnchorBlock(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.1f;

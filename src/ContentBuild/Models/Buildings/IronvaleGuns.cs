@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>The guns of the league. All of them had another job before.</summary>
+/// <summary>Ironvale's guns, all improvised from everyday objects.</summary>
 public sealed class IronvaleGuns : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -113,7 +113,7 @@ public sealed class IronvaleGuns : IModelSource
             m.Lathe([(r - .04f, y), (r + .015f, y + .01f), (r + .015f, y + .09f), (r - .04f, y + .10f)], 14, hoop);
     }
 
-    /// <summary>A kettle with a very long spout, always on the boil.</summary>
+    /// <summary>A kettle with a very long spout.</summary>
     private static void SteamNozzle(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
@@ -151,7 +151,7 @@ public sealed class IronvaleGuns : IModelSource
         }
     }
 
-    /// <summary>It shoots kites. Flyers hate strings.</summary>
+    /// <summary>A gun that shoots kites at flyers.</summary>
     private static void KiteGun(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
@@ -167,7 +167,7 @@ public sealed class IronvaleGuns : IModelSource
                 using (m.At(TurnX(-20) * Move(0, .48f, 0)))
                 {
                     Muzzle(m, V(0, .10f, 0), V(0, .10f, .80f));
-                    // a crossbow for the sky
+                    // an upward-facing crossbow
                     m.Box(0, -.06f, .10f, .16f, .12f, 1.35f, Wood, .03f, Plank, closed: true);
                     foreach (int side in BothSides)
                     {
@@ -189,7 +189,7 @@ public sealed class IronvaleGuns : IModelSource
         }
     }
 
-    /// <summary>The second-biggest pot of the league, tilted at the enemy.</summary>
+    /// <summary>A large tilted cooking pot.</summary>
     private static void PotMortar(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
@@ -237,7 +237,7 @@ public sealed class IronvaleGuns : IModelSource
         }
     }
 
-    /// <summary>A lighthouse with an opinion.</summary>
+    /// <summary>A lighthouse.</summary>
     private static void HarbourLamp(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.4f;
@@ -289,7 +289,7 @@ public sealed class IronvaleGuns : IModelSource
         }
     }
 
-    /// <summary>A piece of quay that swam out, with a ship's gun on it. Stands in the water.</summary>
+    /// <summary>A piece of quay with a ship's gun, placed in the water.</summary>
     private static void BreakwaterGun(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>The hut of a camp, the wall between two anchors, and everything that just stands about in Ironvale.</summary>
+/// <summary>Ironvale's camp hut, wall segment and decorations.</summary>
 internal sealed class IronvaleHarbour : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -24,7 +24,7 @@ internal sealed class IronvaleHarbour : IModelSource
         Dressing("Harbour_Fence", Fence),
     ];
 
-    /// <summary>A small winch for a small island. The tea is the same.</summary>
+    /// <summary>A small version of the headquarters, for camps.</summary>
     private static void WinchHut(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.4f;
@@ -76,7 +76,7 @@ internal sealed class IronvaleHarbour : IModelSource
         LookPole(m, look, 2.20f, -2.20f);
     }
 
-    /// <summary>A piece of the rope-bound wall that grows between two anchor blocks.</summary>
+    /// <summary>A segment of the rope-bound wall between two anchor blocks.</summary>
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = .9f;
@@ -128,7 +128,7 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Ball(V(.29f, 1.30f, 0), .075f, Warm, 7, 4);
     }
 
-    /// <summary>Crates, casks and a coil of rope: somebody will need them.</summary>
+    /// <summary>Crates, casks and a coil of rope.</summary>
     private static void Stack(MeshBuilder m)
     {
         Crate(m, 0, 0, 0, .42f, 10, Olive);
@@ -140,7 +140,7 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Lathe([(.10f, 0), (.22f, .02f), (.22f, .13f), (.10f, .15f), (.10f, 0)], 10, Rope, Rope * 1.1f, Rope, Wood);
     }
 
-    /// <summary>Nets hang here to dry, and so do two fish that were too slow.</summary>
+    /// <summary>A rack with drying nets and two fish.</summary>
     private static void NetRack(MeshBuilder m)
     {
         foreach (int side in BothSides)
@@ -162,7 +162,6 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Pebble(V(x, .92f, .12f), V(.05f, .17f, .03f), LightTeal, 2, 6, 4, Cream);
     }
 
-    /// <summary>Everybody eats first.</summary>
     private static void Table(MeshBuilder m)
     {
         m.Box(0, .42f, 0, 1.30f, .06f, .56f, Plank, .01f, closed: true);
@@ -178,7 +177,6 @@ internal sealed class IronvaleHarbour : IModelSource
         m.Drum(0, .48f, -.04f, .12f, .14f, Copper, 8, .02f, Orange);
     }
 
-    /// <summary>All directions are right, some take longer.</summary>
     private static void Signpost(MeshBuilder m)
     {
         m.Rod(V(0, 0, 0), V(.03f, 1.45f, 0), .045f, Wood, 6);

@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>The Winch House: a round house under the great winch wheel. The chain goes where all chains go.</summary>
+/// <summary>The Winch House: a round house under a great winch wheel.</summary>
 public sealed class IronvaleHeadquarters : IModelSource
 {
     public IEnumerable<ModelRecipe> Models => BuildingLooks.Building("BBuild_HQ", 20, WinchHouse);
@@ -65,7 +65,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>Where the canvas was sewn, with whatever was at hand.</summary>
+    /// <summary>Mismatched patches on the canvas.</summary>
     private static void RoofPatches(MeshBuilder m)
     {
         foreach ((float angle, float along, Vector3 colour) in new[] { (118f, .30f, Teal), (152f, .62f, Sailcloth), (62f, .58f, Olive), (196f, .25f, Sailcloth) })
@@ -76,7 +76,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>Two heavy frames, a drum full of chain between them, and the wheel of two hundred years.</summary>
+    /// <summary>Two heavy frames, a chain drum between them, and the wheel.</summary>
     private static void Winch(MeshBuilder m, int look)
     {
         Vector3 axle = V(0, 3.42f, 0);
@@ -131,7 +131,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         m.Locator("loc_spawn01", V(0, 0, z + .8f));
     }
 
-    /// <summary>A small round house of its own: by now there are too many eaters for one stove.</summary>
+    /// <summary>A small round annex.</summary>
     private static void Kitchen(MeshBuilder m)
     {
         using (m.At(-2.02f, 0, 1.72f))
@@ -145,7 +145,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>Two pot lids on the roof that are not about cooking.</summary>
+    /// <summary>Two roof guns shaped like pot lids.</summary>
     private static void RoofGuns(MeshBuilder m)
     {
         foreach ((float x, float z, float yaw) in new[] { (1.50f, 1.17f, 26f), (-1.62f, -1.05f, -78f) })
@@ -160,7 +160,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>A brass ring at the eaves and bunting from the winch: the league meets here now.</summary>
+    /// <summary>A brass ring at the eaves and bunting from the winch.</summary>
     private static void Festivities(MeshBuilder m)
     {
         m.Lathe([(2.50f, 1.30f), (2.58f, 1.31f), (2.58f, 1.38f), (2.50f, 1.39f)], 16, Brass);

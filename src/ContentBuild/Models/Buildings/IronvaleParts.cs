@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>The small things Ironvale builds with: decks, canvas roofs, crates, washing, chains.</summary>
+/// <summary>Shared parts of Ironvale's buildings: decks, canvas roofs, crates, washing, chains.</summary>
 internal static class IronvaleParts
 {
     private const float DECK_HEIGHT = .13f;
@@ -27,7 +27,7 @@ internal static class IronvaleParts
         return OnDeck(m, size, look);
     }
 
-    /// <summary>Harbour planks, no two of the same tree.</summary>
+    /// <summary>Harbour planks in varying colours.</summary>
     public static MeshBuilder.Scope PlankDeck(MeshBuilder m, int cells, int look)
     {
         float size = cells - .08f;
@@ -42,7 +42,7 @@ internal static class IronvaleParts
         return OnDeck(m, size, look);
     }
 
-    /// <summary>From the third look on brass holds the corners together, in the last one the rim as well.</summary>
+    /// <summary>Adds brass corners from the third look on, and a brass rim in the last.</summary>
     private static MeshBuilder.Scope OnDeck(MeshBuilder m, float size, int look)
     {
         float edge = size / 2 - .03f;
@@ -59,7 +59,7 @@ internal static class IronvaleParts
         return m.At(0, DECK_HEIGHT, 0);
     }
 
-    /// <summary>The pole that tells how far a house has come: a lantern, then a sign, then a pennant on top.</summary>
+    /// <summary>A pole that shows the upgrade stage: a lantern, then a sign, then a pennant on top.</summary>
     public static void LookPole(MeshBuilder m, int look, float x, float z)
     {
         if (look < 2)
@@ -76,9 +76,7 @@ internal static class IronvaleParts
             Pennant(m, V(x, height - .05f, z), x > 0 ? -.52f : .52f, Orange);
     }
 
-    /// <summary>
-    /// What grows round every gun: sandbags, then enamel plates that were shop signs, then a pennant and brass posts.
-    /// </summary>
+    /// <summary>The upgrade stages around every gun: sandbags, then enamel plates, then a pennant and brass posts.</summary>
     public static void Fortify(MeshBuilder m, int look, float radius)
     {
         if (look >= 2)
@@ -106,7 +104,7 @@ internal static class IronvaleParts
 
     // ------------------------------------------------------------------ on walls
 
-    /// <summary>A lit window in a frame, on a wall that looks along +z.</summary>
+    /// <summary>A lit window in a frame, on a wall that faces +z.</summary>
     public static void Window(MeshBuilder m, float x, float y, float z, float width, float height)
     {
         m.Box(x, y - .04f, z, width + .09f, height + .08f, .05f, Wood, .01f);
@@ -120,7 +118,6 @@ internal static class IronvaleParts
             m.Ball(V(x, y + size * 1.2f, z), size, Warm, 6, 4);
     }
 
-    /// <summary>A stove pipe that was straight once.</summary>
     public static void CrookedChimney(MeshBuilder m, Vector3 foot, float height)
     {
         Vector3 knee = foot + V(.05f, height * .55f, .02f), top = foot + V(-.05f, height, -.02f);
@@ -143,7 +140,7 @@ internal static class IronvaleParts
         }
     }
 
-    /// <summary>A round little house beside the big one, for what no longer fits.</summary>
+    /// <summary>A small round annex.</summary>
     public static void RoundHut(MeshBuilder m, float x, float z, float radius, float height, Vector3 roof, Vector3 band)
     {
         using (m.At(x, 0, z))
@@ -156,7 +153,7 @@ internal static class IronvaleParts
         }
     }
 
-    /// <summary>A sheet of canvas on two poles, for shade and for whatever must stay dry.</summary>
+    /// <summary>A sheet of canvas on two poles.</summary>
     public static void Awning(MeshBuilder m, float x, float z, float width, float depth, float height, Vector3 colour)
     {
         float left = x - width / 2, right = x + width / 2, front = z + depth;
@@ -165,7 +162,7 @@ internal static class IronvaleParts
         m.Rod(V(right - .04f, 0, front - .04f), V(right - .04f, height, front - .04f), .03f, Wood, 5);
     }
 
-    // ------------------------------------------------------------------ in corners
+    // ------------------------------------------------------------------ props
 
     public static void Cask(MeshBuilder m, float x, float y, float z, Vector3 colour, float size = 1)
     {
@@ -206,7 +203,7 @@ internal static class IronvaleParts
         }
     }
 
-    // ------------------------------------------------------------------ in the wind
+    // ------------------------------------------------------------------ cloth
 
     public static void Flag(MeshBuilder m, float x, float y, float z, float height, Vector3 colour, Vector3 other)
     {
@@ -234,7 +231,7 @@ internal static class IronvaleParts
         Flutter(m, from);
     }
 
-    /// <summary>Cloth moves the more, the farther it is from the pole where it began.</summary>
+    /// <summary>The sway increases with the distance from the pole.</summary>
     private static void Flutter(MeshBuilder m, int from)
     {
         Vector3 pole = m.Corners[from].Position;

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>What works all day so that the stores fill up.</summary>
+/// <summary>Ironvale's resource producers.</summary>
 public sealed class IronvaleProducers : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -15,7 +15,7 @@ public sealed class IronvaleProducers : IModelSource
         .. Building("BBuild_IntelProd", 20, GossipMast),
     ];
 
-    /// <summary>It nods all day. Somebody gave it a face.</summary>
+    /// <summary>A pumpjack with a face.</summary>
     private static void NoddingPump(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
@@ -82,7 +82,7 @@ public sealed class IronvaleProducers : IModelSource
         }
     }
 
-    /// <summary>A great screw, a plate, and cubes that were something else this morning.</summary>
+    /// <summary>A large screw press with cubes of scrap.</summary>
     private static void ScrapPress(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
@@ -144,7 +144,7 @@ public sealed class IronvaleProducers : IModelSource
         LookPole(m, look, 1.24f, -1.24f);
     }
 
-    /// <summary>Three ear trumpets on a mast: news travels, this is where it arrives.</summary>
+    /// <summary>Three ear trumpets on a mast.</summary>
     private static void GossipMast(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.2f;

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Where Ironvale keeps what it has: a boiler of oil, a yard of metal, a roof of charts.</summary>
+/// <summary>Ironvale's storage buildings for oil, metal and intel.</summary>
 public sealed class IronvaleStores : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -15,7 +15,7 @@ public sealed class IronvaleStores : IModelSource
         .. Building("BBuild_IntelStor", 20, ChartRoom),
     ];
 
-    /// <summary>A ship's boiler, far too big for its legs, full of oil.</summary>
+    /// <summary>A ship's boiler on small legs.</summary>
     private static void OilCistern(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
@@ -83,7 +83,7 @@ public sealed class IronvaleStores : IModelSource
         }
     }
 
-    /// <summary>A tidy heap of everything, and a crane that knows where it lies.</summary>
+    /// <summary>A heap of scrap and a crane.</summary>
     private static void ScrapYard(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
@@ -177,7 +177,7 @@ public sealed class IronvaleStores : IModelSource
             Cog(m, .17f, Copper);
     }
 
-    /// <summary>The roof is the chart. It saves looking for it.</summary>
+    /// <summary>A house whose roof is a folded chart.</summary>
     private static void ChartRoom(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
@@ -218,7 +218,7 @@ public sealed class IronvaleStores : IModelSource
 
     private static void FoldedChart(MeshBuilder m)
     {
-        // four panels that go up and down like a map that was never folded right
+        // four panels in a zigzag, like a half-folded map
         float[] heights = [1.16f, 1.66f, 1.22f, 1.62f, 1.10f];
         for (int i = 0; i < 4; i++)
         {

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Buildings that help the others: sight, power, and places for heroes and flyers.</summary>
+/// <summary>Ironvale's support buildings: radar, power, and quarters for heroes and flyers.</summary>
 public sealed class IronvaleSupport : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -16,7 +16,7 @@ public sealed class IronvaleSupport : IModelSource
         .. Building("BBuild_Helipad", 10, KiteDeck),
     ];
 
-    /// <summary>A spyglass for the whole horizon, over a pool that shows the tide.</summary>
+    /// <summary>A spyglass over a tide pool.</summary>
     private static void TideGlass(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
@@ -87,7 +87,7 @@ public sealed class IronvaleSupport : IModelSource
             m.Dome(V(0, 1.36f, 0), .33f, .09f, 12, Teal, LightTeal, LightTeal * 1.15f);
     }
 
-    /// <summary>The tide turns the wheel, the wheel turns the copper, the copper hums.</summary>
+    /// <summary>A water wheel that drives a copper coil.</summary>
     private static void TideDynamo(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
@@ -142,7 +142,7 @@ public sealed class IronvaleSupport : IModelSource
         LookPole(m, look, 1.26f, -1.26f);
     }
 
-    /// <summary>A smaller copper column that hums a fifth higher.</summary>
+    /// <summary>A smaller copper column.</summary>
     private static void Coil(MeshBuilder m, float x, float z, float radius)
     {
         m.Drum(x, 0, z, radius * 1.25f, .14f, DarkOlive, 10, .03f, Olive);
@@ -154,7 +154,7 @@ public sealed class IronvaleSupport : IModelSource
         Lamp(m, x, .92f, z, .07f);
     }
 
-    /// <summary>A long canvas roof and a pot that never gets cold. Heroes eat here.</summary>
+    /// <summary>A long canvas roof and a cooking pot; the heroes' building.</summary>
     private static void MessHall(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
@@ -228,7 +228,7 @@ public sealed class IronvaleSupport : IModelSource
         }
     }
 
-    /// <summary>A round deck on posts, and kites that say where the wind is.</summary>
+    /// <summary>A round deck on posts, with kites.</summary>
     private static void KiteDeck(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>The branch office of a camp, the barrier between two posts, and the furniture of the Estate.</summary>
+/// <summary>Skarn's camp office, wall segment and decorations.</summary>
 internal sealed class SkarnEstate : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -24,7 +24,7 @@ internal sealed class SkarnEstate : IModelSource
         Dressing("SkarnEstate_Fence", Fence),
     ];
 
-    /// <summary>Two slabs and a corner of glass: head office in small, open on alternate Tuesdays.</summary>
+    /// <summary>A small version of the headquarters for camps: two slabs and a glass corner.</summary>
     private static void BranchOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.2f;
@@ -56,7 +56,7 @@ internal sealed class SkarnEstate : IModelSource
         }
     }
 
-    /// <summary>A piece of the barrier that grows between two posts: panel, belt, rail.</summary>
+    /// <summary>A segment of the barrier between two posts: panel, belt, rail.</summary>
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = .9f;
@@ -68,7 +68,7 @@ internal sealed class SkarnEstate : IModelSource
             m.Pane(0, .24f, side * .08f, 1.0f, .05f, .02f, Ice, .65f);
     }
 
-    /// <summary>A jetty with opening hours, its open end at −x.</summary>
+    /// <summary>A jetty with its open end at −x.</summary>
     private static void Pier(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
@@ -113,7 +113,7 @@ internal sealed class SkarnEstate : IModelSource
         m.Pane(0, .05f, .212f, .90f, .04f, .01f, Ice, .7f);
     }
 
-    /// <summary>Please wait behind the line. There is no other line.</summary>
+    /// <summary>A queue barrier.</summary>
     private static void Queue(MeshBuilder m)
     {
         Vector3[] posts = [V(-.80f, 0, -.40f), V(.80f, 0, -.40f), V(.80f, 0, .10f), V(-.80f, 0, .10f), V(-.80f, 0, .60f), V(.80f, 0, .60f)];
@@ -126,7 +126,6 @@ internal sealed class SkarnEstate : IModelSource
         }
     }
 
-    /// <summary>Take a number. The number before yours is being served.</summary>
     private static void TicketMachine(MeshBuilder m)
     {
         m.Box(0, 0, 0, .42f, .10f, .36f, Gunmetal * 1.5f, .02f);

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Counters and pools somebody comes out of, and what keeps visitors in line.</summary>
+/// <summary>Skarn's garrison buildings, traps and wall posts.</summary>
 public sealed class SkarnGuards : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -18,7 +18,7 @@ public sealed class SkarnGuards : IModelSource
         .. Building("SDef_TankTrap", 20, BarrierPost),
     ];
 
-    /// <summary>A glass box on a pole with one very patient eye.</summary>
+    /// <summary>A glass box on a pole, with one eye.</summary>
     private static void WatchPost(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
@@ -57,7 +57,7 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    /// <summary>An open-plan office without a roof: interns need no ceiling.</summary>
+    /// <summary>An open-plan office without a roof.</summary>
     private static void InternPool(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
@@ -106,7 +106,7 @@ public sealed class SkarnGuards : IModelSource
             Banner(m, V(.86f, 1.24f, -.86f), 1.2f);
     }
 
-    /// <summary>A very thick counter. Please take a number.</summary>
+    /// <summary>A very thick counter.</summary>
     private static void ComplaintsDesk(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.9f;
@@ -144,7 +144,7 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    /// <summary>An abacus. The beads leave when something has to be counted.</summary>
+    /// <summary>An abacus whose beads are drones.</summary>
     private static void TallyLoft(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
@@ -185,7 +185,7 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    /// <summary>A reel of it, and a few metres between pins, at the height of a shoe.</summary>
+    /// <summary>A reel of tape, and a few metres strung between pins at ankle height.</summary>
     private static void RedTape(MeshBuilder m, int look)
     {
         m.PaintHeight = .8f;
@@ -219,7 +219,6 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    /// <summary>A post that has every right to stand here.</summary>
     private static void BarrierPost(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.1f;

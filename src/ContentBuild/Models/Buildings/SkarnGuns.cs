@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Armed stationery.</summary>
+/// <summary>Skarn's guns, shaped like office equipment.</summary>
 public sealed class SkarnGuns : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -19,7 +19,7 @@ public sealed class SkarnGuns : IModelSource
         .. Building("SDef_SeaGun", 20, TollBuoy),
     ];
 
-    /// <summary>Two arms, two stamps. Everything that passes is marked as received.</summary>
+    /// <summary>Two arms with rubber stamps.</summary>
     private static void StampTurret(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
@@ -56,7 +56,7 @@ public sealed class SkarnGuns : IModelSource
         Muzzle(m, V(x, y + .02f, .30f), V(x, y + .02f, .90f), number);
     }
 
-    /// <summary>A heavy book that opens fire at the spine.</summary>
+    /// <summary>A heavy book that fires from its spine.</summary>
     private static void LedgerGun(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
@@ -96,7 +96,7 @@ public sealed class SkarnGuns : IModelSource
         }
     }
 
-    /// <summary>A pear of hot wax with a nozzle. Please hold still.</summary>
+    /// <summary>A pear-shaped tank of hot wax with a nozzle.</summary>
     private static void WaxNozzle(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
@@ -131,7 +131,7 @@ public sealed class SkarnGuns : IModelSource
         }
     }
 
-    /// <summary>A parking meter for the sky.</summary>
+    /// <summary>An anti-air gun shaped like a parking meter.</summary>
     private static void AirspaceMeter(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
@@ -172,7 +172,7 @@ public sealed class SkarnGuns : IModelSource
         }
     }
 
-    /// <summary>An open box on a spring. Delivery is guaranteed, the place is not.</summary>
+    /// <summary>An open box on a spring.</summary>
     private static void ParcelMortar(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
@@ -212,7 +212,7 @@ public sealed class SkarnGuns : IModelSource
         }
     }
 
-    /// <summary>A desk lamp as tall as a house. It only has one question.</summary>
+    /// <summary>A desk lamp as tall as a house.</summary>
     private static void InterviewLamp(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
@@ -251,7 +251,7 @@ public sealed class SkarnGuns : IModelSource
         }
     }
 
-    /// <summary>A buoy with a barrier. The sea is open to all who pay. Stands in the water.</summary>
+    /// <summary>A buoy with a barrier, placed in the water.</summary>
     private static void TollBuoy(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;

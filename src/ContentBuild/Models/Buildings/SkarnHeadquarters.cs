@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>The Head Office: slabs, and on their corner a glass office that sees everything.</summary>
+/// <summary>The Head Office, Skarn's headquarters.</summary>
 public sealed class SkarnHeadquarters : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -13,7 +13,7 @@ public sealed class SkarnHeadquarters : IModelSource
         .. Building("SBuild_HQ", 20, HeadOffice),
     ];
 
-    /// <summary>Three slabs, and on their corner a glass office that sees everything.</summary>
+    /// <summary>Three slabs with a glass office on their corner.</summary>
     private static void HeadOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 4.2f;
@@ -59,14 +59,14 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(.35f, .82f, z + .38f, 1.90f, .10f, .74f, Crimson, .03f, Crimson * 1.12f, closed: true);
         m.Box(.35f, 0, z + .66f, 1.30f, .012f, .80f, DarkCrimson * 1.35f, 0);
 
-        // the ribbon is still there, in case somebody wants to open something
+        // a ceremonial ribbon
         foreach (int side in BothSides)
             m.Drum(.35f + side * .82f, 0, z + .95f, .055f, .42f, Gold, 7, .01f);
 
         m.Box(.35f, .30f, z + .95f, 1.60f, .08f, .02f, Crimson * 1.2f, 0, closed: true);
     }
 
-    /// <summary>A bar that turns on the roof and misses nothing.</summary>
+    /// <summary>A rotating bar on the roof.</summary>
     private static void Scanner(MeshBuilder m, Vector3 foot, int look)
     {
         m.Rod(foot, foot + V(0, .42f, 0), .05f, LightSlate, 6);
@@ -79,7 +79,7 @@ public sealed class SkarnHeadquarters : IModelSource
         }
     }
 
-    /// <summary>Room for another department, because there is now another department.</summary>
+    /// <summary>An annex.</summary>
     private static void Wing(MeshBuilder m)
     {
         Storey(m, -1.62f, 0, 2.20f, 1.90f, .98f, 1.05f, DarkSlate * 1.3f);
@@ -88,7 +88,7 @@ public sealed class SkarnHeadquarters : IModelSource
             Chevron(m, 0, 0, 0, .34f, Bone);
     }
 
-    /// <summary> roof guns that look like air conditioning, gold edges, a second strip.</summary>
+    /// <summary>Roof guns that look like air conditioning, gold edges and a second light strip.</summary>
     private static void ExecutiveParts(MeshBuilder m)
     {
         foreach (int side in BothSides)

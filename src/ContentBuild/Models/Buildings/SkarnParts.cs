@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>What Skarn stacks its buildings from: slabs, storeys, strips of light, numbers and hedges cut with a ruler.</summary>
+/// <summary>Shared parts of Skarn's buildings: slabs, storeys, light strips, numbers and hedges.</summary>
 internal static class SkarnParts
 {
     private const float PLINTH_HEIGHT = .17f;
@@ -30,7 +30,7 @@ internal static class SkarnParts
         return m.At(0, PLINTH_HEIGHT, 0);
     }
 
-    /// <summary>From the third look on gold marks the corners, in the last one the rim as well.</summary>
+    /// <summary>Adds gold corners from the third look on, and a gold rim in the last.</summary>
     private static void GoldEdge(MeshBuilder m, float size, int look)
     {
         float edge = size / 2 - .04f;
@@ -61,7 +61,7 @@ internal static class SkarnParts
         m.Box(x, y + height - .13f, z, width + .10f, .13f, depth + .10f, DarkSlate * 1.1f, .035f, roof ?? Slate, closed: true);
     }
 
-    /// <summary>A ribbon of windows; somebody always works late.</summary>
+    /// <summary>A ribbon of windows, some of them lit.</summary>
     public static void Windows(MeshBuilder m, float width, float height, float z)
     {
         const float PANE = .40f;
@@ -76,7 +76,7 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>The light that runs round a wall and grows shorter as the building suffers.</summary>
+    /// <summary>The light strip around a wall, which shortens as the building takes damage.</summary>
     public static void Strip(MeshBuilder m, float x, float y, float z, float width, float depth)
     {
         m.Pane(x, y, z + depth / 2, width * .82f, .055f, .03f, Ice, .8f);
@@ -84,7 +84,7 @@ internal static class SkarnParts
         m.Pane(x + width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
     }
 
-    /// <summary>A digit out of seven bars, on a wall that looks along +z.</summary>
+    /// <summary>A seven-segment digit, on a wall that faces +z.</summary>
     public static void Number(MeshBuilder m, int digit, float x, float y, float z, float size, Vector3? colour = null)
     {
         // bars: top, upper left, upper right, middle, lower left, lower right, bottom
@@ -118,7 +118,7 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>A hedge, cut with a ruler.</summary>
+    /// <summary>A box-shaped hedge.</summary>
     public static void Hedge(MeshBuilder m, float x, float z, float width = .34f, float depth = .34f)
     {
         m.Box(x, 0, z, width, .14f, depth, Bone * .8f, .02f);
@@ -172,7 +172,7 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>Brown paper, one band, a label with somebody's address.</summary>
+    /// <summary>Brown paper, one band and an address label.</summary>
     public static void Parcel(MeshBuilder m, float size)
     {
         m.Box(0, 0, 0, size, size * .82f, size, Plank, .02f, Plank * 1.15f);
@@ -181,9 +181,7 @@ internal static class SkarnParts
         m.Box(size * .18f, size * .835f, size * .12f, size * .28f, .006f, size * .06f, Slate, 0);
     }
 
-    /// <summary>
-    /// What a roof is given with every promotion: a cooler, then a glass office with a crimson lid, then a flag and a gold rim.
-    /// </summary>
+    /// <summary>The upgrade stages on a roof: a cooler, then a glass office with a crimson lid, then a flag and a gold rim.</summary>
     public static void Promote(MeshBuilder m, int look, float x, float y, float z, float size = .55f)
     {
         using MeshBuilder.Scope roof = m.At(x, y, z);
@@ -210,7 +208,7 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>A stiff flag with a chevron, always towards the middle of its house: it does not need any wind.</summary>
+    /// <summary>A rigid flag with a chevron that always points to the centre of its building.</summary>
     public static void Banner(MeshBuilder m, Vector3 foot, float height)
     {
         Vector3 top = foot + V(0, height, 0);
@@ -221,9 +219,7 @@ internal static class SkarnParts
             Chevron(m, 0, 0, 0, height * .16f, Bone);
     }
 
-    /// <summary>
-    /// What grows round every gun: barriers in a row, then pylons of light, then a flag. Visitors are asked to wait behind them.
-    /// </summary>
+    /// <summary>The upgrade stages around every gun: a row of barriers, then light pylons, then a flag.</summary>
     public static void Barriers(MeshBuilder m, int look, float edge)
     {
         if (look >= 2)
@@ -251,7 +247,7 @@ internal static class SkarnParts
         m.Pane(x, .40f, z, .12f, .10f, .12f, Ice, .95f);
     }
 
-    /// <summary>A drone that counts whatever flies by.</summary>
+    /// <summary>A drone.</summary>
     public static void Tally(MeshBuilder m)
     {
         m.Lathe([(.05f, .04f), (.17f, .14f), (.17f, .20f), (.05f, .30f)], 6, DarkSlate, Crimson, Slate);

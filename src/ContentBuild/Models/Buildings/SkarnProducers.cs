@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>What the Estate earns its keep with.</summary>
+/// <summary>Skarn's resource producers.</summary>
 public sealed class SkarnProducers : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -15,7 +15,7 @@ public sealed class SkarnProducers : IModelSource
         .. Building("SBuild_IntelProd", 20, TappingMast),
     ];
 
-    /// <summary>It nods as well, but only in agreement with itself.</summary>
+    /// <summary>Skarn's pumpjack.</summary>
     private static void Extractor(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
@@ -55,7 +55,7 @@ public sealed class SkarnProducers : IModelSource
         }
     }
 
-    /// <summary>A rubber stamp two metres tall. Whatever lies below is approved.</summary>
+    /// <summary>A rubber stamp two metres tall.</summary>
     private static void Reclaimer(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
@@ -113,7 +113,7 @@ public sealed class SkarnProducers : IModelSource
             Promote(m, look, 1.05f, .95f, -.60f, .42f);
     }
 
-    /// <summary>A receiver that is never put down.</summary>
+    /// <summary>A telephone receiver on a mast.</summary>
     private static void TappingMast(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.2f;

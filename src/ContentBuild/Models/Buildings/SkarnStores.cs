@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Safes, drawers and cabinets, each the size of a house.</summary>
+/// <summary>Skarn's storage buildings: house-sized safes, drawers and cabinets.</summary>
 public sealed class SkarnStores : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -15,7 +15,7 @@ public sealed class SkarnStores : IModelSource
         .. Building("SBuild_IntelStor", 20, FileRoom),
     ];
 
-    /// <summary>A safe for oil. The wheel on the door is mostly for looks.</summary>
+    /// <summary>A safe with a wheel on its door.</summary>
     private static void OilVault(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
@@ -115,7 +115,7 @@ public sealed class SkarnStores : IModelSource
         }
     }
 
-    /// <summary>A filing cabinet for the whole sea.</summary>
+    /// <summary>A filing cabinet.</summary>
     private static void FileRoom(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Offices that make the other offices possible.</summary>
+/// <summary>Skarn's support buildings: radar, power, and quarters for heroes and flyers.</summary>
 public sealed class SkarnSupport : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
@@ -16,7 +16,7 @@ public sealed class SkarnSupport : IModelSource
         .. Building("SBuild_Helipad", 10, RoofTerrace),
     ];
 
-    /// <summary>A dish with corners: what it cannot see does not belong to anybody.</summary>
+    /// <summary>An angular radar dish.</summary>
     private static void SurveyDish(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
@@ -80,7 +80,7 @@ public sealed class SkarnSupport : IModelSource
             m.Ball(V(0, 0, .87f), .09f, Ice, 8, 5);
     }
 
-    /// <summary>Cooling fins round a piece of winter.</summary>
+    /// <summary>Cooling fins around a cold core.</summary>
     private static void ColdPlant(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
@@ -136,7 +136,7 @@ public sealed class SkarnSupport : IModelSource
         }
     }
 
-    /// <summary>Two wings, one glass corner, and a desk outside for whoever is on duty.</summary>
+    /// <summary>Two wings, one glass corner and a desk outside.</summary>
     private static void CornerOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
@@ -185,7 +185,7 @@ public sealed class SkarnSupport : IModelSource
         }
     }
 
-    /// <summary>A landing place with planters. Smoking is allowed between two and five past two.</summary>
+    /// <summary>A landing pad with planters.</summary>
     private static void RoofTerrace(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
@@ -209,7 +209,7 @@ public sealed class SkarnSupport : IModelSource
 
             m.Locator("loc_spawn01", V(0, .45f, 0));
 
-            // a parasol, folded at an exact angle
+            // a folded parasol
             m.Rod(V(1.42f, .42f, .45f), V(1.42f, 1.70f, .45f), .03f, Bone, 5);
             using (m.At(1.42f, 0, .45f))
             using (m.Joint("bn_turn01"))
@@ -234,7 +234,7 @@ public sealed class SkarnSupport : IModelSource
             Banner(m, V(-1.42f, .42f, -.70f), 1.9f);
     }
 
-    /// <summary>A rail with a lamp at every corner, so that nobody leaves early.</summary>
+    /// <summary>A rail with a lamp at every corner.</summary>
     private static void Parapet(MeshBuilder m, int look)
     {
         for (int i = 0; i < 4; i++)

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Things that float. The water line is y = 0, the bow looks along +z.</summary>
+/// <summary>Boat models. The water line is y = 0 and the bow faces +z.</summary>
 internal static class Boats
 {
     /// <summary>One cross-section of a hull with a rail and a sunken deck.</summary>
@@ -52,7 +52,7 @@ internal static class Boats
         m.Locator("loc_smoke01", V(0, 1.58f, -.34f));
     }
 
-    /// <summary>An old tyre against knocks.</summary>
+    /// <summary>An old tyre.</summary>
     private static void Fender(MeshBuilder m, Vector3 place, float yaw)
     {
         using (m.At(TurnX(90) * TurnY(yaw) * Move(place)))
@@ -75,7 +75,7 @@ internal static class Boats
         }
     }
 
-    /// <summary>The oldest steamer afloat: paddle boxes, and three funnels of three sizes.</summary>
+    /// <summary>A paddle steamer with three funnels of different sizes.</summary>
     public static void Kettle(MeshBuilder m)
     {
         m.PaintHeight = 2.4f;
@@ -172,7 +172,7 @@ internal static class Boats
         }
     }
 
-    /// <summary>Knife-thin and half under water, like the clause it is named after.</summary>
+    /// <summary>A very narrow, half-submerged hull.</summary>
     public static void Lien(MeshBuilder m)
     {
         m.PaintHeight = 1.3f;
@@ -215,7 +215,7 @@ internal static class Boats
         m.Sheet(V(0, .98f, -.49f), V(0, 1.00f, -.86f), V(0, 1.10f, -.86f), V(0, 1.16f, -.50f), Crimson);
     }
 
-    /// <summary>Brings Credits home: a small open boat, its hold full of coins, one keeper at the oars.</summary>
+    /// <summary>A small open boat with a hold full of coins and one rower.</summary>
     public static void BraskCreditBoat(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;
@@ -238,7 +238,7 @@ internal static class Boats
         }
     }
 
-    /// <summary>An armoured till with a bow: it brings Credits home, less a small fee.</summary>
+    /// <summary>An armoured till with a bow.</summary>
     public static void SkarnCreditBoat(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;

@@ -1,18 +1,18 @@
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
-/// The joints of everybody who moves. Clips find joints by these names and pass over those a model lacks, so one
-/// walk serves all people. "L" and "R" are the figure's own left and right. All joints rest unturned, except
-/// <see cref="GUN"/>, whose +z runs along the barrel; muzzles point the way the shot leaves.
+/// The joint names of all units. Clips find joints by these names and ignore those a model lacks, so one
+/// walk serves all people. "L" and "R" are the figure's own left and right. All joints rest unrotated, except
+/// <see cref="GUN"/>, whose +z runs along the barrel; muzzles point in the direction of the shot.
 /// <code>
-/// bn_motionRoot01 > bn_hit01    everybody; hits shake bn_hit01, clips leave it alone
+/// bn_motionRoot01 > bn_hit01    all units; hits shake bn_hit01, clips leave it alone
 ///   people     bn_hips01 > bn_legL01 > bn_shinL01, bn_legR01 > bn_shinR01, bn_cloth01 (skirts, tails)
 ///              bn_hips01 > bn_body01 > bn_head01, bn_back01, bn_scarf01
-///                two hands on one thing:  bn_body01 > bn_arms01 > bn_gun01 > loc_muzzle01
-///                a hand for each thing:   bn_body01 > bn_armL01 > bn_weaponL01, bn_armR01 > bn_weaponR01 > loc_muzzle01
+///                one two-handed item:     bn_body01 > bn_arms01 > bn_gun01 > loc_muzzle01
+///                one item per hand:       bn_body01 > bn_armL01 > bn_weaponL01, bn_armR01 > bn_weaponR01 > loc_muzzle01
 ///   vehicles   bn_hull01 > bn_turret01 > bn_barrel01 > loc_muzzle01, bn_seat01;  bn_wheel01 … from front to back
 ///   boats      as vehicles; bn_hull01 rocks with the waves
-///   flyers     as vehicles; bn_rotor01 … turn round their y axis
+///   flyers     as vehicles; bn_rotor01 … rotate around their y axis
 /// </code>
 /// </summary>
 internal static class Bones
@@ -34,6 +34,6 @@ internal static class Bones
 
     public static string Rotor(int number) => $"bn_rotor{number:00}";
 
-    /// <summary>While it is built, a model faces the viewer: its left hand is at +x.</summary>
+    /// <summary>While it is built, a model faces the viewer, so its left hand is at +x.</summary>
     private static char Side(int side) => side > 0 ? 'L' : 'R';
 }

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
-/// Everybody who moves. <c>…_Model01</c> is the light version for battles, <c>…_Inv01</c> the fine one for showrooms and portraits.
+/// All unit models. <c>…_Model01</c> is the low-detail version for battles, <c>…_Inv01</c> the detailed one for showrooms and portraits.
 /// </summary>
 internal sealed class CastModels : IModelSource
 {
@@ -105,7 +105,7 @@ internal sealed class CastModels : IModelSource
 
     private static ModelRecipe[] Large(string card, Action<MeshBuilder> build) => Both(card, LARGE_DETAIL, build);
 
-    /// <param name="portrait">Who else is in the picture.</param>
+    /// <param name="portrait">Adds companions to the portrait.</param>
     private static ModelRecipe[] Hero(string card, float size, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
         [Light(card, Sized(size, build), HERO_DETAIL), Fine(card, Sized(size, portrait ?? build), "ConvoRHS")];
 
@@ -119,7 +119,7 @@ internal sealed class CastModels : IModelSource
     private static ModelRecipe[] Both(string card, float detail, Action<MeshBuilder> build) =>
         [Light(card, build, detail), Fine(card, build)];
 
-    /// <summary>For showrooms, the store, and the parts where somebody speaks.</summary>
+    /// <summary>The detailed version, for showrooms, the store and dialogue scenes.</summary>
     private static ModelRecipe Fine(string card, Action<MeshBuilder> build, params string[] parts) =>
         new($"{card}_Inv01", build) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
 

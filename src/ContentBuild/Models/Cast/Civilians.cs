@@ -3,10 +3,10 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>People at work in the bases. They are no cards and take no part in any fight.</summary>
+/// <summary>The workers seen in bases. They have no cards and don't fight.</summary>
 internal static class Civilians
 {
-    /// <summary>Tall hat, taller ladle.</summary>
+    /// <summary>A tall hat and a taller ladle.</summary>
     public static void Cook(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Tan, Coat = White, Trousers = Teal, Girth = 1.22f, Gloves = Tan, RightHand = V(-.26f, .56f, .26f), LeftHand = V(.25f, .46f, .24f) }.Body().Face(4, 1, Ginger);
@@ -26,7 +26,7 @@ internal static class Civilians
         }
     }
 
-    /// <summary>A crate on the shoulder, and a clear idea where it does not go.</summary>
+    /// <summary>Carries a crate on the shoulder.</summary>
     public static void Porter(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber, RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
@@ -41,7 +41,7 @@ internal static class Civilians
         }
     }
 
-    /// <summary>A stack of forms as high as the job allows.</summary>
+    /// <summary>Carries a tall stack of forms.</summary>
     public static void OfficeClerk(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Brown, Coat = Slate, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f, TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ink);

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Those without a card of their own: pets, decoys, dummies, the guns on the headquarters' roofs.</summary>
+/// <summary>Units without a card of their own: pets, decoys, dummies and the headquarters' roof guns.</summary>
 internal static class Extras
 {
     /// <summary>A tortoise in a harness with a lantern on its shell.</summary>
@@ -42,7 +42,7 @@ internal static class Extras
             m.Drum(0, .475f, 0, .048f, .12f, Warm, 8, .01f);
     }
 
-    /// <summary>A manager of cardboard: flat, smiling, and in charge.</summary>
+    /// <summary>A flat, smiling cardboard cut-out.</summary>
     public static void CardboardManager(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
@@ -59,7 +59,7 @@ internal static class Extras
                 m.Box(side * .08f, 1.18f, .028f, .035f, .06f, .008f, Ink, 0);
             m.Box(0, 1.06f, .028f, .17f, .035f, .008f, White, 0);
 
-            // seen from behind he is a box that once held a photocopier
+            // plain cardboard and a prop at the back
             m.Rod(V(0, .92f, -.02f), V(0, .01f, -.34f), .022f, board * .8f, 4);
             m.Box(0, 0, -.03f, .52f, .03f, .30f, board, 0);
         }
@@ -83,7 +83,7 @@ internal static class Extras
         }
     }
 
-    /// <summary>A sack on a post in an old uniform jacket. It never hits back, and it knows.</summary>
+    /// <summary>A sack on a post in an old uniform jacket.</summary>
     public static void TrainingDummy(MeshBuilder m)
     {
         m.PaintHeight = 1.3f;

@@ -24,7 +24,7 @@ internal sealed partial class Figure
         return this;
     }
 
-    /// <summary>All one sees of a face in a crowd. The light head has an edge down its front, so the eyes lie aslant.</summary>
+    /// <summary>Flat eyes for the low-detail head, which has an edge down its front, so they are slanted.</summary>
     private void PaintedEyes(float eyes)
     {
         float low = .034f - .038f * eyes, high = .034f + .038f * eyes;
@@ -57,7 +57,7 @@ internal sealed partial class Figure
             mesh.Box(0, 0, 0, .072f, .020f, .028f, hair, .005f);
     }
 
-    /// <summary>A mouth of short strokes that follow the head; who smiles gets warm cheeks.</summary>
+    /// <summary>A mouth of short strokes that follow the head; a smile adds warm cheeks.</summary>
     private void Smile(float smile)
     {
         Vector3 Corner(int step) => OnFace(step * .0155f, -.092f + smile * step * step * .0026f);
@@ -74,7 +74,7 @@ internal sealed partial class Figure
         }
     }
 
-    /// <summary>The point of the head's front at this place.</summary>
+    /// <summary>Returns the point on the front of the head at these coordinates.</summary>
     private Vector3 OnFace(float x, float y)
     {
         float square = HeadSquareness, rest = 1 - MathF.Pow(MathF.Abs(x / .178f), square) - MathF.Pow(MathF.Abs(y / .188f), square);

@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
-/// The body all people share: big head, round belly, short legs, big hands and boots. It looks along +z, its right hand is at −x.
-/// Cards differ in hat, back and weapon; the scopes below give the places to hang them on.
+/// The body shared by all people: big head, round belly, short legs, big hands and boots. It faces +z with its right hand at −x. Cards
+/// differ in hat, back and weapon; the scopes below are the attachment points.
 /// </summary>
 internal sealed partial class Figure(MeshBuilder mesh)
 {
@@ -24,7 +24,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Second colour of a striped jersey.</summary>
     public Vector3? Stripes { get; init; }
 
-    /// <summary>1 = as everybody, below thin, above stout.</summary>
+    /// <summary>1 is average, less is thin, more is stout.</summary>
     public float Girth { get; init; } = 1;
 
     /// <summary>Extra length of the legs in metres.</summary>
@@ -44,12 +44,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 LeftHand { get; init; } = V(.10f, .53f, .30f);
 
-    /// <summary>False in the light version for battles: buttons, glints and the like are left out.</summary>
+    /// <summary>False in the low-detail version for battles, which omits buttons, glints and the like.</summary>
     public bool Fine => mesh.Detail > .6f;
 
-    // ------------------------------------------------------------------ places
+    // ------------------------------------------------------------------ attachment points
 
-    /// <summary>The trunk and what is sewn to it; the origin is on the ground below the feet of somebody of average height.</summary>
+    /// <summary>The torso; the origin is on the ground below a figure of average height.</summary>
     public MeshBuilder.Scope Upper() => On(Bones.BODY);
 
     /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
@@ -61,7 +61,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Skirts and coat tails swing with the hips.</summary>
     public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
 
-    /// <summary>Whatever flies from the neck.</summary>
+    /// <summary>For anything that trails from the neck.</summary>
     public MeshBuilder.Scope Scarf() => Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f));
 
     /// <summary>Origin under the middle of one boot.</summary>
@@ -81,7 +81,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return Hang(Bones.ARMS, Bones.GUN, turn);
     }
 
-    /// <summary>Origin in one hand, turned as the thing in it is held.</summary>
+    /// <summary>Origin in one hand, oriented like the held item.</summary>
     public MeshBuilder.Scope InRight(float pitch = 0, float yaw = 0, float roll = 0) => InHand(-1, RightHand, pitch, yaw, roll);
 
     /// <inheritdoc cref="InRight"/>
@@ -94,10 +94,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return scope;
     }
 
-    /// <summary>Goes on at a joint, in the space of <see cref="Upper"/>.</summary>
+    /// <summary>Continues building on a joint, in the space of <see cref="Upper"/>.</summary>
     public MeshBuilder.Scope On(string joint) => On(joint, Matrix4x4.Identity);
 
-    /// <summary>The scope of the joint also ends the place that is set inside it.</summary>
+    /// <summary>Disposing the joint's scope also ends the transform set inside it.</summary>
     private MeshBuilder.Scope On(string joint, Matrix4x4 place)
     {
         MeshBuilder.Scope scope = mesh.On(joint);

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Things that hover. y = 0 is their lowest point; the game lifts them.</summary>
+/// <summary>Hovering units. y = 0 is their lowest point; the game lifts them.</summary>
 internal static class Flyers
 {
     /// <summary>A letterbox with a rotor and two nets of parcels.</summary>
@@ -198,10 +198,9 @@ internal static class Flyers
         }
     }
 
-    /// <summary>A gull that was promised fish.</summary>
     public static void Gull(MeshBuilder m) => Bird(m, White, Grey);
 
-    /// <summary>The gull's cousin from the Estate: it wears black to work.</summary>
+    /// <summary>A black variant of the gull, for Skarn.</summary>
     public static void Cormorant(MeshBuilder m) => Bird(m, Gunmetal * 1.5f, DarkSlate);
 
     private static void Bird(MeshBuilder m, Vector3 plumage, Vector3 wings)
@@ -236,7 +235,7 @@ internal static class Flyers
         }
     }
 
-    /// <summary>A flying bead with a counter: it remembers everything you owe.</summary>
+    /// <summary>A flying abacus bead with a counter.</summary>
     public static void Tally(MeshBuilder m)
     {
         m.PaintHeight = 0;

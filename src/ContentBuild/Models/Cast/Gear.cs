@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Hats, coats and tools that several of the cast wear or carry.</summary>
+/// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
     /// <summary>Brim all round, longer at the back; a band and a crown.</summary>
@@ -68,7 +68,7 @@ internal static class Gear
         }
     }
 
-    /// <summary>Beaten troops float in it, with the water line at y = 0.</summary>
+    /// <summary>Defeated troops float in it, with the water line at y = 0.</summary>
     public static void LifeRing(MeshBuilder m)
     {
         const int pieces = 12;

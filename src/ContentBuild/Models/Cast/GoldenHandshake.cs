@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>A golden statue that walks: a huge open hand before a small head. Its joints are those of people.</summary>
+/// <summary>A walking golden statue with a huge open hand and a small head. It uses the same joints as people.</summary>
 internal static class GoldenHandshake
 {
     private static readonly Vector3 s_Light = Hex(0xF0CC6A), s_Shade = Gold * .72f;
@@ -28,7 +28,7 @@ internal static class GoldenHandshake
         }
     }
 
-    /// <summary>It took its plinth along, one half on each foot.</summary>
+    /// <summary>Each foot carries half of the plinth.</summary>
     private static void Leg(MeshBuilder m, int side)
     {
         float z = side * .16f;
@@ -56,7 +56,6 @@ internal static class GoldenHandshake
             Crimson);
     }
 
-    /// <summary>Small head, large confidence.</summary>
     private static void Head(MeshBuilder m)
     {
         m.Pebble(V(0, 2.20f, .04f), V(.19f, .21f, .19f), Gold, 2.8f, 10, 7, s_Light);

@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>The heroes of Ironvale.</summary>
 internal static class IronvaleHeroes
 {
-    /// <summary>A great coat, a beard to match, and a boat-hook taller than he is.</summary>
+    /// <summary>A greatcoat, a beard and a long boat-hook.</summary>
     public static void Grannik(MeshBuilder m)
     {
         Vector3 coat = Hex(0x1F6F74);
@@ -53,7 +53,7 @@ internal static class IronvaleHeroes
 
         using (f.InLeft(0, 24))
         {
-            // the rivet scattergun: a ship's horn that fires
+            // the rivet scattergun, shaped like a ship's horn
             m.Box(0, -.05f, -.10f, .09f, .13f, .26f, Wood, .015f, closed: true);
             m.Rod(V(0, .03f, .06f), V(0, .03f, .26f), .05f, Steel, 9);
             m.Rod(V(0, .03f, .24f), V(0, .03f, .42f), .055f, Brass, 10, .115f);
@@ -190,7 +190,7 @@ internal static class IronvaleHeroes
         }
     }
 
-    /// <summary>As thin as the brass rifle she carries, and as straight.</summary>
+    /// <summary>A thin, upright figure with a brass rifle.</summary>
     public static void Plumb(MeshBuilder m)
     {
         Figure f = new Figure(m)

@@ -3,10 +3,10 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>What stands in the showroom for the spells of Ironvale, and for the flare that everybody has.</summary>
+/// <summary>The showroom models of Ironvale's spells and of the flare that both factions have.</summary>
 internal static class IronvaleSpells
 {
-    /// <summary>A ship's flare, lit: go there.</summary>
+    /// <summary>A lit ship's flare.</summary>
     public static void Flare(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;
@@ -26,7 +26,7 @@ internal static class IronvaleSpells
         }
     }
 
-    /// <summary>A ship's bell: everybody, at once.</summary>
+    /// <summary>A ship's bell.</summary>
     public static void AllHands(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
@@ -63,7 +63,7 @@ internal static class IronvaleSpells
         m.Blob(V(-.20f, 1.32f, .02f), V(.09f, .08f, .09f), Hex(0xE6E4DC), White, 7, .08f);
     }
 
-    /// <summary>It hangs from an umbrella that was never meant for this.</summary>
+    /// <summary>A crate that hangs from an umbrella.</summary>
     public static void FallingCrate(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
@@ -105,7 +105,7 @@ internal static class IronvaleSpells
         }
     }
 
-    /// <summary>Parcels with wings. Nobody ordered them.</summary>
+    /// <summary>Parcels with wings.</summary>
     public static void AirMail(MeshBuilder m)
     {
         m.PaintHeight = 1.8f;
@@ -128,7 +128,7 @@ internal static class IronvaleSpells
         m.Box(w * .28f, h * .54f, d / 2 + .008f, w * .12f, h * .14f, .02f, Teal, 0);
     }
 
-    /// <summary>Somebody under an oilskin hat is quite sure he cannot be seen.</summary>
+    /// <summary>An oilskin hat in a bank of fog.</summary>
     public static void Fog(MeshBuilder m)
     {
         m.PaintHeight = 0;
@@ -157,7 +157,7 @@ internal static class IronvaleSpells
         m.Ball(V(0, 1.54f, 0), .06f, Brass, 8, 5);
     }
 
-    /// <summary>A paper mill that turns by itself.</summary>
+    /// <summary>A paper pinwheel.</summary>
     public static void Wind(MeshBuilder m)
     {
         m.PaintHeight = 0;
@@ -173,7 +173,7 @@ internal static class IronvaleSpells
             m.Drum(0, 0, 0, .08f, .08f, Brass, 10, .02f);
     }
 
-    /// <summary>A squeeze-box in the middle of the refrain.</summary>
+    /// <summary>An accordion.</summary>
     public static void Shanty(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;
@@ -204,7 +204,7 @@ internal static class IronvaleSpells
         }
     }
 
-    /// <summary>Three hats on three pegs: their owners are on the way.</summary>
+    /// <summary>Three hats on three pegs.</summary>
     public static void Volunteers(MeshBuilder m)
     {
         m.PaintHeight = 1.4f;

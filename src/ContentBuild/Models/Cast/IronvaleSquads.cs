@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>The squads of Ironvale: second-hand gear, soft shapes, good hats.</summary>
+/// <summary>The squads of Ironvale: second-hand gear, soft shapes and distinctive hats.</summary>
 internal static class IronvaleSquads
 {
     /// <summary>Wide oilskin hat, drum of rivets on the back.</summary>
@@ -75,7 +75,7 @@ internal static class IronvaleSquads
         }
     }
 
-    /// <summary>A round hatch cover and a long hook: come closer.</summary>
+    /// <summary>A round hatch cover and a long hook.</summary>
     public static void Bosun(MeshBuilder m)
     {
         Figure f = new Figure(m)
@@ -235,7 +235,7 @@ internal static class IronvaleSquads
         }
     }
 
-    /// <summary>Round helmet, fins: half fish, half boiler.</summary>
+    /// <summary>A round helmet and fins.</summary>
     public static void Diver(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Brown, Coat = Sand, Trousers = Sand * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
@@ -292,7 +292,7 @@ internal static class IronvaleSquads
         }
     }
 
-    /// <summary>Two flags on long poles and a brass horn: everybody sees, everybody hears.</summary>
+    /// <summary>Two flags on long poles and a brass horn.</summary>
     public static void Signaller(MeshBuilder m)
     {
         Figure f = new Figure(m)

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>What rolls for Ironvale. It had another job before.</summary>
+/// <summary>Ironvale's vehicles, converted from civilian machines.</summary>
 internal static class IronvaleVehicles
 {
     /// <summary>A mended road roller: two huge rollers, and a turret like a pot lid.</summary>
@@ -31,7 +31,7 @@ internal static class IronvaleVehicles
             using (m.At(TurnY(-90) * Move(-.50f, .58f, -.10f)))
                 Machine.Patch(m, .30f, .30f, Olive);
 
-            // chimney, and the box with the lunch: whoever rides along sits on it
+            // chimney, and the lunch box on which the passenger sits
             m.Rod(V(-.30f, .90f, -.42f), V(-.34f, 1.34f, -.46f), .065f, Copper, 9);
             m.Rod(V(-.34f, 1.32f, -.46f), V(-.35f, 1.42f, -.47f), .092f, Dark, 9);
             m.Box(0, .98f, -.48f, .36f, .14f, .22f, Wood, .03f);
@@ -86,7 +86,7 @@ internal static class IronvaleVehicles
         }
     }
 
-    /// <summary>A Trundle that stayed small: one seat, no temper.</summary>
+    /// <summary>A small, single-seat Trundle.</summary>
     public static void Runabout(MeshBuilder m)
     {
         using (m.At(Size(.6f)))

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>Parts that several machines are put together from.</summary>
+/// <summary>Parts shared by several vehicles.</summary>
 internal static class Machine
 {
     /// <summary>Pairs of wheels, from the front to the back; both wheels of an axle turn as one.</summary>
@@ -28,7 +28,7 @@ internal static class Machine
         }
     }
 
-    /// <summary>A plate somebody riveted over a hole.</summary>
+    /// <summary>A riveted repair plate.</summary>
     public static void Patch(MeshBuilder m, float width, float height, Vector3 colour)
     {
         m.Box(0, -height / 2, 0, width, height, .03f, colour, .006f);

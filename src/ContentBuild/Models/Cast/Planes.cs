@@ -3,10 +3,10 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>The two planes that bring spells. They fly along +z; what they drop leaves from the locators below them.</summary>
+/// <summary>The two planes that deliver spells. They fly along +z and drop their load from the locators below them.</summary>
 internal static class Planes
 {
-    /// <summary>A mail plane on floats: canvas, two wings, and a hold full of things that are about to be elsewhere.</summary>
+    /// <summary>A canvas biplane on floats.</summary>
     public static void MailPlane(MeshBuilder m)
     {
         using (m.Joint(Bones.HULL, V(0, .8f, 0)))
@@ -70,7 +70,7 @@ internal static class Planes
             Teal);
     }
 
-    /// <summary>A folded form with engines: every crease at the regulation angle.</summary>
+    /// <summary>A paper plane with engines.</summary>
     public static void FormPlane(MeshBuilder m)
     {
         using (m.Joint(Bones.HULL, V(0, .6f, 0)))
@@ -98,7 +98,7 @@ internal static class Planes
         }
     }
 
-    /// <summary>A leaf of paper: one colour above, another below, whichever side of the plane it is on.</summary>
+    /// <summary>A sheet of paper with one colour above and another below, on either side of the plane.</summary>
     private static void Sided(MeshBuilder m, int side, Vector3 a, Vector3 b, Vector3 c, Vector3 above, Vector3 below)
     {
         m.Triangle(a, side > 0 ? b : c, side > 0 ? c : b, above);

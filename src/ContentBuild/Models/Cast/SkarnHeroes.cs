@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>The heroes of the Concession.</summary>
 internal static class SkarnHeroes
 {
-    /// <summary>High collar, white baton. The orchestra was not asked.</summary>
+    /// <summary>A high collar and a white baton.</summary>
     public static void Vessaline(MeshBuilder m)
     {
         Vector3 cloth = Hex(0x4C5670);
@@ -26,7 +26,7 @@ internal static class SkarnHeroes
         }.Body().Face(-13, .3f, Grey * .8f, .9f);
         using (f.Head())
         {
-            // hair like a well-run wave
+            // wavy hair
             f.Hair(White, 1.04f);
             m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), White * .95f, 2.2f, 10, 5, White * 1.04f);
             m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), White, 2.1f, 9, 5);
@@ -120,7 +120,7 @@ internal static class SkarnHeroes
         }
     }
 
-    /// <summary>Bow tie, and two loudspeakers full of holding music.</summary>
+    /// <summary>A bow tie and two loudspeakers.</summary>
     public static void Interlude(MeshBuilder m)
     {
         Figure f = new Figure(m)
@@ -154,7 +154,7 @@ internal static class SkarnHeroes
 
         using (f.Upper())
         {
-            // the bow tie, wider than necessary
+            // the oversized bow tie
             foreach (int side in BothSides)
             {
                 using (m.At(TurnZ(side * 90) * Move(side * .015f, .665f, .19f)))
@@ -198,7 +198,7 @@ internal static class SkarnHeroes
         }
     }
 
-    /// <summary>Very large, very polite, with the door he was let in by.</summary>
+    /// <summary>A very large figure who carries a door.</summary>
     public static void Bailiff(MeshBuilder m)
     {
         Figure f = new Figure(m)
@@ -228,7 +228,7 @@ internal static class SkarnHeroes
 
         using (f.InRight(-10))
         {
-            // the notice, to be handed over in person
+            // the notice
             m.Box(0, -.02f, .09f, .24f, .30f, .02f, Paper, 0, closed: true);
             m.Box(0, .20f, .102f, .16f, .03f, .006f, Gunmetal * 1.6f, 0);
             m.Box(0, .14f, .102f, .16f, .015f, .006f, Slate, 0);

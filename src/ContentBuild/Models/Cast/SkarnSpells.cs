@@ -3,10 +3,10 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>What stands in the showroom for the spells of the Concession.</summary>
+/// <summary>The showroom models of the Concession's spells.</summary>
 internal static class SkarnSpells
 {
-    /// <summary>Two loudspeakers on a pole read the memo aloud.</summary>
+    /// <summary>Two loudspeakers on a pole.</summary>
     public static void Circular(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
@@ -33,7 +33,7 @@ internal static class SkarnSpells
         }
     }
 
-    /// <summary>Sealed, ribboned and already overdue.</summary>
+    /// <summary>A sealed and ribboned notice.</summary>
     public static void Penalty(MeshBuilder m)
     {
         m.PaintHeight = 0;
@@ -65,7 +65,7 @@ internal static class SkarnSpells
         }
     }
 
-    /// <summary>A till that keeps running.</summary>
+    /// <summary>A cash register.</summary>
     public static void Levy(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;
@@ -121,7 +121,7 @@ internal static class SkarnSpells
         }
     }
 
-    /// <summary>Envelopes that find everybody.</summary>
+    /// <summary>Envelopes.</summary>
     public static void Invoices(MeshBuilder m)
     {
         m.PaintHeight = 0;
@@ -137,7 +137,7 @@ internal static class SkarnSpells
         }
     }
 
-    /// <summary>One searchlight, all questions.</summary>
+    /// <summary>A searchlight.</summary>
     public static void Lights(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;
@@ -193,7 +193,7 @@ internal static class SkarnSpells
         }
     }
 
-    /// <summary>Four coffees, one tray, no pay.</summary>
+    /// <summary>Four coffees on a tray.</summary>
     public static void Interns(MeshBuilder m)
     {
         m.PaintHeight = .9f;

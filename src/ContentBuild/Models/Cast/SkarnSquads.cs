@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>The staff of the Concession: square shoulders, pressed jackets, armed stationery.</summary>
+/// <summary>The squads of the Concession: square shoulders, pressed jackets and office equipment as weapons.</summary>
 internal static class SkarnSquads
 {
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
@@ -21,7 +21,7 @@ internal static class SkarnSquads
             StampCarbine(m);
     }
 
-    /// <summary>A see-through green-blue brim, as people wear who count other people's money.</summary>
+    /// <summary>An accountant's green-blue visor.</summary>
     private static void Eyeshade(MeshBuilder m)
     {
         using (m.Glowing(.5f))
@@ -154,7 +154,7 @@ internal static class SkarnSquads
         }
     }
 
-    /// <summary>Two blades as long as the legs, to open whatever is closed.</summary>
+    /// <summary>Two blades as long as the legs.</summary>
     public static void LetterOpener(MeshBuilder m)
     {
         Figure f = new Figure(m)
@@ -191,7 +191,7 @@ internal static class SkarnSquads
         m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
     }
 
-    /// <summary>Wide jaw, belt-fed box: documents stay where he puts them.</summary>
+    /// <summary>A stapler with a wide jaw and a belt-fed box.</summary>
     public static void Stapler(MeshBuilder m)
     {
         Figure f = new Figure(m)
@@ -249,7 +249,7 @@ internal static class SkarnSquads
             using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
                 Gear.OilskinHat(m, Oilskin * .95f);
 
-            // the tag hangs from the brim, where everybody but the wearer sees it
+            // the tag hangs from the brim
             m.Rod(V(.26f, .06f, .02f), V(.33f, -.06f, .04f), .007f, Crimson, 4);
             using (m.At(TurnZ(12) * TurnY(24) * Move(.345f, -.22f, .05f)))
             {
@@ -262,7 +262,7 @@ internal static class SkarnSquads
 
         using (f.Upper())
         {
-            // tie and shirt look out of the coat
+            // tie and shirt show under the coat
             m.Box(0, .58f, .155f, .10f, .11f, .02f, Paper, 0);
             m.Box(0, .50f, .170f, .036f, .17f, .02f, Crimson, 0);
         }
@@ -271,7 +271,7 @@ internal static class SkarnSquads
             StampCarbine(m);
     }
 
-    /// <summary>A core drill for a nose and plates on the knees: they come from below.</summary>
+    /// <summary>A core drill for a nose and plates on the knees.</summary>
     public static void FoundationCrew(MeshBuilder m)
     {
         Figure f = new Figure(m)

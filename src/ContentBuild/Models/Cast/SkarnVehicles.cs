@@ -3,10 +3,10 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>What rolls and walks for the Concession. Front = +z.</summary>
+/// <summary>The Concession's vehicles and walkers. They face +z.</summary>
 internal static class SkarnVehicles
 {
-    /// <summary>Wedge front and one claw: it takes things back.</summary>
+    /// <summary>A wedge front and one claw.</summary>
     public static void Repossessor(MeshBuilder m)
     {
         m.PaintHeight = 1.5f;
@@ -75,7 +75,7 @@ internal static class SkarnVehicles
         }
     }
 
-    /// <summary>An interview lamp that came to you: three thin legs, one question.</summary>
+    /// <summary>An interview lamp on three thin legs.</summary>
     public static void Lumen(MeshBuilder m)
     {
         m.PaintHeight = 2.2f;

@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Effects;
 
-/// <summary>Balls of smoke and fire and bits of scrap. They shrink instead of fading, so they can be solid.</summary>
+/// <summary>Balls of smoke and fire, and bits of scrap. They shrink instead of fading, so they can be opaque.</summary>
 internal sealed class Puffs : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>

@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>The colours of what grows on one side's islands.</summary>
+/// <summary>The vegetation colours of one faction's islands.</summary>
 internal sealed record Flora
 {
     public static Flora Ironvale { get; } = new()

@@ -11,7 +11,7 @@ internal sealed class GroundTiles : IModelSource
 {
     private const int SLABS = 2, FULL_KINDS = 2;
 
-    /// <summary>Where the slabs lie, by a place from −1 (west, south) to 1 (east, north).</summary>
+    /// <summary>Where the slabs are, as a function of a position from −1 (west, south) to 1 (east, north).</summary>
     private static readonly (string Name, Func<float, float, bool> IsPaved)[] s_Rims =
     [
         ("EdgeN", (_, z) => z > 0),

@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
-/// What grows and lies where somebody puts it, unlike the <see cref="IslandPlants"/> that the game scatters:
-/// <c>Isle_Ironvale_Pine</c>, <c>Isle_Skarn_Cliff</c> and so on, and the clouds over islands that nobody has seen yet.
+/// Hand-placed scenery, unlike the <see cref="IslandPlants"/> that the game scatters: <c>Isle_Ironvale_Pine</c>, <c>Isle_Skarn_Cliff</c>
+/// and so on, and the clouds over unexplored islands.
 /// </summary>
 internal sealed class IslandEdges : IModelSource
 {
@@ -19,7 +19,7 @@ internal sealed class IslandEdges : IModelSource
         new(island + "_SeaRock", m => SeaRock(m, flora)),
     ];
 
-    /// <summary>Three skirts of needles, none of them straight.</summary>
+    /// <summary>Three tilted tiers of needles.</summary>
     private static void Pine(MeshBuilder m, Flora flora)
     {
         m.Rod(V(0, -.2f, 0), V(0, .9f, 0), .11f, flora.Trunk, 6);
@@ -34,7 +34,6 @@ internal sealed class IslandEdges : IModelSource
         m.SwayFrom(leaves, p => Math.Clamp(p.Y * .4f, 0, 1));
     }
 
-    /// <summary>Somebody needed a mast.</summary>
     private static void Stump(MeshBuilder m, Flora flora)
     {
         m.Drum(0, -.1f, 0, .26f, .42f, flora.Trunk, 7, 0, Mix(flora.Trunk, Hex(0xE0C08A), .6f), .05f);
@@ -42,7 +41,7 @@ internal sealed class IslandEdges : IModelSource
         m.Rod(V(-.14f, .05f, .06f), V(-.40f, -.06f, .22f), .08f, flora.Trunk, 5, .04f);
     }
 
-    /// <summary>Stands in shallow water, with its feet below it.</summary>
+    /// <summary>For shallow water; its base is below the surface.</summary>
     private static void Reed(MeshBuilder m, Flora flora)
     {
         for (int i = 0; i < 6; i++)
@@ -57,7 +56,7 @@ internal sealed class IslandEdges : IModelSource
         m.SwayFrom(0, p => Math.Clamp(p.Y, 0, 1));
     }
 
-    /// <summary>A piece of steep coast with grass on its shoulders.</summary>
+    /// <summary>A piece of steep coast with grass on top.</summary>
     private static void Cliff(MeshBuilder m, Flora flora)
     {
         foreach ((float x, float height, int seed) in new[] { (-1.0f, 1.5f, 31), (.1f, 2.0f, 37), (1.1f, 1.3f, 41) })

@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>Trees, bushes, tufts and rocks of both sides' islands. The game scatters them.</summary>
+/// <summary>Trees, bushes, tufts and rocks of both factions' islands, which the game scatters.</summary>
 internal sealed class IslandPlants : IModelSource
 {
     public IEnumerable<ModelRecipe> Models => [.. Kinds("Isle_Ironvale", Flora.Ironvale), .. Kinds("Isle_Skarn", Flora.Skarn)];
@@ -88,7 +88,7 @@ internal sealed class IslandPlants : IModelSource
             }
         }
 
-        // They take the light of the ground they grow from; by their own, half of them would be black scratches on it.
+        // Lit like the ground they grow from; with their own normals, half of them would look black.
         for (int i = blades; i < m.Corners.Count; i++)
             m.Corners[i] = m.Corners[i] with { Normal = Vector3.UnitY };
 

@@ -6,8 +6,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
-/// Each island of the Moorings is named after something, and there it stands: <c>Landmark_01_Model01</c> for the
-/// first camp and so on. They stand on land, about three metres wide, and are small enough for the world map.
+/// The landmark after which each island of the Moorings is named: <c>Landmark_01_Model01</c> for the first camp and so on. They are placed
+/// on land, are about three metres wide and also fit on the world map.
 /// </summary>
 internal sealed class Landmarks : IModelSource
 {
@@ -32,7 +32,7 @@ internal sealed class Landmarks : IModelSource
         m.Pipe(.10f, White, V(1.00f, 1.08f, 0), V(1.48f, 1.00f, 0), V(1.42f, .55f, 0), V(.90f, .42f, 0));
     }
 
-    /// <summary>Nettlehook: the hook that caught an island once, overgrown since.</summary>
+    /// <summary>Nettlehook: an overgrown hook.</summary>
     private static void Hook(MeshBuilder m)
     {
         m.Blob(V(0, .1f, 0), V(1.1f, .42f, .9f), DarkStone * .7f, Stone, 4, .16f);
@@ -52,7 +52,7 @@ internal sealed class Landmarks : IModelSource
         m.Pipe(.09f, Dark, V(.80f, 1.25f, 0), V(.62f, 2.25f, 0), V(-.45f, 2.25f, 0), V(-.66f, 1.35f, 0));
     }
 
-    /// <summary>Jamboree: a drum, a horn, and room to dance.</summary>
+    /// <summary>Jamboree: a drum and a horn.</summary>
     private static void Drum(MeshBuilder m)
     {
         m.Drum(0, 0, 0, 1.45f, .16f, Wood, 16, .03f, Plank);
@@ -67,7 +67,7 @@ internal sealed class Landmarks : IModelSource
         m.Rod(V(1.30f, 0, -.60f), V(1.30f, 1.75f, -.60f), .045f, Wood, 5);
     }
 
-    /// <summary>Slow Ferry: it arrived, eventually, and stayed.</summary>
+    /// <summary>Slow Ferry.</summary>
     private static void Ferry(MeshBuilder m)
     {
         using (m.At(TurnZ(7) * TurnY(-24)))
@@ -85,7 +85,7 @@ internal sealed class Landmarks : IModelSource
         m.Blob(V(.9f, .05f, .75f), V(.55f, .30f, .42f), DarkStone * .7f, Stone, 9, .2f, 0);
     }
 
-    /// <summary>Gullwick: everybody has a place, and the highest is disputed.</summary>
+    /// <summary>Gullwick.</summary>
     private static void GullStone(MeshBuilder m)
     {
         m.Blob(V(0, .65f, 0), V(.85f, 1.25f, .75f), DarkStone * .65f, Stone * 1.05f, 16, .2f);
@@ -113,7 +113,7 @@ internal sealed class Landmarks : IModelSource
         Chain(m, V(.32f, 1.25f, 0), V(1.50f, .08f, .35f), .24f, Copper * .75f);
     }
 
-    /// <summary>Candlemoor: lit every evening, by whoever remembers.</summary>
+    /// <summary>Candlemoor.</summary>
     private static void Candle(MeshBuilder m)
     {
         m.Lathe([(1.0f, 0), (1.15f, .08f), (1.12f, .20f), (.55f, .16f)], 12, Brass, Brass * 1.1f, Brass);
@@ -126,7 +126,7 @@ internal sealed class Landmarks : IModelSource
         }
     }
 
-    /// <summary>Thirteen Steps. They lead up, and that is all that is known.</summary>
+    /// <summary>Thirteen Steps.</summary>
     private static void Steps(MeshBuilder m)
     {
         const int STEPS = 13;
@@ -157,7 +157,7 @@ internal sealed class Landmarks : IModelSource
         m.Box(.15f, .16f, .80f, .46f, .07f, .07f, Orange, 0);
     }
 
-    /// <summary>Lamppost Isle: seven, because nobody agreed where one was enough.</summary>
+    /// <summary>Lamppost Isle: seven lamp posts.</summary>
     private static void LampPosts(MeshBuilder m)
     {
         for (int i = 0; i < 7; i++)
@@ -173,7 +173,7 @@ internal sealed class Landmarks : IModelSource
         }
     }
 
-    /// <summary>Whisker Point: the cat has sat here longer than the houses.</summary>
+    /// <summary>Whisker Point.</summary>
     private static void Cat(MeshBuilder m)
     {
         m.Pebble(V(0, .62f, -.15f), V(.72f, .66f, .85f), Stone * .92f, 2.3f, 11, 6, Stone * 1.05f);
@@ -191,7 +191,7 @@ internal sealed class Landmarks : IModelSource
         m.Pipe(.13f, Stone * .95f, V(.55f, .20f, -.55f), V(1.15f, .16f, -.20f), V(1.20f, .16f, .50f), V(.85f, .18f, .90f));
     }
 
-    /// <summary>The Paperweight. Underneath lies the only copy.</summary>
+    /// <summary>The Paperweight.</summary>
     private static void Paperweight(MeshBuilder m)
     {
         for (int i = 0; i < 4; i++)
@@ -205,7 +205,7 @@ internal sealed class Landmarks : IModelSource
             m.Dome(V(0, .42f, 0), .88f, .85f, 12, Teal, LightTeal, Ice * .9f, White);
     }
 
-    /// <summary>Broken Compass: north is wherever the needle fell.</summary>
+    /// <summary>Broken Compass.</summary>
     private static void Compass(MeshBuilder m)
     {
         using (m.At(TurnX(-16) * TurnZ(9) * Move(0, .30f, 0)))
@@ -225,7 +225,7 @@ internal sealed class Landmarks : IModelSource
         }
     }
 
-    /// <summary>Long Goodbye: a suitcase, a hat, and somebody who still waves.</summary>
+    /// <summary>Long Goodbye: a suitcase, a hat and a waving figure.</summary>
     private static void Goodbye(MeshBuilder m)
     {
         m.Box(0, 0, 0, 1.70f, 1.05f, .62f, Leather, .08f, Leather * 1.15f);
@@ -243,7 +243,7 @@ internal sealed class Landmarks : IModelSource
         m.SwayFrom(from, p => p.X - 1.2f);
     }
 
-    /// <summary>Lost Property: umbrellas mostly.</summary>
+    /// <summary>Lost Property: mostly umbrellas.</summary>
     private static void LostProperty(MeshBuilder m)
     {
         m.Box(0, 0, -.35f, 2.2f, 1.50f, .62f, Slate, .05f, LightSlate);
@@ -264,7 +264,7 @@ internal sealed class Landmarks : IModelSource
         }
     }
 
-    /// <summary>Fogbank: the bell knows where the rocks are.</summary>
+    /// <summary>Fogbank.</summary>
     private static void FogBell(MeshBuilder m)
     {
         m.Drum(0, 0, 0, 1.05f, .24f, DarkStone, 10, .05f, Stone);
@@ -277,7 +277,7 @@ internal sealed class Landmarks : IModelSource
         m.Blob(V(1.10f, .24f, .70f), V(.50f, .20f, .40f), Hex(0xB9C4D6), White, 6, .08f, 0);
     }
 
-    /// <summary>The Long Table, for thirty islands, laid for one.</summary>
+    /// <summary>The Long Table.</summary>
     private static void LongTable(MeshBuilder m)
     {
         m.Box(0, .72f, 0, 3.2f, .10f, .85f, Plank, .02f, Sand, closed: true);
@@ -293,7 +293,7 @@ internal sealed class Landmarks : IModelSource
         }
     }
 
-    /// <summary>Small Print. The lens is provided free of charge.</summary>
+    /// <summary>Small Print.</summary>
     private static void SmallPrint(MeshBuilder m)
     {
         m.Box(0, 0, 0, 2.2f, .10f, 1.8f, Paper, 0, White);
@@ -307,7 +307,7 @@ internal sealed class Landmarks : IModelSource
             m.Rod(Around(i * 120, .72f, .10f), Around(i * 120, .72f, .44f), .04f, Gold, 5);
     }
 
-    /// <summary>The Anchorage: the last chain ends here.</summary>
+    /// <summary>The Anchorage.</summary>
     private static void Anchor(MeshBuilder m)
     {
         m.Blob(V(0, .05f, 0), V(1.25f, .40f, 1.0f), DarkStone * .7f, Stone, 12, .15f);

@@ -6,8 +6,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
-/// What stands on a hexagon of the world map, seen by each side: <c>Map_Ironvale_HQ</c>, <c>Map_Skarn_Invasion</c> and so on.
-/// They are the buildings of the base, small, with a flag of whoever sits there. A hexagon is 2.6 m wide.
+/// The pieces on the world map's hexagons, as each faction sees them: <c>Map_Ironvale_HQ</c>, <c>Map_Skarn_Invasion</c> and so on. They are
+/// miniature base buildings with the owner's flag. A hexagon is 2.6 m wide.
 /// </summary>
 internal sealed class MapPieces : IModelSource
 {
@@ -59,7 +59,7 @@ internal sealed class MapPieces : IModelSource
         }
     }
 
-    /// <summary>A post with a board, some rope, and nobody who minds.</summary>
+    /// <summary>A post with a board and some rope.</summary>
     private static void ForSale(MeshBuilder m, char side)
     {
         Vector3 post = side == 'B' ? Wood : LightSlate, board = side == 'B' ? Cream : Crimson, mark = side == 'B' ? Orange : Bone;

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Vocal cords: round pulses that tremble a little, with breath between them.</summary>
+/// <summary>Vocal cords: rounded pulses with slight jitter and breath noise between them.</summary>
 internal sealed class CordsSource(Random random) : Source
 {
     private const float OPEN = 0.62f;

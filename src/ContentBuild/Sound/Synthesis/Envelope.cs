@@ -1,9 +1,9 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Loudness of one note of a layer over time.</summary>
+/// <summary>The amplitude envelope of one note of a layer.</summary>
 internal sealed class Envelope
 {
-    /// <summary>Seconds over which an even sound takes over from its own end.</summary>
+    /// <summary>Seconds of cross-fade at the loop point of a steady sound.</summary>
     private const float SEAM = 2;
     private const float FALL = -6.9f;
 

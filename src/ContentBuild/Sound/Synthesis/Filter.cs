@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>A filter of second order whose pitch may move at any time.</summary>
+/// <summary>A second-order filter whose frequency may change at any time.</summary>
 internal struct Filter
 {
     private float m_Band;
@@ -28,7 +28,7 @@ internal struct Filter
         return sample - m_Damping * band - low;
     }
 
-    /// <summary>At its own pitch the loudness stays.</summary>
+    /// <summary>Band-pass with unity gain at the centre frequency.</summary>
     public float Band(float sample)
     {
         Step(sample, out float band, out _);

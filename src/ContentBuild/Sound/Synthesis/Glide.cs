@@ -2,16 +2,16 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>A number that may change while a sound lasts. Written as 5 or as [[seconds, value], …].</summary>
+/// <summary>A value that may change during a sound. Written as 5 or as [seconds, value] pairs in a list.</summary>
 [JsonConverter(typeof(GlideConverter))]
 public sealed class Glide(params (float Time, float Value)[] points)
 {
     public IReadOnlyList<(float Time, float Value)> Points => points;
 
-    /// <summary>The value on straight lines between the points.</summary>
+    /// <summary>Interpolates linearly between the points.</summary>
     public float At(float time) => Find(time, static (from, to, share) => from + (to - from) * share);
 
-    /// <summary>The value on lines that are straight to the ear: equal ratios in equal times.</summary>
+    /// <summary>Interpolates exponentially, which sounds linear for pitches.</summary>
     public float Hertz(float time) => Find(time, static (from, to, share) => from * MathF.Pow(to / from, share));
 
     private float Find(float time, Func<float, float, float, float> between)

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Reads the two written forms of a <see cref="Glide"/>.</summary>
+/// <summary>Reads both JSON forms of a <see cref="Glide"/>.</summary>
 internal sealed class GlideConverter : JsonConverter<Glide>
 {
     public override Glide Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -1,8 +1,7 @@
 namespace Ironvale.ContentBuild.Sound;
 
 /// <summary>
-/// One ingredient of a sound: a wave, its way through filters, and its loudness over time. Times are seconds,
-/// levels decibels, pitches hertz or semitones.
+/// One component of a sound: a wave, its filters and its envelope. Times are in seconds, levels in decibels, pitches in hertz or semitones.
 /// </summary>
 public sealed class Layer
 {
@@ -16,25 +15,25 @@ public sealed class Layer
     /// <summary>Fixed pitch; without it the layer follows the note.</summary>
     public Glide? Hz;
 
-    /// <summary>Pitch compared with the note's.</summary>
+    /// <summary>The pitch as a multiple of the note's.</summary>
     public float Ratio = 1;
 
     /// <summary>Semitones added over time.</summary>
     public Glide? Bend;
 
-    /// <summary>Waves a second, semitones.</summary>
+    /// <summary>Rate in hertz, depth in semitones.</summary>
     public float[]? Vibrato;
 
-    /// <summary>Cents between the left and the right one of two equal layers; noise just becomes wide.</summary>
+    /// <summary>Detunes the left and right channel by this many cents; noise is just widened.</summary>
     public float Wide;
 
-    /// <summary>Share of a pulse wave's period that is up.</summary>
+    /// <summary>The duty cycle of a pulse wave.</summary>
     public float Width = 0.5f;
 
-    /// <summary>For sines: ratio of a second sine that bends this one, how far, and in which time that fades.</summary>
+    /// <summary>Frequency modulation for sines: the modulator's ratio, its depth and its decay time.</summary>
     public float[]? Ring;
 
-    /// <summary>For struck things: [ratio, level, seconds to silence] of each partial.</summary>
+    /// <summary>For struck sounds: [ratio, level, seconds to silence] of each partial.</summary>
     public float[][]? Partials;
 
     /// <summary>For plucked strings: from 0, dull and short, to 1.</summary>
@@ -43,36 +42,34 @@ public sealed class Layer
     public float Attack = 0.002f;
     public float Hold;
 
-    /// <summary>Seconds until the sound has fallen to what is sustained.</summary>
+    /// <summary>Seconds to fall to the sustain level.</summary>
     public float Decay = 0.2f;
 
-    /// <summary>Share that stays as long as the note lasts.</summary>
+    /// <summary>The fraction of the peak that is held while the note lasts.</summary>
     public float Sustain;
     public float Release = 0.05f;
 
-    /// <summary>Sounds evenly through a loop, without a seam.</summary>
+    /// <summary>Plays evenly and seamlessly throughout a loop.</summary>
     public bool Steady;
 
-    /// <summary>Only what lies below, above or around this pitch passes.</summary>
+    /// <summary>The low-pass cutoff; <see cref="High"/> and <see cref="Band"/> set the high-pass and the band-pass.</summary>
     public Glide? Low;
     public Glide? High;
     public Glide? Band;
 
-    /// <summary>How much the filter stresses its own pitch.</summary>
+    /// <summary>The filter's resonance.</summary>
     public float Focus = 0.7f;
 
-    /// <summary>
-    /// Slow, aimless change: seconds from one turn to the next, semitones of the filters, decibels.
-    /// </summary>
+    /// <summary>Slow random drift: seconds between changes, semitones of filter shift, decibels.</summary>
     public float[]? Wander;
 
-    /// <summary>What the mouth does: a, e, i, o, u, m (closed) and x (a neutral one), evenly over the note.</summary>
+    /// <summary>The vowels, spread evenly over the note: a, e, i, o, u, m (closed) and x (neutral).</summary>
     public string Vowels = "";
 
-    /// <summary>Size of the head; 1 is a grown man's, less is smaller.</summary>
+    /// <summary>The size of the vocal tract; 1 is an adult man's.</summary>
     public float Head = 1;
 
-    /// <summary>Presses the wave against a soft ceiling: 0 clean, 1 warm, 4 rough.</summary>
+    /// <summary>Saturation: 0 clean, 1 warm, 4 rough.</summary>
     public float Drive;
 
     public Repeat? Repeat;

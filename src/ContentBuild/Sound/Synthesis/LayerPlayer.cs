@@ -3,13 +3,13 @@ namespace Ironvale.ContentBuild.Sound;
 /// <summary>Renders notes of one layer.</summary>
 internal sealed class LayerPlayer(Layer layer, int rate, Random random)
 {
-    /// <summary>Samples between two looks at everything that changes slowly.</summary>
+    /// <summary>Samples between updates of the slowly changing parameters.</summary>
     private const int BLOCK = 32;
     private const float CENTS = 100;
 
-    /// <param name="target">Takes the sound.</param>
-    /// <param name="at">Seconds.</param>
-    /// <param name="hz">Of the note.</param>
+    /// <param name="target">Receives the samples.</param>
+    /// <param name="at">The start in seconds.</param>
+    /// <param name="hz">The note's pitch.</param>
     /// <param name="length">Seconds that the note is held.</param>
     /// <param name="gain">Left and right.</param>
     public void Play(StereoBuffer target, float at, float hz, float length, Vector2 gain)
@@ -52,7 +52,7 @@ internal sealed class LayerPlayer(Layer layer, int rate, Random random)
         var envelope = new Envelope(layer, length);
         var shaper = new Shaper(layer, rate);
         var source = Source.Of(layer, PitchAt(0, note), rate, random);
-        Wanderer? wanderer = layer.Wander is { } wander ? new Wanderer(wander[0], layer.Steady ? length : 0, random) : null;
+        RandomDrift? wanderer = layer.Wander is { } wander ? new RandomDrift(wander[0], layer.Steady ? length : 0, random) : null;
         var samples = new float[(int)(envelope.Length * rate)];
         float gain = envelope.At(0);
         for (int start = 0; start < samples.Length; start += BLOCK)

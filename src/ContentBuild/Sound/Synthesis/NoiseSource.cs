@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Noise in its colours, or as single grains.</summary>
+/// <summary>White, pink and brown noise, or single grains.</summary>
 internal sealed class NoiseSource(Wave wave, Random random) : Source
 {
     private float m_Slow;

@@ -9,7 +9,7 @@ public sealed class Part
     /// <summary>See <see cref="Score"/>.</summary>
     public string Notes = "C4";
 
-    /// <summary>Beats that one sign of the notes lasts.</summary>
+    /// <summary>Beats per token of the notes.</summary>
     public float Step = 1;
 
     /// <summary>Seconds before the first note.</summary>
@@ -17,7 +17,7 @@ public sealed class Part
     public float Level;
     public float Pan;
 
-    /// <summary>Share that is sent into the room, compared with the other parts.</summary>
+    /// <summary>The reverb send, relative to the other parts.</summary>
     public float Room = 1;
 
     /// <summary>Seconds by which a note may come early or late.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>A string: a short burst that runs round and loses its edge each time.</summary>
+/// <summary>A plucked string: a short burst that circulates in a delay line and is damped on each pass.</summary>
 internal sealed class PluckSource : Source
 {
     private const float PLUCKED_AT = 0.18f;
@@ -34,7 +34,7 @@ internal sealed class PluckSource : Source
         return delayed;
     }
 
-    /// <summary>Soft noise, combed by the place where the finger is.</summary>
+    /// <summary>Soft noise, comb-filtered by the pluck position.</summary>
     private void Excite(float bright, Random random)
     {
         var burst = new float[m_String.Length];

@@ -1,21 +1,21 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>How a layer is struck again and again: ratchets, bursts, falling coins.</summary>
+/// <summary>Retriggers a layer, for ratchets, bursts and falling coins.</summary>
 public sealed class Repeat
 {
     public int Times = 2;
 
-    /// <summary>Seconds from one to the next; the second number is the last pause when they change.</summary>
+    /// <summary>Seconds between repeats; an optional second number is the final interval.</summary>
     public float[] Every = [0.1f];
 
-    /// <summary>Share of the pause by which each one may come early or late.</summary>
+    /// <summary>The fraction of the interval by which a repeat may be early or late.</summary>
     public float Loose;
 
-    /// <summary>Decibels and semitones added with each one.</summary>
+    /// <summary>Decibels and semitones added with each repeat.</summary>
     public float Fade;
     public float Climb;
 
-    /// <summary>Semitones by which each one may differ at random.</summary>
+    /// <summary>The random pitch variation of each repeat, in semitones.</summary>
     public float Spread;
 
     public float Pause(int index)

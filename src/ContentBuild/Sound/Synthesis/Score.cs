@@ -1,9 +1,9 @@
 namespace Ironvale.ContentBuild.Sound;
 
 /// <summary>
-/// Reads notes written as text. Each sign lasts one step: "C4", "F#3", "Bb" (in the octave of the note before), "C4+E+G"
-/// (together), "-" (a pause), "." (the note before goes on). Behind a note ":3" gives it three steps, "!" stresses it and
-/// "?" makes it softer. "@name" inserts a pattern, "@name*4" four times, "@name^5" five semitones higher. "|" is for the eye.
+/// Parses notes written as text. Each token lasts one step: "C4", "F#3", "Bb" (in the previous note's octave), "C4+E+G" (a chord), "-" (a
+/// rest), "." (holds the previous note). After a note, ":3" makes it three steps long, "!" accents it and "?" softens it. "@name" inserts a
+/// pattern, "@name*4" four times, "@name^5" five semitones higher. "|" is ignored.
 /// </summary>
 internal sealed class Score(Dictionary<string, string> patterns)
 {
@@ -14,7 +14,7 @@ internal sealed class Score(Dictionary<string, string> patterns)
     private int m_Octave = 4;
     private float m_Now;
 
-    /// <summary>Steps of all that was read.</summary>
+    /// <summary>The total length in steps.</summary>
     public float Length => m_Now;
 
     public List<ScoreNote> Read(string notes)
@@ -52,7 +52,7 @@ internal sealed class Score(Dictionary<string, string> patterns)
             Read(pattern, raise);
     }
 
-    /// <summary>The number behind a mark, which is cut off.</summary>
+    /// <summary>Removes a mark and the number after it from the token, and returns the number.</summary>
     private static int? Take(ref string sign, char mark)
     {
         int at = sign.IndexOf(mark);

@@ -1,16 +1,16 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Everything that one note of a layer passes on its way: mouth, filters, soft ceiling.</summary>
+/// <summary>The signal chain of one note of a layer: formants, filters, saturation.</summary>
 internal sealed class Shaper(Layer layer, int rate)
 {
-    private readonly Mouth? m_Mouth = layer.Vowels.Length > 0 ? new Mouth(layer.Vowels, layer.Head, rate) : null;
+    private readonly FormantFilter? m_Mouth = layer.Vowels.Length > 0 ? new FormantFilter(layer.Vowels, layer.Head, rate) : null;
     private Filter m_Low;
     private Filter m_High;
     private Filter m_Band;
 
     /// <param name="time">Seconds since the note's start.</param>
-    /// <param name="share">The same as a share of its length.</param>
-    /// <param name="shift">Factor on the pitch of all filters.</param>
+    /// <param name="share">The same as a fraction of its length.</param>
+    /// <param name="shift">Multiplies the frequency of all filters.</param>
     public void Move(float time, float share, float shift)
     {
         m_Mouth?.Move(share);

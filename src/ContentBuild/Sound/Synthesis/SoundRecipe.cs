@@ -1,28 +1,28 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>How one sound is made and played.</summary>
+/// <summary>Describes how one sound is synthesized and played.</summary>
 public sealed class SoundRecipe
 {
-    /// <summary>Struck once at <see cref="Note"/>.</summary>
+    /// <summary>Played once at <see cref="Note"/>.</summary>
     public Layer[] Layers = [];
     public string Note = "C4";
 
     /// <summary>Played by instruments.</summary>
     public Part[] Parts = [];
 
-    /// <summary>Beats a minute; at 60 a beat is a second.</summary>
+    /// <summary>Beats per minute.</summary>
     public float Tempo = 60;
 
-    /// <summary>Share by which every second step of half a beat comes late.</summary>
+    /// <summary>The fraction by which every off-beat eighth is delayed.</summary>
     public float Swing;
 
-    /// <summary>Beats after which the sound begins again; 0 for one that ends.</summary>
+    /// <summary>The loop length in beats; 0 for a one-shot sound.</summary>
     public float Loop;
 
-    /// <summary>Named pieces of notes.</summary>
+    /// <summary>Named note sequences.</summary>
     public Dictionary<string, string> Patterns = [];
 
-    /// <summary>Share and size of the room around the sound.</summary>
+    /// <summary>The amount and size of the reverb.</summary>
     public float Room;
     public float RoomSize = 0.5f;
 
@@ -32,10 +32,10 @@ public sealed class SoundRecipe
     /// <summary>Semitones by which the takes differ at random.</summary>
     public float Spread;
 
-    /// <summary>Decibels compared with the others of the sheet.</summary>
+    /// <summary>Decibels relative to the sheet's loudness.</summary>
     public float Level;
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>The sample rate in hertz.</summary>
     public int Rate = 48000;
 
     public float[] Pitch = [1, 1];

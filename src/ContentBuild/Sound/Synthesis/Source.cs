@@ -1,9 +1,9 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Makes the raw wave of a layer, sample by sample.</summary>
+/// <summary>Generates the raw wave of a layer, sample by sample.</summary>
 internal abstract class Source
 {
-    /// <param name="step">Periods that pass with each sample.</param>
+    /// <param name="step">The phase increment per sample, in periods.</param>
     public abstract float Next(float step);
 
     public static Source Of(Layer layer, float hz, int rate, Random random) => layer.Wave switch

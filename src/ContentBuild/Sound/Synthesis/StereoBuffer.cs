@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Samples of both sides, growing as sounds are added.</summary>
+/// <summary>A stereo sample buffer that grows as sounds are added.</summary>
 internal sealed class StereoBuffer(int rate)
 {
     private float[] m_Left = new float[rate];
@@ -14,7 +14,7 @@ internal sealed class StereoBuffer(int rate)
 
     public Span<float> Right => m_Right.AsSpan(0, Length);
 
-    /// <summary>Makes sure that it is at least that long.</summary>
+    /// <summary>Grows the buffer to at least this length.</summary>
     public void Reach(int length)
     {
         if (length <= Length)
@@ -60,7 +60,7 @@ internal sealed class StereoBuffer(int rate)
         }
     }
 
-    /// <summary>Takes out what is too deep to hear but would press against the ceiling.</summary>
+    /// <summary>Removes subsonic content, which would only use up headroom.</summary>
     public void DropRumble()
     {
         const float DEEPEST = 28;
@@ -74,7 +74,7 @@ internal sealed class StereoBuffer(int rate)
         }
     }
 
-    /// <summary>Lays what rings on after the end over the begin, so that the sound can go round.</summary>
+    /// <summary>Mixes the tail past the end into the beginning, for a seamless loop.</summary>
     public void Fold(int length)
     {
         Reach(length);
@@ -87,7 +87,7 @@ internal sealed class StereoBuffer(int rate)
         Length = length;
     }
 
-    /// <summary>Drops the silence at the end and lets the last moment fade.</summary>
+    /// <summary>Removes trailing silence and fades out the end.</summary>
     public void Trim(float silence)
     {
         int end = Length;

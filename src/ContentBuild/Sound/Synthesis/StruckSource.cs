@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Partials that were set going by one blow and die away each in its own time.</summary>
+/// <summary>Partials excited by a single strike, each with its own decay.</summary>
 internal sealed class StruckSource : Source
 {
     private readonly float[] m_Turn;

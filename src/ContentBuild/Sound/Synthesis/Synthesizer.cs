@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>Turns recipes into recordings. The same recipe always gives the same one.</summary>
+/// <summary>Renders recipes to clips, deterministically.</summary>
 internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string, Layer[]> instruments, int take)
 {
     private const float MINUTE = 60;
@@ -21,13 +21,13 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
             Play(part, raise);
 
         if (recipe.Room > 0)
-            m_Sound.Add(Room.Of(m_Sent, recipe.RoomSize), 3 * recipe.Room);
+            m_Sound.Add(Reverb.Of(m_Sent, recipe.RoomSize), 3 * recipe.Room);
 
         m_Sound.DropRumble();
         if (recipe.Loop > 0)
             m_Sound.Fold((int)(recipe.Loop * m_Beat * recipe.Rate));
 
-        Leveller.Level(m_Sound, decibels);
+        LoudnessNormalizer.Level(m_Sound, decibels);
         if (recipe.Loop == 0)
             m_Sound.Trim(SILENCE);
 
@@ -52,7 +52,7 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
         m_Sent.Add(played, part.Room);
     }
 
-    /// <summary>Seconds by which the swing delays what lies between the beats.</summary>
+    /// <summary>Seconds by which the swing delays an off-beat note.</summary>
     private float Late(float beat) => Math.Abs(beat - MathF.Floor(beat) - 0.5f) < 0.01f ? recipe.Swing * m_Beat / 2 : 0;
 
     private void Play(Layer[] layers, StereoBuffer target, float at, float hz, float length, Vector2 gain)
@@ -65,7 +65,7 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
 
     private static Vector2 Sides(float pan) => new(MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
 
-    /// <summary>One channel when both sides are alike.</summary>
+    /// <summary>Uses one channel if left and right are identical.</summary>
     private SoundClip Encode()
     {
         bool mono = m_Sound.Left.SequenceEqual(m_Sound.Right);

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>The four plain waves, with their corners rounded so that nothing rings falsely.</summary>
+/// <summary>The four basic waveforms, band-limited to avoid aliasing.</summary>
 internal sealed class ToneSource(Layer layer, int rate) : Source
 {
     private float m_Phase;
@@ -36,7 +36,7 @@ internal sealed class ToneSource(Layer layer, int rate) : Source
 
     private static float Wrap(float phase) => phase - MathF.Floor(phase);
 
-    /// <summary>What has to be taken from a jump at the period's begin.</summary>
+    /// <summary>The correction for the discontinuity at the start of a period.</summary>
     private static float Corner(float phase, float step)
     {
         if (phase < step)

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Sound;
 
-/// <summary>What a layer is made of before it is filtered.</summary>
+/// <summary>The source of a layer, before filtering.</summary>
 public enum Wave
 {
     Sine,
@@ -17,13 +17,13 @@ public enum Wave
     /// <summary>Deep noise, as of surf and far thunder.</summary>
     Brown,
 
-    /// <summary>Single grains at random, as many a second as the layer's pitch says: crackling, gravel, paper.</summary>
+    /// <summary>Random grains, as many per second as the layer's pitch: crackling, gravel, paper.</summary>
     Grains,
 
     /// <summary>A plucked string.</summary>
     Pluck,
 
-    /// <summary>Something that was struck and rings on in its own partials.</summary>
+    /// <summary>A struck object that rings with its own partials.</summary>
     Struck,
 
     /// <summary>Vocal cords; needs vowels to become a voice.</summary>

@@ -141,7 +141,7 @@ public sealed class ContentNode
             string name = m_Reader.GetString()!;
             int line = Line();
             if (record[name] != null)
-                throw new ContentException(file, line, $"\"{name}\" stands here twice; keep one of them");
+                throw new ContentException(file, line, $"\"{name}\" is defined twice; keep one of them");
             m_Reader.Read();
             record.m_Fields.Add(new(name, Value()));
         }

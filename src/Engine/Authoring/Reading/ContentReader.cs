@@ -62,7 +62,7 @@ public sealed class ContentReader(IContent content)
     private void SetEntry(IList list, ReadOnlySpan<string> path, ContentNode value, Scope scope)
     {
         if (!int.TryParse(path[0], out int index) || index < 0 || index >= list.Count)
-            throw value.Error($"\"{path[0]}\" is no place in this list of {list.Count}");
+            throw value.Error($"\"{path[0]}\" is not an index into this list of {list.Count}");
         if (path.Length == 1)
             list[index] = Read(EntryType(list.GetType()), value, scope);
         else
@@ -200,7 +200,7 @@ public sealed class ContentReader(IContent content)
         kind == typeof(string) ? name
         : kind == typeof(int) && int.TryParse(name, out int number) ? number
         : kind.IsEnum && Enum.TryParse(kind, name, out object? value) ? value
-        : throw place.Error($"\"{name}\" is no key of kind {kind.Name}");
+        : throw place.Error($"\"{name}\" is not a valid key of type {kind.Name}");
 
     /// <summary>A record whose only field refers to an asset may be written as that asset's name.</summary>
     private object ReadRecord(Type type, ContentNode node, Scope scope)

@@ -37,7 +37,7 @@ public static class ContentValues
     }
 
     public static T Read<T>(ContentNode node) =>
-        TryRead(typeof(T), node, out object? value) ? (T)value! : throw new ArgumentException($"{typeof(T)} is no plain value");
+        TryRead(typeof(T), node, out object? value) ? (T)value! : throw new ArgumentException($"{typeof(T)} is not a plain value");
 
     /// <summary>A list of names combines several flags.</summary>
     private static object ReadEnum(Type type, ContentNode node)
@@ -47,7 +47,7 @@ public static class ContentValues
             return Enum.ToObject(type, 0);
         return !char.IsAsciiDigit(text[0]) && Enum.TryParse(type, text, out object? value)
             ? value
-            : throw node.Error($"\"{text}\" is none of the values of {type.Name}: {string.Join(", ", Enum.GetNames(type))}");
+            : throw node.Error($"\"{text}\" is not a value of {type.Name}: {string.Join(", ", Enum.GetNames(type))}");
     }
 
     /// <summary>A single number is used for all three components.</summary>
@@ -55,7 +55,7 @@ public static class ContentValues
         node.Kind == JsonValueKind.Number ? new Vector3(node.AsNumber<float>()) : new Vector3(node.AsFloats(3, 3));
 
     private static Color ReadColor(ContentNode node) =>
-        Color.TryParse(node.AsText(), out Color color) ? color : throw node.Error($"\"{node.Text}\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"");
+        Color.TryParse(node.AsText(), out Color color) ? color : throw node.Error($"\"{node.Text}\" is not a colour; write \"#RRGGBB\" or \"#RRGGBBAA\"");
 
     /// <summary>Accepts a constant, a range, a curve or a pair of curves.</summary>
     private static ParticleValue ReadParticleValue(ContentNode node)
@@ -76,7 +76,7 @@ public static class ContentValues
             {
                 "linear" => Curve.Linear,
                 "ease" => Curve.EaseInOut,
-                _ => throw node.Error($"\"{node.Text}\" is no curve; write \"linear\", \"ease\" or [[time, value, in, out], …]"),
+                _ => throw node.Error($"\"{node.Text}\" is not a curve; write \"linear\", \"ease\" or [[time, value, in, out], …]"),
             };
         }
 
@@ -84,7 +84,7 @@ public static class ContentValues
         for (int i = 1; i < keys.Length; i++)
         {
             if (keys[i][0] <= keys[i - 1][0])
-                throw node.Items[i].Error("The times of a curve rise from key to key");
+                throw node.Items[i].Error("The times of a curve's keys must increase");
         }
 
         return new Curve([.. keys.Select((key, i) => new Curve.Key(key[0], key[1], Slope(keys, i, 2, i - 1), Slope(keys, i, 3, i + 1)))]);

@@ -40,5 +40,5 @@ public sealed class Scope
     }
 
     private static ContentException Lacks(ContentNode node, string path, Type kind) =>
-        node.Error($"\"{(path.Length == 0 ? "/" : path)}\" is no {kind.Name} and has none");
+        node.Error($"\"{(path.Length == 0 ? "/" : path)}\" is not a {kind.Name} and has no such component");
 }

@@ -102,7 +102,7 @@ internal sealed class TemplatePlanner(IContent content)
         ContentNode name = node["type"] ?? throw node.Error("\"type\" is missing: the component's class");
         Type type = Types.Find(name.AsText(), typeof(Component)) ?? throw name.Error($"There is no component class \"{name.Text}\"");
         if (type.IsAbstract)
-            throw name.Error($"{name.Text} is only a base class; it may be {string.Join(", ", Types.All(type).Select(kind => kind.Name))}");
+            throw name.Error($"{name.Text} is abstract; use one of {string.Join(", ", Types.All(type).Select(kind => kind.Name))}");
         var component = new ComponentPlan(type, node["id"]?.AsText(), scope);
         foreach ((string member, ContentNode value) in node.Fields)
         {
@@ -138,7 +138,7 @@ internal sealed class TemplatePlanner(IContent content)
         else if (rest.Length > 0 && char.IsAsciiLetterLower(rest[0]))
             Apply(rest, value, target, scope);
         else
-            throw value.Error($"\"{address}\" leads to no component; write \"path:Component.Field\" or \"path:active\"");
+            throw value.Error($"\"{address}\" doesn't name a component; write \"path:Component.Field\" or \"path:active\"");
     }
 
     /// <summary>Adds a child to the root or to the object named by "to". An entry without a name extends that object itself.</summary>

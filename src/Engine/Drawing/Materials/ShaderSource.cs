@@ -51,7 +51,7 @@ internal sealed partial class ShaderSource
         }
 
         return text == null ? null : IncludePattern().Replace(text, match =>
-            Read(match.Groups[1].Value) ?? throw new FileNotFoundException($"{path} includes {match.Groups[1].Value}, which is not there"));
+            Read(match.Groups[1].Value) ?? throw new FileNotFoundException($"{path} includes {match.Groups[1].Value}, which doesn't exist"));
     }
 
     private static ShaderUniform Read(Match match)

@@ -55,16 +55,16 @@ public sealed class SocketMessaging : IMessaging
         SendRequest(new { op = "pub", ch = channel, msg = message, store }, MessagingOperation.Publish, (_, status) => done(status));
 
     public void Count(string channel, long since, Action<int, MessagingStatus> done) =>
-        SendRequest(new { op = "count", ch = channel, since }, MessagingOperation.Count, (answer, status) =>
-            done(status.IsError ? 0 : answer.GetProperty("n").GetInt32(), status));
+        SendRequest(new { op = "count", ch = channel, since }, MessagingOperation.Count, (response, status) =>
+            done(status.IsError ? 0 : response.GetProperty("n").GetInt32(), status));
 
     public void History(string channel, long start, long end, Action<MessagePage, MessagingStatus> done) =>
-        SendRequest(new { op = "hist", ch = channel, start, end }, MessagingOperation.History, (answer, status) =>
-            done(status.IsError ? new MessagePage([], start) : ReadPage(channel, answer), status));
+        SendRequest(new { op = "hist", ch = channel, start, end }, MessagingOperation.History, (response, status) =>
+            done(status.IsError ? new MessagePage([], start) : ReadPage(channel, response), status));
 
     public void Members(string channel, Action<IReadOnlyList<string>, MessagingStatus> done) =>
-        SendRequest(new { op = "here", ch = channel }, MessagingOperation.Members, (answer, status) =>
-            done(status.IsError ? [] : Texts(answer, "users"), status));
+        SendRequest(new { op = "here", ch = channel }, MessagingOperation.Members, (response, status) =>
+            done(status.IsError ? [] : Texts(response, "users"), status));
 
     public void Close()
     {
@@ -74,31 +74,31 @@ public sealed class SocketMessaging : IMessaging
 
     private bool IsPlain => m_Settings.CipherKey.Length == 0;
 
-    private static MessagePage ReadPage(string channel, JsonElement answer) => new(
-        [.. answer.GetProperty("items").EnumerateArray().Select(item =>
+    private static MessagePage ReadPage(string channel, JsonElement response) => new(
+        [.. response.GetProperty("items").EnumerateArray().Select(item =>
             new MessageItem(channel, item.GetProperty("token").GetInt64(), item.GetProperty("msg")))],
-        answer.GetProperty("endToken").GetInt64());
+        response.GetProperty("endToken").GetInt64());
 
-    private static IReadOnlyList<string> Texts(JsonElement answer, string key) =>
-        answer.TryGetProperty(key, out JsonElement list) ? [.. list.EnumerateArray().Select(static text => text.GetString()!)] : [];
+    private static IReadOnlyList<string> Texts(JsonElement response, string key) =>
+        response.TryGetProperty(key, out JsonElement list) ? [.. list.EnumerateArray().Select(static text => text.GetString()!)] : [];
 
     private void SendSubscription(string operation, IReadOnlyList<string> channels, MessagingOperation kind) =>
-        SendRequest(new { op = operation, ch = channels }, kind, (answer, status) =>
-            Status?.Invoke(status with { AffectedChannels = status.IsError ? channels : Texts(answer, "affected") }));
+        SendRequest(new { op = operation, ch = channels }, kind, (response, status) =>
+            Status?.Invoke(status with { AffectedChannels = status.IsError ? channels : Texts(response, "affected") }));
 
     private void SendRequest(object question, MessagingOperation operation, Action<JsonElement, MessagingStatus> done)
     {
         int id = ++m_LastId;
-        m_Waiting[id] = answer => done(answer, new MessagingStatus(operation, ErrorOf(answer)));
+        m_Waiting[id] = response => done(response, new MessagingStatus(operation, ErrorOf(response)));
         JsonElement frame = JsonSerializer.SerializeToElement(question);
         var members = frame.EnumerateObject().ToDictionary(static member => member.Name, static member => member.Value);
         members["id"] = JsonSerializer.SerializeToElement(id);
         m_Outbox.Writer.TryWrite(JsonSerializer.Serialize(members));
     }
 
-    private static string? ErrorOf(JsonElement answer) =>
-        answer.TryGetProperty("error", out JsonElement error) && error.ValueKind == JsonValueKind.True
-            ? answer.TryGetProperty("info", out JsonElement info) ? info.GetString() : "refused"
+    private static string? ErrorOf(JsonElement response) =>
+        response.TryGetProperty("error", out JsonElement error) && error.ValueKind == JsonValueKind.True
+            ? response.TryGetProperty("info", out JsonElement info) ? info.GetString() : "refused"
             : null;
 
     private async Task KeepConnected()
@@ -134,8 +134,8 @@ public sealed class SocketMessaging : IMessaging
     private async Task Handshake(ClientWebSocket socket)
     {
         await Send(socket, JsonSerializer.Serialize(new { id = 0, op = "hello", auth = m_Settings.AccessKey }));
-        string? answer = await Receive(socket);
-        if (answer == null || ErrorOf(JsonElement.Parse(answer)) != null)
+        string? response = await Receive(socket);
+        if (response == null || ErrorOf(JsonElement.Parse(response)) != null)
             throw new WebSocketException("the server refused the connection");
         Host.Post(Connected);
     }
@@ -160,8 +160,8 @@ public sealed class SocketMessaging : IMessaging
         Action<JsonElement>[] waiting = [.. m_Waiting.Values];
         m_Waiting.Clear();
         JsonElement failure = JsonSerializer.SerializeToElement(new { error = true, info = reason });
-        foreach (Action<JsonElement> answer in waiting)
-            answer(failure);
+        foreach (Action<JsonElement> response in waiting)
+            response(failure);
     }
 
     private async Task RunConnection(ClientWebSocket socket)
@@ -191,8 +191,8 @@ public sealed class SocketMessaging : IMessaging
             return;
         if (!frame.TryGetProperty("id", out JsonElement id))
             Message?.Invoke(new MessageItem(frame.GetProperty("ch").GetString()!, frame.GetProperty("token").GetInt64(), frame.GetProperty("msg")));
-        else if (m_Waiting.Remove(id.GetInt32(), out Action<JsonElement>? answer))
-            answer(frame);
+        else if (m_Waiting.Remove(id.GetInt32(), out Action<JsonElement>? response))
+            response(frame);
     }
 
     private async Task SendAll(ClientWebSocket socket, CancellationToken over)
@@ -228,5 +228,5 @@ public sealed class SocketMessaging : IMessaging
 
     private string Open(string frame) => IsPlain
         ? frame
-        : AesText.Decrypt(frame, m_Settings.CipherKey) ?? throw new WebSocketException("the server has another key");
+        : AesText.Decrypt(frame, m_Settings.CipherKey) ?? throw new WebSocketException("the server uses a different key");
 }

@@ -23,7 +23,7 @@ public sealed class LocalSignIn(string identity, string place = "") : ISignIn
         BackgroundWork.Track(reading, () =>
         {
             UserId = reading.IsCompletedSuccessfully ? reading.Result : "";
-            done(IsSignedIn, IsSignedIn ? "" : "The identity can't be kept on this machine");
+            done(IsSignedIn, IsSignedIn ? "" : "The identity can't be stored on this machine");
         });
     }
 

@@ -53,7 +53,7 @@ public static class WavFile
     private static (int Channels, int Rate) ReadFormat(ReadOnlySpan<byte> body)
     {
         if (body.Length < 16)
-            throw new InvalidDataException("The WAV file's format is cut off.");
+            throw new InvalidDataException("The WAV file's format is truncated.");
 
         int kind = BinaryPrimitives.ReadUInt16LittleEndian(body);
         int bits = BinaryPrimitives.ReadUInt16LittleEndian(body[14..]);

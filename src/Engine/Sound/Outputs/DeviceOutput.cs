@@ -53,7 +53,7 @@ internal sealed class DeviceOutput : ISoundOutput
             }
 
             if (!lostBefore && !m_Closing)
-                Host.Post(() => Log.Warning("There is no sound device; the game goes on in silence."));
+                Host.Post(() => Log.Warning("There is no sound device; continuing without sound."));
 
             RunInSilence();
         }

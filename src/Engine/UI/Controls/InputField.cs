@@ -168,7 +168,7 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
         Set(rest.Insert(at, accepted), at + accepted.Length);
     }
 
-    /// <summary>Filters a text element: either all of its characters are accepted or it is dropped.</summary>
+    /// <summary>Applies the filter to one text element, which is dropped entirely if any part is rejected.</summary>
     private string Pass(string text, int at, string letter)
     {
         string taken = Filter == null ? letter : string.Concat(letter.Select((part, i) => Filter(text, at + i, part)));

@@ -79,7 +79,7 @@ public sealed class SpriteSheet : EngineObject
     private static (Index Index, int Start) ReadIndex(byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
-        Index index = JsonSerializer.Deserialize<Index>(reader.ReadString(), s_Options) ?? throw new InvalidDataException("The sheet has no places");
+        Index index = JsonSerializer.Deserialize<Index>(reader.ReadString(), s_Options) ?? throw new InvalidDataException("The sprite sheet has no index");
         return (index, (int)reader.BaseStream.Position);
     }
 

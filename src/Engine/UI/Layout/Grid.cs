@@ -28,7 +28,7 @@ public sealed class Grid : LayoutGroup
         set => Change(ref m_Columns, value);
     }
 
-    public override float Least(Axis axis) => axis == Axis.Vertical ? Preferred(axis) : Edges(axis) + m_Cell.X;
+    public override float Minimum(Axis axis) => axis == Axis.Vertical ? Preferred(axis) : Edges(axis) + m_Cell.X;
 
     public override float Preferred(Axis axis)
     {

@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 public interface ILayoutSize
 {
     /// <summary>The minimum size.</summary>
-    float Least(Axis axis);
+    float Minimum(Axis axis);
 
     /// <summary>The size it gets if there is enough space.</summary>
     float Preferred(Axis axis);

@@ -3,17 +3,17 @@ namespace Ironvale.Engine;
 /// <summary>Overrides the size that an object reports to its parent layout.</summary>
 public sealed class LayoutEntry : Behaviour, IUiComponent
 {
-    private Vector2 m_Least = new(-1);
+    private Vector2 m_Minimum = new(-1);
     private Vector2 m_Preferred = new(-1);
     private Vector2 m_Flexible;
     private bool m_Ignored;
 
     /// <summary>Negative values leave the choice to the object's content.</summary>
     [Authored]
-    public Vector2 Least
+    public Vector2 Minimum
     {
-        get => m_Least;
-        set => Change(ref m_Least, value);
+        get => m_Minimum;
+        set => Change(ref m_Minimum, value);
     }
 
     /// <summary>Negative values leave the choice to the object's content.</summary>

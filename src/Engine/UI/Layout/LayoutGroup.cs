@@ -33,7 +33,7 @@ public abstract class LayoutGroup : Behaviour, IUiComponent, ILayoutSize
 
     protected internal override void WhenEnabled() => LayoutPass.Mark(Rect);
 
-    public abstract float Least(Axis axis);
+    public abstract float Minimum(Axis axis);
 
     public abstract float Preferred(Axis axis);
 

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>The size requirements of one object along one axis.</summary>
-internal readonly record struct LayoutSize(float Least, float Preferred, float Flexible)
+internal readonly record struct LayoutSize(float Minimum, float Preferred, float Flexible)
 {
     /// <summary>
     /// A <see cref="LayoutEntry"/> takes precedence, then components that report a size; other objects keep their current size.
@@ -14,14 +14,14 @@ internal readonly record struct LayoutSize(float Least, float Preferred, float F
         {
             if (components[i] is not ILayoutSize size || !components[i].IsRunning)
                 continue;
-            min = MathF.Max(min, size.Least(axis));
+            min = MathF.Max(min, size.Minimum(axis));
             preferred = MathF.Max(preferred, size.Preferred(axis));
             flexible = MathF.Max(flexible, size.Flexible(axis));
         }
 
         if (rect.Object.Get<LayoutEntry>() is { IsRunning: true } entry)
         {
-            min = Along(entry.Least, axis) is >= 0 and var l ? l : min;
+            min = Along(entry.Minimum, axis) is >= 0 and var l ? l : min;
             preferred = Along(entry.Preferred, axis) is >= 0 and var p ? p : preferred;
             flexible = MathF.Max(flexible, Along(entry.Flexible, axis));
             preferred = preferred < 0 && min > 0 ? min : preferred;

@@ -23,9 +23,9 @@ public abstract class LineGroup : LayoutGroup
         set => Change(ref m_Stretch, value);
     }
 
-    public override float Least(Axis axis) => Sum(axis, static wish => wish.Least);
+    public override float Minimum(Axis axis) => Sum(axis, static needed => needed.Minimum);
 
-    public override float Preferred(Axis axis) => Sum(axis, static wish => wish.Preferred);
+    public override float Preferred(Axis axis) => Sum(axis, static needed => needed.Preferred);
 
     private float Sum(Axis axis, Func<LayoutSize, float> part)
     {
@@ -55,8 +55,8 @@ public abstract class LineGroup : LayoutGroup
     {
         foreach (RectTransform child in Members())
         {
-            LayoutSize wish = LayoutSize.Of(child, axis);
-            float size = m_Stretch || wish.Flexible > 0 ? MathF.Max(room, wish.Least) : wish.Preferred;
+            LayoutSize needed = LayoutSize.Of(child, axis);
+            float size = m_Stretch || needed.Flexible > 0 ? MathF.Max(room, needed.Minimum) : needed.Preferred;
             Place(child, axis, (room - size) * Before(axis), size);
         }
     }
@@ -64,23 +64,23 @@ public abstract class LineGroup : LayoutGroup
     private void ArrangeAlong(Axis axis, float room)
     {
         List<RectTransform> members = Members();
-        Span<LayoutSize> wishes = members.Count <= 64 ? stackalloc LayoutSize[members.Count] : new LayoutSize[members.Count];
+        Span<LayoutSize> sizes = members.Count <= 64 ? stackalloc LayoutSize[members.Count] : new LayoutSize[members.Count];
         float min = 0, preferred = 0, flexible = 0;
-        for (int i = 0; i < wishes.Length; i++)
+        for (int i = 0; i < sizes.Length; i++)
         {
-            wishes[i] = LayoutSize.Of(members[i], axis);
-            min += wishes[i].Least;
-            preferred += wishes[i].Preferred;
-            flexible += wishes[i].Flexible;
+            sizes[i] = LayoutSize.Of(members[i], axis);
+            min += sizes[i].Minimum;
+            preferred += sizes[i].Preferred;
+            flexible += sizes[i].Flexible;
         }
 
-        room -= MathF.Max(wishes.Length - 1, 0) * Spacing;
+        room -= MathF.Max(sizes.Length - 1, 0) * Spacing;
         float rest = room - preferred, squeeze = rest < 0 && preferred > min ? MathF.Min(-rest / (preferred - min), 1) : 0;
         float at = rest > 0 && flexible == 0 ? rest * Before(axis) : 0;
-        for (int i = 0; i < wishes.Length; i++)
+        for (int i = 0; i < sizes.Length; i++)
         {
-            LayoutSize wish = wishes[i];
-            float size = wish.Preferred - (wish.Preferred - wish.Least) * squeeze + (rest > 0 && flexible > 0 ? rest * wish.Flexible / flexible : 0);
+            LayoutSize needed = sizes[i];
+            float size = needed.Preferred - (needed.Preferred - needed.Minimum) * squeeze + (rest > 0 && flexible > 0 ? rest * needed.Flexible / flexible : 0);
             Place(members[i], axis, at, size);
             at += size + Spacing;
         }

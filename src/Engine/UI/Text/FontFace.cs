@@ -22,7 +22,7 @@ internal sealed unsafe class FontFace
         var data = (byte*)GCHandle.Alloc(file, GCHandleType.Pinned).AddrOfPinnedObject();
         int offset = stbtt_GetFontOffsetForIndex(data, index);
         if (offset < 0 || stbtt_InitFont(m_Info, data, offset) == 0)
-            throw new InvalidDataException("This is no font that can be read");
+            throw new InvalidDataException("The font file can't be read");
         m_Unit = stbtt_ScaleForMappingEmToPixels(m_Info, 1);
         int ascent, descent, gap;
         stbtt_GetFontVMetrics(m_Info, &ascent, &descent, &gap);

@@ -18,7 +18,7 @@ internal static class GlyphAtlas
     public static Glyph Get(FontFace face, int glyph, GlyphStyle look)
     {
         if (!s_Glyphs.TryGetValue((face, glyph, look), out Glyph found))
-            s_Glyphs[(face, glyph, look)] = found = face.Draw(glyph, look) is { } picture ? Add(picture) : default;
+            s_Glyphs[(face, glyph, look)] = found = face.Draw(glyph, look) is { } image ? Add(image) : default;
         return found;
     }
 
@@ -38,10 +38,10 @@ internal static class GlyphAtlas
         Generation++;
     }
 
-    private static Glyph Add(GlyphBitmap picture)
+    private static Glyph Add(GlyphBitmap image)
     {
         // One pixel of padding keeps neighbouring glyphs from bleeding in.
-        int width = picture.Width + 1, height = picture.Height + 1;
+        int width = image.Width + 1, height = image.Height + 1;
         if (width > SIZE || height > SIZE)
             return default;
         if (s_X + width > SIZE)
@@ -51,22 +51,22 @@ internal static class GlyphAtlas
         (int x, int y) = (s_X, s_Y);
         s_X += width;
         s_RowHeight = Math.Max(s_RowHeight, height);
-        Copy(picture, x, y);
+        Copy(image, x, y);
         s_Changed = true;
-        var uv = new Rect((float)x / SIZE, (float)y / SIZE, (float)picture.Width / SIZE, (float)picture.Height / SIZE);
-        return new Glyph(uv, picture.Left, picture.Top, picture.Width, picture.Height);
+        var uv = new Rect((float)x / SIZE, (float)y / SIZE, (float)image.Width / SIZE, (float)image.Height / SIZE);
+        return new Glyph(uv, image.Left, image.Top, image.Width, image.Height);
     }
 
     /// <summary>Glyph rows run top-down and texture rows bottom-up. Overwrites the previous content.</summary>
-    private static void Copy(GlyphBitmap picture, int x, int y)
+    private static void Copy(GlyphBitmap image, int x, int y)
     {
         Span<byte> row = stackalloc byte[SIZE];
-        int width = Math.Min(picture.Width + 1, SIZE - x);
-        for (int i = 0; i <= picture.Height && y + i < SIZE; i++)
+        int width = Math.Min(image.Width + 1, SIZE - x);
+        for (int i = 0; i <= image.Height && y + i < SIZE; i++)
         {
             row.Clear();
-            if (i < picture.Height)
-                picture.Alpha.AsSpan((picture.Height - 1 - i) * picture.Width, picture.Width).CopyTo(row);
+            if (i < image.Height)
+                image.Alpha.AsSpan((image.Height - 1 - i) * image.Width, image.Width).CopyTo(row);
             Texture.SetPixels(x, y + i, width, 1, row[..width]);
         }
     }

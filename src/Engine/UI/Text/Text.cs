@@ -107,7 +107,7 @@ public sealed class Text : Graphic, ILayoutSize
         return s_Probe.Size / scale;
     }
 
-    float ILayoutSize.Least(Axis axis) => axis == Axis.Horizontal ? 0 : PreferredHeight;
+    float ILayoutSize.Minimum(Axis axis) => axis == Axis.Horizontal ? 0 : PreferredHeight;
 
     float ILayoutSize.Preferred(Axis axis) => axis == Axis.Horizontal ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
 

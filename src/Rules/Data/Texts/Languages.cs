@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The languages of the game by their codes. English comes first: the others are held against it.</summary>
+/// <summary>The game's languages by code. English comes first; the others are checked against it.</summary>
 public static class Languages
 {
     public const string ENGLISH = "en";

@@ -7,8 +7,8 @@ uniform float _Scroll = 0;
 out vec4 color;
 
 void main() {
-    vec4 picture = texture(_MainTex, uv) * tint;
+    vec4 texel = texture(_MainTex, uv) * tint;
     float stripe = smoothstep(0.35, 0.5, abs(fract(inside.x * 4.0 + inside.y * 0.5 - _Scroll) - 0.5));
-    color = vec4(mix(picture.rgb, vec3(1), _Flash * (0.45 + 0.4 * stripe)), picture.a * maskHere());
+    color = vec4(mix(texel.rgb, vec3(1), _Flash * (0.45 + 0.4 * stripe)), texel.a * maskHere());
 }
 #endif

@@ -8,12 +8,12 @@ uniform vec4 _RectProps = vec4(0, 0, 1, 1);
 out vec4 color;
 
 void main() {
-    vec4 picture = texture(_MainTex, uv) * tint;
+    vec4 texel = texture(_MainTex, uv) * tint;
     vec2 place = (inside - 0.5) * _RectProps.zw - _MaskPos.xy;
     vec2 beyond = abs(place) - _RectProps.xy * 0.5 + 12.0;
     float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - 12.0;
     float rim = smoothstep(5.0, 3.5, abs(distance - 4.0));
     float veil = smoothstep(0.0, 1.5, distance);
-    color = vec4(mix(picture.rgb, vec3(1), rim), max(picture.a * veil, rim * tint.a) * maskHere());
+    color = vec4(mix(texel.rgb, vec3(1), rim), max(texel.a * veil, rim * tint.a) * maskHere());
 }
 #endif

@@ -5,7 +5,7 @@
 out vec4 color;
 
 void main() {
-    vec4 picture = texture(_MainTex, uv);
-    color = vec4(vec3(dot(picture.rgb, vec3(0.3, 0.59, 0.11))) * tint.rgb, picture.a * tint.a * maskHere());
+    vec4 texel = texture(_MainTex, uv);
+    color = vec4(vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11))) * tint.rgb, texel.a * tint.a * maskHere());
 }
 #endif

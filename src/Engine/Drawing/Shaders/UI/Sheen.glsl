@@ -8,9 +8,9 @@ uniform float _Strength = 0.7;
 out vec4 color;
 
 void main() {
-    vec4 picture = texture(_MainTex, uv) * tint;
+    vec4 texel = texture(_MainTex, uv) * tint;
     float distance = abs(inside.x + (inside.y - 0.5) * 0.25 - mix(-0.3, 1.3, _Position));
     float gleam = smoothstep(_Width, 0.0, distance) * _Strength;
-    color = vec4(mix(picture.rgb, vec3(1), gleam), picture.a * maskHere());
+    color = vec4(mix(texel.rgb, vec3(1), gleam), texel.a * maskHere());
 }
 #endif

@@ -1,0 +1,94 @@
+using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Models.Cast;
+using SkiaSharp;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Images;
+
+/// <summary>
+/// Renders a model's card portrait, on a transparent background and aligned to the top because short cards crop the bottom.
+/// </summary>
+internal sealed class Portrait
+{
+    /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
+    public const int VERSION = 2;
+
+    private const int WIDTH = 256;
+
+    /// <summary>The painter leaves a margin around the requested area.</summary>
+    private const float FILLED = .92f;
+
+    private readonly Lighting m_Lighting;
+    private readonly float m_Pitch, m_Yaw;
+    private readonly Vector3 m_Right, m_Up;
+    private readonly List<Mesh> m_Meshes;
+    private readonly Vector3[] m_Head;
+
+    public Portrait(ModelRecipe recipe)
+    {
+        Model model = ModelCatalogue.Make(recipe);
+        bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
+        (m_Pitch, m_Yaw) = isPerson ? (13, 0) : isBuilding ? (32, 35) : (24, 0);
+        m_Lighting = recipe.IsSkarn || recipe.Name.StartsWith("SBuild_") || recipe.Name.StartsWith("SDef_") ? Lighting.DuskPortrait : Lighting.DayPortrait;
+        float turn = isBuilding ? 0 : isPerson ? 155 : 138;
+        Mesh mesh = ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, TurnY(turn));
+        m_Meshes = [mesh, .. Pedestal(recipe, mesh.Bounds)];
+        m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
+
+        Vector3 back = V(Sin(m_Yaw) * Cos(m_Pitch), -Sin(m_Pitch), Cos(m_Yaw) * Cos(m_Pitch));
+        m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, back));
+        m_Up = Vector3.Cross(back, m_Right);
+    }
+
+    /// <summary>A person from the knees up; anything else in full.</summary>
+    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f);
+
+    /// <summary>For models that are not shown on a card.</summary>
+    public byte[] Square() => PaintThing(1);
+
+    public byte[] Head() => PaintPerson(.56f, 1);
+
+    /// <summary>Vehicles get a low base, boats a patch of sea.</summary>
+    private static IEnumerable<Mesh> Pedestal(ModelRecipe recipe, Bounds model)
+    {
+        bool isBoat = recipe.Name.StartsWith("Sea_");
+        if (!isBoat && !recipe.Name.StartsWith("Veh_"))
+            yield break;
+
+        var stand = new MeshBuilder { PaintHeight = 0 };
+        Vector3 colour = isBoat ? Hex(0x3BB5C9) : recipe.IsSkarn ? Palette.Plinth : Palette.Cream;
+        stand.Prism(Outline.Polygon(recipe.IsSkarn ? 8 : 24, MathF.Max(model.Size.X, model.Size.Z) * .52f), -.2f, isBoat ? .02f : 0, .05f, colour);
+        yield return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
+    }
+
+    /// <param name="share">The image width as a multiple of the person's height.</param>
+    private byte[] PaintPerson(float share, float height)
+    {
+        (float left, float right, float top) = Reach(m_Head);
+        float width = MathF.Max(top * share, (right - left) * 1.04f);
+        return Paint((left + right) / 2, top + width * .05f, width, height);
+    }
+
+    private byte[] PaintThing(float height)
+    {
+        (float left, float right, float top) = Reach(m_Meshes[0].Vertices);
+        float tall = top - m_Meshes[0].Vertices.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * 1.1f, tall * 1.18f);
+        return Paint((left + right) / 2, top + (width - tall) / 2, width, height);
+    }
+
+    private (float Left, float Right, float Top) Reach(Vector3[] subject) =>
+        (subject.Min(v => Vector3.Dot(v, m_Right)), subject.Max(v => Vector3.Dot(v, m_Right)), subject.Max(v => Vector3.Dot(v, m_Up)));
+
+    /// <param name="height">The image height as a multiple of its width.</param>
+    private byte[] Paint(float middle, float top, float width, float height)
+    {
+        Vector3 centre = m_Right * middle + m_Up * (top - width * height / 2);
+        Vector3 x = m_Right * width / 2 * FILLED, y = m_Up * width * height / 2 * FILLED;
+        var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
+        frame.Upload();
+
+        using SKBitmap image = new ModelPainter([frame, .. m_Meshes], m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(WIDTH, (int)(WIDTH * height));
+        using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using System.Text;
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Images;
+
+/// <summary>Provides the UI sprite sheets, which ship with the program.</summary>
+public sealed class UiSpriteSource : IAssetSource
+{
+    internal const string FOLDER = "pictures";
+
+    /// <summary>Increment when the file format changes, to invalidate the cache.</summary>
+    private const string FORMAT_VERSION = "2";
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        string folder = Path.Combine(content, FOLDER);
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", VersionOf(Path.Combine(folder, "skins.json"), Path.Combine(folder, "skin")), () => UiSprites.Skins(folder)) { Source = FOLDER + "/skins.json" };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", VersionOf(Path.Combine(folder, "icons")), () => UiSprites.Icons(folder)) { Source = FOLDER + "/icons" };
+    }
+
+    private static IEnumerable<string> FilesOf(string path) => Directory.Exists(path)
+        ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        : File.Exists(path) ? [path] : [];
+
+    /// <summary>Returns a hash over these files and the files in these folders.</summary>
+    private static string VersionOf(params string[] paths)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string file in paths.SelectMany(FilesOf))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+
+        return Convert.ToHexString(hash.GetHashAndReset()) + FORMAT_VERSION;
+    }
+}

@@ -1,0 +1,72 @@
+using Ironvale.ContentBuild.Packing;
+
+namespace Ironvale.ContentBuild.Images;
+
+/// <summary>Renders the UI sprite sheets: plates, buttons and frames of both skins on one, icons on another.</summary>
+public static class UiSprites
+{
+    /// <summary>Pixels per canvas unit; enough for a screen of twice the reference height.</summary>
+    private const float SCALE = 2;
+
+    private static readonly int[] s_IconSizes = [128, 64, 32];
+
+    /// <param name="folder">Contains "skins.json", "skin" and "icons".</param>
+    public static byte[] Skins(string folder)
+    {
+        SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
+        Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
+            .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate("skin/" + Path.GetFileName(path), File.ReadAllText(path)));
+        var sheet = new SheetPainter(SCALE, [.. file.Skins.Keys]);
+        foreach ((string skin, Dictionary<string, string> colors) in file.Skins)
+        {
+            foreach (SkinSprite sprite in file.Sprites)
+            {
+                Dictionary<string, string> values = With(colors, sprite.With);
+                string name = $"{skin}_{sprite.Name}";
+                Add(name, sprite.Drawing, values, 0, sprite);
+                foreach ((string state, SkinState look) in sprite.HasStates ? file.States : [])
+                    Add($"{name}_{state}", look.Drawing ?? sprite.Drawing, With(values, look.With), look.Light, sprite);
+            }
+        }
+
+        return sheet.Finish();
+
+        void Add(string name, string drawing, Dictionary<string, string> values, float light, SkinSprite sprite)
+        {
+            if (!drawings.TryGetValue(drawing, out DrawingTemplate? template))
+                throw new InvalidDataException($"{name}: there is no drawing \"{drawing}\" in the folder \"skin\"");
+            string svg = template.Fill(values, light);
+            sheet.Add(name, () => [SvgPainter.Paint(Path.Combine(folder, "skin", drawing + ".svg"), svg, SCALE)], sprite.Border);
+        }
+    }
+
+    public static byte[] Icons(string folder)
+    {
+        var sheet = new SheetPainter(SCALE);
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(folder, "icons"), "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string svg = File.ReadAllText(path);
+            sheet.Add(Path.GetFileNameWithoutExtension(path), () => [.. s_IconSizes.Select(size => SvgPainter.PaintIcon(path, svg, size))]);
+        }
+
+        return sheet.Finish();
+    }
+
+    /// <summary>Writes both sheets and the composed images for inspection.</summary>
+    public static void Save(string folder, string target)
+    {
+        Directory.CreateDirectory(target);
+        File.WriteAllBytes(Path.Combine(target, "interface.sheet"), Skins(folder));
+        File.WriteAllBytes(Path.Combine(target, "icons.sheet"), Icons(folder));
+        foreach (AssetFile file in new ComposedImages().Find(Path.GetDirectoryName(folder)!, target))
+            File.WriteAllBytes(Path.Combine(target, file.File), file.Make());
+    }
+
+    private static Dictionary<string, string> With(Dictionary<string, string> values, Dictionary<string, string>? more)
+    {
+        var all = new Dictionary<string, string>(values);
+        foreach ((string name, string value) in more ?? [])
+            all[name] = value;
+        return all;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Text.Json;
+using SkiaSharp;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>Renders a contact sheet of a model's animations: one row of frames per clip.</summary>
+public static class ClipSheet
+{
+    private const int MOMENTS = 8, CELL = 210;
+    private const float FACING = 140;
+
+    private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public static void Save(string modelName, string path, params IReadOnlyList<string> clipFiles)
+    {
+        Model model = ModelCatalogue.Make(ModelCatalogue.Find(modelName));
+        Mesh[] still = [Frame(model.Whole.Bounds), Ground(model.Whole.Bounds)];
+        AnimationClip[] clips = [.. clipFiles.Select(Read)];
+        SKBitmap[] moments = [.. Enumerable.Range(0, clips.Length * MOMENTS).AsParallel().AsOrdered().Select(i =>
+            Moment(still, ModelPoser.At(model, clips[i / MOMENTS], i % MOMENTS / (MOMENTS - 1f), TurnY(FACING))))];
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(MOMENTS * CELL, clips.Length * CELL));
+        surface.Canvas.Clear(new SKColor(0x2C, 0x83, 0x92));
+        for (int i = 0; i < moments.Length; i++)
+            surface.Canvas.DrawImage(SKImage.FromBitmap(moments[i]), i % MOMENTS * CELL, i / MOMENTS * CELL, new SKSamplingOptions());
+
+        using SKData data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(path, data.ToArray());
+    }
+
+    private static AnimationClip Read(string file)
+    {
+        using JsonDocument text = JsonDocument.Parse(File.ReadAllText(file), s_Options);
+        return ClipReader.Read(Path.GetFileNameWithoutExtension(file), text.RootElement);
+    }
+
+    private static SKBitmap Moment(Mesh[] still, Mesh model) => new ModelPainter([.. still, model], Lighting.Day, 25, 0, 1).Draw(CELL, CELL);
+
+    /// <summary>A mesh of vertices only that sets the framing: a margin around the model, more of it above.</summary>
+    private static Mesh Frame(Bounds model)
+    {
+        float reach = Reach(model), top = model.Size.Y * 1.12f;
+        var mesh = new Mesh { Vertices = [V(-reach, 0, 0), V(reach, 0, 0), V(0, 0, -reach), V(0, top, 0)] };
+        mesh.Upload();
+        return mesh;
+    }
+
+    private static Mesh Ground(Bounds model)
+    {
+        var ground = new MeshBuilder { PaintHeight = 0 };
+        ground.Prism(Outline.Polygon(24, Reach(model)), -.05f, 0, 0, Palette.Sand);
+        return ModelBaker.Bake("Ground", ground, ModelFacing.Backward).Whole;
+    }
+
+    private static float Reach(Bounds model) => MathF.Max(model.Size.X, model.Size.Z) * .62f;
+}

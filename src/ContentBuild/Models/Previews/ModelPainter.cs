@@ -1,0 +1,154 @@
+using SkiaSharp;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models;
+
+/// <summary>
+/// A software renderer that draws models with the game's lighting, for previews and portraits. It works in a space with +z towards the
+/// viewer.
+/// </summary>
+public sealed class ModelPainter
+{
+    private const float FIELD_OF_VIEW = 23;
+    private const int SHADOW_SIZE = 1400;
+
+    private static readonly Vector3 s_ToFill = V(.50f, .30f, .81f);
+
+    private readonly Lighting m_Lighting;
+    private readonly IReadOnlyList<Mesh> m_Meshes;
+    private readonly Vector3 m_Middle, m_ToCamera, m_Right, m_Up;
+    private readonly float m_Distance, m_Reach;
+    private readonly Rasterizer m_Shadow = new(SHADOW_SIZE, SHADOW_SIZE);
+
+    /// <param name="meshes">What to draw, in game space; the first one is framed to fill the image.</param>
+    public ModelPainter(IReadOnlyList<Mesh> meshes, Lighting lighting, float pitch = 50, float yaw = 35, float aspect = 1.5f)
+    {
+        m_Meshes = meshes;
+        m_Lighting = lighting;
+        m_Reach = meshes.Max(m => m.Bounds.Size.Length()) * .75f + 1;
+        m_ToCamera = V(-Sin(yaw) * Cos(pitch), Sin(pitch), Cos(yaw) * Cos(pitch));
+        m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_ToCamera));
+        m_Up = Vector3.Cross(m_ToCamera, m_Right);
+        m_Middle = MiddleOfView();
+        m_Distance = FitDistance(aspect);
+        EachFace((mesh, a, b, c) => m_Shadow.Fill(InShadow(mesh.Vertices[a]), InShadow(mesh.Vertices[b]), InShadow(mesh.Vertices[c])));
+    }
+
+    private static float Zoom => 1 / MathF.Tan(float.DegreesToRadians(FIELD_OF_VIEW / 2));
+
+    /// <summary>Renders the image on a transparent background.</summary>
+    public SKBitmap Draw(int width, int height)
+    {
+        const int fine = 2;
+        var raster = new Rasterizer(width * fine, height * fine);
+        var bitmap = new SKBitmap(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new SKColor[raster.Width * raster.Height];
+        EachFace((mesh, a, b, c) =>
+        {
+            if (Vector3.Dot(Flip(mesh.Normals[a]), ToCameraFrom(Flip(mesh.Vertices[a]))) <= 0)
+                return;
+
+            (Vector3 Ambient, Vector3 Sunlit) p = Light(mesh, a), q = Light(mesh, b), r = Light(mesh, c);
+            Vector3 normal = Flip(mesh.Normals[a]);
+            raster.Fill(OnScreen(mesh.Vertices[a], raster), OnScreen(mesh.Vertices[b], raster), OnScreen(mesh.Vertices[c], raster), (index, share) =>
+            {
+                Vector3 place = mesh.Vertices[a] * share.X + mesh.Vertices[b] * share.Y + mesh.Vertices[c] * share.Z;
+                Vector3 light = p.Ambient * share.X + q.Ambient * share.Y + r.Ambient * share.Z;
+                Vector3 sunlit = p.Sunlit * share.X + q.Sunlit * share.Y + r.Sunlit * share.Z;
+                pixels[index] = ToneMap(light + sunlit * Sun(place, normal));
+            });
+        });
+        bitmap.Pixels = pixels;
+        return bitmap.Resize(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    private static Vector3 Flip(Vector3 v) => v * V(1, 1, -1);
+
+    private void EachFace(Action<Mesh, int, int, int> visit)
+    {
+        foreach (Mesh mesh in m_Meshes)
+        {
+            int[] t = mesh.Triangles();
+            for (int i = 0; i < t.Length; i += 3)
+                visit(mesh, t[i], t[i + 1], t[i + 2]);
+        }
+    }
+
+    // ------------------------------------------------------------------ framing
+
+    /// <summary>The point that centres the first mesh on the screen.</summary>
+    private Vector3 MiddleOfView()
+    {
+        Vector3 Middle(Vector3 axis)
+        {
+            float[] places = [.. m_Meshes[0].Vertices.Select(v => Vector3.Dot(Flip(v), axis))];
+            return axis * (places.Min() + places.Max()) / 2;
+        }
+
+        return Middle(m_Right) + Middle(m_Up) + Middle(m_ToCamera);
+    }
+
+    /// <summary>The camera distance at which the whole first mesh is inside the frame.</summary>
+    private float FitDistance(float aspect) => m_Meshes[0].Vertices.Max(vertex =>
+    {
+        Vector3 v = Flip(vertex) - m_Middle;
+        float side = MathF.Max(MathF.Abs(Vector3.Dot(v, m_Right)) / aspect, MathF.Abs(Vector3.Dot(v, m_Up)));
+        return side * Zoom / .92f + Vector3.Dot(v, m_ToCamera);
+    });
+
+    private Vector3 ToCameraFrom(Vector3 place) => m_Middle + m_ToCamera * m_Distance - place;
+
+    private Vector3 OnScreen(Vector3 vertex, Rasterizer raster)
+    {
+        Vector3 v = Flip(vertex) - m_Middle;
+        float distance = m_Distance - Vector3.Dot(v, m_ToCamera), scale = Zoom / distance * raster.Height / 2;
+        return V(raster.Width / 2f + Vector3.Dot(v, m_Right) * scale, raster.Height / 2f - Vector3.Dot(v, m_Up) * scale, distance);
+    }
+
+    private Vector3 InShadow(Vector3 vertex)
+    {
+        Vector3 v = Flip(vertex) - m_Middle, x = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_Lighting.ToSun)), y = Vector3.Cross(m_Lighting.ToSun, x);
+        float scale = SHADOW_SIZE / 2f / m_Reach;
+        return V(SHADOW_SIZE / 2f + Vector3.Dot(v, x) * scale, SHADOW_SIZE / 2f + Vector3.Dot(v, y) * scale, -Vector3.Dot(v, m_Lighting.ToSun));
+    }
+
+    // ------------------------------------------------------------------ lighting
+
+    private (Vector3 Ambient, Vector3 Sunlit) Light(Mesh mesh, int i)
+    {
+        Vector3 normal = Flip(mesh.Normals[i]), view = Vector3.Normalize(ToCameraFrom(Flip(mesh.Vertices[i])));
+        Color colour = mesh.Colors[i];
+        Vector3 paint = V(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B);
+        float glow = mesh.Uv[i].X, open = colour.A;
+        if (glow > 0)
+            return (paint * glow * 3.2f, Vector3.Zero);
+
+        Vector3 light = Vector3.Lerp(m_Lighting.Ground, m_Lighting.Sky, normal.Y * .5f + .5f) * open * open;
+        light += m_Lighting.Fill * MathF.Max(Vector3.Dot(normal, s_ToFill), 0) * open;
+        light += m_Lighting.Rim * MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, view), 0), 3) * open * MathF.Max(normal.Y + .35f, 0) * .8f;
+        return (paint * light, paint * m_Lighting.Sun * MathF.Max(Vector3.Dot(normal, m_Lighting.ToSun), 0) * (.35f + .65f * open));
+    }
+
+    /// <summary>The fraction of sunlight that reaches a point, filtered over nine shadow map samples.</summary>
+    private float Sun(Vector3 place, Vector3 normal)
+    {
+        Vector3 p = InShadow(place + Flip(normal) * .05f);
+        int lit = 0;
+        for (int i = 0; i < 9; i++)
+        {
+            int x = Math.Clamp((int)p.X + i % 3 - 1, 0, SHADOW_SIZE - 1), y = Math.Clamp((int)p.Y + i / 3 - 1, 0, SHADOW_SIZE - 1);
+            lit += m_Shadow.Depth[y * SHADOW_SIZE + x] > p.Z - .02f ? 1 : 0;
+        }
+
+        return lit / 9f;
+    }
+
+    /// <summary>Tone mapping: compresses the light, takes the square root and adds a slight S-curve for contrast.</summary>
+    private static SKColor ToneMap(Vector3 light)
+    {
+        Vector3 c = Vector3.SquareRoot(light * (Vector3.One + .05f * light) / (Vector3.One + .58f * light));
+        c = Vector3.Clamp(c, Vector3.Zero, Vector3.One);
+        c = Vector3.Lerp(c, c * c * (V(3, 3, 3) - 2 * c), .38f) * 255;
+        return new SKColor((byte)c.X, (byte)c.Y, (byte)c.Z);
+    }
+}

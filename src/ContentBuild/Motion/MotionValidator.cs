@@ -1,0 +1,82 @@
+namespace Ironvale.ContentBuild.Motion;
+
+/// <summary>Validates clip and animator source files, because the later readers ignore unknown fields.</summary>
+internal static class MotionValidator
+{
+    private const string STATES = "states";
+
+    private static readonly string[] s_Clip = ["clip", "length", "loop", "hits", "joints", "show", "draw", "events"];
+    private static readonly string[] s_Joint = ["move", "turn", "scale"];
+    private static readonly string[] s_Row = ["onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "parameters"];
+    private static readonly string[] s_Kind = [.. s_Row, "kind", "like", STATES, "transitions", "layers"];
+
+    public static void CheckClip(ContentNode clip, string name)
+    {
+        CheckFields(clip, s_Clip);
+        if (Needed(clip, "clip") is var called && called.AsText() != name)
+            throw called.Error($"A clip must be named after its file, \"{name}\"");
+        ContentNode end = Needed(clip, "length");
+        float length = end.AsNumber<float>();
+        if (length <= 0)
+            throw end.Error("A clip needs a length above 0");
+        clip["loop"]?.AsFlag();
+        foreach (ContentNode hit in clip["hits"]?.AsList() ?? [])
+        {
+            if (hit.AsNumber<float>() < 0 || hit.AsNumber<float>() > length)
+                throw hit.Error($"A hit has to come within the clip's {length} s");
+        }
+
+        foreach ((_, ContentNode joint) in clip["joints"]?.AsRecord() ?? [])
+            CheckJoint(joint);
+    }
+
+    /// <summary>Checks a kind, or a list that assigns kinds to models.</summary>
+    public static void CheckAnimators(ContentNode file, IReadOnlySet<string> clips)
+    {
+        if (file["kind"] != null)
+        {
+            CheckFields(file, s_Kind);
+            CheckClips(file[STATES]?.AsRecord() ?? [], clips);
+        }
+
+        foreach ((_, ContentNode row) in file["animators"]?.AsRecord() ?? [])
+        {
+            Needed(row, "kind").AsText();
+            CheckClips(row.AsRecord().Where(field => field.Key != "kind" && !s_Row.Contains(field.Key)), clips);
+        }
+    }
+
+    private static void CheckJoint(ContentNode joint)
+    {
+        CheckFields(joint, s_Joint);
+        foreach ((string change, ContentNode keys) in joint.Fields)
+        {
+            foreach (ContentNode key in keys.AsList())
+                key.AsFloats(change == "scale" ? 2 : 4, 4);
+        }
+    }
+
+    private static void CheckClips(IEnumerable<KeyValuePair<string, ContentNode>> states, IReadOnlySet<string> clips)
+    {
+        foreach ((string state, ContentNode clip) in states)
+        {
+            if (!clips.Contains(clip.AsText()))
+                throw clip.Error($"There is no clip \"{clip.Text}\" for the state \"{state}\"");
+        }
+    }
+
+    private static void CheckFields(ContentNode record, string[] known)
+    {
+        foreach ((string field, ContentNode value) in record.AsRecord())
+        {
+            if (!known.Contains(field))
+                throw value.Error($"Unknown field \"{field}\"; expected one of {string.Join(", ", known)}");
+        }
+    }
+
+    private static ContentNode Needed(ContentNode record, string field)
+    {
+        record.AsRecord();
+        return record[field] ?? throw record.Error($"\"{field}\" is missing");
+    }
+}
