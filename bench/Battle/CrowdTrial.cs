@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
 
 namespace Ironvale.Bench.Battle;
 

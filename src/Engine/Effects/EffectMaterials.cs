@@ -14,7 +14,7 @@ public static class EffectMaterials
         EffectStyle.Wave => Create(ADD, 64, static p => MathF.Pow(Maths.Smooth(.5f, .92f, p.Length()), 2) * Maths.Smooth(1, .92f, p.Length())),
         EffectStyle.Mist => Create(BLEND, 64, static p => Maths.Smooth(1, .62f, p.Length())),
         EffectStyle.Stain => Create(BLEND, 64, Stain),
-        EffectStyle.Circle => Create(BLEND, 192, static p => Band(p, .945f, .995f) + (p.Length() < .96f ? .08f + .22f * p.LengthSquared() : 0)),
+        EffectStyle.Circle => Create(BLEND, 192, static p => Band(p, .935f, .995f) + (p.Length() < .96f ? .08f + .22f * p.LengthSquared() : 0)),
         EffectStyle.Brackets => Create(BLEND, 128, static p => Band(p, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(p))),
         EffectStyle.Plus => Create(BLEND, 32, static p => Maths.Smooth(.34f, .24f, DistanceToAxes(p)) * Maths.Smooth(1, .9f, p.Length())),
         _ => Create(ADD, 64, Dot),

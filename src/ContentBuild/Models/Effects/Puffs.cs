@@ -15,9 +15,9 @@ internal sealed class Puffs : IModelSource
         Puff("FX_Fire", 0xB8320F, 0xFF8A22, 7, .40f),
         Puff("FX_HotFire", 0xFF8A1E, 0xFFE27A, 9, .55f),
         Puff("FX_Scrap", 0x2A2D38, 0x7A88A0, 11),
-        Puff("FX_Brine", 0x4E8A22, 0xC8F060, 19, .12f),
-        Puff("FX_Wax", 0xA01818, 0xFF5B2E, 21, .3f),
-        Puff("FX_Water", 0x8FD4E0, 0xFFFFFF, 23, .1f),
+        Puff("FX_Brine", 0x6FA82C, 0xD8F878, 19),
+        Puff("FX_Wax", 0xC42418, 0xFF6A3A, 21, .42f),
+        Puff("FX_Water", 0x8FD4E0, 0xFFFFFF, 23),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
     ];
 

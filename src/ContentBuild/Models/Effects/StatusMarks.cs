@@ -13,6 +13,7 @@ internal sealed class StatusMarks : IModelSource
     [
         Mark("Order", 0x2BF0FF, [V(0, .62f), V(0, .26f)], [V(0, .03f), V(0, .02f)]),
         Mark("Taunt", 0xFF4A3A, [V(-.14f, .62f), V(-.12f, .26f)], [V(-.11f, .03f), V(-.11f, .02f)], [V(.14f, .62f), V(.12f, .26f)], [V(.11f, .03f), V(.11f, .02f)]),
+        Mark("Star", 0xFFE14A, [V(-.15f, 0), V(.15f, 0)], [V(-.08f, -.13f), V(.08f, .13f)], [V(-.08f, .13f), V(.08f, -.13f)]),
         Mark("Sleep", 0xB9A6FF, [V(-.2f, .46f), V(.2f, .46f), V(-.2f, .04f), V(.2f, .04f)]),
         Mark("Slow", 0x7FB4FF, [V(-.22f, .5f), V(0, .3f), V(.22f, .5f)], [V(-.22f, .24f), V(0, .04f), V(.22f, .24f)]),
         Mark("Rage", 0xFF9A2E, [V(-.22f, .3f), V(0, .5f), V(.22f, .3f)], [V(-.22f, .04f), V(0, .24f), V(.22f, .04f)]),

@@ -1,9 +1,9 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Spawns the selected effect at the clicked position.</summary>
+/// <summary>Spawns the selected effect at the clicked position, or fires the selected shot at it.</summary>
 internal sealed class EffectPlacer : Behaviour
 {
-    private static readonly Vector3 s_First = new(5, 0, -11);
+    private static readonly Vector3 s_First = new(5, 0, -11), s_Muzzle = new(5.4f, .7f, -19.2f);
 
     private readonly List<FXInstance> m_Lasting = [];
     private string m_Chosen = "FX_Explosion";
@@ -25,7 +25,10 @@ internal sealed class EffectPlacer : Behaviour
 
     private void Put(Vector3 place)
     {
-        if (StageSet.Show(m_Chosen, place, goesOn: true) is { } instance)
+        Template? chosen = Resources.Find<Template>(m_Chosen);
+        if (chosen?.Get<Projectile>() != null)
+            Projectile.SpawnGroundTarget(chosen, null, Team.Defender, default, null, s_Muzzle, Util.XZLookRotation(place - s_Muzzle), place);
+        else if (StageSet.Show(m_Chosen, place, goesOn: true) is { } instance)
             m_Lasting.Add(instance);
     }
 }

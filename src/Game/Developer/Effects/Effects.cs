@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Shows all effects, highlights and outlines. Select one and click on the ground; select it again to stop it.</summary>
+/// <summary>Shows all effects, shots, highlights and outlines. Select one and click on the ground; select it again to stop it.</summary>
 public sealed class Effects : IDeveloperScene
 {
     private const float PANEL = 230;
@@ -22,6 +22,7 @@ public sealed class Effects : IDeveloperScene
         foreach (SceneObject model in m_Models)
             Prepare(model);
         set.Finish(2, -15);
+        World.Create("Units").Add<UnitManager>();
         m_Hand = World.Create("Hand").Add<EffectPlacer>();
         BuildLists();
     }
@@ -45,7 +46,7 @@ public sealed class Effects : IDeveloperScene
         Skin.Use(Faction.Brask);
         RectTransform canvas = Kit.AddCanvas("Effects");
         RectTransform effects = Kit.MakeMenu(canvas, "Effects", Align.Left, PANEL), looks = Kit.MakeMenu(canvas, "Looks", Align.Right, PANEL);
-        foreach (string name in Resources.NamesOf<Template>().Where(static name => Resources.Find<Template>(name)!.Root.GetBelow<ParticleSystem>(inactive: true) != null))
+        foreach (string name in Resources.NamesOf<Template>().Where(static name => name.Split('_')[0] is "FX" or "Shot" or "Marker"))
             Kit.AddChoice(effects, name, () => m_Hand.Choose(name));
         foreach (UnitSelection.HighlightColor color in Enum.GetValues<UnitSelection.HighlightColor>())
             Kit.AddChoice(looks, $"Outline {color}", () => m_Models.ForEach(model => UnitSelection.SetColor(model, color)));
