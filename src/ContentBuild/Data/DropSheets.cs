@@ -76,7 +76,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         string measure = row["Measure"];
         if (measure.Length == 0)
         {
-            sheets.Add(MakeContent(row, row.Whole("Minimum"), row.Whole("Most", -1)));
+            sheets.Add(MakeContent(row, row.Whole("Least"), row.Whole("Most", -1)));
             return;
         }
 
@@ -95,7 +95,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
 
     private int Measure(DesignRow row, int tier)
     {
-        double amount = row.Number("Minimum");
+        double amount = row.Number("Least");
         CurrencyType currency = CurrencyNames.Find(row["Item"]) ?? CurrencyType.None;
         int hq = BaseEconomy.GetHQOfTier(tier);
         if (currency == CurrencyType.Gold)
