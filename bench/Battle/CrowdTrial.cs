@@ -32,7 +32,7 @@ internal sealed class CrowdTrial
         int[] cards = [.. s_Defenders.Select(static name => NameId.Of(name))];
         Array.ForEach(cards, UnitLoader.Load);
         StepUntil(() => cards.All(static id => UnitLoader.Get()!.GetUnitPrefab(id) != null && UnitLoader.Get()!.GetModelPrefab(id) != null), seconds: 0);
-        StepUntil(static () => BattleTimer.Get()!.IsBattleStarted(), HeadlessFight.STEP);
+        StepUntil(BattleTimer.IsBattleStarted, HeadlessFight.STEP);
 
         BuildingUnit[] buildings = [.. BuildingUnit.GetAllOnScreen()];
         m_Center = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) / buildings.Length;

@@ -96,7 +96,8 @@ public sealed partial class ABM
         return handle;
     }
 
-    public bool HasAsset(string assetName) => Shipped.TryGetBundleName(assetName, out _) || GetBundleNameForAsset(assetName, out _);
+    public bool HasAsset(string assetName) =>
+        Shipped.TryGetBundleName(assetName, out _) || (IsInitialized && GetBundleNameForAsset(assetName, out _));
 
     private string? FindBundle(string assetName, string fallback, string operation)
     {
