@@ -56,7 +56,7 @@ public sealed class GameServer : IDisposable
         options.Check();
         CreateFolder(options.DataFolder);
         if (options.IsPlayersOwn)
-            DamagedWorld.PutAside(options.DataFolder);
+            DamagedWorld.Salvage(options.DataFolder);
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = READ_BUFFER).ConfigureKestrel(kestrel =>
         {
@@ -100,7 +100,7 @@ public sealed class GameServer : IDisposable
         services.AddRoutingCore();
         services.AddHttpContextAccessor();
         services.AddRateLimiter(_ => { });
-        services.AddSingleton<IHostLifetime, QuietLifetime>();
+        services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));
         services.AddSingleton<GameClock>();

@@ -17,19 +17,19 @@ internal sealed class ServerCommand : RootCommand
 
     private readonly Option<string> m_Data = new("--data")
     {
-        Description = "Folder of the world and its logs",
+        Description = "Folder for the database and the logs",
         DefaultValueFactory = _ => s_HomeFolder,
         Recursive = true,
     };
     private readonly Option<string> m_Sheets = new("--sheets")
     {
-        Description = "File of the design tables, as the content build writes it",
+        Description = "The design tables file written by the content build",
         DefaultValueFactory = _ => Path.Combine(s_ContentFolder, "sheets"),
         Recursive = true,
     };
     private readonly Option<string?> m_Settings = new("--settings")
     {
-        Description = "JSON file with values that replace those of the built-in settings",
+        Description = "JSON file that overrides built-in settings",
         Recursive = true,
     };
     private readonly Option<string?> m_Content = new("--content")
@@ -40,16 +40,16 @@ internal sealed class ServerCommand : RootCommand
     private readonly Option<int> m_Version = new("--content-version") { Description = "Version of the content", DefaultValueFactory = _ => 1 };
     private readonly Option<string> m_Address = new("--address")
     {
-        Description = "Address to listen on; beyond this computer a key is needed",
+        Description = "Address to listen on; remote access requires a key",
         DefaultValueFactory = _ => "127.0.0.1",
     };
-    private readonly Option<int> m_Port = new("--port") { Description = "Port to listen on; 0 takes a free one", DefaultValueFactory = _ => 8080 };
+    private readonly Option<int> m_Port = new("--port") { Description = "Port to listen on; 0 picks a free one", DefaultValueFactory = _ => 8080 };
     private readonly Option<string?> m_Key = new("--key")
     {
-        Description = "Key text shared with the games, 16 characters or more; turns encryption on",
+        Description = "Key shared with the clients, at least 16 characters; enables encryption",
     };
-    private readonly Option<bool> m_Maintenance = new("--maintenance") { Description = "Tell players to come back later" };
-    private readonly Option<bool> m_Developer = new("--dev") { Description = "Open the developer paths and the clock; on this computer only" };
+    private readonly Option<bool> m_Maintenance = new("--maintenance") { Description = "Maintenance mode: tell players to come back later" };
+    private readonly Option<bool> m_Developer = new("--dev") { Description = "Enable the developer routes and clock control; local access only" };
     private readonly Argument<string> m_Account = new("account") { Description = "Id of the account" };
     private readonly Argument<string> m_File = new("file") { Description = "JSON file of an account" };
 
@@ -58,11 +58,11 @@ internal sealed class ServerCommand : RootCommand
         foreach (Option option in (Option[])[m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer])
             Add(option);
         SetAction(arguments => Guard(() => Serve(arguments)));
-        Add(Account("export", "Writes an account into a file", [m_Account, m_File], (world, arguments) =>
+        Add(Account("export", "Export an account to a file", [m_Account, m_File], (world, arguments) =>
             AccountFiles.Export(world, arguments.GetRequiredValue(m_Account), arguments.GetRequiredValue(m_File))));
-        Add(Account("import", "Puts an account from a file into the world", [m_File], (world, arguments) =>
+        Add(Account("import", "Import an account from a file", [m_File], (world, arguments) =>
             AccountFiles.Import(world, arguments.GetRequiredValue(m_File))));
-        Add(Account("reset", "Lets an account begin anew", [m_Account], (world, arguments) =>
+        Add(Account("reset", "Reset an account to its initial state", [m_Account], (world, arguments) =>
         {
             DesignTables tables = DesignTables.Load(arguments.GetRequiredValue(m_Sheets), Console.Error.WriteLine);
             AccountFiles.Reset(world, arguments.GetRequiredValue(m_Account), tables, ServerSettings.Load(arguments.GetValue(m_Settings)));

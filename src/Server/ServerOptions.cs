@@ -54,9 +54,9 @@ public sealed record ServerOptions
         if (IPAddress.IsLoopback(Address))
             return;
         if (Developer)
-            throw new ArgumentException("Developer paths are for this computer only: leave out --dev or --address");
+            throw new ArgumentException("Developer routes are for local access only: omit --dev or --address");
         if (Key == null)
-            throw new ArgumentException("Beyond this computer the server needs a key (--key)");
+            throw new ArgumentException("Remote access requires a key (--key)");
         if (ContentFolder == null)
             throw new ArgumentException("Players on other computers download their content from the server (--content)");
     }

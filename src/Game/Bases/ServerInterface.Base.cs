@@ -11,7 +11,7 @@ public sealed partial class ServerInterface
     public void StartConstruction(PlayerBuilding building)
     {
         Vector3 position = building.GetPosition();
-        Ask<PlayerBuilding, ConstructBuildingResponse>(
+        Send<PlayerBuilding, ConstructBuildingResponse>(
             Routes.USER_BASE_START_CONSTRUCTION,
             Body(
                 ("buildingType", building.GetData().m_FullName),
@@ -29,7 +29,7 @@ public sealed partial class ServerInterface
     {
         building.IsUpgradeUnreported = true;
         Vector3 position = building.GetPosition();
-        Ask<PlayerBuilding, BuildingUpgradeResponse>(
+        Send<PlayerBuilding, BuildingUpgradeResponse>(
             Routes.USER_BASE_START_UPGRADE,
             Body(
                 ("id", building.GetBuildingID()),
@@ -44,7 +44,7 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>The price drops every second, so the request carries the price that the player agreed to.</summary>
-    public void VerifyCompletion(PlayerBuilding building) => Ask<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
+    public void VerifyCompletion(PlayerBuilding building) => Send<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
         Routes.USER_BASE_COMPLETE_CONSTRUCTION,
         Body(
             ("id", building.GetBuildingID()),
@@ -53,7 +53,7 @@ public sealed partial class ServerInterface
         building,
         OnVerifyCompletion);
 
-    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Ask<BaseAreaBuildingUnlocks, PlayerData.AreaUnlockUpdate>(
+    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Send<BaseAreaBuildingUnlocks, PlayerData.AreaUnlockUpdate>(
         Routes.USER_BASE_PURCHASE_BASE_AREA, Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
 
     /// <summary>Only one speed-up request may be pending at a time.</summary>
@@ -66,7 +66,7 @@ public sealed partial class ServerInterface
         }
 
         m_SpeedUpBuildingID = building.GetBuildingID();
-        Ask(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
+        Send(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
             Routes.USER_BASE_ITEM_SPEEDUP,
             Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
             new SpeedUp(building, item, Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
@@ -81,7 +81,7 @@ public sealed partial class ServerInterface
         if (building.IsMoveUnreported)
             return;
         Vector3 position = building.GetPosition();
-        Ask(Routes.USER_BASE_MOVE_BUILDING, Json.Write(new MoveBuilding
+        Send(Routes.USER_BASE_MOVE_BUILDING, Json.Write(new MoveBuilding
         {
             id = building.GetBuildingID(),
             x = position.X,
@@ -90,7 +90,7 @@ public sealed partial class ServerInterface
         }));
     }
 
-    public void CollectResources(PlayerBuilding building) => Ask<AdjustCurrencyResponse>(
+    public void CollectResources(PlayerBuilding building) => Send<AdjustCurrencyResponse>(
         Routes.USER_BASE_COLLECT_RESOURCE, Body(("id", building.GetBuildingID())), static reply =>
         {
             SetCurrenciesIfPresent(CurrencySource.collect_resources, reply.cur);

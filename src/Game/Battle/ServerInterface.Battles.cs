@@ -9,14 +9,14 @@ public sealed partial class ServerInterface
     public static event Action<BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
-        Ask(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", BattleInitData.Get().GetPvpOpponentID())), OnStartPvp));
+        Send(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", BattleInitData.Get().GetPvpOpponentID())), OnStartPvp));
 
-    public static void FinishPvp(PvpResults results) => Ask<BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
+    public static void FinishPvp(PvpResults results) => Send<BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
 
     public static void FinishCampaign(CampaignResult result) =>
-        Ask<BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Json.Write(result), OnBattleFinished);
+        Send<BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Json.Write(result), OnBattleFinished);
 
-    public static void FinishPve(PveResult result) => Ask<BattleRewards>(Routes.INVASION_PVE_DONE, Json.Write(result), OnBattleFinished);
+    public static void FinishPve(PveResult result) => Send<BattleRewards>(Routes.INVASION_PVE_DONE, Json.Write(result), OnBattleFinished);
 
     private static bool OnStartPvp(Dictionary<string, JsonElement> reply)
     {

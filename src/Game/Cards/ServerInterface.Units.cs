@@ -9,7 +9,7 @@ public sealed partial class ServerInterface
     {
         SquadData data = card.GetSquadData();
         var analytics = new CardLevelUpAnlytcs(data.m_Name, data.m_Level, cardCount, card.GetCoreID(), creditCost, premiumCost);
-        Ask(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
+        Send(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
             Routes.UNIT_LVL_UP, Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnCardLevelUp));
     }
 
@@ -31,13 +31,13 @@ public sealed partial class ServerInterface
         units = [new ChargeInfo { coreid = spell.GetSquadData().m_Name, charges = spell.GetCurrentCharges() }],
     });
 
-    public static void InstantCompleteCharge(ChargeUpdates updates) => Ask<HealResponse>(Routes.UNIT_RECHARGE, Json.Write(updates), static reply =>
+    public static void InstantCompleteCharge(ChargeUpdates updates) => Send<HealResponse>(Routes.UNIT_RECHARGE, Json.Write(updates), static reply =>
     {
         SetCurrencies(CurrencySource.recharge, reply.cur);
         return true;
     });
 
-    public static void TryRankup(string id) => Ask(new RPCRequestResponse<RankupResponse>(
+    public static void TryRankup(string id) => Send(new RPCRequestResponse<RankupResponse>(
         Routes.UNIT_RANK_UP, Body(("coreid", id)), static reply =>
         {
             Features.Rankups?.OnTryRankupResponse(reply);
@@ -51,7 +51,7 @@ public sealed partial class ServerInterface
             [.. heal.units.Select(unit => Features.Analytics?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
         CurrencyType paid = premiumCost > 0 ? CurrencyType.HardCurrency : CurrencyType.Metal;
         CurrencyManager.Instance.HoldBack(paid, mineralCost + premiumCost);
-        Ask(new RPCRequestResponseWithCache<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(Release)));
+        Send(new RPCRequestResponseWithCache<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(Release)));
 
         bool OnHealed(List<object?> sent, HealResponse reply)
         {

@@ -8,15 +8,15 @@ public sealed partial class ServerInterface
     public static void SwitchCurrentFaction(Faction faction)
     {
         if (faction != Faction.None)
-            Ask(Routes.USER_UPDATE_CURRENT_FACTION, Body(("faction", FactionToInt(faction))));
+            Send(Routes.USER_UPDATE_CURRENT_FACTION, Body(("faction", FactionToInt(faction))));
     }
 
     public static void GetPlayerInfoByID(string playerID, Func<PlayerInfoResponse, bool> callback) =>
-        Ask(Routes.DEV_PLAYER_INFO, Body(("pid", playerID)), callback);
+        Send(Routes.DEV_PLAYER_INFO, Body(("pid", playerID)), callback);
 
     public static void SelfPVP() => UserPVP(PlayerWallet.Get()!.GetUserID());
 
-    public static void UserPVP(string userID) => Ask(Routes.DEV_ADD_PVP_NODE, Body(
+    public static void UserPVP(string userID) => Send(Routes.DEV_ADD_PVP_NODE, Body(
         ("faction", FactionToInt(PlayerWallet.Get()!.GetPlayerFaction())), ("node", "PVP_Z1_A8_N1"), ("oppID", userID)));
 
     public static void CheatSetProductionPercent(PlayerBuilding building, float percent)
@@ -24,14 +24,14 @@ public sealed partial class ServerInterface
         if (!building.IsProducer())
             return;
         percent = Math.Clamp(percent, 0, 1);
-        Ask(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, Body(("buildingID", building.GetBuildingID()), ("percent", percent)));
+        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, Body(("buildingID", building.GetBuildingID()), ("percent", percent)));
         building.CheatSetUncollectedProductionPercent(percent);
     }
 
     public static void GiveUnit(int unitID, int amount)
     {
         if (SoldierDB.TryGet(unitID, out SoldierData? unit))
-            Ask(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
+            Send(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
     }
 
     public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
@@ -61,33 +61,33 @@ public sealed partial class ServerInterface
         where !item.Hidden
         select new CheatCard(item.ID, 10, 1));
 
-    public static void ResetAllianceDonations() => AskDeveloper(Routes.DEV_RESET_ALLIANCE_DONATIONS);
+    public static void ResetAllianceDonations() => SendDeveloperRequest(Routes.DEV_RESET_ALLIANCE_DONATIONS);
 
-    public static void AddProgressToEvent(string eventInstanceID, string progressionComponentID, long progressToAdd) => AskDeveloper(
+    public static void AddProgressToEvent(string eventInstanceID, string progressionComponentID, long progressToAdd) => SendDeveloperRequest(
         Routes.DEV_EVENT_ADD_PROGRESS_TO_USER,
         Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("progressToAdd", progressToAdd)));
 
     public static void ResetRewardStateForEvent(string eventInstanceID) =>
-        AskDeveloper(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
+        SendDeveloperRequest(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
 
     public static void ResetPurchaseStateForEvent(string eventInstanceID) =>
-        AskDeveloper(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
+        SendDeveloperRequest(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
 
-    public static void DevResetSurvivalEventState(string eventInstanceID, string survivalComponentID) => AskDeveloper(
+    public static void DevResetSurvivalEventState(string eventInstanceID, string survivalComponentID) => SendDeveloperRequest(
         Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, Body(("eventInstanceID", eventInstanceID), ("survivalComponentID", survivalComponentID)));
 
-    public static void DevEmptyBattleCargo() => AskDeveloper(Routes.DEV_EMPTY_BATTLE_CARGO);
+    public static void DevEmptyBattleCargo() => SendDeveloperRequest(Routes.DEV_EMPTY_BATTLE_CARGO);
 
-    public static void TryAllRankup() => Ask<RankupAllResponse>(Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
+    public static void TryAllRankup() => Send<RankupAllResponse>(Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
     {
         Features.Rankups?.OnTryAllRankupResponse(reply);
         return true;
     });
 
     /// <summary>Makes the server return an error, so that testers can see how it is handled.</summary>
-    public static void FakeNetworkError() => AskDeveloper(Routes.FAKE_ERROR);
+    public static void FakeNetworkError() => SendDeveloperRequest(Routes.FAKE_ERROR);
 
-    private static void AskDeveloper(string path, string? json = null) => Ask<BaseServerResponse>(path, json, null);
+    private static void SendDeveloperRequest(string path, string? json = null) => Send<BaseServerResponse>(path, json, null);
 
     private static IEnumerable<SquadData> FirstLevels() =>
         SoldierDB.GetValues().Where(static soldier => soldier is { m_Level: 1, m_Hidden: false })
@@ -97,7 +97,7 @@ public sealed partial class ServerInterface
     {
         string body = Json.Write(new CheatCards { units = [.. cards] });
         Log.Info(body);
-        Ask<GiveUnitResponse>(Routes.DEV_ADD_UNITS_BY_LEVEL, body, static reply =>
+        Send<GiveUnitResponse>(Routes.DEV_ADD_UNITS_BY_LEVEL, body, static reply =>
         {
             foreach (JsonElement value in reply.units!.Values)
             {

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Progress, survival states and rewards of timed events.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetEventProgress(Action<EventProgress[]?>? callback) => Ask<Action<EventProgress[]?>?, GetEventProgressResponse>(
+    public static void GetEventProgress(Action<EventProgress[]?>? callback) => Send<Action<EventProgress[]?>?, GetEventProgressResponse>(
         Routes.EVENT_GET_PROGRESSION, null, callback, static (kept, reply) =>
         {
             kept?.Invoke(reply.eventProgress);
@@ -13,7 +13,7 @@ public sealed partial class ServerInterface
     public static void ClaimEventProgressionReward(
         string eventInstanceID, string progressionComponentID, string rewardID, Func<ClaimProgressionRewardResponse, bool> callback)
     {
-        Ask(
+        Send(
             Routes.EVENT_CLAIM_PROGRESSION_REWARD,
             Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("rewardID", rewardID)),
             callback);
@@ -21,7 +21,7 @@ public sealed partial class ServerInterface
     }
 
     public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse>? onComplete, Action? callback) =>
-        Ask<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse>(
+        Send<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse>(
             Routes.EVENT_GET_SURVIVAL_STATE, null, new SurvivalEventUserStateCacheData(onComplete, callback), static (kept, reply) =>
             {
                 kept.OnComplete?.Invoke(reply);

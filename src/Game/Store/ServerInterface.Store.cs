@@ -6,16 +6,16 @@ public sealed partial class ServerInterface
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
-        Ask<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, static (data, reply) =>
+        Send<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, static (data, reply) =>
             Features.Cargo == null || Features.Cargo.OnOpenPurchasedCargo(data, reply));
         Features.EventProgression?.HandlePurchase(row);
     }
 
-    public static void OpenTimedCargo(LootCargo crate) => Ask<LootCargo, TimedCargoResponse>(
+    public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
         Routes.STORE_OPEN_CARGO, Body(("crateIndex", crate.GetSlotIndex())), crate, static (opened, reply) =>
             Features.Cargo == null || Features.Cargo.OnOpenTimedCargo(opened, reply));
 
-    public static void CargoStartUnlock(LootCargo crate) => Ask<LootCargo, LootCargo.StartUnlockResponse>(
+    public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, LootCargo.StartUnlockResponse>(
         Routes.STORE_START_UNLOCK, Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
 
     /// <summary>The developer time counts only on a developers' server.</summary>
@@ -31,18 +31,18 @@ public sealed partial class ServerInterface
         string body = developerTime is { } time
             ? Body(("id", row.m_ID), ("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time)))
             : Body(("id", row.m_ID));
-        Ask<object?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        Send<object?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
         Features.EventProgression?.HandlePurchase(row);
     }
 
-    public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Ask<Action<StoreItem[]?>?, GetStoreItemsResponse>(
+    public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Send<Action<StoreItem[]?>?, GetStoreItemsResponse>(
         Routes.STORE_GET_LIST, Body(("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time))), callback, static (kept, reply) =>
         {
             kept?.Invoke(reply.storeitems_available);
             return true;
         });
 
-    public static void GetAllianceStoreData() => Ask<AllianceStoreResponse>(Routes.ALLIANCE_STORE_GET_STORE_DATA, null, static reply =>
+    public static void GetAllianceStoreData() => Send<AllianceStoreResponse>(Routes.ALLIANCE_STORE_GET_STORE_DATA, null, static reply =>
     {
         if (reply.items == null)
             return false;
@@ -54,7 +54,7 @@ public sealed partial class ServerInterface
     public static void PurchaseAllianceStoreItem(string rowID)
     {
         StoreData? row = StoreDataDB.Get(rowID);
-        Ask<object?, AllianceStorePurchaseResponse>(
+        Send<object?, AllianceStorePurchaseResponse>(
             Routes.ALLIANCE_STORE_BUY_ITEM,
             Body(("store_item", rowID)),
             row == null ? null : PurchaseAnalytics("alliance", row),

@@ -4,32 +4,32 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void GetAttackResults(Func<AttackResultsResponse, bool> processAttacks) =>
-        Ask(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null, processAttacks);
+        Send(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null, processAttacks);
 
     public static void CompleteCreditCollection(Func<CreditCollectionsResponse, bool> processCollectCredits) =>
-        Ask(Routes.USER_BASE_COLLECT_RESOURCE_BOAT, null, processCollectCredits);
+        Send(Routes.USER_BASE_COLLECT_RESOURCE_BOAT, null, processCollectCredits);
 
-    public static void LoadInvasionState() => Ask<InvasionLoadResponse>(Routes.INVASION_LOAD, null, OnLoadInvasionState);
+    public static void LoadInvasionState() => Send<InvasionLoadResponse>(Routes.INVASION_LOAD, null, OnLoadInvasionState);
 
-    public static void GetNewOpponentCost() => Ask<NewOpponentCostResponse>(
+    public static void GetNewOpponentCost() => Send<NewOpponentCostResponse>(
         Routes.INVASION_GET_NEW_OPPONENT_COST, Body(("radar_level", RadarLevel)), static reply =>
         {
             Features.WorldMap?.SetNewOpponentCost(reply.new_opponent_cost);
             return true;
         });
 
-    public static void NewOpponent(string node, bool usePremiumCurrency) => Ask<NewOpponentResponse>(
+    public static void NewOpponent(string node, bool usePremiumCurrency) => Send<NewOpponentResponse>(
         Routes.INVASION_GET_NEW_OPPONENT,
         usePremiumCurrency
             ? Body(("node", node), ("radar_level", RadarLevel), ("instantBuild", 1))
             : Body(("node", node), ("radar_level", RadarLevel)),
         OnNewOpponent);
 
-    public static void UnlockMapArea(int areaID, bool usePremiumCurrency) => Ask<UnlockMapAreaResponse>(
+    public static void UnlockMapArea(int areaID, bool usePremiumCurrency) => Send<UnlockMapAreaResponse>(
         Routes.INVASION_UNLOCK_AREA, Body(("areaID", areaID), ("instantBuild", Flag(usePremiumCurrency))), OnUnlockMapArea);
 
     public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
-        Ask(Routes.USER_BASE_GET_USER_STATS, Body(("userid", userID), ("faction", faction)), callback);
+        Send(Routes.USER_BASE_GET_USER_STATS, Body(("userid", userID), ("faction", faction)), callback);
 
     private static int RadarLevel => Features.WorldMap?.GetRadarLevel() ?? 0;
 

@@ -19,7 +19,7 @@ public abstract class EventComponent : IDataDictItem<string>
     [TextKey] public string DescriptionLoc = "";
     [TextKey] public string FullDescriptionLoc = "";
     [TextKey] public string InfoTooltipLoc = "";
-    [Picture] public string MainImage = "";
+    [SpriteName] public string MainImage = "";
 
     public string GetID() => ID;
 }

@@ -14,7 +14,7 @@ public sealed class EventCurrency : IDataDictItem<string>
     [TextKey] public string CurrencyName = "";
     [TextKey] public string CurrencyDescription = "";
     [TextKey] public string ProcurementDescription = "";
-    [Picture] public string CurrencySprite = "";
+    [SpriteName] public string CurrencySprite = "";
 
     public FactionCurrency CurrencyType => (FactionCurrency)CurrencyIndex;
 

@@ -13,8 +13,8 @@ public sealed class EventData : IDataDictItem<string>, IScheduled
     [Date] public string End = "";
     public int PrePhasePeriod;
     public int PostPhasePeriod;
-    [Picture] public string MainImageBrask = "";
-    [Picture] public string MainImageSkarn = "";
+    [SpriteName] public string MainImageBrask = "";
+    [SpriteName] public string MainImageSkarn = "";
     [TextKey] public string TitleLocBrask = "";
     [TextKey] public string TitleLocSkarn = "";
     [TextKey] public string DescLocBrask = "";

@@ -10,5 +10,5 @@ public sealed class ProgressionComponent : EventComponent
     public AchievableType ProgressionTrigger;
     public string TriggerVar01 = "";
     public string TriggerVar02 = "";
-    [Picture] public string PointsImage = "";
+    [SpriteName] public string PointsImage = "";
 }

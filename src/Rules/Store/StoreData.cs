@@ -35,7 +35,7 @@ public sealed class StoreData : IDataDictItem<string>
     [TextKey] public string m_TextName = "";
     [TextKey] public string m_TextDescription = "";
     [TextKey] public string m_TextTooltip = "";
-    [Picture] public string m_ItemImageSprite = "";
+    [SpriteName] public string m_ItemImageSprite = "";
     public int m_Priority = -1;
     [LinksTo<CargoShipmentContents>] public string m_CargoContentID1 = "";
     public int m_CargoContentValue1 = -1;

@@ -9,7 +9,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
     private const int COMPLETE = 0;
     private const int IN_WORK = 1;
 
-    [Answers(Routes.USER_BASE_START_CONSTRUCTION)]
+    [Handles(Routes.USER_BASE_START_CONSTRUCTION)]
     public object Start(Request request)
     {
         Player player = request.Player;
@@ -31,7 +31,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         return new { state = row.m_BuildTime <= 0 ? COMPLETE : IN_WORK, buildingID = id, cur = player.Wallet.Amounts };
     }
 
-    [Answers(Routes.USER_BASE_START_UPGRADE)]
+    [Handles(Routes.USER_BASE_START_UPGRADE)]
     public object Upgrade(Request request)
     {
         Player player = request.Player;
@@ -43,14 +43,14 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
             throw new Refusal("this upgrade is not the building's next");
 
         CheckAndPay(request, home, row, instant);
-        home.Fold(building, request.Now);
+        home.AccrueProduction(building, request.Now);
         building.Type = row.m_FullName;
         Begin(request, building, row, instant);
         return new { cur = player.Wallet.Amounts };
     }
 
     /// <summary>The client reports that the build time is over, or pays for the remainder.</summary>
-    [Answers(Routes.USER_BASE_COMPLETE_CONSTRUCTION)]
+    [Handles(Routes.USER_BASE_COMPLETE_CONSTRUCTION)]
     public object Complete(Request request)
     {
         Player player = request.Player;
@@ -79,7 +79,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         };
     }
 
-    [Answers(Routes.USER_BASE_ITEM_SPEEDUP)]
+    [Handles(Routes.USER_BASE_ITEM_SPEEDUP)]
     public object SpeedUp(Request request)
     {
         Player player = request.Player;

@@ -6,7 +6,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
     private const int FIRST_HARVEST_DONE = 200;
 
     /// <summary>Collects nothing if the wallet is full, and everything otherwise.</summary>
-    [Answers(Routes.USER_BASE_COLLECT_RESOURCE)]
+    [Handles(Routes.USER_BASE_COLLECT_RESOURCE)]
     public object Collect(Request request)
     {
         Player player = request.Player;
@@ -16,7 +16,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         return new { cur = player.Wallet.Amounts };
     }
 
-    [Answers(Routes.USER_BASE_COLLECT_RESOURCE_BOAT)]
+    [Handles(Routes.USER_BASE_COLLECT_RESOURCE_BOAT)]
     public object CollectBoat(Request request)
     {
         Player player = request.Player;
@@ -31,7 +31,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
     }
 
     /// <summary>Returns the authoritative state of the base when the player enters it.</summary>
-    [Answers(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE)]
+    [Handles(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE)]
     public object Report(Request request)
     {
         Player player = request.Player;
@@ -64,7 +64,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         if (player.Wallet[slot] >= home.GetCapacity(producer.m_ProductionType))
             return;
 
-        home.Fold(building, request.Now);
+        home.AccrueProduction(building, request.Now);
         long amount = (long)building.Produced;
         if (building.WorkStarted == 0 && !player.Owns(FIRST_HARVEST_DONE) && !building.HarvestGiven)
         {

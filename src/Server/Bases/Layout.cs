@@ -7,7 +7,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
     /// A building with an invalid target position stays where it was. The player may have switched factions before the client had the
     /// building's id.
     /// </summary>
-    [Answers(Routes.USER_BASE_MOVE_BUILDING)]
+    [Handles(Routes.USER_BASE_MOVE_BUILDING)]
     public object? Move(Request request)
     {
         Player player = request.Player;
@@ -24,7 +24,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
         return null;
     }
 
-    [Answers(Routes.USER_BASE_PURCHASE_BASE_AREA)]
+    [Handles(Routes.USER_BASE_PURCHASE_BASE_AREA)]
     public object BuyArea(Request request)
     {
         Player player = request.Player;

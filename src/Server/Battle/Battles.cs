@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Settles PvE battles: camps, invasions and tutorial battles.</summary>
 internal sealed class Battles(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
-    [Answers(Routes.INVASION_CAMPAIGN_BATTLE_DONE)]
+    [Handles(Routes.INVASION_CAMPAIGN_BATTLE_DONE)]
     public object FinishCamp(Request request)
     {
         Player player = request.Player;
@@ -38,7 +38,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
     }
 
     /// <summary>An invasion ends with the first victory; later reports are ignored.</summary>
-    [Answers(Routes.INVASION_PVE_DONE)]
+    [Handles(Routes.INVASION_PVE_DONE)]
     public object FinishInvasion(Request request)
     {
         Player player = request.Player;

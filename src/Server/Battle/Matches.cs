@@ -11,7 +11,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     private const string SELECT = "select id, node, created, stakes, reply from match where attacker = @userId and ";
 
     /// <summary>No match is opened against an opponent who is not on the map; that battle will have no effect.</summary>
-    [Answers(Routes.PVP_START_PVP)]
+    [Handles(Routes.PVP_START_PVP)]
     public object Start(Request request)
     {
         string userId = request.Body.Text("userID");
@@ -23,7 +23,7 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     /// The client may report a battle before it has received the match id and then sends the previous one, so the match is identified by
     /// its node.
     /// </summary>
-    [Answers(Routes.PVP_FINISH_PVP)]
+    [Handles(Routes.PVP_FINISH_PVP)]
     public object Finish(Request request)
     {
         Player player = request.Player;

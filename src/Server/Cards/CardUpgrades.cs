@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Handles card level-ups and rank-ups. An invalid request leaves the card unchanged.</summary>
 internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventScores events)
 {
-    [Answers(Routes.UNIT_LVL_UP)]
+    [Handles(Routes.UNIT_LVL_UP)]
     public object LevelUp(Request request)
     {
         Player player = request.Player;
@@ -15,7 +15,7 @@ internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventSco
         return new { unit = Records.Of(name, card), achievables = tasks.Describe(request), cur = player.Wallet.Amounts };
     }
 
-    [Answers(Routes.UNIT_RANK_UP)]
+    [Handles(Routes.UNIT_RANK_UP)]
     public object RankUp(Request request)
     {
         Player player = request.Player;

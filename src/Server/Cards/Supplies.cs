@@ -3,8 +3,8 @@ namespace Ironvale.Server;
 /// <summary>Heals cards and recharges spells, always instantly. Missing Metal is paid for in Diamonds.</summary>
 internal sealed class Supplies(DesignTables tables)
 {
-    [Answers(Routes.UNIT_START_HEAL)]
-    [Answers(Routes.UNIT_COMPLETE_HEAL)]
+    [Handles(Routes.UNIT_START_HEAL)]
+    [Handles(Routes.UNIT_COMPLETE_HEAL)]
     public object Heal(Request request)
     {
         Player player = request.Player;
@@ -27,7 +27,7 @@ internal sealed class Supplies(DesignTables tables)
         return new { cur = player.Wallet.Amounts };
     }
 
-    [Answers(Routes.UNIT_RECHARGE)]
+    [Handles(Routes.UNIT_RECHARGE)]
     public object Recharge(Request request)
     {
         Player player = request.Player;

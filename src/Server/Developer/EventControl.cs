@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Lets developers change their own progress in running events.</summary>
 internal sealed class EventControl(DesignTables tables, EventScores scores)
 {
-    [Answers(Routes.DEV_EVENT_ADD_PROGRESS_TO_USER, ForDevelopers = true)]
+    [Handles(Routes.DEV_EVENT_ADD_PROGRESS_TO_USER, ForDevelopers = true)]
     public object? AddProgress(Request request)
     {
         EventData run = FindRun(request);
@@ -16,7 +16,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
     }
 
     /// <summary>Makes all reached rewards claimable again.</summary>
-    [Answers(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, ForDevelopers = true)]
+    [Handles(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, ForDevelopers = true)]
     public object? ResetRewards(Request request)
     {
         request.Data.Change(
@@ -25,7 +25,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
         return null;
     }
 
-    [Answers(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, ForDevelopers = true)]
+    [Handles(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, ForDevelopers = true)]
     public object? ResetPurchases(Request request)
     {
         EventData run = FindRun(request);
@@ -35,7 +35,7 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
     }
 
     /// <summary>No request spends attempts, so an existing track is already in its initial state.</summary>
-    [Answers(Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, ForDevelopers = true)]
+    [Handles(Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, ForDevelopers = true)]
     public object? ResetSurvival(Request request)
     {
         EventData run = FindRun(request);

@@ -5,14 +5,14 @@ namespace Ironvale.Server;
 /// <summary>Developer requests that grant resources, cards and other test state.</summary>
 internal sealed class Grants(DesignTables tables)
 {
-    [Answers(Routes.DEV_PLAYER_INFO, ForDevelopers = true)]
+    [Handles(Routes.DEV_PLAYER_INFO, ForDevelopers = true)]
     public object GetPlayer(Request request)
     {
         Player? player = PlayerStore.Load(request.Data, request.Body.Text("pid"));
         return new { playerInfo = new { name = player?.Name ?? "", level = player?.Level ?? 0 } };
     }
 
-    [Answers(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, ForDevelopers = true)]
+    [Handles(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, ForDevelopers = true)]
     public object? SetProduction(Request request)
     {
         if (request.Player.Played.Buildings.TryGetValue(request.Body.Int("buildingID"), out Building? building)
@@ -25,7 +25,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    [Answers(Routes.DEV_GIVE_UNIT, ForDevelopers = true)]
+    [Handles(Routes.DEV_GIVE_UNIT, ForDevelopers = true)]
     public object? GiveCards(Request request)
     {
         string name = tables.GetCard(NameId.Of(request.Body.Text("id")))?.m_Name ?? throw new Refusal("no such card");
@@ -33,7 +33,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    [Answers(Routes.DEV_ADD_UNITS_BY_LEVEL, ForDevelopers = true)]
+    [Handles(Routes.DEV_ADD_UNITS_BY_LEVEL, ForDevelopers = true)]
     public object GiveCardsByLevel(Request request)
     {
         Player player = request.Player;
@@ -62,7 +62,7 @@ internal sealed class Grants(DesignTables tables)
     }
 
     /// <summary>Sets the played side and the player level, and grants one progress key unless it is 0.</summary>
-    [Answers(Routes.DEV_SET_PROGRESS, ForDevelopers = true)]
+    [Handles(Routes.DEV_SET_PROGRESS, ForDevelopers = true)]
     public object? SetProgress(Request request)
     {
         Player player = request.Player;
@@ -76,7 +76,7 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
-    [Answers(Routes.DEV_RANKUP_ALL_UNIT, ForDevelopers = true)]
+    [Handles(Routes.DEV_RANKUP_ALL_UNIT, ForDevelopers = true)]
     public object RankUpAll(Request request)
     {
         foreach ((string name, Card card) in request.Player.Belongings.Cards)
@@ -91,7 +91,7 @@ internal sealed class Grants(DesignTables tables)
         };
     }
 
-    [Answers(Routes.DEV_EMPTY_BATTLE_CARGO, ForDevelopers = true)]
+    [Handles(Routes.DEV_EMPTY_BATTLE_CARGO, ForDevelopers = true)]
     public object? EmptyCargo(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
@@ -100,7 +100,7 @@ internal sealed class Grants(DesignTables tables)
     }
 
     /// <summary>Deletes all donation requests in the player's alliance, including their donations.</summary>
-    [Answers(Routes.DEV_RESET_ALLIANCE_DONATIONS, ForDevelopers = true)]
+    [Handles(Routes.DEV_RESET_ALLIANCE_DONATIONS, ForDevelopers = true)]
     public object? ResetDonations(Request request)
     {
         request.Data.Change("delete from donation where alliance_id = @AllianceId", new { request.Player.AllianceId });
@@ -108,7 +108,7 @@ internal sealed class Grants(DesignTables tables)
     }
 
     /// <summary>Places another player, or the requesting player, on a map node.</summary>
-    [Answers(Routes.DEV_ADD_PVP_NODE, ForDevelopers = true)]
+    [Handles(Routes.DEV_ADD_PVP_NODE, ForDevelopers = true)]
     public object? AddOpponent(Request request)
     {
         Player player = request.Player;
@@ -119,13 +119,13 @@ internal sealed class Grants(DesignTables tables)
             || !tables.MapNodes.Contains(node)
             || other == null
             || Opponent.Of(tables, other, player, request.Now) is not { } opponent)
-            throw new Refusal("nobody who could stand there");
+            throw new Refusal("no suitable opponent");
 
         player.Played.Invasions[node] = new Invasion { Opponent = opponent, Since = request.Now };
         return null;
     }
 
-    [Answers(Routes.FAKE_ERROR, ForDevelopers = true)]
+    [Handles(Routes.FAKE_ERROR, ForDevelopers = true)]
     public object Fail(Request request) => throw new Refusal("asked for");
 
     private string Check(string name) => tables.GetCardDataByName(name) != null ? name : throw new Refusal("no such card");

@@ -24,7 +24,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         from board b join alliance l on l.id = b.alliance_id
         """;
 
-    [Answers(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS)]
+    [Handles(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS)]
     public object ListAll(Request request)
     {
         LeaderboardComponent[] boards = tables.LeaderboardComponents.ByEventInstanceID(request.Body.Text("eventInstanceID"));
@@ -37,7 +37,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         };
     }
 
-    [Answers(Routes.LEADERBOARD_GET_EVENT_LEADERBOARD)]
+    [Handles(Routes.LEADERBOARD_GET_EVENT_LEADERBOARD)]
     public object List(Request request)
     {
         scores.GetRunning(request.Now);

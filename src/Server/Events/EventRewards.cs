@@ -6,13 +6,13 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
     private const int UNRANKED = -1;
 
     /// <summary>Every track, reward and board must be listed, or the client would not offer it.</summary>
-    [Answers(Routes.EVENT_GET_PROGRESSION)]
+    [Handles(Routes.EVENT_GET_PROGRESSION)]
     public object GetProgress(Request request) => new
     {
         eventProgress = scores.GetRunning(request.Now).Select(run => Describe(request, run)).ToArray(),
     };
 
-    [Answers(Routes.EVENT_CLAIM_PROGRESSION_REWARD)]
+    [Handles(Routes.EVENT_CLAIM_PROGRESSION_REWARD)]
     public object? ClaimStep(Request request)
     {
         string instance = request.Body.Text("eventInstanceID");
@@ -30,7 +30,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
     }
 
     /// <summary>Ranks are final, and can be claimed, once the track has ended.</summary>
-    [Answers(Routes.LEADERBOARD_CLAIM_EVENT_REWARD)]
+    [Handles(Routes.LEADERBOARD_CLAIM_EVENT_REWARD)]
     public object? ClaimPlace(Request request)
     {
         scores.GetRunning(request.Now);

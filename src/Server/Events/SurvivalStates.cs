@@ -5,7 +5,7 @@ internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
 {
     private const long DAY = 24 * 3600;
 
-    [Answers(Routes.EVENT_GET_SURVIVAL_STATE)]
+    [Handles(Routes.EVENT_GET_SURVIVAL_STATE)]
     public object Get(Request request) => new
     {
         survivalState = scores.GetRunning(request.Now).ToDictionary(

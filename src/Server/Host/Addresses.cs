@@ -42,7 +42,7 @@ internal static class Addresses
         app.MapGet(REPLAY_FILES + "/{token}", app.Services.GetRequiredService<Replays>().Send);
         if (options.Developer)
             app.MapPost("/dev/clock", app.Services.GetRequiredService<ClockControl>().Set);
-        app.MapPost("/{**path}", gateway.Answer);
+        app.MapPost("/{**path}", gateway.Handle);
         app.MapGet("/{**path}", context =>
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -56,7 +56,7 @@ internal sealed class ServerSettings
         {
             string text = File.ReadAllText(replacements);
             foreach ((string name, JsonElement value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text, s_Json)!)
-                values[name] = values.ContainsKey(name) ? value : throw new ArgumentException($"No setting is called '{name}'");
+                values[name] = values.ContainsKey(name) ? value : throw new ArgumentException($"Unknown setting '{name}'");
         }
 
         return JsonSerializer.SerializeToElement(values).Deserialize<ServerSettings>(s_Json)!;

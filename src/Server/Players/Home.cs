@@ -20,12 +20,12 @@ internal sealed class Home(DesignTables tables, Side side)
         where row != null
         select (entry.Id, entry.Building, row);
 
-    public IEnumerable<BuildingData> Standing => InForce.Select(entry => entry.Row);
+    public IEnumerable<BuildingData> Placed => InForce.Select(entry => entry.Row);
 
-    public int HqLevel => Standing.Where(row => row.IsHQ()).Max(row => (int?)row.m_Level) ?? 0;
+    public int HqLevel => Placed.Where(row => row.IsHQ()).Max(row => (int?)row.m_Level) ?? 0;
 
     public int RadarLevel =>
-        Standing.Where(row => row.m_Name.EndsWith("Radar", StringComparison.Ordinal)).Max(row => (int?)row.m_Level) ?? 0;
+        Placed.Where(row => row.m_Name.EndsWith("Radar", StringComparison.Ordinal)).Max(row => (int?)row.m_Level) ?? 0;
 
     public int Count(string name) => All.Count(entry => entry.Row.m_Name == name);
 
@@ -47,7 +47,7 @@ internal sealed class Home(DesignTables tables, Side side)
             : building.Produced;
 
     /// <summary>Records the production so far; call before anything changes the rate.</summary>
-    public void Fold(Building building, long now) => (building.Produced, building.CountedAt) = (GetProduced(building, now), now);
+    public void AccrueProduction(Building building, long now) => (building.Produced, building.CountedAt) = (GetProduced(building, now), now);
 
     public bool IsFree(BuildingData row, float x, float z, int movedId = 0)
     {

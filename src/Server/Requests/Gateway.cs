@@ -14,13 +14,13 @@ internal sealed class Gateway(
     private const int LARGEST_FORM = 256 * 1024;
     private const int HOUR = 3600;
 
-    public async Task Answer(HttpContext context)
+    public async Task Handle(HttpContext context)
     {
         string path = context.Request.Path.Value!.Trim();
         string sid = context.Request.Headers[GameWire.SESSION_HEADER].ToString();
         try
         {
-            string? reply = await Answer(context, path, sid);
+            string? reply = await Handle(context, path, sid);
             if (reply == null)
                 context.Response.StatusCode = StatusCodes.Status404NotFound;
             else
@@ -32,18 +32,18 @@ internal sealed class Gateway(
         }
     }
 
-    private async Task<string?> Answer(HttpContext context, string path, string sid)
+    private async Task<string?> Handle(HttpContext context, string path, string sid)
     {
         var exchange = new Exchange { Key = options.Key };
         try
         {
-            if (router.FindForAnyone(path) is { } open)
+            if (router.FindAnonymous(path) is { } open)
                 return exchange.Write(Reply.Write(await open(exchange.Read((await ReadForm(context, path)).Text))));
 
-            if (router.Find(path) is { } answer)
+            if (router.Find(path) is { } handler)
             {
                 Form form = await ReadForm(context, path);
-                return exchange.Write(await ledger.Run(data => AnswerPlayer(data, exchange, path, sid, form, answer)));
+                return exchange.Write(await ledger.Run(data => HandleForPlayer(data, exchange, path, sid, form, handler)));
             }
 
             return null;
@@ -60,8 +60,8 @@ internal sealed class Gateway(
         return exchange.Write(Reply.REFUSED);
     }
 
-    private string AnswerPlayer(
-        Transaction data, Exchange exchange, string path, string sid, Form form, Func<Request, object?> answer)
+    private string HandleForPlayer(
+        Transaction data, Exchange exchange, string path, string sid, Form form, Func<Request, object?> handler)
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
         long now = clock.Now;
@@ -72,12 +72,12 @@ internal sealed class Gateway(
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
         Fields body = exchange.Read(form.Text);
         int? number = path == Routes.REPLAY_UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
-        if (number is { } asked && AnsweredRequests.Find(data, sid, asked, path) is { } known)
+        if (number is { } asked && ReplyCache.Find(data, sid, asked, path) is { } known)
             return known;
 
         session.Touch(data, now);
         Player player = PlayerStore.Load(data, session.UserId)!;
-        string reply = Reply.Write(answer(new Request(data, player, body, now)
+        string reply = Reply.Write(handler(new Request(data, player, body, now)
         {
             Language = form.Language,
             Address = form.Address,
@@ -85,7 +85,7 @@ internal sealed class Gateway(
         }));
         PlayerStore.Save(data, player);
         if (number is { } answered && data.HasChanges)
-            AnsweredRequests.Add(data, sid, answered, path, now, reply);
+            ReplyCache.Add(data, sid, answered, path, now, reply);
         journal.Note(data, player);
         return reply;
     }

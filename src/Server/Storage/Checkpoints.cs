@@ -39,7 +39,7 @@ internal sealed class Checkpoints : IDisposable
             }
             catch (SqliteException e)
             {
-                m_Log.Error("The log of the database stays long", e);
+                m_Log.Error("Could not checkpoint the write-ahead log", e);
             }
         }
     }

@@ -12,7 +12,7 @@ internal static class DamagedWorld
 
     private static readonly string[] s_Needed = ["account", "player"];
 
-    public static void PutAside(string folder)
+    public static void Salvage(string folder)
     {
         string path = Database.PathIn(folder);
         string copy = path + ".copy";
@@ -50,7 +50,7 @@ internal static class DamagedWorld
     private static bool Save(string path, string copy)
     {
         using SqliteConnection world = Database.OpenFile(copy);
-        Database.BringUpToDate(world, copy);
+        Database.Migrate(world, copy);
         string[] tables = [.. world.Query<string>("select name from sqlite_master where type = 'table' and name not like 'sqlite_%'")];
         return Try(world, "pragma foreign_keys = off; attach @path as old", new { path })
             && tables.Count(table => !Copy(world, table) && s_Needed.Contains(table)) == 0;

@@ -18,7 +18,7 @@ internal static class Database
         string path = PathIn(folder);
         SqliteConnection connection = OpenFile(path);
         connection.Execute($"pragma journal_mode = wal; pragma synchronous = full; pragma wal_autocheckpoint = {LARGEST_LOG}");
-        BringUpToDate(connection, path);
+        Migrate(connection, path);
         return connection;
     }
 
@@ -32,7 +32,7 @@ internal static class Database
         return connection;
     }
 
-    public static void BringUpToDate(SqliteConnection connection, string path)
+    public static void Migrate(SqliteConnection connection, string path)
     {
         int version = connection.ExecuteScalar<int>("pragma user_version");
         if (version > SCHEMA)

@@ -110,7 +110,7 @@ internal sealed class Ledger : IDisposable
         }
         catch (Exception e)
         {
-            m_Log.Error("After a commit", e);
+            m_Log.Error("An after-commit action failed", e);
         }
     }
 }

@@ -6,7 +6,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
     private const int OFFERS = 8;
     private const long HOUR = 3600;
 
-    [Answers(Routes.ALLIANCE_STORE_GET_STORE_DATA)]
+    [Handles(Routes.ALLIANCE_STORE_GET_STORE_DATA)]
     public object List(Request request)
     {
         long start = GetStart(request.Now);
@@ -17,7 +17,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         };
     }
 
-    [Answers(Routes.ALLIANCE_STORE_BUY_ITEM)]
+    [Handles(Routes.ALLIANCE_STORE_BUY_ITEM)]
     public object Buy(Request request)
     {
         Player player = request.Player;

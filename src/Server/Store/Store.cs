@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Sells store offers for in-game currencies.</summary>
 internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot, TaskBook tasks)
 {
-    [Answers(Routes.STORE_GET_LIST)]
+    [Handles(Routes.STORE_GET_LIST)]
     public object List(Request request)
     {
         Player player = request.Player;
@@ -21,7 +21,7 @@ internal sealed class Store(DesignTables tables, Offers offers, AllianceStore al
         };
     }
 
-    [Answers(Routes.STORE_PURCHASE_ITEM)]
+    [Handles(Routes.STORE_PURCHASE_ITEM)]
     public object Purchase(Request request)
     {
         Player player = request.Player;

@@ -79,7 +79,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         {
             if (left <= 0 || !tables.ResourceProduction.TryGet(row.m_FullName, out ResourceProduction? producer) || producer.m_ProductionType != currency)
                 continue;
-            home.Fold(building, now);
+            home.AccrueProduction(building, now);
             long taken = Math.Min(left, (long)building.Produced);
             building.Produced -= taken;
             left -= taken;

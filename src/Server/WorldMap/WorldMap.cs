@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Handles the world map: loading it, unlocking areas and replacing opponents.</summary>
 internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Territory territory, TaskBook tasks)
 {
-    [Answers(Routes.INVASION_LOAD)]
+    [Handles(Routes.INVASION_LOAD)]
     public object Load(Request request)
     {
         Player player = request.Player;
@@ -26,7 +26,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
     }
 
     /// <summary>An area that cannot be bought returns a price of 0; the client's map is corrected on its next load.</summary>
-    [Answers(Routes.INVASION_UNLOCK_AREA)]
+    [Handles(Routes.INVASION_UNLOCK_AREA)]
     public object Unlock(Request request)
     {
         Player player = request.Player;
@@ -54,11 +54,11 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         };
     }
 
-    [Answers(Routes.INVASION_GET_NEW_OPPONENT_COST)]
+    [Handles(Routes.INVASION_GET_NEW_OPPONENT_COST)]
     public object GetPrice(Request request) => new { new_opponent_cost = GetPrice(request.Body.Int("radar_level")) };
 
     /// <summary>A player who cannot pay keeps the current opponent.</summary>
-    [Answers(Routes.INVASION_GET_NEW_OPPONENT)]
+    [Handles(Routes.INVASION_GET_NEW_OPPONENT)]
     public object SendOther(Request request)
     {
         Player player = request.Player;
@@ -76,14 +76,14 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         };
     }
 
-    [Answers(Routes.INVASION_GET_BATTLE_CARGO)]
+    [Handles(Routes.INVASION_GET_BATTLE_CARGO)]
     public object GetCargo(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
         return new { battle_cargo = Records.Of(request.Player.Played.Cargo) };
     }
 
-    [Answers(Routes.INVASION_BATTLE_CARGO_RESET)]
+    [Handles(Routes.INVASION_BATTLE_CARGO_RESET)]
     public object FillCargo(Request request)
     {
         Player player = request.Player;

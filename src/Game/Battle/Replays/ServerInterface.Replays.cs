@@ -23,7 +23,7 @@ public sealed partial class ServerInterface
             }));
     }
 
-    public static void TryGetReplayURL(string replayID, string attackerUserID) => Ask<GetReplayURLResponse>(
+    public static void TryGetReplayURL(string replayID, string attackerUserID) => Send<GetReplayURLResponse>(
         Routes.REPLAY_DOWNLOAD, Body(("replay_id", replayID), ("attacker_userid", attackerUserID)), static reply =>
         {
             Features.Replays?.OnGetReplayURL(reply);

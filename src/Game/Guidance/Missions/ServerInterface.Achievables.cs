@@ -10,7 +10,7 @@ public sealed partial class ServerInterface
     private const string ACHIEVEMENT_LIST = Routes.ACHIEVEMENT_GET_LIST + " ";
     private const string ACHIEVEMENT_CLAIM = Routes.ACHIEVEMENT_COLLECT_REWARD + " ";
 
-    public static void GiveKey(int key, int amount = 1, bool removeAssociatedCurrencyModifiers = true) => Ask<GiveKeyResponse>(
+    public static void GiveKey(int key, int amount = 1, bool removeAssociatedCurrencyModifiers = true) => Send<GiveKeyResponse>(
         Routes.USER_GIVE_KEY,
         Body(("addKey", key), ("quantity", amount), ("removeAssociatedCurrencyModifiers", removeAssociatedCurrencyModifiers)),
         OnKeyGet);
@@ -18,25 +18,25 @@ public sealed partial class ServerInterface
     public static void GiveKeys(IReadOnlyList<int> keys)
     {
         if (keys.Count > 0)
-            Ask<GiveKeyResponse>(Routes.USER_GIVE_KEYS, Body(("keys", keys)), OnKeyGet);
+            Send<GiveKeyResponse>(Routes.USER_GIVE_KEYS, Body(("keys", keys)), OnKeyGet);
     }
 
-    public static void GetMissionList() => Ask<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
+    public static void GetMissionList() => Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
 
-    public static void GetAchievementList() => Ask<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
+    public static void GetAchievementList() => Send<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
 
     public static void GetTipList() => GetAchievementList();
 
-    public static void ClaimMission(string missionid) => Ask<string, ClaimMissionResponse>(
+    public static void ClaimMission(string missionid) => Send<string, ClaimMissionResponse>(
         MISSION_CLAIM, Body(("missionid", missionid)), missionid, static (id, reply) => OnClaimed(reply, id, "mission"));
 
-    public static void ClaimMegaMission(int tier) => Ask<ClaimMegaMissionResponse>(
+    public static void ClaimMegaMission(int tier) => Send<ClaimMegaMissionResponse>(
         MEGA_MISSION_CLAIM, Body(("tierno", tier)), static reply => OnClaimed(reply, "", "megamission"));
 
-    public static void ClaimAchievement(string id) => Ask<string, ClaimAchievementResponse>(
+    public static void ClaimAchievement(string id) => Send<string, ClaimAchievementResponse>(
         ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed);
 
-    public static void ClaimTipReward(string id) => Ask<string, ClaimTipResponse>(
+    public static void ClaimTipReward(string id) => Send<string, ClaimTipResponse>(
         ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
 
     private static bool OnKeyGet(GiveKeyResponse reply) => UpdateAchievables(reply.achievables);

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     /// <summary>Sent before login, so it uses the default encryption key.</summary>
-    public static void GetGameStatus(Action<GameStatus>? callback) => Ask(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
+    public static void GetGameStatus(Action<GameStatus>? callback) => Send(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
         Routes.GAME_STATUS_GET_LIST,
         Body(("os", "android")),
         callback,
@@ -20,7 +20,7 @@ public sealed partial class ServerInterface
     });
 
     public static void TryClaimTutorialGift(string giftID, Action<ClaimTutorialGiftResult>? callback) =>
-        Ask<ClaimTutorialGiftResult, ClaimTutorialGiftResponse>(
+        Send<ClaimTutorialGiftResult, ClaimTutorialGiftResponse>(
             Routes.GIFTS_CLAIM_TUTORIAL_GIFT,
             Body(("giftID", giftID)),
             new ClaimTutorialGiftResult { GiftID = giftID, OnComplete = callback },
@@ -32,7 +32,7 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public static void GetAdViewsList() => Ask<AdsGetListResponse>(Routes.ADS_GET_LIST, null, static reply =>
+    public static void GetAdViewsList() => Send<AdsGetListResponse>(Routes.ADS_GET_LIST, null, static reply =>
     {
         Features.AdUnits?.OnGetAdViews(reply);
         return true;
@@ -42,7 +42,7 @@ public sealed partial class ServerInterface
     {
         string body = Body(("ad_id", adID));
         Log.Info($"[ADMANAGER] Sending Server call: {body}");
-        Ask<AdWatchCallback, AdsCollectRewardResponse>(Routes.ADS_COLLECT_REWARD, body, new AdWatchCallback(adID, callback), static (kept, reply) =>
+        Send<AdWatchCallback, AdsCollectRewardResponse>(Routes.ADS_COLLECT_REWARD, body, new AdWatchCallback(adID, callback), static (kept, reply) =>
         {
             kept.Callback?.Invoke(kept.ID);
             Features.AdUnits?.OnCollectRewards(reply);
@@ -52,7 +52,7 @@ public sealed partial class ServerInterface
     }
 
     public static void GetBattleCargoState(Action<BattleCargoRefreshResponse>? callback) =>
-        Ask<Action<BattleCargoRefreshResponse>?, BattleCargoRefreshResponse>(
+        Send<Action<BattleCargoRefreshResponse>?, BattleCargoRefreshResponse>(
             Routes.INVASION_GET_BATTLE_CARGO, null, callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply);
@@ -60,7 +60,7 @@ public sealed partial class ServerInterface
             });
 
     public static void PurchaseBattleCargoReset(Action<BattleCargoPurchaseResponse>? callback) =>
-        Ask<Action<BattleCargoPurchaseResponse>?, BattleCargoPurchaseResponse>(
+        Send<Action<BattleCargoPurchaseResponse>?, BattleCargoPurchaseResponse>(
             Routes.INVASION_BATTLE_CARGO_RESET, null, callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply);

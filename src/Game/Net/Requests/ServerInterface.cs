@@ -25,18 +25,18 @@ public sealed partial class ServerInterface : Behaviour
         return BuildJson(body);
     }
 
-    private static void Ask(RPCRequestBase request) => GameClientRPC.Instance?.Request(request);
+    private static void Send(RPCRequestBase request) => GameClientRPC.Instance?.Request(request);
 
     /// <summary>Sends a request with no result other than success or failure.</summary>
-    private static void Ask(string path, string? json = null) => Ask(new RPCRequest(path, json));
+    private static void Send(string path, string? json = null) => Send(new RPCRequest(path, json));
 
-    private static void Ask<T>(string path, string? json, Func<T, bool>? handler)
+    private static void Send<T>(string path, string? json, Func<T, bool>? handler)
         where T : BaseServerResponse =>
-        Ask(new RPCRequestResponse<T>(path, json, handler));
+        Send(new RPCRequestResponse<T>(path, json, handler));
 
-    private static void Ask<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler)
+    private static void Send<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler)
         where T : BaseServerResponse =>
-        Ask(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler));
+        Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler));
 
     /// <summary>
     /// Ends a wait only on errors other than network failures. Those are retried, and a permanent one leads to a new login, which clears

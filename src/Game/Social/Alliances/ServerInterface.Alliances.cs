@@ -6,7 +6,7 @@ public sealed partial class ServerInterface
     private const int PUBLIC = 0;
 
     public void CreateAlliance(string name, int visibility, int pvpTier, int language, Faction faction, int banner, string description) =>
-        Ask<object?, AllianceCreateResponse>(
+        Send<object?, AllianceCreateResponse>(
             Routes.ALLIANCE_CREATE,
             Body(
                 ("name", name),
@@ -20,7 +20,7 @@ public sealed partial class ServerInterface
             OnCreateAlliance);
 
     public static void AllianceUpdate(string name, string description, int banner, bool isPrivate, int pvpTier, Faction faction) =>
-        Ask<Faction, AllianceUpdateResponse>(
+        Send<Faction, AllianceUpdateResponse>(
             Routes.ALLIANCE_UPDATE_INFO,
             Body(
                 ("description", description),
@@ -32,20 +32,20 @@ public sealed partial class ServerInterface
             faction,
             OnAllianceUpdate);
 
-    public static void GetAllianceLogs() => Ask<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
+    public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
         Features.AllianceScreens?.OnGetAllianceLogs(reply);
         Features.Alliances?.HandleAllianceDonationLogs(reply.donations);
         return true;
     });
 
-    public static void GetDonationLogs() => Ask<DonationLogResponse>(Routes.ALLIANCE_GET_DONATIONS, null, OnGetDonationLogs);
+    public static void GetDonationLogs() => Send<DonationLogResponse>(Routes.ALLIANCE_GET_DONATIONS, null, OnGetDonationLogs);
 
     public void LeaveAlliance(Action? callback)
     {
         bool wasKicked = !PlayerPreferences.HasFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE);
         var kept = new LeaveAllianceData(Features.Analytics?.CreateAllianceLeftData(wasKicked), callback);
-        Ask<LeaveAllianceData, BaseServerResponse>(Routes.ALLIANCE_LEAVE_ALLIANCE, null, kept, static (data, _) =>
+        Send<LeaveAllianceData, BaseServerResponse>(Routes.ALLIANCE_LEAVE_ALLIANCE, null, kept, static (data, _) =>
         {
             Features.Analytics?.AllianceLeftAnalytics(data.AnalyticsData);
             data.Callback?.Invoke();
@@ -53,27 +53,27 @@ public sealed partial class ServerInterface
         });
     }
 
-    public void JoinAlliance(int allianceID, Action<int>? callback) => Ask<JoinAllianceData, AllianceJoinResponse>(
+    public void JoinAlliance(int allianceID, Action<int>? callback) => Send<JoinAllianceData, AllianceJoinResponse>(
         Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE, Body(("allianceid", allianceID)), new JoinAllianceData(allianceID, callback), OnJoinAlliance);
 
     /// <summary>Only asks; the alliance decides later.</summary>
-    public static void JoinPrivateAlliance(int allianceID) => Ask<BaseServerResponse>(
+    public static void JoinPrivateAlliance(int allianceID) => Send<BaseServerResponse>(
         Routes.ALLIANCE_JOIN_REQUEST, Body(("allianceid", allianceID)), static _ =>
         {
             Features.Analytics?.AllianceJoinedAnalytics();
             return true;
         });
 
-    public static void ReplyToJoinRequest(long logID, string userID, bool accept) => Ask<ReplyToJoinRequestResponse>(
+    public static void ReplyToJoinRequest(long logID, string userID, bool accept) => Send<ReplyToJoinRequestResponse>(
         Routes.ALLIANCE_REPLY_TO_REQUEST, Body(("userid", userID), ("accept", Flag(accept)), ("logID", logID)), OnReplyToJoinRequest);
 
     public static void GetPlayerAllianceInfo(int allianceID, Func<AllianceInfoResponse, bool> resolveRequest) =>
-        Ask(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), resolveRequest);
+        Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), resolveRequest);
 
     public void GetAllianceInfo(int allianceID)
     {
         PlayerWallet.Get()?.ClearAllianceInfo();
-        Ask<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), static reply =>
+        Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), static reply =>
         {
             if (reply.allianceInfo != null)
             {
@@ -86,7 +86,7 @@ public sealed partial class ServerInterface
         });
     }
 
-    public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Ask<IAllianceMembersList, AllianceInfoResponse>(
+    public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Send<IAllianceMembersList, AllianceInfoResponse>(
         Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
         {
             // The alliance may have ended while somebody looked at it.
@@ -95,7 +95,7 @@ public sealed partial class ServerInterface
             return true;
         });
 
-    public void SearchAlliance(int pvpTier, int language) => Ask<AllianceSearchResponse>(
+    public void SearchAlliance(int pvpTier, int language) => Send<AllianceSearchResponse>(
         Routes.ALLIANCE_SEARCH, Body(("pvpTier", pvpTier), ("language", language)), static reply =>
         {
             foreach (AllianceSearchInfo found in reply.list ?? [])
@@ -105,7 +105,7 @@ public sealed partial class ServerInterface
 
     public static void AdvancedSearchAlliance(
         string name, int id, int language, int minRank, int minMembers, int maxMembers, Action<AllianceSearchInfo2[]?>? callback) =>
-        Ask<Action<AllianceSearchInfo2[]?>?, AllianceSearchResponse2>(
+        Send<Action<AllianceSearchInfo2[]?>?, AllianceSearchResponse2>(
             Routes.ALLIANCE_ADVANCED_SEARCH,
             Body(
                 ("name", name),
@@ -121,15 +121,15 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public void KickPlayer(string userID) => Ask(Routes.ALLIANCE_KICK_USER, Body(("userid", userID)));
+    public void KickPlayer(string userID) => Send(Routes.ALLIANCE_KICK_USER, Body(("userid", userID)));
 
-    public void AdjustRank(string userID, int rank) => Ask(Routes.ALLIANCE_ADJUST_RANK, Body(("userid", userID), ("newRank", rank)));
+    public void AdjustRank(string userID, int rank) => Send(Routes.ALLIANCE_ADJUST_RANK, Body(("userid", userID), ("newRank", rank)));
 
     public static void StartDonationRequest(int unitID)
     {
         if (!SoldierDB.TryGet(unitID, out SoldierData? card))
             return;
-        Ask<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
+        Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
         {
             PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
             Features.Analytics?.AllianceDonationRequestAnalytics(unit);
@@ -137,7 +137,7 @@ public sealed partial class ServerInterface
         });
     }
 
-    public static void Donate(long donationID, object logEntry) => Ask<object, AllianceDonationResponse>(
+    public static void Donate(long donationID, object logEntry) => Send<object, AllianceDonationResponse>(
         Routes.ALLIANCE_DONATE, Body(("donationid", donationID)), logEntry, static (entry, reply) =>
         {
             PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);

@@ -3,20 +3,20 @@ namespace Ironvale.Game;
 /// <summary>Mail and news.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetMailAfterLogin() => Ask<GetMailResponse>(Routes.MAIL_GET_MAILS, null, static reply =>
+    public static void GetMailAfterLogin() => Send<GetMailResponse>(Routes.MAIL_GET_MAILS, null, static reply =>
     {
         Features.Mail?.OnGetMessages(Required(reply.mail_user), Required(reply.mail_global));
         return true;
     });
 
-    public static void GetNewsAfterLogin(string languageTag) => Ask<GetNewsResponse>(
+    public static void GetNewsAfterLogin(string languageTag) => Send<GetNewsResponse>(
         Routes.NEWS_GET, Body(("lang_tag", languageTag)), static reply =>
         {
             Features.News?.OnGetMessages(Required(reply.featureNews), Required(reply.news));
             return true;
         });
 
-    public static void SendConsumeMail(int id, string mailType) => Ask<ConsumeMailResponse>(
+    public static void SendConsumeMail(int id, string mailType) => Send<ConsumeMailResponse>(
         Routes.MAIL_CONSUME, Body(("id", id), ("messageType", mailType)), static reply =>
         {
             Features.Mail?.OnMailConsumed(reply);

@@ -4,18 +4,18 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void ChangeName(string name, Func<NameChangeResonse, bool> callback) =>
-        Ask(Routes.USER_SET_USERNAME, Body(("newName", name)), callback);
+        Send(Routes.USER_SET_USERNAME, Body(("newName", name)), callback);
 
-    public static void ClaimLevelup() => Ask<ClaimLevelupResponse>(Routes.USER_COLLECT_LEVELUP_REWARD, "", OnClaimLevelUp);
+    public static void ClaimLevelup() => Send<ClaimLevelupResponse>(Routes.USER_COLLECT_LEVELUP_REWARD, "", OnClaimLevelUp);
 
-    public static void GetLoginRewardList() => Ask<GetLoginRewardListResponse>(Routes.LOGIN_REWARD_GET_LIST, "", OnGetLoginRewardList);
+    public static void GetLoginRewardList() => Send<GetLoginRewardListResponse>(Routes.LOGIN_REWARD_GET_LIST, "", OnGetLoginRewardList);
 
-    public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Ask<bool, ClaimLoginRewardResponse>(
+    public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Send<bool, ClaimLoginRewardResponse>(
         Routes.LOGIN_REWARD_COLLECT_REWARD, Body(("calendarid", calendarType.ToString())), isCargo, OnClaimLoginReward);
 
-    public static void UpdateRegion(string region) => Ask(Routes.USER_UPDATE_REGION, Body(("region", region)));
+    public static void UpdateRegion(string region) => Send(Routes.USER_UPDATE_REGION, Body(("region", region)));
 
-    public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => AskBeforeLogin(
+    public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => SendBeforeLogin(
         Routes.SOCIAL_LINK_SET,
         Body(("platform", platform), ("platform_id", platformID), ("userid", userID), ("password", password)),
         static (SocialLinkResponse reply) =>
@@ -25,12 +25,12 @@ public sealed partial class ServerInterface
         });
 
     public static void GetSavedSocialLinkForBrask(string platform, string platformID, Func<SocialLinkResponse, bool> callback) =>
-        AskBeforeLogin(Routes.SOCIAL_LINK_GET, Body(("platform", platform), ("platform_id", platformID)), callback);
+        SendBeforeLogin(Routes.SOCIAL_LINK_GET, Body(("platform", platform), ("platform_id", platformID)), callback);
 
     /// <summary>These requests settle which account plays, so there may be no session yet.</summary>
-    private static void AskBeforeLogin<T>(string path, string json, Func<T, bool> handler)
+    private static void SendBeforeLogin<T>(string path, string json, Func<T, bool> handler)
         where T : BaseServerResponse =>
-        Ask(new RPCRequestResponse<T>(path, json, handler) { UseDefaultEncryption = true });
+        Send(new RPCRequestResponse<T>(path, json, handler) { UseDefaultEncryption = true });
 
     private static bool OnClaimLevelUp(ClaimLevelupResponse reply)
     {

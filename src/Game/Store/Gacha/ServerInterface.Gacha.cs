@@ -3,17 +3,17 @@ namespace Ironvale.Game;
 /// <summary>Boxes with a finite stock. A refused request ends the wait of their manager.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetBuyoutGachaList() => AskGacha<GetBuyoutGachaListResponse>(Routes.BUYOUT_GET_LIST, null, OnGetBuyoutGachaList);
+    public static void GetBuyoutGachaList() => SendGachaRequest<GetBuyoutGachaListResponse>(Routes.BUYOUT_GET_LIST, null, OnGetBuyoutGachaList);
 
-    public static void TryBuyoutOpen(string gachaID, int quantity) => AskGacha<BuyoutOpenResponse>(
+    public static void TryBuyoutOpen(string gachaID, int quantity) => SendGachaRequest<BuyoutOpenResponse>(
         Routes.BUYOUT_OPEN, Body(("gachaid", gachaID), ("qty", quantity)), static reply =>
             TakeOpening(reply, static item => Features.BuyoutGacha?.OnBuyoutOpenResponse(item)));
 
-    public static void TryClaimFinalItem(string gachaID) => AskGacha<ClaimFinalItemResponse>(
+    public static void TryClaimFinalItem(string gachaID) => SendGachaRequest<ClaimFinalItemResponse>(
         Routes.BUYOUT_CLAIM_FINAL, Body(("gachaid", gachaID)), static reply =>
             TakeOpening(reply, static item => Features.BuyoutGacha?.OnClaimFinalItemResponse(item)));
 
-    public static void TryGachaReset(string gachaID) => AskGacha<GachaResetResponse>(
+    public static void TryGachaReset(string gachaID) => SendGachaRequest<GachaResetResponse>(
         Routes.BUYOUT_RESET, Body(("gachaid", gachaID)), static reply =>
         {
             if (Str.IsEmpty(reply.gachaid))
@@ -26,9 +26,9 @@ public sealed partial class ServerInterface
             return true;
         });
 
-    private static void AskGacha<T>(string path, string? json, Func<T, bool> handler)
+    private static void SendGachaRequest<T>(string path, string? json, Func<T, bool> handler)
         where T : BaseServerResponse =>
-        Ask(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => Features.BuyoutGacha?.OnRequestError())));
+        Send(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => Features.BuyoutGacha?.OnRequestError())));
 
     private static bool TakeOpening(BuyoutOpenResponse reply, Action<BuyoutItemInfo> take)
     {

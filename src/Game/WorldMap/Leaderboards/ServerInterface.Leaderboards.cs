@@ -4,16 +4,16 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void GetUserTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        AskUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD, startIndex, callback);
+        RequestUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD, startIndex, callback);
 
     public static void GetUserTrophyLeaderboardForPvpTier(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        AskUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_PVP_TIER, startIndex, callback);
+        RequestUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_PVP_TIER, startIndex, callback);
 
     public static void GetUserTrophyLeaderboardForRegion(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        AskUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION, startIndex, callback);
+        RequestUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION, startIndex, callback);
 
     public static void GetAllianceTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardAlliance[]?>? callback) =>
-        Ask<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse>(
+        Send<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse>(
             Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
@@ -22,7 +22,7 @@ public sealed partial class ServerInterface
 
     public static void GetUserEventLeaderboard(
         int startIndex, string leaderboardID, Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>? callback) =>
-        Ask<Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>?, GetUserEventLeaderboardResponse>(
+        Send<Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>?, GetUserEventLeaderboardResponse>(
             Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.localUserEntry, reply.eventLeaderboard);
@@ -31,7 +31,7 @@ public sealed partial class ServerInterface
 
     public static void GetAllianceEventLeaderboard(
         int startIndex, string leaderboardID, Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>? callback) =>
-        Ask<Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>?, GetAllianceEventLeaderboardResponse>(
+        Send<Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>?, GetAllianceEventLeaderboardResponse>(
             Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.localAllianceEntry, reply.eventLeaderboard);
@@ -39,16 +39,16 @@ public sealed partial class ServerInterface
             });
 
     public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse, bool> callback) =>
-        Ask(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(("eventInstanceID", eventInstanceID)), callback);
+        Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(("eventInstanceID", eventInstanceID)), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
-        Ask(Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(("leaderboardID", leaderboardID)), callback);
+        Send(Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(("leaderboardID", leaderboardID)), callback);
 
     private static string EventPage(int startIndex, string leaderboardID) =>
         Body(("startIndex", startIndex), ("leaderboardID", leaderboardID));
 
-    private static void AskUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        Ask<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse>(
+    private static void RequestUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
+        Send<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse>(
             path, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);

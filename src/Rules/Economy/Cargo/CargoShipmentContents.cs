@@ -16,9 +16,9 @@ public sealed class CargoShipmentContents : IDataDictItem<string>
     /// <summary>Diamonds for opening it at once; a running one costs the share that is left.</summary>
     public int m_UnlockCostGems;
     public string ModelAssetName = "";
-    [Picture] public string ImageAssetName = "";
+    [SpriteName] public string ImageAssetName = "";
     public string SkarnModelOverride = "";
-    [Picture] public string SkarnImageOverride = "";
+    [SpriteName] public string SkarnImageOverride = "";
     [TextKey] public string Title = "";
     [TextKey] public string Description = "";
 

@@ -16,7 +16,7 @@ public sealed class ItemData : IDataDictItem<string>
     public bool Hidden;
     public int m_PVPTierMin = 1;
     public int m_PVPTierMax = -1;
-    [Picture] public string ImageKey = "";
+    [SpriteName] public string ImageKey = "";
     [TextKey] public string TextName = "";
     [TextKey] public string TextDescription = "";
 

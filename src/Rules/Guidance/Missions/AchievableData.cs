@@ -8,8 +8,8 @@ public abstract class AchievableData : TaskReward
 
     /// <summary>The task of the same kind that must be claimed before this one appears.</summary>
     public string RequiredID = "";
-    [Picture] public string ItemImageSprite = "";
-    [Picture] public string CompleteItemImageSprite = "";
+    [SpriteName] public string ItemImageSprite = "";
+    [SpriteName] public string CompleteItemImageSprite = "";
     public int Int1 = -1;
     public int Int2 = -1;
     public Faction Faction1;

@@ -22,7 +22,7 @@ public sealed class BuyoutGachaData : IDataDictItem<string>, IScheduled
     public int ResetCostValue;
     [TextKey] public string TitleLocalizeKey = "";
     public string PresentationAssetName = "";
-    [Picture] public string PresentationImage = "";
+    [SpriteName] public string PresentationImage = "";
 
     public DateTime StartDateTime => Schedule.Parse(Start);
     public DateTime EndDateTime => Schedule.Parse(End);

@@ -12,7 +12,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     private const int TOKEN_LENGTH = 32;
     private const int LONGEST_VERSION = 40;
 
-    [Answers(Routes.REPLAY_UPLOAD)]
+    [Handles(Routes.REPLAY_UPLOAD)]
     public object Keep(Request request)
     {
         int id = ReadNumber(request.Body.Text("replay_id"));
@@ -25,7 +25,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
             """,
             new { id, userId }) > 0;
         if (!isDue || version.Length > LONGEST_VERSION || request.File is not { Length: > 0 } file)
-            throw new Refusal("no replay is missing there");
+            throw new Refusal("the match needs no replay");
 
         string token = Secrets.Text(TOKEN_LENGTH);
         Directory.CreateDirectory(FolderOf(options));
@@ -37,7 +37,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
         return new { replay_id = id, filename = token, msgNum = 0 };
     }
 
-    [Answers(Routes.REPLAY_DOWNLOAD)]
+    [Handles(Routes.REPLAY_DOWNLOAD)]
     public object Find(Request request)
     {
         int id = ReadNumber(request.Body.Text("replay_id"));
@@ -80,7 +80,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     private static string FolderOf(ServerOptions options) => Path.GetFullPath(Path.Combine(options.DataFolder, FOLDER));
 
     private static int ReadNumber(string id) =>
-        int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : throw new Refusal("not the number of a replay");
+        int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : throw new Refusal("not a replay id");
 
     private void DropOldestBeyondQuota(Transaction data)
     {

@@ -5,7 +5,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
 {
     private const int STARTED = 2;
 
-    [Answers(Routes.STORE_START_UNLOCK)]
+    [Handles(Routes.STORE_START_UNLOCK)]
     public object StartUnlock(Request request)
     {
         int slot = request.Body.Int("crateIndex");
@@ -33,7 +33,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
     }
 
     /// <summary>Opening is free once the timer has ended and costs Diamonds before; a free crate can't be opened early.</summary>
-    [Answers(Routes.STORE_OPEN_CARGO)]
+    [Handles(Routes.STORE_OPEN_CARGO)]
     public object Open(Request request)
     {
         Player player = request.Player;

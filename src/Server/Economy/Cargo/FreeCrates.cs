@@ -23,7 +23,7 @@ internal static class FreeCrates
     }
 
     /// <summary>Limits the timers to what they would be if both crates had just been opened.</summary>
-    public static void EndFuture(Side side, Faction faction, ServerSettings settings, long now)
+    public static void ClampFutureTimes(Side side, Faction faction, ServerSettings settings, long now)
     {
         long wait = settings.FreeCrateHours * HOUR;
         Crate next = side.Crates[CrateSlots.Free(faction)];

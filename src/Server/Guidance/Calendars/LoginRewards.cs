@@ -3,11 +3,11 @@ namespace Ironvale.Server;
 /// <summary>Pays the unlocked days of the login calendars, in order.</summary>
 internal sealed class LoginRewards(DesignTables tables, TaskBook tasks, Rewards rewards)
 {
-    [Answers(Routes.LOGIN_REWARD_GET_LIST)]
+    [Handles(Routes.LOGIN_REWARD_GET_LIST)]
     public object List(Request request) => new { login_rewards = Calendars.Describe(request.Player) };
 
     /// <summary>The response is empty if no day can be claimed.</summary>
-    [Answers(Routes.LOGIN_REWARD_COLLECT_REWARD)]
+    [Handles(Routes.LOGIN_REWARD_COLLECT_REWARD)]
     public object Collect(Request request)
     {
         Player player = request.Player;

@@ -13,7 +13,7 @@ internal sealed class ReachedLevels
     public ReachedLevels(DesignTables tables, Player player)
     {
         m_Player = player;
-        m_Buildings = player.Sides.SelectMany(side => new Home(tables, side).Standing)
+        m_Buildings = player.Sides.SelectMany(side => new Home(tables, side).Placed)
             .GroupBy(row => row.m_CoreID)
             .ToDictionary(rows => rows.Key, rows => rows.Max(row => row.m_Level));
         m_Cards = player.Belongings.Cards.ToDictionary(card => NameId.Of(card.Key), card => card.Value.Level);

@@ -68,7 +68,7 @@ internal sealed class TaskBook(DesignTables tables)
         };
     }
 
-    [Answers(Routes.ACHIEVEMENT_GET_LIST)]
+    [Handles(Routes.ACHIEVEMENT_GET_LIST)]
     public object ListAchievements(Request request)
     {
         var levels = new ReachedLevels(tables, request.Player);
@@ -79,7 +79,7 @@ internal sealed class TaskBook(DesignTables tables)
         };
     }
 
-    [Answers(Routes.MISSION_GET_LIST)]
+    [Handles(Routes.MISSION_GET_LIST)]
     public object ListMissions(Request request)
     {
         Refresh(request.Player, request.Now);

@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards rewards)
 {
     /// <summary>Achievements and tips share their ids and this route.</summary>
-    [Answers(Routes.ACHIEVEMENT_COLLECT_REWARD)]
+    [Handles(Routes.ACHIEVEMENT_COLLECT_REWARD)]
     public object ClaimAchievement(Request request)
     {
         string id = request.Body.Text("achievementid");
@@ -23,7 +23,7 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
         return new { achievables = book.Describe(request), cargo_item = crate };
     }
 
-    [Answers(Routes.MISSION_COLLECT_REWARD)]
+    [Handles(Routes.MISSION_COLLECT_REWARD)]
     public object ClaimMission(Request request)
     {
         Belongings own = request.Player.Belongings;
@@ -41,7 +41,7 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
         return new { achievables = book.Describe(request), cargo_item = crate };
     }
 
-    [Answers(Routes.MISSION_COLLECT_REWARD_MONTHLY)]
+    [Handles(Routes.MISSION_COLLECT_REWARD_MONTHLY)]
     public object ClaimTier(Request request)
     {
         int tier = request.Body.Int("tierno");

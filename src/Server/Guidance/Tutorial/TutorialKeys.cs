@@ -12,7 +12,7 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
         .. tables.PveMaps.GetValues().Select(map => map.m_WorldMapDialogueCompleteKey).Where(key => key > 0),
     ];
 
-    [Answers(Routes.USER_GIVE_KEY)]
+    [Handles(Routes.USER_GIVE_KEY)]
     public object GiveKey(Request request)
     {
         int key = request.Body.Int("addKey");
@@ -22,7 +22,7 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
         return new { achievables = tasks.Describe(request) };
     }
 
-    [Answers(Routes.USER_GIVE_KEYS)]
+    [Handles(Routes.USER_GIVE_KEYS)]
     public object GiveKeys(Request request)
     {
         foreach (int key in request.Body.Ints("keys"))
@@ -31,7 +31,7 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
     }
 
     /// <summary>The gift stays hidden until its step is done; the price that it covers is charged by the action itself.</summary>
-    [Answers(Routes.GIFTS_CLAIM_TUTORIAL_GIFT)]
+    [Handles(Routes.GIFTS_CLAIM_TUTORIAL_GIFT)]
     public object ClaimGift(Request request)
     {
         Player player = request.Player;

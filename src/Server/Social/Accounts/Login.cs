@@ -5,7 +5,7 @@ internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
     ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, DesignTables tables)
 {
-    [AnswersAnyone(Routes.USER_CREATE_AND_LOGIN)]
+    [HandlesAnonymous(Routes.USER_CREATE_AND_LOGIN)]
     public async Task<object?> CreateAndLogin(Fields body)
     {
         accountLimit.Count();
@@ -16,7 +16,7 @@ internal sealed class Login(
     /// A login never fails permanently: an unknown account, or one whose password the device has lost, is replaced by a new one. Only an
     /// embedded server restores the lost account, since no one else could be asking for it.
     /// </summary>
-    [AnswersAnyone(Routes.USER_LOGIN)]
+    [HandlesAnonymous(Routes.USER_LOGIN)]
     public async Task<object?> LoginWithPassword(Fields body)
     {
         string userId = body.Text("userid");

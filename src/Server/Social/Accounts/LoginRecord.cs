@@ -85,7 +85,7 @@ internal sealed class LoginRecord(DesignTables tables, ServerLog log)
                 buildings.Add(id.ToString(CultureInfo.InvariantCulture), Records.Of(home, building, faction, now));
             int unknown = player[faction].Buildings.Count - home.All.Count();
             if (unknown > 0)
-                log.Write($"The sheets do not know {unknown} buildings that {player.UserId} owns");
+                log.Write($"The sheets do not define {unknown} buildings that {player.UserId} owns");
         }
 
         return buildings;

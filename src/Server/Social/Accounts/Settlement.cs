@@ -8,7 +8,7 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
 
     public void Settle(Player player, long now)
     {
-        EndFuture(player, now);
+        ClampFutureTimes(player, now);
         calendars.NoteLogin(player, now);
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
@@ -23,7 +23,7 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
     /// The server's clock may have been ahead and then corrected. Clamps start times to now, so that the player doesn't have to wait for
     /// the clock to catch up.
     /// </summary>
-    private void EndFuture(Player player, long now)
+    private void ClampFutureTimes(Player player, long now)
     {
         Belongings own = player.Belongings;
         own.Missions.Start = Math.Min(own.Missions.Start, now);
@@ -35,12 +35,12 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
             card.Injured = Math.Min(card.Injured, now);
         foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
         {
-            EndFuture(player[faction], now);
-            FreeCrates.EndFuture(player[faction], faction, settings, now);
+            ClampFutureTimes(player[faction], now);
+            FreeCrates.ClampFutureTimes(player[faction], faction, settings, now);
         }
     }
 
-    private static void EndFuture(Side side, long now)
+    private static void ClampFutureTimes(Side side, long now)
     {
         side.LastInvasion = Math.Min(side.LastInvasion, now);
         side.Cargo.PeriodStart = Math.Min(side.Cargo.PeriodStart, now);

@@ -10,7 +10,7 @@ internal sealed class AllianceSearch
         """;
 
     /// <summary>Lists those that the player may join, fullest first.</summary>
-    [Answers(Routes.ALLIANCE_SEARCH)]
+    [Handles(Routes.ALLIANCE_SEARCH)]
     public object Search(Request request)
     {
         var values = new
@@ -37,7 +37,7 @@ internal sealed class AllianceSearch
         };
     }
 
-    [Answers(Routes.ALLIANCE_ADVANCED_SEARCH)]
+    [Handles(Routes.ALLIANCE_ADVANCED_SEARCH)]
     public object SearchByDetails(Request request)
     {
         Fields body = request.Body;

@@ -10,7 +10,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     private const string LEFT = "alliance-user-left";
 
     /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
-    [Answers(Routes.ALLIANCE_CREATE)]
+    [Handles(Routes.ALLIANCE_CREATE)]
     public object Create(Request request)
     {
         Fields body = request.Body;
@@ -35,7 +35,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     }
 
     /// <summary>Lets officers edit an alliance's details. Only a new name has a price; invalid values are ignored.</summary>
-    [Answers(Routes.ALLIANCE_UPDATE_INFO)]
+    [Handles(Routes.ALLIANCE_UPDATE_INFO)]
     public object Update(Request request)
     {
         Player player = request.Player;
@@ -72,11 +72,11 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return new { cost = changed ? price : 0, allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!) };
     }
 
-    [Answers(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
+    [Handles(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
     public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
 
     /// <summary>The client has already checked for space and assumes that it joined, so the limit may be exceeded slightly.</summary>
-    [Answers(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
+    [Handles(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
     public object Join(Request request)
     {
         int id = request.Body.Int("allianceid");
@@ -97,7 +97,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         return new { info = AllianceRecords.DescribeInfo(request.Data, alliance), achievables = tasks.Describe(request), numMembers = members };
     }
 
-    [Answers(Routes.ALLIANCE_LEAVE_ALLIANCE)]
+    [Handles(Routes.ALLIANCE_LEAVE_ALLIANCE)]
     public object? Leave(Request request)
     {
         Player player = request.Player;
@@ -108,7 +108,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         player.Wallet.Change(FactionCurrency.AllianceCurrency, -player.Wallet[FactionCurrency.AllianceCurrency], "alliance left");
         PlayerStore.Save(request.Data, player);
         AllianceLog.Add(request.Data, id, request.Now, "user left", player.Name);
-        HandOn(request.Data, id);
+        EnsureLeader(request.Data, id);
         hub.Unsubscribe(request.Data, player.UserId, Channels.Alliance(id));
         hub.Send(request.Data, Channels.Alliance(id), Envelope.Of(LEFT, player.UserId));
         return null;
@@ -117,7 +117,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     /// <summary>
     /// Promotes and notifies the highest-ranking, longest-serving member if there is no leader; deletes an empty alliance.
     /// </summary>
-    private void HandOn(Transaction data, int id)
+    private void EnsureLeader(Transaction data, int id)
     {
         string? first = data.First<string>(
             "select userid from player where alliance_id = @id order by alliance_rank desc, alliance_joined limit 1", new { id });

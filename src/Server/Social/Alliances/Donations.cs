@@ -8,7 +8,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     private const long HOUR = 3600;
     private const string SELECT = "select id, userid, card, max, received, created, gifts from donation";
 
-    [Answers(Routes.ALLIANCE_GET_LOG)]
+    [Handles(Routes.ALLIANCE_GET_LOG)]
     public object GetLog(Request request)
     {
         tasks.Note(request, AchievableType.OpenAlliance);
@@ -25,7 +25,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         };
     }
 
-    [Answers(Routes.ALLIANCE_GET_DONATIONS)]
+    [Handles(Routes.ALLIANCE_GET_DONATIONS)]
     public object List(Request request) => new
     {
         donations = (request.Player.AllianceId is { } id ? ReadOpen(request, id) : []).Select(row => new
@@ -40,8 +40,8 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     };
 
     /// <summary>A request stays listed until it expires, even when full, and blocks a new one until then.</summary>
-    [Answers(Routes.ALLIANCE_START_DONATION)]
-    public object? Ask(Request request)
+    [Handles(Routes.ALLIANCE_START_DONATION)]
+    public object? RequestCards(Request request)
     {
         Player player = request.Player;
         string card = request.Body.Text("coreid");
@@ -63,7 +63,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
     }
 
     /// <summary>If a donation is refused, "full" makes the client restore its card.</summary>
-    [Answers(Routes.ALLIANCE_DONATE)]
+    [Handles(Routes.ALLIANCE_DONATE)]
     public object Give(Request request)
     {
         Player player = request.Player;

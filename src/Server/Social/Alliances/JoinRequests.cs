@@ -9,8 +9,8 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     private const string OPEN = "open";
     private const string ACCEPTED = "accepted";
 
-    [Answers(Routes.ALLIANCE_JOIN_REQUEST)]
-    public object? Ask(Request request)
+    [Handles(Routes.ALLIANCE_JOIN_REQUEST)]
+    public object? Apply(Request request)
     {
         int id = request.Body.Int("allianceid");
         string userId = request.Player.UserId;
@@ -26,7 +26,7 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     }
 
     /// <summary>Officers may accept, only the leader may decline.</summary>
-    [Answers(Routes.ALLIANCE_REPLY_TO_REQUEST)]
+    [Handles(Routes.ALLIANCE_REPLY_TO_REQUEST)]
     public object Reply(Request request)
     {
         Player player = request.Player;

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Actions of officers and the leader on members of lower rank.</summary>
 internal sealed class Officers(Hub hub)
 {
-    [Answers(Routes.ALLIANCE_KICK_USER)]
+    [Handles(Routes.ALLIANCE_KICK_USER)]
     public object? Remove(Request request)
     {
         if (FindSubordinate(request) is not { } member)
@@ -21,7 +21,7 @@ internal sealed class Officers(Hub hub)
     }
 
     /// <summary>The leader's rank can't be assigned.</summary>
-    [Answers(Routes.ALLIANCE_ADJUST_RANK)]
+    [Handles(Routes.ALLIANCE_ADJUST_RANK)]
     public object? ChangeRank(Request request)
     {
         int rank = request.Body.Int("newRank");

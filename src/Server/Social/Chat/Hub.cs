@@ -51,7 +51,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         data.AfterCommit(() =>
         {
             string frame = Envelope.ToJson(new { ch = channel, token, msg = message });
-            foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.Hears(channel)))
+            foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.IsSubscribed(channel)))
                 listener.Send(frame);
         });
         return token;
@@ -61,7 +61,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
     public void Unsubscribe(Transaction data, string userId, string channel) => data.AfterCommit(() =>
     {
         foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
-            listener.Forget(channel);
+            listener.Unsubscribe(channel);
     });
 
     /// <summary>Closes the connections of a player whose session has ended.</summary>
@@ -77,5 +77,5 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
     public void Dispose() => m_FrameLimit.Dispose();
 
     public IEnumerable<string> Present(string channel) =>
-        m_Listeners.Keys.Where(listener => listener.Hears(channel)).Select(listener => listener.UserId!).Distinct();
+        m_Listeners.Keys.Where(listener => listener.IsSubscribed(channel)).Select(listener => listener.UserId!).Distinct();
 }

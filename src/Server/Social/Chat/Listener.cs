@@ -24,9 +24,9 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     /// <summary>Null until the connection has authenticated.</summary>
     public string? UserId { get; private set; }
 
-    public bool Hears(string channel) => m_Channels.ContainsKey(channel);
+    public bool IsSubscribed(string channel) => m_Channels.ContainsKey(channel);
 
-    public void Forget(string channel) => m_Channels.TryRemove(channel, out _);
+    public void Unsubscribe(string channel) => m_Channels.TryRemove(channel, out _);
 
     /// <summary>A client that falls too far behind is disconnected and will reconnect.</summary>
     public void Send(string frame)
@@ -49,7 +49,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         Task sending = SendAll(end);
         try
         {
-            while (await Receive(end.Token) is { } frame && !m_IsEnding && await Answer(frame))
+            while (await Receive(end.Token) is { } frame && !m_IsEnding && await Handle(frame))
             {
                 if (!m_IsEnding)
                     end.CancelAfter(Timeout.Infinite);
@@ -102,14 +102,14 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     }
 
     /// <summary>Returns false to end the connection.</summary>
-    private async Task<bool> Answer(string text)
+    private async Task<bool> Handle(string text)
     {
         int id = 0;
         try
         {
             Fields frame = Fields.Parse(text);
             id = frame.Int("id");
-            object answer = await ledger.Run(data => Answer(data, id, frame));
+            object answer = await ledger.Run(data => Handle(data, id, frame));
             Send(Envelope.ToJson(answer));
             return true;
         }
@@ -126,11 +126,11 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         }
     }
 
-    private object Answer(Transaction data, int id, Fields frame)
+    private object Handle(Transaction data, int id, Fields frame)
     {
         string operation = frame.Text("op");
         if (operation == "hello")
-            return Greet(data, id, frame.Text("auth"));
+            return Authenticate(data, id, frame.Text("auth"));
 
         Membership member = Membership.Of(data, UserId ?? throw new Refusal("no hello yet"));
         if (operation is "sub" or "unsub")
@@ -149,7 +149,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         };
     }
 
-    private object Greet(Transaction data, int id, string authKey)
+    private object Authenticate(Transaction data, int id, string authKey)
     {
         // The subscriptions were checked against the first user.
         if (UserId != null)
@@ -161,13 +161,13 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 
     private object Subscribe(int id, Membership member, string[] channels, bool on)
     {
-        string[] affected = [.. channels.Where(channel => on ? Channels.IsOpenTo(channel, member) : Hears(channel))];
+        string[] affected = [.. channels.Where(channel => on ? Channels.IsOpenTo(channel, member) : IsSubscribed(channel))];
         foreach (string channel in affected)
         {
             if (on)
                 m_Channels[channel] = true;
             else
-                Forget(channel);
+                Unsubscribe(channel);
         }
 
         return new { id, error = affected.Length == 0, info = affected.Length == 0 ? "not your channels" : "", affected };

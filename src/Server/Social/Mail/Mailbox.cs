@@ -27,7 +27,7 @@ internal sealed class Mailbox(ServerTexts texts, Hub hub)
             hub.Send(data, Channels.User(userId), Envelope.Of(PERSONAL, Describe(id, now, letter, language)));
     }
 
-    [Answers(Routes.MAIL_GET_MAILS)]
+    [Handles(Routes.MAIL_GET_MAILS)]
     public object List(Request request)
     {
         request.Player.Belongings.MailLanguage = request.Language;
@@ -39,7 +39,7 @@ internal sealed class Mailbox(ServerTexts texts, Hub hub)
         };
     }
 
-    [Answers(Routes.MAIL_CONSUME)]
+    [Handles(Routes.MAIL_CONSUME)]
     public object Consume(Request request)
     {
         Player player = request.Player;

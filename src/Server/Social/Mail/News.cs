@@ -12,7 +12,7 @@ internal sealed class News(DesignTables tables, EventScores events, Offers offer
         Website = 3,
     }
 
-    [Answers(Routes.NEWS_GET)]
+    [Handles(Routes.NEWS_GET)]
     public object List(Request request)
     {
         string language = request.Body.Text("lang_tag");

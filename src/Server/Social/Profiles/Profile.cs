@@ -5,20 +5,20 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
 {
     private const int LONGEST_REGION = 8;
 
-    [AnswersAnyone(Routes.GAME_STATUS_GET_LIST)]
+    [HandlesAnonymous(Routes.GAME_STATUS_GET_LIST)]
     public Task<object?> GetStatus(Fields body) => Task.FromResult<object?>(new
     {
         game_status = new { bundle_version = options.ContentVersion, maintenance_mode = options.Maintenance },
     });
 
     /// <summary>Any request keeps the session alive.</summary>
-    [Answers(Routes.USER_KEEP_ALIVE)]
+    [Handles(Routes.USER_KEEP_ALIVE)]
     public object? KeepAlive(Request request) => null;
 
-    [Answers(Routes.DEV_GET_TIME)]
+    [Handles(Routes.DEV_GET_TIME)]
     public object GetTime(Request request) => new { time = clock.Now };
 
-    [Answers(Routes.USER_UPDATE_CURRENT_FACTION)]
+    [Handles(Routes.USER_UPDATE_CURRENT_FACTION)]
     public object? ChangeFaction(Request request)
     {
         Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
@@ -26,7 +26,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return null;
     }
 
-    [Answers(Routes.USER_SET_USERNAME)]
+    [Handles(Routes.USER_SET_USERNAME)]
     public object ChangeName(Request request)
     {
         string name = request.Body.Text("newName");
@@ -44,7 +44,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return new { name_accepted = accepted };
     }
 
-    [Answers(Routes.USER_UPDATE_REGION)]
+    [Handles(Routes.USER_UPDATE_REGION)]
     public object? ChangeRegion(Request request)
     {
         string region = request.Body.Text("region");
@@ -56,7 +56,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
     }
 
     /// <summary>Opens the crate of the next level that was reached but not yet rewarded.</summary>
-    [Answers(Routes.USER_COLLECT_LEVELUP_REWARD)]
+    [Handles(Routes.USER_COLLECT_LEVELUP_REWARD)]
     public object CollectLevelReward(Request request)
     {
         Player player = request.Player;
@@ -76,7 +76,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
         return new { lastLevelRewarded = player.Belongings.LastLevelRewarded, cargo_item = result, cur = player.Wallet.Amounts };
     }
 
-    [Answers(Routes.USER_BASE_GET_USER_STATS)]
+    [Handles(Routes.USER_BASE_GET_USER_STATS)]
     public object GetStatistics(Request request)
     {
         Faction faction = Factions.IntToFaction(request.Body.Int("faction"));

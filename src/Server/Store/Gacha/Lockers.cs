@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 /// </summary>
 internal sealed class Lockers(DesignTables tables, Loot loot)
 {
-    [Answers(Routes.BUYOUT_GET_LIST)]
+    [Handles(Routes.BUYOUT_GET_LIST)]
     public object List(Request request)
     {
         tables.Calendar.MoveOn(ToDate(request.Now));
@@ -28,7 +28,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         };
     }
 
-    [Answers(Routes.BUYOUT_OPEN)]
+    [Handles(Routes.BUYOUT_OPEN)]
     public object Open(Request request)
     {
         var drops = new LockerDrops(request, loot, tables);
@@ -48,7 +48,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         return Describe(request, locker, drops);
     }
 
-    [Answers(Routes.BUYOUT_CLAIM_FINAL)]
+    [Handles(Routes.BUYOUT_CLAIM_FINAL)]
     public object ClaimFinal(Request request)
     {
         var drops = new LockerDrops(request, loot, tables);
@@ -62,7 +62,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         return Describe(request, locker, drops);
     }
 
-    [Answers(Routes.BUYOUT_RESET)]
+    [Handles(Routes.BUYOUT_RESET)]
     public object Refill(Request request)
     {
         if (Find(request) is var (row, table, locker)

@@ -17,17 +17,17 @@ internal sealed class TrophyBoards
             coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
         """;
 
-    [Answers(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD)]
+    [Handles(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD)]
     public object ListAll(Request request) => List(request, "");
 
-    [Answers(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_PVP_TIER)]
+    [Handles(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_PVP_TIER)]
     public object ListTier(Request request) => List(request, "and case @side when 0 then p.tier0 else p.tier1 end = @tier");
 
-    [Answers(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION)]
+    [Handles(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION)]
     public object ListRegion(Request request) =>
         List(request, "and a.region = (select region from account where userid = @UserId)");
 
-    [Answers(Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD)]
+    [Handles(Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD)]
     public object ListAlliances(Request request)
     {
         int start = Math.Max(0, request.Body.Int("startIndex"));

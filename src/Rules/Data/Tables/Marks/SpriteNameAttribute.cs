@@ -2,4 +2,4 @@ namespace Ironvale.Rules;
 
 /// <summary>The field holds the name of a picture; empty for none.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class PictureAttribute : Attribute;
+public sealed class SpriteNameAttribute : Attribute;

@@ -5,7 +5,7 @@ namespace Ironvale.Server;
 /// "success". Its class is created once, with constructor injection.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-internal sealed class AnswersAttribute(string path) : Attribute
+internal sealed class HandlesAttribute(string path) : Attribute
 {
     public string Path => path;
 

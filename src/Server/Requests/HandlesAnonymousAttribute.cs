@@ -5,7 +5,7 @@ namespace Ironvale.Server;
 /// on the <see cref="Ledger"/> and returns the members of the response.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-internal sealed class AnswersAnyoneAttribute(string path) : Attribute
+internal sealed class HandlesAnonymousAttribute(string path) : Attribute
 {
     public string Path => path;
 }

@@ -4,13 +4,13 @@ namespace Ironvale.Server;
 /// Links a game account to a platform sign-in, so that another device can find it. The platform id must be unguessable, since it grants
 /// access to the account.
 /// </summary>
-internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, GameClock clock)
+internal sealed class LinkedAccounts(Ledger ledger, ServerSettings settings, GameClock clock)
 {
     private const int FIRST_BATTLE_DONE = 100;
     private const int SHORTEST_ID = 20;
 
     /// <summary>Every device gets its own password.</summary>
-    [AnswersAnyone(Routes.SOCIAL_LINK_GET)]
+    [HandlesAnonymous(Routes.SOCIAL_LINK_GET)]
     public async Task<object?> Find(Fields body)
     {
         string platform = body.Text("platform");
@@ -29,7 +29,7 @@ internal sealed class OutsideAccounts(Ledger ledger, ServerSettings settings, Ga
         });
     }
 
-    [AnswersAnyone(Routes.SOCIAL_LINK_SET)]
+    [HandlesAnonymous(Routes.SOCIAL_LINK_SET)]
     public async Task<object?> Link(Fields body)
     {
         string platform = body.Text("platform");

@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 /// A host lifetime that ignores process signals: the code that started the server also stops it, and an embedding game's shutdown must
 /// not be intercepted.
 /// </summary>
-internal sealed class QuietLifetime : IHostLifetime
+internal sealed class EmbeddedLifetime : IHostLifetime
 {
     public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 

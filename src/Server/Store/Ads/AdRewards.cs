@@ -1,17 +1,17 @@
 namespace Ironvale.Server;
 
 /// <summary>Pays a small reward for watching a video ad, a few times a day.</summary>
-internal sealed class PictureShows(DesignTables tables, ServerSettings settings)
+internal sealed class AdRewards(DesignTables tables, ServerSettings settings)
 {
     private const long DAY = 24 * 3600;
 
     /// <summary>Ads whose reward is a crate reroll; no crates are offered for that.</summary>
     private const string REROLL = "Reroll";
 
-    [Answers(Routes.ADS_GET_LIST)]
+    [Handles(Routes.ADS_GET_LIST)]
     public object List(Request request) => new { ads = Describe(request) };
 
-    [Answers(Routes.ADS_COLLECT_REWARD)]
+    [Handles(Routes.ADS_COLLECT_REWARD)]
     public object Collect(Request request)
     {
         Player player = request.Player;

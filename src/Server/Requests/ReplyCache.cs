@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Caches the last responses of every session. A client that lost a response repeats the request with the same number and gets the cached
 /// response instead of a second execution. Requests that changed nothing are not cached.
 /// </summary>
-internal static class AnsweredRequests
+internal static class ReplyCache
 {
     private const int KEPT = 32;
 
@@ -15,7 +15,7 @@ internal static class AnsweredRequests
         if (known == null)
         {
             if (number <= data.First<int?>("select max(msg_num) from reply where sid = @sid", new { sid }))
-                throw new Refusal("its number was passed over");
+                throw new Refusal("its message number is out of date");
             return null;
         }
 
