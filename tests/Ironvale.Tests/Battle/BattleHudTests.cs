@@ -136,7 +136,7 @@ public sealed class BattleHudTests : WholeGameTest
         AssertTextsFit(m_Hud);
         VictoryConditions.Get()!.CheatWin();
         RunUntil(static () => World.Find("BattleRewards/Buttons")?.ActiveInTree == true);
-        AssertTextsFit(World.First<BattleRewards>()!);
+        AssertTextsFit(World.First<Game.UI.BattleRewards>()!);
 
         static Rect ScreenRect(string path) => ((RectTransform)World.Find("UnitHUD/Page/" + path)!.Transform).ScreenRect;
     }
