@@ -2,7 +2,7 @@
 
 namespace Ironvale.Game.Tests;
 
-/// <summary>A fresh headless engine for each test, with a clock that the test moves.</summary>
+/// <summary>A fresh headless engine for each test, with a clock that the test controls.</summary>
 public abstract class GameTest : IDisposable
 {
     protected GameTest()

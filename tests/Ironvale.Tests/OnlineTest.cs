@@ -4,7 +4,7 @@ using System.Collections;
 
 namespace Ironvale.Tests;
 
-/// <summary>The game without a window, and a server of its own that it reaches as players do.</summary>
+/// <summary>The headless game with its own server, connected the way players connect.</summary>
 public abstract class OnlineTest : IDisposable
 {
     protected const string KEY = "a key that both of them know";
@@ -23,10 +23,10 @@ public abstract class OnlineTest : IDisposable
 
     protected List<(LogKind Kind, string Text)> Lines { get; } = [];
 
-    /// <summary>What game and server know of the design.</summary>
+    /// <summary>The design data of game and server.</summary>
     protected virtual ISheetSource Sheets => new SmallDesign();
 
-    /// <summary>Where the server finds what players download; none has nothing to download.</summary>
+    /// <summary>The server's downloadable content; null if there is none.</summary>
     protected virtual string? ContentFolder => null;
 
     public void Dispose()
@@ -49,7 +49,7 @@ public abstract class OnlineTest : IDisposable
         Developer = true,
     });
 
-    /// <param name="server">Where the game believes the server to be; where it is when left out.</param>
+    /// <param name="server">The server address that the game uses; defaults to the real one.</param>
     protected void StartGame(Uri? server = null)
     {
         Host.Start(new HostOptions { Headless = true, Seed = 1, DataFolder = Path.Combine(m_Folder, "game") });
@@ -65,14 +65,14 @@ public abstract class OnlineTest : IDisposable
         StartGame(server);
     }
 
-    /// <summary>Time passes for the game and its server.</summary>
+    /// <summary>Advances the time of both the game and its server.</summary>
     protected void Pass(TimeSpan time)
     {
         Server.MoveClock(time);
         Clock.Ahead += time;
     }
 
-    /// <summary>Everything that was asked is answered, and the player is still in the game.</summary>
+    /// <summary>Waits for all responses and checks that the player is still in the game.</summary>
     protected void WaitForServer()
     {
         int quiet = 0;
@@ -82,7 +82,7 @@ public abstract class OnlineTest : IDisposable
 
     protected void LogIn()
     {
-        // New accounts have the opening battle behind them; a device that doesn't know would change its content first.
+        // New accounts have completed the opening battle; a device that doesn't know this would switch its content first.
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
         if (ServerInterface.Get() == null)
             World.Create("Managers").Add<ServerInterface>();
@@ -97,10 +97,9 @@ public abstract class OnlineTest : IDisposable
         Assert.False(routine.Failed, string.Join("\n", Lines));
     }
 
-    /// <summary>Frames pass until something is true; it fails after a while.</summary>
-    /// <param name="test">What is waited for.</param>
-    /// <param name="seconds">How long that may take.</param>
-    /// <param name="frame">What each frame lasts for the player. With 0 the server answers while no time passes for him.</param>
+    /// <summary>Runs frames until a condition holds, and fails on timeout.</summary>
+    /// <param name="seconds">The timeout.</param>
+    /// <param name="frame">The game time per frame. With 0 the server responds while no game time passes.</param>
     protected void RunUntil(Func<bool> test, double seconds = 20, double frame = 1 / 30.0)
     {
         DateTime end = DateTime.UtcNow.AddSeconds(seconds);

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Ironvale.Tests;
 
-/// <summary>The program as players start it, driven by walks through pointer and keys.</summary>
+/// <summary>The real program, driven by walks through pointer and keyboard input.</summary>
 public sealed class WalkTests : IDisposable
 {
     private const string KEY = "a key that both of them know";
@@ -61,7 +61,7 @@ public sealed class WalkTests : IDisposable
         })!;
     }
 
-    /// <summary>The program tells each step before it takes it.</summary>
+    /// <summary>The program prints each step before it runs it.</summary>
     private static void ReadUntil(Process game, string text)
     {
         string? line;

@@ -1,6 +1,6 @@
 namespace Ironvale.Tests;
 
-/// <summary>The whole game with its real content, from the start to the player's base.</summary>
+/// <summary>The whole game with its real content, from startup to the player's base.</summary>
 public abstract class WholeGameTest : OnlineTest
 {
     private static readonly SheetPack s_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
@@ -22,7 +22,7 @@ public abstract class WholeGameTest : OnlineTest
         GameWorld.RegisterMaterials();
         Scenes.Load("Bootstrap");
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
-        // The story of the first installation takes all taps until it has been read.
+        // The story of the first installation blocks all taps until it is dismissed.
         World.First<InstallScreen>()?.ButtonDestroy();
         RunUntil(static () => World.First<LoadingScreen>()!.Transform.ChildCount == 1);
     }
@@ -47,7 +47,7 @@ public abstract class WholeGameTest : OnlineTest
         RunUntil(static () => !Input.Inject.IsBusy);
     }
 
-    /// <summary>The player does nothing for a while of the game's own time, however slow this machine is.</summary>
+    /// <summary>Idles for a span of game time, however slow this machine is.</summary>
     protected void Idle(double seconds = 1)
     {
         double end = Time.RealNow + seconds;

@@ -3,7 +3,7 @@ using Ironvale.ServerBench;
 
 namespace Ironvale.Server.Tests;
 
-/// <summary>A running server with a small design and a clock that the test moves.</summary>
+/// <summary>A running server with small design data and a clock that the test controls.</summary>
 public abstract class ServerTest : IDisposable
 {
     private readonly List<ScriptedPlayer> m_Players = [];

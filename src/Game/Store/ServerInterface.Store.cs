@@ -18,7 +18,7 @@ public sealed partial class ServerInterface
     public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, LootCargo.StartUnlockResponse>(
         Routes.STORE_START_UNLOCK, Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
 
-    /// <summary>The developer time counts only on a developers' server.</summary>
+    /// <summary>The developer time is only honoured by a development server.</summary>
     public static void PurchaseStoreItem(StoreData row, DateTime? developerTime = null)
     {
         if (row.m_CostResourceArdel >= 1)
@@ -99,7 +99,7 @@ public sealed partial class ServerInterface
 
     private static void OnAllianceStoreCargoSequenceComplete() => Features.StoreScreen?.OpenAlliancePage("Alliance_Cargo");
 
-    /// <summary>What belongs to a crate that was bought, until its contents come.</summary>
+    /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
     public sealed record OpenCargoCacheData(object? AnalyticsData, string CoreID);
 
     public class CargoResponse : BaseServerResponse
@@ -109,7 +109,7 @@ public sealed partial class ServerInterface
 
     public class TimedCargoResponse : CargoResponse
     {
-        /// <summary>All crate slots; none stands for an empty one.</summary>
+        /// <summary>All crate slots; null for an empty one.</summary>
         public LootCargo.CargoServerUpdate?[]? cargos;
     }
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>What something says, which decides its colour on either skin.</summary>
+/// <summary>The role of a text or image, which determines its colour in each skin.</summary>
 public enum Ink
 {
     Text,

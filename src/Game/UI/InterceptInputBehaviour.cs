@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A panel that keeps touches from the world below it, and two switches that keep all of them.</summary>
+/// <summary>A panel that blocks input to the world below it, plus two switches that block all world input.</summary>
 public sealed class InterceptInputBehaviour : Behaviour
 {
     private static readonly List<RectTransform> s_InputBlockers = [];
@@ -18,7 +18,7 @@ public sealed class InterceptInputBehaviour : Behaviour
 
     public static void Tutorial(bool tutorial) => IsTutorial = tutorial;
 
-    /// <summary>At every change of the game's mode.</summary>
+    /// <summary>Called on every game mode change.</summary>
     public static void Clear()
     {
         s_IgnoreAll = false;
@@ -27,7 +27,7 @@ public sealed class InterceptInputBehaviour : Behaviour
 
     public static bool IgnoreInput() => s_IgnoreAll || IsTutorial;
 
-    /// <summary>Whether a touch at this pixel is none of the world's business.</summary>
+    /// <summary>Whether the world should ignore input at this screen position.</summary>
     public static bool IgnoreInput(Vector2 screenPosition) =>
         IgnoreInput() || s_InputBlockers.Exists(blocker => blocker.Exists() && blocker.Contains(screenPosition));
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Dresses the whole interface for one side: sprites, type and the colours of texts.</summary>
+/// <summary>Applies a faction's look to the whole UI: sprites, fonts and text colours.</summary>
 public static class Skin
 {
     private const float NARROW = .84f, SLANT = 8;
@@ -13,20 +13,20 @@ public static class Skin
         Inks = SkinInks.Ironvale;
     });
 
-    /// <summary>Raised when another side's skin has been put on.</summary>
+    /// <summary>Raised when the skin changes.</summary>
     public static event Action? Changed;
 
-    /// <summary>Colours of texts on the present skin.</summary>
+    /// <summary>The text colours of the current skin.</summary>
     public static SkinInks Inks { get; private set; } = SkinInks.Ironvale;
 
-    /// <summary>Reads the drawn sprites beside whatever else has to be done first.</summary>
+    /// <summary>Starts loading the sprite sheets in the background.</summary>
     public static void Prepare()
     {
         foreach (string sheet in s_Sheets)
             Resources.Prepare(sheet);
     }
 
-    /// <summary>Makes the drawn sprites known. They ship with the program.</summary>
+    /// <summary>Registers the skin's sprites, which ship with the program.</summary>
     public static void Load()
     {
         foreach (string sheet in s_Sheets)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Gives the text or picture beside it the colour of the present skin.</summary>
+/// <summary>Applies a colour of the current skin to the text or image on the same object.</summary>
 public sealed class SkinInk : Behaviour
 {
     private Ink m_Ink;

@@ -1,12 +1,12 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The colours in which a side writes.</summary>
-/// <param name="Text">On panels and plates.</param>
-/// <param name="Muted">For what matters less.</param>
+/// <summary>The colours of a faction's skin.</summary>
+/// <param name="Text">Text on panels and plates.</param>
+/// <param name="Muted">Less important text.</param>
 /// <param name="Accent">Names and levels on plates.</param>
-/// <param name="OnAccent">On the primary button.</param>
-/// <param name="Fill">For the line that tells how full a store is.</param>
-/// <param name="Work">For what the builder has done.</param>
+/// <param name="OnAccent">Text on the primary button.</param>
+/// <param name="Fill">The fill of resource bars.</param>
+/// <param name="Work">The fill of construction progress bars.</param>
 public sealed record SkinInks(Color Text, Color Muted, Color Accent, Color OnAccent, Color Fill, Color Work)
 {
     public static SkinInks Ironvale { get; } =

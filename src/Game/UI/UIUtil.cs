@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>How sizes of downloads are written.</summary>
+/// <summary>Formats download sizes.</summary>
 public static class UIUtil
 {
     private const double KILOBYTE = 1024;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Colours by name, and grey for what can't be had.</summary>
+/// <summary>Named colours, and greyscale for unavailable items.</summary>
 public static partial class Util
 {
     private const string GRAYSCALE = "UI/Grayscale";
@@ -38,7 +38,7 @@ public static partial class Util
         SkarnPixelButtonColor,
     }
 
-    /// <summary>The palette's colour; before there is a palette, a built-in one.</summary>
+    /// <summary>Returns the palette's colour, or a built-in one before the palette has loaded.</summary>
     public static Color GetColorPreset(ColorPreset colorPreset) =>
         BraskColorManager.IsDoneLoading() && BraskColorManager.Get()!.TryGetColor(colorPreset, out Color color)
             ? color
@@ -56,7 +56,7 @@ public static partial class Util
         image.Color = grey ? tint : Color.White;
     }
 
-    /// <summary>A tint without any opacity counts as white.</summary>
+    /// <summary>A fully transparent tint counts as white.</summary>
     public static void SetGreyscale(Text text, bool grey, float lightness = 1, Color tint = default) =>
         SetGreyscale(text, grey, tint == default ? Color.White : tint, lightness);
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>What a reward is called and how it looks, whatever it is made of. Texts are keys.</summary>
+/// <summary>The title, description and icon of any kind of reward. Texts are returned as keys.</summary>
 public static partial class Util
 {
     public static string GetTitleForCurrency(CurrencyType type)
@@ -41,7 +41,7 @@ public static partial class Util
 
     public static string GetDescriptionForCargo(string cargoID) => FindCargo(cargoID)?.Description ?? "";
 
-    /// <summary>Crate, item, card, currency: the first that is given counts.</summary>
+    /// <summary>Uses the first one given, in the order crate, item, card, currency.</summary>
     public static string GetTitleForReward(string? cargoID, string? itemID, CurrencyType currencyType, string? cardCoreID) =>
         !Str.IsEmpty(cargoID) ? GetTitleForCargo(cargoID!)
         : !Str.IsEmpty(itemID) ? FindItem(itemID!)?.TextName ?? GetTitleForCurrency(currencyType)
@@ -52,7 +52,7 @@ public static partial class Util
         : !Str.IsEmpty(itemID) ? FindItem(itemID!)?.TextDescription ?? GetDescriptionForCurrency(currencyType)
         : FindCard(cardCoreID)?.m_TextDescription ?? GetDescriptionForCurrency(currencyType);
 
-    /// <summary>Here a currency goes before a card.</summary>
+    /// <summary>Here a currency takes precedence over a card.</summary>
     public static Sprite? GetIconForReward(string? cargoID, string? itemID, CurrencyType currencyType, string? cardCoreID)
     {
         if (!SpriteLoader.Exists())

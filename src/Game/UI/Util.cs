@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Ironvale.Game.UI;
 
-/// <summary>How screens write durations, amounts and rewards, and whether any menu is open.</summary>
+/// <summary>Formatting of durations, amounts and rewards, and whether any menu is open.</summary>
 public static partial class Util
 {
-    /// <summary>A crate is being opened, the game waits for the server, or a screen is on the stack.</summary>
+    /// <summary>True while a crate is being opened, the game waits for the server, or a screen is on the stack.</summary>
     public static bool IsAnyMenuOpen() =>
         Features.Cargo is { IsSequenceRunning: true }
         || LoadingScreenManager.Instance is { IsOverlayActive: true }
@@ -14,7 +14,7 @@ public static partial class Util
 
     public static bool IsAnyMenuOpenOrQueued() => IsAnyMenuOpen() || ScreenManager.Get().GetQueueCount() > 0;
 
-    /// <summary>The two largest units of a duration.</summary>
+    /// <summary>Formats the two largest units of a duration.</summary>
     public static string SecondsToString(float time) => time switch
     {
         > ServerTime.SECONDS_PER_DAY => SecondsToStringDays(time),
@@ -41,7 +41,7 @@ public static partial class Util
 
     public static string MinutesToString(float minutes) => SecondsToString(minutes * 60);
 
-    /// <summary>How long a building takes: whole minutes need no seconds.</summary>
+    /// <summary>Formats a build time; seconds are only shown below one minute.</summary>
     public static string BuildTimeToString(float minutes) => minutes < 1 ? MinutesToString(minutes) : SecondsToDayHrMin(minutes * 60);
 
     public static string LargeNumberToString(int number) => number switch
@@ -53,7 +53,7 @@ public static partial class Util
 
     public static string ResourceQuantity(long quantity) => "x" + Core.Util.FormatNumber(quantity);
 
-    /// <summary>The name of a language by its place in the list of languages.</summary>
+    /// <summary>The name of the language at an index of the language list.</summary>
     public static string IntToLanguageString(int language) => LocUtil.GetLanguageForCode(LocUtil.LanguageIndexToCode(language) ?? "");
 
     private static int Whole(float time) => (int)MathF.Floor(time);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What a node of the map allows.</summary>
+/// <summary>The state of a map node.</summary>
 public enum NodeState
 {
     Useable,

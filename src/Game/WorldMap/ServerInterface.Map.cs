@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The world map, raids on the own base, the credit boat, and other players' figures.</summary>
+/// <summary>Requests for the world map, raids on the player's base, the credit boat and other players' statistics.</summary>
 public sealed partial class ServerInterface
 {
     public static void GetAttackResults(Func<AttackResultsResponse, bool> processAttacks) =>
@@ -94,7 +94,7 @@ public sealed partial class ServerInterface
         public int trophyChangeLoss;
     }
 
-    /// <summary>Another player as an opponent, with his base.</summary>
+    /// <summary>Another player as an opponent, including their base.</summary>
     public class PvpOppInfo
     {
         public string userid = "";

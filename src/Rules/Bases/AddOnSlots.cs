@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The three places around a store where the producers of its currency stand.</summary>
+/// <summary>The three slots around a storage building that hold the producers of its currency.</summary>
 public static class AddOnSlots
 {
     public const float DISTANCE = 3.5f;
@@ -10,11 +10,13 @@ public static class AddOnSlots
 
     private static readonly (float X, float Z)[] s_Offsets = [(0, DISTANCE), (-DISTANCE, 0), (0, -DISTANCE)];
 
-    /// <summary>Producers stand in slots, except those of Gold.</summary>
+    /// <summary>All producers need a slot, except those of Gold.</summary>
     public static bool NeedsSlot(DesignTables tables, BuildingData building) =>
         GetProduct(tables, building) is not (CurrencyType.None or CurrencyType.Gold);
 
-    /// <summary>A store of the building's currency has a slot at this place. Whether it is free is a question of overlap.</summary>
+    /// <summary>
+    /// True if a storage building of the same currency has a slot at this position. Occupancy is left to the overlap test.
+    /// </summary>
     public static bool IsSlot(DesignTables tables, BuildingData building, float x, float z, IEnumerable<PlacedBuilding> others)
     {
         CurrencyType product = GetProduct(tables, building);
@@ -23,7 +25,7 @@ public static class AddOnSlots
             && s_Offsets.Any(offset => IsNear(store.X + offset.X - x, store.Z + offset.Z - z)));
     }
 
-    /// <summary>Where the producers of a store stand.</summary>
+    /// <summary>The slot positions of a storage building.</summary>
     public static IEnumerable<(float X, float Z)> GetSlots(PlacedBuilding store) =>
         s_Offsets.Select(offset => (store.X + offset.X, store.Z + offset.Z));
 

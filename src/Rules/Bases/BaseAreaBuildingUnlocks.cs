@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A piece of land that a base can buy, and what stands on it from the start.</summary>
+/// <summary>An area that a base can buy, and the buildings that come with it.</summary>
 [Sheet("BaseAreaBuildingUnlocks")]
 public sealed class BaseAreaBuildingUnlocks : IDataDictItem<int>
 {
@@ -15,7 +15,7 @@ public sealed class BaseAreaBuildingUnlocks : IDataDictItem<int>
     public long m_CostMinerals;
     public Faction m_Faction;
 
-    /// <summary>The headquarters level it needs.</summary>
+    /// <summary>The required headquarters level.</summary>
     public int m_Level;
     [CardLink(CardKinds.Building, CardForm.Full)] public int m_Building2UnlockID = CardData.INVALID_ID;
     public float m_Building2Xpos;

@@ -3,7 +3,7 @@ namespace Ironvale.Rules;
 /// <summary>The land and water of a base. Both bases have the same shape and grow northwards with every area bought.</summary>
 public static class BaseLand
 {
-    /// <summary>West of this line lies the water.</summary>
+    /// <summary>The water lies west of this line.</summary>
     public const float SHORE_X = -12;
 
     private static readonly float[] s_LandEnds = [1, 16, 27];
@@ -15,7 +15,7 @@ public static class BaseLand
 
     public static Footprint GetWater(int areaLevel) => new(-27, -29, -14, s_WaterEnds[areaLevel]);
 
-    /// <summary>The building's whole footprint lies on ground that is bought and that it stands on.</summary>
+    /// <summary>True if the building's whole footprint is on unlocked ground of the right kind.</summary>
     public static bool Fits(BuildingData building, float x, float z, int areaLevel)
     {
         areaLevel = Math.Clamp(areaLevel, 0, MaxAreaLevel);

@@ -1,5 +1,5 @@
 namespace Ironvale.Rules;
 
-/// <summary>A wish for a base that is about to be laid out: so many buildings of a kind at a level.</summary>
-/// <param name="Building">Core name.</param>
+/// <summary>A request for a number of buildings of one kind and level in a generated base.</summary>
+/// <param name="Building">The core name.</param>
 public readonly record struct BaseOrder(string Building, int Level, int Count);

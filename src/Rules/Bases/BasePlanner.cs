@@ -1,12 +1,12 @@
 namespace Ironvale.Rules;
 
 /// <summary>
-/// Lays out bases that nobody built by hand: guns behind the front, lamps and mortars round the headquarters, power
-/// beside whatever needs it, support at the back, mines and posts before the guns. The same dice give the same base.
+/// Generates base layouts: guns behind the front, lamps and mortars around the headquarters, power next to whatever needs it, support at
+/// the back, mines and posts in front of the guns. The same seed gives the same base.
 /// </summary>
 public sealed class BasePlanner
 {
-    /// <summary>Metres from a dynamo within which machines run.</summary>
+    /// <summary>The range of a dynamo, in metres.</summary>
     public const float POWER_RANGE = 5;
 
     private const float WISHED_GAP = 1;
@@ -32,9 +32,9 @@ public sealed class BasePlanner
         m_Headquarters = m_Placed.Find(placed => placed.Building.IsHQ());
     }
 
-    /// <summary>A base with the wished buildings, as far as there is room, and those that come with the land.</summary>
-    /// <param name="level">The level of what comes with the land.</param>
-    /// <param name="headquarters">Core name of a smaller headquarters that takes the place of the usual one.</param>
+    /// <summary>Lays out the requested buildings, as far as they fit, and those that come with the land.</summary>
+    /// <param name="level">The level of the buildings that come with the land.</param>
+    /// <param name="headquarters">The core name of a smaller headquarters to use instead of the usual one.</param>
     public static List<PlacedBuilding> Plan(
         DesignTables tables, Faction faction, int hqLevel, int level, IEnumerable<BaseOrder> orders, Random dice, string? headquarters = null)
     {
@@ -50,8 +50,8 @@ public sealed class BasePlanner
         return planner.m_Placed;
     }
 
-    /// <summary>Everything that a headquarters allows, some levels down; buildings never fall below level 1.</summary>
-    /// <param name="share">The part of each limit that is used, from 0 to 1.</param>
+    /// <summary>Lays out everything that a headquarters allows, some levels lower but never below level 1.</summary>
+    /// <param name="share">The fraction of each building limit to use, from 0 to 1.</param>
     public static List<PlacedBuilding> PlanFull(DesignTables tables, Faction faction, int hqLevel, int levelsDown, double share, Random dice)
     {
         int level = Math.Max(1, hqLevel - levelsDown);
@@ -109,7 +109,7 @@ public sealed class BasePlanner
 
     private BuildingData? FindRow(string name, int level) => m_Tables.Buildings.Get(CardNames.NameLevelToID(name, level));
 
-    /// <summary>What depends on others comes after them, small things fill the rest.</summary>
+    /// <summary>The placement order: dependent buildings come after what they depend on, and small ones fill the rest.</summary>
     private int GetTurn(string building) => SuffixOf(building) switch
     {
         "OilProd" or "MetalProd" => 0,
@@ -154,7 +154,7 @@ public sealed class BasePlanner
     private bool IsAllowed(BuildingData building, float x, float z) =>
         SuffixOf(building.m_Name) is not ("Lamp" or "Loft" or "Flak") || GetNearest("Dynamo", x, z) <= POWER_RANGE;
 
-    /// <summary>People want to walk between the houses; posts and mines don't mind.</summary>
+    /// <summary>Leaves space to walk between buildings; posts and mines need none.</summary>
     private bool HasGap(BuildingData building, float x, float z, float gap)
     {
         if (gap == 0 || building.m_Role is BuildingRole.Wall or BuildingRole.Trap || AddOnSlots.NeedsSlot(m_Tables, building))
@@ -165,7 +165,7 @@ public sealed class BasePlanner
         return !m_Placed.Exists(other => other.Building.m_Role != BuildingRole.Trap && wide.Overlaps(Footprint.Of(other.Building, other.X, other.Z)));
     }
 
-    /// <summary>How far a place is from the right one; a little chance keeps bases apart.</summary>
+    /// <summary>The cost of a position; a little randomness varies the layouts.</summary>
     private float GetFault(BuildingData building, float x, float z)
     {
         float toHeadquarters = Distance(m_Headquarters.X - x, m_Headquarters.Z - z);
@@ -190,7 +190,7 @@ public sealed class BasePlanner
     private float GetNearestGun(float x, float z) =>
         GetNearest(placed => placed.m_Role == BuildingRole.Turret && placed.m_DeployElement != MovementElement.Sea, x, z);
 
-    /// <summary>The first of its kind has no neighbour to keep away from or near to.</summary>
+    /// <summary>The first building of its kind has no neighbour to measure against.</summary>
     private float GetNearest(Predicate<BuildingData> accepts, float x, float z) =>
         m_Placed.Where(placed => accepts(placed.Building)).Select(placed => Distance(placed.X - x, placed.Z - z)).DefaultIfEmpty(NEXT_GUN).Min();
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Snaps buildings to the cells of the ground: odd sizes to the middle of a cell, even ones to its edge.</summary>
+/// <summary>Snaps buildings to the grid: odd sizes to the centre of a cell, even ones to its edge.</summary>
 public static class BuildGrid
 {
     public static float ClampCoordinateToGrid(float coordinate, int size)

@@ -1,13 +1,13 @@
 namespace Ironvale.Rules;
 
-/// <summary>Where a building may stand among the others of its base.</summary>
+/// <summary>Checks a building's position against the other buildings of its base.</summary>
 public static class BuildingPlaces
 {
-    /// <summary>Free ground between a wall post and any post it is not joined to.</summary>
+    /// <summary>The clearance between a wall post and any post that it is not connected to.</summary>
     private const float POST_CLEARANCE = 3;
 
     /// <param name="others">All other buildings of the base.</param>
-    /// <param name="walls">The rows between joined wall posts, see <see cref="GetWall"/>.</param>
+    /// <param name="walls">The walls between connected posts; see <see cref="GetWall"/>.</param>
     public static bool IsFree(
         DesignTables tables, BuildingData building, float x, float z, int areaLevel,
         IReadOnlyCollection<PlacedBuilding> others, IEnumerable<Footprint> walls)
@@ -27,7 +27,7 @@ public static class BuildingPlaces
             other.Building.m_Role == BuildingRole.Wall && wide.Overlaps(Footprint.Of(other.Building, other.X, other.Z)));
     }
 
-    /// <summary>The ground of the wall between two joined posts, both included.</summary>
+    /// <summary>The footprint of the wall between two posts, including both.</summary>
     public static Footprint GetWall(float fromX, float fromZ, float toX, float toZ)
     {
         const float HALF = 0.5f;

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>How many buildings of a name may stand at each level of the headquarters.</summary>
+/// <summary>The limit on a kind of building at each headquarters level.</summary>
 [Sheet(JSON_NAME)]
 public sealed class BuildingRestriction : IDataDictItem<string>
 {

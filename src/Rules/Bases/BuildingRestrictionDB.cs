@@ -6,7 +6,7 @@ public sealed class BuildingRestrictionDB : DataBase<BuildingRestriction, string
     public int GetLimit(string name, int hqLevel) =>
         TryGet(name, out BuildingRestriction? row) ? row.m_Limit[Math.Clamp(hqLevel, 0, BuildingRestriction.MAX_HQ)] : 0;
 
-    /// <summary>The lowest headquarters that allows so many; none when no one does.</summary>
+    /// <summary>The lowest headquarters level that allows this many; null if none does.</summary>
     public int? FindLevelFor(string name, int count) =>
         TryGet(name, out BuildingRestriction? row) && Array.FindIndex(row.m_Limit, limit => limit >= count) is >= 0 and var level ? level : null;
 }

@@ -14,7 +14,7 @@ public sealed class BuildingUnlockDB : DataBase<BaseAreaBuildingUnlocks, int>
         return null;
     }
 
-    /// <summary>The furthest piece of land that a headquarters level allows.</summary>
+    /// <summary>The last area that a headquarters level allows.</summary>
     public BaseAreaBuildingUnlocks? GetMaxBuildingUnlocks(int hqLevel, Faction faction)
     {
         BaseAreaBuildingUnlocks? best = null;

@@ -1,9 +1,9 @@
 namespace Ironvale.Rules;
 
-/// <summary>A rectangle on the ground: a building's place, or the land it may stand on.</summary>
+/// <summary>A rectangle on the ground: a building's footprint, or a buildable area.</summary>
 public readonly record struct Footprint(float MinX, float MinZ, float MaxX, float MaxZ)
 {
-    /// <summary>Buildings may touch; less than this is not yet an overlap.</summary>
+    /// <summary>Buildings may touch; anything below this doesn't count as overlap.</summary>
     private const float TOLERANCE = 0.001f;
 
     public static Footprint Of(BuildingData building, float x, float z)

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A building and where its centre stands.</summary>
+/// <summary>A building and the position of its centre.</summary>
 public readonly record struct PlacedBuilding(BuildingData Building, float X, float Z)
 {
     /// <summary>Degrees; only wall pieces are turned.</summary>

@@ -1,9 +1,9 @@
 namespace Ironvale.Rules;
 
-/// <summary>When a player's level rises.</summary>
+/// <summary>The rule for player level-ups.</summary>
 public static class PlayerLevels
 {
-    /// <summary>The level of a player who had one and now has this XP on his better side. Levels never fall.</summary>
+    /// <summary>Returns the new level for the XP of the player's better faction. Levels never decrease.</summary>
     public static int GetLevelAfter(DesignTables tables, int level, long xp)
     {
         while (tables.PlayerProgression.TryGet(level, out PlayerProgression? row)

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One player level: the way to the next one and what it allows in battle.</summary>
+/// <summary>One player level: the XP to the next one and what it allows in battle.</summary>
 [Sheet("PlayerProgression")]
 public sealed class PlayerProgression : IDataDictItem<int>
 {
@@ -12,7 +12,7 @@ public sealed class PlayerProgression : IDataDictItem<int>
     public float m_TotalXP;
     public int m_AttackCost;
 
-    /// <summary>Places of a battle squad, the hero's included.</summary>
+    /// <summary>The slots of a battle squad, including the hero's.</summary>
     public int m_UnitSlots = 5;
     public int m_SpellSlots = 2;
     public int m_StartingAP = 5;

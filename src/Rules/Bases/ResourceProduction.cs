@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a building makes at a level.</summary>
+/// <summary>What a building produces at a level.</summary>
 [Sheet(JSON_NAME)]
 public sealed class ResourceProduction : IDataDictItem<string>
 {
@@ -10,7 +10,7 @@ public sealed class ResourceProduction : IDataDictItem<string>
     public CurrencyType m_ProductionType = CurrencyType.None;
     public int m_ProductionRatePerHour = -1;
 
-    /// <summary>The most that waits in the building to be collected.</summary>
+    /// <summary>The maximum uncollected amount.</summary>
     public int m_ProductionCapacity = -1;
 
     public string GetID() => m_LookupID;

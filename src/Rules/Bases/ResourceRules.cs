@@ -1,13 +1,13 @@
 namespace Ironvale.Rules;
 
-/// <summary>How much a base makes and how much it can keep.</summary>
+/// <summary>The production and storage capacity of a base.</summary>
 public static class ResourceRules
 {
-    /// <summary>What waits in a producer after some more seconds; the fraction is kept for the next time.</summary>
+    /// <summary>A producer's uncollected amount after some more seconds, including fractions.</summary>
     public static double GetUncollected(ResourceProduction producer, double uncollected, double seconds) =>
         Math.Min(producer.m_ProductionCapacity, uncollected + producer.m_ProductionRatePerHour / 3600.0 * seconds);
 
-    /// <summary>The room for a currency. Income stops there, but nothing is ever taken away.</summary>
+    /// <summary>The capacity for a currency. Income stops there, but an excess is never removed.</summary>
     public static long GetCapacity(DesignTables tables, CurrencyType currency, IEnumerable<BuildingData> buildings)
     {
         string? baseCapacity = currency switch
@@ -23,8 +23,7 @@ public static class ResourceRules
     }
 
     /// <summary>
-    /// The credit boat after some more hours with a number of areas under control. Whoever loses areas keeps what is
-    /// already on board.
+    /// The credit boat's load after some more hours with a number of controlled areas. Losing areas never reduces the existing load.
     /// </summary>
     public static long GetBoatCredits(DesignTables tables, int areas, long amount, double hours)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a building adds to the room for a currency.</summary>
+/// <summary>The capacity that a building adds for a currency.</summary>
 [Sheet(JSON_NAME)]
 public sealed class ResourceStorage : IDataDictItem<string>
 {

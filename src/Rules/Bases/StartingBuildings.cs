@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A building that every base has from the start, at a fixed place.</summary>
+/// <summary>A building that every base starts with, at a fixed position.</summary>
 [Sheet("StartingBuildings")]
 public sealed class StartingBuildings : IDataDictItem<string>
 {

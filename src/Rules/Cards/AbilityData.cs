@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a unit can do beyond its plain figures. Its numbers stand in the ability tunables under the same name.</summary>
+/// <summary>A special ability of a unit. Its values are in the ability tunables under the same name.</summary>
 [Sheet("AbilityData")]
 public sealed class AbilityData : CardData
 {

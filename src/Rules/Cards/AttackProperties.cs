@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a hit is made of; armour, immunities and effects look at it.</summary>
+/// <summary>The properties of a hit, which armour, immunities and effects depend on.</summary>
 [Flags]
 public enum AttackProperties
 {

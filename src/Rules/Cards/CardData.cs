@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One card at one level. Three name ids tie the levels of a card together.</summary>
+/// <summary>One card at one level. Three name ids link the levels of a card.</summary>
 public abstract class CardData : IDataDictItem<int>
 {
     public const int INVALID_ID = -1;
@@ -21,7 +21,7 @@ public abstract class CardData : IDataDictItem<int>
 
     public int GetCoreID() => m_CoreID;
 
-    /// <summary>Fills everything that follows from the full name, the name with a level of two digits.</summary>
+    /// <summary>Sets all fields derived from the full name, which ends in a two-digit level.</summary>
     [Column("FullName")]
     public void SetID(string fullName)
     {

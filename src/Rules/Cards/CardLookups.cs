@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Questions about a card that need more than its own row.</summary>
+/// <summary>Card look-ups that need more than the card's own row.</summary>
 public static class CardLookups
 {
     /// <summary>A soldier or a building.</summary>
@@ -14,7 +14,7 @@ public static class CardLookups
 
     public static int IDToCore(this DesignTables tables, int id) => tables.GetCard(id)?.m_CoreID ?? CardData.INVALID_ID;
 
-    /// <summary>The tier from which players get the card, or -1 for a card that nobody gets.</summary>
+    /// <summary>The tier from which players can get the card, or -1 if it is unobtainable.</summary>
     public static int GetPvPTier(this DesignTables tables, SquadData card) => tables.DropTables.GetCardTier(card.m_Name);
 
     public static T? GetNextLevelData<T>(this DesignTables tables, T card) where T : SquadData => tables.GetCard(card.m_UpgradesToID) as T;
@@ -26,7 +26,7 @@ public static class CardLookups
         return card;
     }
 
-    /// <summary>The level that a headquarters allows: the walk goes on while the present level needs less than it.</summary>
+    /// <summary>The card level that a headquarters allows: advances while the current level requires a lower headquarters.</summary>
     public static int GetMaxLevelDataForHQLevel<T>(this DesignTables tables, T card, int hqLevel) where T : SquadData
     {
         while (tables.UnitLevelCosts.Get(card.m_Level)?.GetRequiredHQLevel(card.m_Rarity) < hqLevel
@@ -35,7 +35,7 @@ public static class CardLookups
         return card.m_Level;
     }
 
-    /// <summary>The row that a member of a lent squad fights with.</summary>
+    /// <summary>The row that a member of a custom squad fights with.</summary>
     public static SoldierData? GetData(this DesignTables tables, CustomSquadData member, int hqLevel)
     {
         if (member.Level >= 1)
@@ -64,7 +64,7 @@ public static class CardLookups
         : soldier.m_Speed <= tables.Globals.GetInt(SoldierData.SPEED_FAST_THRESHOLD) ? DisplaySpeed.Fast
         : DisplaySpeed.VeryFast;
 
-    /// <summary>The cards of a rarity that a player can get by now, the latest tiers first.</summary>
+    /// <summary>The cards of a rarity that a player can currently get, highest tiers first.</summary>
     public static List<SoldierData> GetAvailableSoldierDataByRarity(this DesignTables tables, Rarity rarity, Faction faction, int tier) =>
     [
         .. tables.Soldiers.GetValues()

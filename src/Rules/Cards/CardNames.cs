@@ -3,7 +3,7 @@ namespace Ironvale.Rules;
 /// <summary>The names and name ids of cards at a level.</summary>
 public static class CardNames
 {
-    /// <summary>The level as it stands in full names: at least two digits.</summary>
+    /// <summary>Formats a level as in full names, with at least two digits.</summary>
     public static string LevelToString(int level) =>
         level <= 9 ? "0" + level.ToString(CultureInfo.InvariantCulture) : level.ToString(CultureInfo.InvariantCulture);
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>How a unit gets about.</summary>
+/// <summary>How a unit moves.</summary>
 public enum MoveType
 {
     Land,

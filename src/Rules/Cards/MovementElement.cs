@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The ground on which a card may be put down.</summary>
+/// <summary>The terrain on which a card may be deployed.</summary>
 public enum MovementElement
 {
     Unassigned,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A card that a player can take into battle or build: it has a side and abilities.</summary>
+/// <summary>A card that a player can take into battle or build; it has a faction and abilities.</summary>
 public abstract class SquadData : CardData
 {
     public Faction m_Faction;

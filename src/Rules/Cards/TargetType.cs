@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a weapon reaches.</summary>
+/// <summary>What a weapon can target.</summary>
 public enum TargetType
 {
     Land,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A unit on the battlefield: somebody who walks, drives or flies, or a building.</summary>
+/// <summary>A unit on the battlefield: a soldier, vehicle, flyer or building.</summary>
 public abstract class UnitData : SquadData
 {
     public const string RANGE_SHORT_THRESHOLD = "Unit_RangeThreshold_Short";
@@ -24,7 +24,7 @@ public abstract class UnitData : SquadData
     public MoveType m_MoveType;
     public TargetType m_TargetType = TargetType.Surface;
 
-    /// <summary>Cells of the footprint; a building's depth.</summary>
+    /// <summary>The footprint size in cells; for a building, its depth.</summary>
     public int m_GridSize = 2;
     public float m_GridRadius = 1;
     public float m_Speed = -1;
@@ -34,7 +34,7 @@ public abstract class UnitData : SquadData
     public DisplayRange m_DisplayRange = DisplayRange.Avg;
     public DisplayHitRate m_DisplayHitRate = DisplayHitRate.Avg;
 
-    /// <summary>Left out when the base loads its building models in advance.</summary>
+    /// <summary>Skipped when the base preloads its building models.</summary>
     public bool m_DebugIgnore;
 
     public string ModelAssetName => m_OverrideModel.Length > 0 ? m_OverrideModel : m_Name;
@@ -44,7 +44,7 @@ public abstract class UnitData : SquadData
 
     public virtual bool IsSoldier() => false;
 
-    /// <summary>This row when its class is exactly the one asked for.</summary>
+    /// <summary>Returns this row if its class is exactly <typeparamref name="T"/>; otherwise null.</summary>
     public T? Get<T>() where T : UnitData => GetType() == typeof(T) ? (T)this : null;
 
     public bool CanAttack() => m_DPS > 0;

@@ -15,7 +15,7 @@ public static class Currencies
         _ => CurrencyType.None,
     };
 
-    /// <summary>The slot in which a side keeps a currency; whoever is not Brask uses Skarn's.</summary>
+    /// <summary>The slot in which a faction keeps a currency; any faction other than Brask uses Skarn's.</summary>
     public static FactionCurrency ConvertCurrency(CurrencyType currency, Faction faction) => currency switch
     {
         CurrencyType.HardCurrency => FactionCurrency.HardCurrency,

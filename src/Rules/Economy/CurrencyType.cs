@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The kinds of currency, whichever side owns them. Players read Gold as Intel and Unit as Credits.</summary>
+/// <summary>The kinds of currency, independent of faction. Gold is shown to players as Intel, and Unit as Credits.</summary>
 public enum CurrencyType
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The two sides; every player keeps a base for each of them.</summary>
+/// <summary>The two factions; every player has a base for each.</summary>
 public enum Faction
 {
     None,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The slots of a player's wallet: Gold to Unit exist once for each side, the rest is shared.</summary>
+/// <summary>The slots of a player's wallet: Gold to Unit exist once per faction; the rest are shared.</summary>
 public enum FactionCurrency
 {
     None = -1,

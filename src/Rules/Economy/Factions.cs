@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The other side, and the numbers under which records know the sides.</summary>
+/// <summary>The opposing faction, and the numbers that records use for factions.</summary>
 public static class Factions
 {
     public static Faction OppositeFaction(Faction faction) => faction switch

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What every part of an event has: a time, an audience and its texts.</summary>
+/// <summary>The fields common to all parts of an event: time, audience and texts.</summary>
 public abstract class EventComponent : IDataDictItem<string>
 {
     public string ID = "";

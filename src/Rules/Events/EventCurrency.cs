@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A token that an event pays and its shop takes.</summary>
+/// <summary>A token that an event awards and its shop accepts.</summary>
 [Sheet(JSON_NAME)]
 public sealed class EventCurrency : IDataDictItem<string>
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One run of a timed event, with a time to look forward before it and a time to collect after it.</summary>
+/// <summary>One run of a timed event, with a preview phase before it and a collection phase after it.</summary>
 [Sheet(JSON_NAME)]
 public sealed class EventData : IDataDictItem<string>, IScheduled
 {

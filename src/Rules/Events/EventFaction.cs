@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The side a component of an event is for.</summary>
+/// <summary>The faction that an event component is for.</summary>
 public enum EventFaction
 {
     Both,

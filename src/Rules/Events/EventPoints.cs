@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Decides which tracks of the running events a deed earns points on.</summary>
+/// <summary>Decides on which tracks of the running events an action earns points.</summary>
 public static class EventPoints
 {
     /// <summary>The state of a track: its event's, narrowed to the track's own hours.</summary>
@@ -19,13 +19,13 @@ public static class EventPoints
             : EventState.Active;
     }
 
-    /// <summary>Side, level and tier fit; bounds below 1 are open.</summary>
+    /// <summary>True if faction, level and tier match; bounds below 1 are ignored.</summary>
     public static bool Fits(EventComponent component, PlayerProgress player) =>
         (component.Faction == EventFaction.Both || (int)component.Faction == (int)player.Faction)
         && player.Level >= component.MinPlayerLevel && (component.MaxPlayerLevel < 1 || player.Level <= component.MaxPlayerLevel)
         && player.PvPTier >= component.MinPvpTier && (component.MaxPvpTier < 1 || player.PvPTier <= component.MaxPvpTier);
 
-    /// <summary>The tracks that a deed counts on, with those they forward to; each is credited once.</summary>
+    /// <summary>The tracks that an action counts for, including those they forward to; each appears once.</summary>
     public static List<ProgressionComponent> GetTracks(
         DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed, string argument1, string argument2 = "")
     {
@@ -42,7 +42,7 @@ public static class EventPoints
         return credited;
     }
 
-    /// <summary>Whether the track's own arguments let a deed of its kind pass. Deeds that no track can count are refused.</summary>
+    /// <summary>Whether the track's own arguments match an action of its kind. Actions that no track can count are rejected.</summary>
     public static bool Accepts(ProgressionComponent track, string argument1, string argument2) => track.ProgressionTrigger switch
     {
         AchievableType.DealDamageWithUnit => Names(track.TriggerVar01, argument1),
@@ -53,7 +53,7 @@ public static class EventPoints
         _ => false,
     };
 
-    /// <summary>The deeds that can earn points.</summary>
+    /// <summary>Whether an action of this type can earn points.</summary>
     public static bool Counts(AchievableType deed) => deed
         is AchievableType.UpgradeOrConstruct
         or AchievableType.CampaignWin

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a step of a track or a place on a board pays; one of the kinds is set.</summary>
+/// <summary>The reward of a track step or a leaderboard rank; only one kind is set.</summary>
 public abstract class EventReward : IDataDictItem<string>
 {
     public string ID = "";

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A track on which one kind of deed earns points and points earn rewards.</summary>
+/// <summary>A track on which one kind of action earns points, and points earn rewards.</summary>
 [Sheet(JSON_NAME)]
 public sealed class ProgressionComponent : EventComponent
 {

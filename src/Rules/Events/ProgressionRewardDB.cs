@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The rewards of the tracks, by rising points.</summary>
+/// <summary>The rewards of the tracks, by ascending points.</summary>
 public sealed class ProgressionRewardDB : DataBase<ProgressionReward, string>
 {
     private static readonly ProgressionReward[] s_None = [];

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The grounds with camera bounds of their own; the last digit grows with the unlocked land.</summary>
+/// <summary>The areas with their own camera bounds; the last digit grows with the unlocked land.</summary>
 public enum CameraZone
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A picture show that pays a little, and how often a day.</summary>
+/// <summary>A rewarded video ad and its daily limit.</summary>
 [Sheet("AdSupportData")]
 public sealed class AdSupportData : IDataDictItem<string>
 {

@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
-/// <summary>What offers, events and tasks ask about a player.</summary>
+/// <summary>The player's progress, as offers, events and tasks need it.</summary>
 public readonly record struct PlayerProgress(Faction Faction, int Level, int PvPTier, int HQLevel);

@@ -59,7 +59,7 @@ public sealed class StoreData : IDataDictItem<string>
 
     public bool IsIAP() => m_ProductID.Length > 0;
 
-    /// <summary>The currency of the first price that is set; Last stands for real money.</summary>
+    /// <summary>The currency of the first price that is set; Last means real money.</summary>
     public CurrencyType GetCurrencyType() =>
         m_CostResourcePremium > 0 ? CurrencyType.HardCurrency
         : m_CostResourceArdel > 0 ? CurrencyType.Alliance

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>To whom and when the store sells, and at what price.</summary>
+/// <summary>The availability and prices of store offers.</summary>
 public static class StoreRules
 {
     public static bool IsValid(StoreData offer, PlayerProgress player) =>
@@ -11,7 +11,7 @@ public static class StoreRules
         && player.HQLevel >= offer.m_HQUnlockReq
         && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction);
 
-    /// <summary>An event offer is on sale in this phase of its event or track.</summary>
+    /// <summary>True if an event offer is on sale in this phase of its event or track.</summary>
     public static bool IsOnSale(StoreData offer, EventState phase) => phase switch
     {
         EventState.PrePhase => offer.AvailableInPre,
@@ -20,7 +20,7 @@ public static class StoreRules
         _ => false,
     };
 
-    /// <summary>An event offer is open to somebody who has bought it some times during this run of the event.</summary>
+    /// <summary>True if an event offer is still available after this many purchases in the current run.</summary>
     public static bool IsValidForEvent(DesignTables tables, StoreData offer, DateTime now, int bought) =>
         tables.Events.GetActive(now) is { } running
         && running.ID == offer.EventID
@@ -29,7 +29,7 @@ public static class StoreRules
             : EventState.Undetermined)
         && (offer.MaxBuy <= 0 || bought < offer.MaxBuy);
 
-    /// <summary>Seconds until an offer ends; none for one that is closed, and for one whose times only the server knows.</summary>
+    /// <summary>Seconds until an offer ends; null if it is closed, or if only the server knows its schedule.</summary>
     public static long? GetTimeRemaining(DesignTables tables, StoreData offer, DateTime now)
     {
         if (offer.IsEventItem())
@@ -47,7 +47,7 @@ public static class StoreRules
         return isOpen ? offer.m_EndDate - second : null;
     }
 
-    /// <summary>The price after some purchases; in the alliance store each further piece costs more.</summary>
+    /// <summary>The price after some purchases; in the alliance store it rises with each one.</summary>
     public static int GetPrice(DesignTables tables, StoreData offer, int bought)
     {
         int price = (int)offer.GetCostForCurrencyType(offer.GetCurrencyType());
@@ -55,7 +55,7 @@ public static class StoreRules
         return step > 0 ? price * step * (bought + 1) : price;
     }
 
-    /// <summary>Least amounts of each currency in the offer's crate, by currency type.</summary>
+    /// <summary>The minimum amount of each currency in the offer's crate, by currency type.</summary>
     public static int[] GetCurrencies(DesignTables tables, StoreData offer, int tier)
     {
         var amounts = new int[(int)CurrencyType.Last];
@@ -76,6 +76,6 @@ public static class StoreRules
             ? tables.DropTables.GetTable(cargo.DropTableCoreID)
             : null;
 
-    /// <summary>An upper bound below 1 is open.</summary>
+    /// <summary>An upper bound below 1 means unbounded.</summary>
     private static bool IsWithin(int value, int least, int most) => value >= least && (most <= 0 || value <= most);
 }

@@ -7,7 +7,7 @@ public abstract class MapAreaData : ZoneData
 
     public int m_AreaID;
 
-    /// <summary>Metal; 0 for nothing to pay.</summary>
+    /// <summary>In Metal; 0 is free.</summary>
     public int m_AreaUnlockCost;
 
     /// <summary>The area whose purchase opens this one as well; 0 for none.</summary>

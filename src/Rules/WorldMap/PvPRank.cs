@@ -6,10 +6,10 @@ public sealed class PvPRank : IDataDictItem<int>
 {
     public int m_PvPTier = 1;
 
-    /// <summary>Trophies that reach the tier.</summary>
+    /// <summary>The trophies required to reach the tier.</summary>
     public int m_VPUnlocked;
 
-    /// <summary>Below these the tier is lost.</summary>
+    /// <summary>The player is demoted below this many trophies.</summary>
     public int m_VPDemoted;
 
     public int GetID() => m_PvPTier;

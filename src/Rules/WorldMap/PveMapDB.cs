@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
-/// <summary>All battles against bases that no player owns.</summary>
+/// <summary>All PvE battles.</summary>
 public sealed class PveMapDB : DataBase<PveMapData, string>;

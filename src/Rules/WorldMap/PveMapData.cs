@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A battle against a base that no player owns.</summary>
+/// <summary>A PvE battle.</summary>
 [Sheet("PvEBattles")]
 public sealed class PveMapData : IDataDictItem<string>
 {
@@ -9,7 +9,7 @@ public sealed class PveMapData : IDataDictItem<string>
     /// <summary>The progress key that counts the best stars; 0 for none.</summary>
     public int m_CompleteID;
 
-    /// <summary>The defending side.</summary>
+    /// <summary>The defending faction.</summary>
     public Faction m_Faction;
     public PveMapType m_Type;
     public MovementElement m_MapElement = MovementElement.Both;

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The tiers of the trophy ladder, in rising order.</summary>
+/// <summary>The tiers of the trophy ladder, in ascending order.</summary>
 public sealed class PvpRankDB : DataBase<PvPRank, int>
 {
     /// <summary>The tier that a number of trophies reaches.</summary>
@@ -17,7 +17,9 @@ public sealed class PvpRankDB : DataBase<PvPRank, int>
         return tier;
     }
 
-    /// <summary>The tier of a player who stood in one and now has these trophies: up at once, down only below the lower mark.</summary>
+    /// <summary>
+    /// Returns the new tier for a trophy count: promotion is immediate, demotion only happens below the lower threshold.
+    /// </summary>
     public int GetTierAfter(int tier, int trophies)
     {
         tier = Math.Max(tier, GetTier(trophies));

@@ -3,7 +3,7 @@ namespace Ironvale.Rules;
 /// <summary>What a raid on another player can take.</summary>
 public static class RaidLoot
 {
-    /// <summary>The offer of one currency out of a victim's stores and out of what waits in his producers.</summary>
+    /// <summary>The lootable amount of one currency, from the victim's storage and uncollected production.</summary>
     public static int GetOffered(DesignTables tables, CurrencyType currency, int victimHQLevel, long stored, long uncollected)
     {
         if (tables.ResourceStealing.GetForLevel(victimHQLevel) is not { } rules)
@@ -20,6 +20,6 @@ public static class RaidLoot
         return Math.Min(most, taken);
     }
 
-    /// <summary>The part of an offer that the fallen stores pay.</summary>
+    /// <summary>The part of the lootable amount that the destroyed storage buildings yield.</summary>
     public static int GetWon(int offered, float fraction) => (int)MathF.Ceiling(offered * Math.Clamp(fraction, 0, 1));
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The stakes of a battle between players.</summary>
+/// <summary>The trophy stakes of a PvP battle.</summary>
 public static class Trophies
 {
     private const int EVEN_STAKE = 28;

@@ -6,7 +6,7 @@ public sealed class BundleDownloadTests : GameTest
 {
     private const string URL = "http://127.0.0.1:9/reef";
 
-    /// <summary>A new login may begin in the very frame in which a bundle has come.</summary>
+    /// <summary>A new login may begin in the same frame in which a bundle arrives.</summary>
     [Fact]
     public void What_came_just_before_it_was_given_up_can_be_loaded_again()
     {
@@ -25,7 +25,7 @@ public sealed class BundleDownloadTests : GameTest
         Assert.NotNull(second.Bundle);
     }
 
-    /// <summary>It can't be opened twice, so asking for it again and again would end a load never.</summary>
+    /// <summary>A bundle can't be opened twice, so retrying would never finish the load.</summary>
     [Fact]
     public void What_is_open_already_is_taken_as_it_is()
     {

@@ -43,7 +43,7 @@ public sealed class ShippedBundleTests : GameTest
         base.Dispose();
     }
 
-    /// <summary>Until the bundles are being opened.</summary>
+    /// <summary>Runs until the bundles are being opened.</summary>
     private static void Preload(StreamingBundlesManager shipped)
     {
         shipped.StartPreloadingStreamingAssetBundles();

@@ -27,7 +27,7 @@ public class UtilTests
         Assert.Equal("1 234.50", Util.FormatNumber(1234.5f, 2));
     }
 
-    /// <summary>Icons that fly across the screen rise, whichever way they go; upright ways swing left going up and right coming down.</summary>
+    /// <summary>Flying icons arc upwards in any direction; vertical paths swing left going up and right coming down.</summary>
     [Theory]
     [InlineData(10, 10, 0, 10)]
     [InlineData(10, -10, 10, 0)]

@@ -22,7 +22,7 @@ public sealed class PackedTextTests : GameTest
         Assert.Equal("Flut und Öl", File.ReadAllText(Unpacked));
     }
 
-    /// <summary>Broken and missing files are told by the result, and nothing half-written is left.</summary>
+    /// <summary>Broken and missing files are reported in the result, and no partial file is left.</summary>
     [Fact]
     public void AFailureLeavesNoFile()
     {

@@ -2,7 +2,7 @@ using Ironvale.Game.SocketServer;
 
 namespace Ironvale.Game.Tests;
 
-/// <summary>A room server with one room: lets everybody in, tells who comes and goes, and sends commands back.</summary>
+/// <summary>A room server with one room: accepts everyone, announces joins and leaves, and echoes commands.</summary>
 internal sealed class EchoRoom : IDisposable
 {
     public const string KEY = "echo";

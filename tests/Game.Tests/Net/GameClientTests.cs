@@ -95,7 +95,7 @@ public class GameClientTests : GameTest
         }
     }
 
-    /// <summary>Stands between the two and drops every fifth datagram.</summary>
+    /// <summary>A proxy that drops every fifth datagram.</summary>
     private sealed class BadLine : IDisposable
     {
         private readonly UdpClient m_Socket = new(new IPEndPoint(IPAddress.Loopback, 0));

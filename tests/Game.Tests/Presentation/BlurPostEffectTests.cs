@@ -2,7 +2,7 @@ namespace Ironvale.Game.Tests;
 
 public sealed class BlurPostEffectTests : GameTest
 {
-    /// <summary>Cameras that stay blind would leave the player without a world.</summary>
+    /// <summary>Cameras that stayed paused would never render the world again.</summary>
     [Fact]
     public void Cameras_rest_while_anybody_wants_the_world_out_of_focus()
     {

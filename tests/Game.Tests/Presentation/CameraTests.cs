@@ -91,7 +91,7 @@ public sealed class CameraTests : GameTest
             Host.Step(FRAME);
     }
 
-    /// <summary>Outside of all modes the camera asks for the zone "None".</summary>
+    /// <summary>Outside any game mode the camera uses the zone "None".</summary>
     private sealed class OneZone : ISheetSource
     {
         public byte[]? Read(string sheetName) => sheetName != "CameraPositionData" ? null : Nrbf.Write(new List<TopDownCameraData>

@@ -2,7 +2,7 @@ namespace Ironvale.Game.Tests;
 
 public sealed class GestureTests : GameTest
 {
-    /// <summary>At 160 dots an inch 2 mm are about 12 pixels.</summary>
+    /// <summary>At 160 dpi, 2 mm are about 12 pixels.</summary>
     [Theory]
     [InlineData("press release", "tap")]
     [InlineData("press move:8 release", "tap")]

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Tests;
 
-/// <summary>Numbers of cards reach the behaviours that ask for them.</summary>
+/// <summary>Card tuning values reach the behaviours that use them.</summary>
 public class TuningTests : GameTest
 {
     private static readonly TunableHandle s_Handle = MakeHandle();

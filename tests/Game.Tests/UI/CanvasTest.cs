@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Tests;
 
-/// <summary>A canvas and a hand that clicks on it.</summary>
+/// <summary>A canvas with simulated pointer input.</summary>
 public abstract class CanvasTest : GameTest
 {
     protected CanvasTest() => Root = OpenCanvas();

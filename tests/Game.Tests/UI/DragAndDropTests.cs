@@ -90,7 +90,7 @@ public sealed class DragAndDropTests : CanvasTest
         return thing;
     }
 
-    /// <summary>Can be carried and laid upon, and writes down what it hears.</summary>
+    /// <summary>A draggable and drop target that records its callbacks.</summary>
     private sealed class Thing : Behaviour, IDraggable, IDropTarget
     {
         public List<string> Diary { get; set; } = [];

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Tests;
 
-/// <summary>Makes parts of the interface without content files, with a scene that has finished loading.</summary>
+/// <summary>Builds UI elements without content files, in a scene that has finished loading.</summary>
 public abstract class InterfaceTest : GameTest
 {
     protected InterfaceTest()
@@ -12,7 +12,7 @@ public abstract class InterfaceTest : GameTest
         Run(.1);
     }
 
-    /// <summary>An object that wakes when all its values are set, as one from a template does.</summary>
+    /// <summary>Activates the object only after all its values are set, as a template does.</summary>
     protected static T Make<T>(Transform? parent, params (string Member, object? Value)[] values)
         where T : Component, new()
     {
@@ -32,7 +32,7 @@ public abstract class InterfaceTest : GameTest
             AuthoredType.Of(target.GetType()).Find(member)!.Set(target, value);
     }
 
-    /// <summary>A fade of so many seconds that shows or hides a panel.</summary>
+    /// <summary>Adds a fade of the given length that shows or hides a panel.</summary>
     protected static void Animate(SceneObject panel, float seconds)
     {
         var group = panel.Add<Group>();

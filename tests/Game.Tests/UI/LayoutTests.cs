@@ -4,7 +4,7 @@ namespace Ironvale.Game.Tests;
 
 public sealed class LayoutTests : InterfaceTest
 {
-    /// <summary>Where the left edges of children stand in a parent of 300.</summary>
+    /// <summary>Checks the left edges of children in a parent of width 300.</summary>
     [Theory]
     [InlineData(UILayout.Alignment.Horizontal_Left, true, 10, 5, "10 35")]
     [InlineData(UILayout.Alignment.Horizontal_Right, true, 10, 5, "270 235")]

@@ -121,7 +121,7 @@ public sealed class NoticeTests : InterfaceTest
         Assert.False(popup.Object.Active);
     }
 
-    /// <summary>It waits unseen for the whole run, so nobody notices before it is needed that it can't be written to.</summary>
+    /// <summary>The screen stays hidden for the whole session, so a broken text would only be noticed when it is needed.</summary>
     [Fact]
     public void A_lost_connection_is_told_and_answered()
     {

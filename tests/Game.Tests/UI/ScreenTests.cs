@@ -6,7 +6,7 @@ public sealed class ScreenTests : InterfaceTest
 {
     private const float ANIMATED = .3f;
 
-    /// <summary>A request that comes while another one runs cuts that short and is the last word.</summary>
+    /// <summary>A request interrupts a running one, and the last request wins.</summary>
     [Theory]
     [InlineData("open wait", "open opened", true)]
     [InlineData("open wait close wait", "open opened close closed called1", false)]
@@ -116,7 +116,7 @@ public sealed class ScreenTests : InterfaceTest
         Assert.False(screens[1].IsOpen());
     }
 
-    /// <summary>A popup is no part of the stack, yet it goes first.</summary>
+    /// <summary>A popup is not part of the stack, but is closed first.</summary>
     [Fact]
     public void The_back_key_presses_the_close_button_that_nothing_covers()
     {
@@ -161,7 +161,7 @@ public sealed class ScreenTests : InterfaceTest
         Assert.Equal([first, null, second], opened);
     }
 
-    /// <summary>At the entry into the base several popups may wait of which none has been made yet.</summary>
+    /// <summary>On entering the base, several popups may be queued before any has been instantiated.</summary>
     [Fact]
     public void Queued_screens_wait_for_one_that_is_still_loading()
     {

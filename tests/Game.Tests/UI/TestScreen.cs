@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Tests;
 
-/// <summary>Writes down what happens to it.</summary>
+/// <summary>Records its lifecycle callbacks.</summary>
 public sealed class TestScreen : Screen
 {
     public List<string> Diary { get; } = [];
@@ -13,7 +13,7 @@ public sealed class TestScreen : Screen
 
     public override bool CanClose() => MayClose;
 
-    /// <summary>It finds nothing to show and closes while it opens.</summary>
+    /// <summary>Makes it close itself while opening, like a screen with nothing to show.</summary>
     public bool IsEmpty { get; set; }
 
     protected override void OnOpen()

@@ -10,7 +10,7 @@ public sealed class AttackReportTests : GameTest
 
     public AttackReportTests() => m_Wallet.InitWithJson("{\"userid\":\"me\",\"currentFaction\":0,\"trophies\":[0,0],\"pvp_tier\":[1,1],\"currency\":[0,10,20,30,0,0,0,0,0,0,0,0,0,0,0,0]}");
 
-    /// <summary>The first visit of a device only remembers where the log ends, for each side.</summary>
+    /// <summary>A device's first visit only records where the log ends, for each faction.</summary>
     [Fact]
     public void New_defences_are_listed_and_remembered()
     {
@@ -33,7 +33,7 @@ public sealed class AttackReportTests : GameTest
         Assert.Empty(next.attackStats);
     }
 
-    /// <summary>What was stolen goes once; amounts that the server has sent meanwhile are without it already.</summary>
+    /// <summary>Stolen amounts are deducted once; balances that the server sent meanwhile already exclude them.</summary>
     [Theory]
     [InlineData(false, 15)]
     [InlineData(true, 20)]
@@ -50,7 +50,7 @@ public sealed class AttackReportTests : GameTest
         Assert.Equal(oil, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
     }
 
-    /// <summary>The answer doesn't know of it yet.</summary>
+    /// <summary>The response does not include it yet.</summary>
     [Fact]
     public void What_is_collected_while_the_server_answers_is_not_stolen()
     {

@@ -57,7 +57,7 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(after, Oil);
     }
 
-    /// <summary>The button that finishes for Diamonds comes up where "Build" has been.</summary>
+    /// <summary>The button that finishes for Diamonds appears where "Build" was.</summary>
     [Fact]
     public void The_second_of_two_quick_clicks_on_build_spends_no_diamonds()
     {
@@ -149,7 +149,7 @@ public sealed class BaseTests : WholeGameTest
     {
         EnterBase();
 
-        // The first time a story covers everything.
+        // On the first visit the story covers everything.
         EnterBaseAgain();
         RunUntil(LoadingScreen.IsHideComplete);
         PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_MetalStor");
@@ -185,11 +185,11 @@ public sealed class BaseTests : WholeGameTest
         RunUntil(() => Buildings.Count == count + 3);
         Assert.Null(World.Find("Marker_PowerRange"));
 
-        // The answer may come when the player is on the other side.
+        // The response may arrive after the player has switched factions.
         Grant(Faction.Skarn, 1, 505);
         Assert.Equal(5, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Skarn).Count);
 
-        // Tank traps come in rows: the next one waits for its place as soon as one is accepted.
+        // Tank traps are placed in a row: the next placement starts as soon as one is confirmed.
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")));
         while (Construction.ConstructionPending)
         {
@@ -223,7 +223,7 @@ public sealed class BaseTests : WholeGameTest
         PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
         Assert.Equal(count, Buildings.Count);
 
-        // Whoever changes sides cancels it, too.
+        // Switching factions cancels it, too.
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
         RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
         PlayerInfo.ButtonChangeFaction();
@@ -234,7 +234,7 @@ public sealed class BaseTests : WholeGameTest
         DBManager.Tables.BuildingUnlocks.GetAtStage(landArea, faction)!,
         new ServerInterface.AreaUnlock { areaUnlock1 = new() { buildingID = id }, areaUnlock2 = new() { buildingID = id + 1 } });
 
-    /// <summary>For each tank trap, how many walls its row has.</summary>
+    /// <summary>The number of walls in each tank trap's chain.</summary>
     private static IEnumerable<int> RowsOfTraps() =>
         Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>()).OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount()).Order();
 }

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
 
-/// <summary>The road to a higher headquarters, for a player who clicks everything twice.</summary>
+/// <summary>Upgrading the headquarters as a player who clicks everything twice.</summary>
 public sealed class HeadquartersTests : WholeGameTest
 {
     private static PlayerBuilding Headquarters => Buildings.Single(static building => building.IsHQ());
@@ -17,7 +17,7 @@ public sealed class HeadquartersTests : WholeGameTest
         WaitForServer();
         Place("BDef_MGTurret");
 
-        // The builder is busy: the request waits for him, and is paid once.
+        // The builder is busy: the request waits and is paid once.
         long oil = Oil, diamonds = Diamonds;
         BuildingUpgradeScreen.ShowFor(Headquarters);
         Click("HQUpgrade/Popup/Panel/Offer/Offer/Upgrade");
@@ -28,7 +28,7 @@ public sealed class HeadquartersTests : WholeGameTest
         RunUntil(Headquarters.IsUnderConstruction);
         CheckPaid(oil - 900, diamonds);
 
-        // An item, then Diamonds for the rest, and a new building takes the builder over.
+        // An item, then Diamonds for the rest, and the builder starts on a new building.
         BuilderBusyScreen.Prompt(Row("BBuild_OilProd01"), canAfford: true);
         Click("BuilderBusy/Popup/Panel/Buttons/SpeedUp");
         float left = Headquarters.GetConstructionTime();
@@ -74,14 +74,14 @@ public sealed class HeadquartersTests : WholeGameTest
 
     private static BuildingData Row(string fullName) => DBManager.Tables.Buildings.Get(NameId.Of(fullName))!;
 
-    /// <summary>What game and server have agreed on.</summary>
+    /// <summary>Checks that client and server agree on the amounts.</summary>
     private void CheckPaid(long oil, long diamonds)
     {
         WaitForServer();
         Assert.Equal((oil, diamonds), (Oil, Diamonds));
     }
 
-    /// <summary>Half a day later: takes in what was made and has the next thing built.</summary>
+    /// <summary>Half a day later: collects production and starts the next construction.</summary>
     private void Grow()
     {
         Pass(TimeSpan.FromHours(10));

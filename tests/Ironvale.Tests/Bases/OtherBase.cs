@@ -1,6 +1,6 @@
 namespace Ironvale.Tests;
 
-/// <summary>The real design, but new players begin with the buildings that a test is about. Each full name stands once.</summary>
+/// <summary>The real design data, but new players start with the buildings under test. Each full name may appear once.</summary>
 internal sealed class OtherBase(ISheetSource real, params (string Building, float X, float Z)[] buildings) : ISheetSource
 {
     private static readonly string s_Sheet = Rules.Sheets.NamesOf(typeof(StartingBuildings)).Single();

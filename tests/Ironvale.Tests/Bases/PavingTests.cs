@@ -13,7 +13,7 @@ public sealed class PavingTests : WholeGameTest
         RunUntil(() => plane.Get<MeshFilter>()!.ActiveMesh != bare);
         Mesh painted = plane.Get<MeshFilter>()!.Own;
 
-        // The headquarters stand at 3, -14 and reach three metres to each side.
+        // The headquarters is at (3, -14) and extends three metres to each side.
         Assert.Equal(new Color(1, 1, 1), At(4));
         Assert.Equal((0, 0), (At(6).R, At(6).G));
         Assert.InRange(At(6).B, .35f, .5f);

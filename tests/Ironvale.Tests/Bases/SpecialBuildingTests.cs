@@ -206,7 +206,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.Equal(after, Credits);
     }
 
-    /// <summary>A tap on it tells the price; what lacks in Metal is paid in Diamonds.</summary>
+    /// <summary>Tapping it shows the price; missing Metal is paid for in Diamonds.</summary>
     [Fact]
     public void Land_beyond_the_fence_is_bought_where_it_lies()
     {
@@ -241,18 +241,18 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
     private static TankTrapNetworkBehaviour TrapOf(string fullName) => Find(fullName).GetUnit()!.Get<TankTrapNetworkBehaviour>()!;
 
-    /// <summary>For each post, how many walls its row has.</summary>
+    /// <summary>The number of walls in each post's chain.</summary>
     private static int[] RowsOfPosts() =>
         [.. Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>()).OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount())];
 
-    /// <returns>True when it may stand there.</returns>
+    /// <returns>True if the position is valid.</returns>
     private static bool Drag(PlayerBuilding building, Vector3 place)
     {
         building.SetPosition(place);
         return PlayerBaseMoveManager.ValidateMove(place, building);
     }
 
-    /// <summary>Holds something on a canvas for a moment, carries it to another place and lets go.</summary>
+    /// <summary>Holds a UI element for a moment, drags it to a target and releases it.</summary>
     private void Hold(Transform thing, RectTransform target)
     {
         UnitGarrisonScreen screen = thing.Object.GetAbove<UnitGarrisonScreen>()!;

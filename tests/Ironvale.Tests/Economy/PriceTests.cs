@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Tests;
 
-/// <summary>What the game shows and what its server takes never differ, not by a single unit.</summary>
+/// <summary>The prices that the client shows and the server charges must match exactly.</summary>
 public sealed class PriceTests : WholeGameTest
 {
     private const long NOW = 1_800_000_000;
@@ -77,7 +77,7 @@ public sealed class PriceTests : WholeGameTest
         Assert.Equal(PlayerBase.GetStorageCapacityForType(CurrencyType.Oil), room);
     }
 
-    /// <summary>With this in his wallet the game lets the player do it.</summary>
+    /// <summary>The balances with which the client allows the action.</summary>
     private static long[] Show(BuildingData row, Way way)
     {
         var wallet = new long[(int)FactionCurrency.NumTypes];
@@ -101,7 +101,7 @@ public sealed class PriceTests : WholeGameTest
         }
     }
 
-    /// <summary>One who may have the level, and nothing more than the building before it.</summary>
+    /// <summary>A player who qualifies for the level and owns only the level before it.</summary>
     private static Player MakePlayer(DesignTables tables, BuildingData row)
     {
         var player = new Player { UserId = "someone", Name = "Someone", Level = 100, Faction = row.m_Faction, Belongings = new(), Sides = [new(), new()] };
@@ -117,7 +117,7 @@ public sealed class PriceTests : WholeGameTest
         return player;
     }
 
-    /// <returns>None when this can't be asked for.</returns>
+    /// <returns>Null if no such request is possible.</returns>
     private static string? Ask(DesignTables tables, Player player, BuildingData row, Way way)
     {
         if (way == Way.FinishedEarly)

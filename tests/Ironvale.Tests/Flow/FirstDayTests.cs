@@ -21,7 +21,7 @@ public sealed class FirstDayTests : WholeGameTest
         ServerInterface.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!);
         WaitForServer();
         EnterBaseAgain();
-        // Cards, items or money: what is inside is a matter of luck.
+        // The contents are random: cards, items or currency.
         Assert.NotEqual(all, DescribeAll());
 
         ServerInterface.GiveUnit(card.GetID(), 100);

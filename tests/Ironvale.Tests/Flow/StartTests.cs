@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
 
-/// <summary>The way into the game, when not everything goes well.</summary>
+/// <summary>Startup when something goes wrong.</summary>
 public sealed class StartTests : WholeGameTest
 {
     private readonly List<float> m_Bar = [];
@@ -54,7 +54,7 @@ public sealed class StartTests : WholeGameTest
             .Select(static words => Enum.Parse<GameMode>(words[2])));
     }
 
-    /// <summary>What was about to be loaded has no place in the next mode.</summary>
+    /// <summary>Pending loads must not end up in the next mode.</summary>
     [Fact]
     public void Scenes_of_a_mode_that_was_given_up_never_come()
     {
@@ -73,7 +73,7 @@ public sealed class StartTests : WholeGameTest
         }
     }
 
-    /// <summary>The server is away in the very moment in which the game asks whose identity this is; later, a password is gone.</summary>
+    /// <summary>The server is down just when the game looks up the linked account; later, a password is lost.</summary>
     [Fact]
     public void A_device_that_cannot_log_in_by_itself_finds_the_players_account()
     {
@@ -99,7 +99,7 @@ public sealed class StartTests : WholeGameTest
         Assert.Equal(id, AccountsManager.GetBraskPlayerID());
     }
 
-    /// <summary>The account is tied to no identity, and its password is gone.</summary>
+    /// <summary>The account is not linked to any identity, and its password is lost.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -134,7 +134,7 @@ public sealed class StartTests : WholeGameTest
     private static bool IsAtHome() =>
         GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes() && !GameClientRPC.Instance!.IsBusy;
 
-    /// <summary>As the program does: it knows no tables before its content is there.</summary>
+    /// <summary>Like the real program, starts without tables until its content has loaded.</summary>
     private static void Begin()
     {
         DBManager.Source = null;

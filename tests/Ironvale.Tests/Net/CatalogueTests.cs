@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
 
-/// <summary>Everything that the game can ask, asked by the game itself with the real design.</summary>
+/// <summary>Every request in the catalogue, sent by the real client with the real design data.</summary>
 public sealed class CatalogueTests : WholeGameTest
 {
     private const string NODE = "PVP_Z1_A8_N1";
@@ -98,7 +98,7 @@ public sealed class CatalogueTests : WholeGameTest
         return (run.EventInstanceID, run.Progression.Keys.First(), run.LeaderboardRanks.Keys.First());
     }
 
-    /// <summary>Asks one thing after another; one that throws the player out is noted, and he comes back.</summary>
+    /// <summary>Sends the requests in order; one that forces a new login is recorded, and the player logs in again.</summary>
     private void Ask(string subject, params Action[] requests)
     {
         for (int i = 0; i < requests.Length; i++)

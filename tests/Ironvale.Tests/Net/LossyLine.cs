@@ -9,7 +9,9 @@ using Microsoft.Extensions.Hosting;
 
 namespace Ironvale.Tests;
 
-/// <summary>Stands between game and server and spoils answers on demand, after the server has done what was asked.</summary>
+/// <summary>
+/// A proxy between game and server that corrupts or drops responses on demand, after the server has handled the request.
+/// </summary>
 internal sealed class LossyLine : IDisposable
 {
     private static readonly string[] s_Carried = ["PHPSESSID", "Accept-Language"];
@@ -30,10 +32,10 @@ internal sealed class LossyLine : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>The next answers of this path are lost.</summary>
+    /// <summary>The next responses on this path are dropped.</summary>
     public (string Path, int Count) Losing { get; set; }
 
-    /// <summary>What happens to every answer whose path ends or begins so.</summary>
+    /// <summary>The fault applied to every response whose path starts or ends with this text.</summary>
     public (string Path, Mishap Mishap) Trouble { get; set; }
 
     public void Dispose()

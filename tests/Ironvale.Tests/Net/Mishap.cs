@@ -1,6 +1,6 @@
 namespace Ironvale.Tests;
 
-/// <summary>What can happen to an answer on its way.</summary>
+/// <summary>The faults that can affect a response.</summary>
 public enum Mishap
 {
     None,

@@ -20,7 +20,7 @@ public class LoginTests : OnlineTest
         Assert.DoesNotContain(Lines, line => line.Text.Contains(AccountsManager.GetBraskPlayerPassword(), StringComparison.Ordinal));
     }
 
-    /// <summary>Such a device changes its content first, and then logs in once more.</summary>
+    /// <summary>Such a device switches its content first, and then logs in again.</summary>
     [Fact]
     public void A_new_device_keeps_its_first_account()
     {
@@ -36,7 +36,7 @@ public class LoginTests : OnlineTest
         Assert.Equal(id, PlayerWallet.Get()!.GetUserID());
     }
 
-    /// <summary>A device without an account, and one whose account is gone with the world it was in.</summary>
+    /// <summary>A device without an account, and one whose account no longer exists on the server.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("sunken")]

@@ -101,7 +101,7 @@ public class BattleTests : ServerTest
     private static async Task<int> CountAreas(ScriptedPlayer player) =>
         (await player.Send("/user_base/process_stolen_resource")).GetProperty("resourceBoat").GetProperty("nodeCount").GetInt32();
 
-    /// <summary>Half of the oil, and one of the two squads comes home wet.</summary>
+    /// <summary>Half of the oil, and one of the two squads is soaked.</summary>
     private static Dictionary<string, object> Result(int stars, string place, string id) => new()
     {
         [place] = id,

@@ -120,7 +120,7 @@ public class MatchTests : ServerTest
         return (ann, bo);
     }
 
-    /// <summary>Half of the oil, won with a card and something that is none.</summary>
+    /// <summary>Half of the oil, won with one real and one unknown card.</summary>
     private static object Result(int match) =>
         new { pvpID = match, node = NODE, result = 2, OilPct_stored = 0.5f, squad_units = s_Squad, deployed_units = s_Squad };
 

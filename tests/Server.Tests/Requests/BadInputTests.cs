@@ -10,7 +10,7 @@ public class BadInputTests : ServerTest
 
     protected override string Key => "a key text of this installation";
 
-    /// <summary>Bodies that break the rules of the wire or of the game; # is the next message number.</summary>
+    /// <summary>Bodies that violate the protocol or the game's rules; # is the next message number.</summary>
     public static TheoryData<string, string> Refused => new()
     {
         { "/user_base/collect_resource", "{" },
@@ -49,7 +49,7 @@ public class BadInputTests : ServerTest
         await AssertUnchanged(player, before);
     }
 
-    /// <summary>Things that can happen to an honest player too: he is told the true state and goes on.</summary>
+    /// <summary>Failures that an honest player can cause too: the response has the current state and play continues.</summary>
     public static TheoryData<string, string> Ignored => new()
     {
         { "/store/purchase_item", """{"msgNum":#,"id":"TRICK"}""" },
@@ -128,7 +128,7 @@ public class BadInputTests : ServerTest
         Assert.Equal((HttpStatusCode.NotFound, HttpStatusCode.NotFound), (nowhere.StatusCode, outside.StatusCode));
     }
 
-    /// <summary>Logs in again, which alone may change the time; looks for secrets in everything the server wrote down.</summary>
+    /// <summary>Logs in again, which may only change the time, and checks everything that the server wrote for secrets.</summary>
     private async Task AssertUnchanged(ScriptedPlayer player, string before)
     {
         string[] secrets = [player.SessionId, player.Password, Key];

@@ -5,7 +5,7 @@ namespace Ironvale.Server.Tests;
 
 public class EveryPathTests : ServerTest
 {
-    /// <summary>Everything that the game may ask, with what it needs in the reply to go on.</summary>
+    /// <summary>Every request that the client can send, with the fields that it needs in the response.</summary>
     private const string REQUESTS = """
         /user/keep_alive {"sessionID":"x","userID":"y"}
         /dev/getTime {} time

@@ -57,7 +57,7 @@ public class ChatTests : ServerTest
         Assert.Equal(0, (await line.Ask(new { id = 3, op = "count", ch = own, since = 0 })).GetProperty("n").GetInt32());
     }
 
-    /// <summary>Every line is stored, and every member hears it.</summary>
+    /// <summary>Every line is stored and delivered to every member.</summary>
     [Fact]
     public async Task Who_floods_the_chat_has_to_wait()
     {

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server.Tests;
 
-/// <summary>What a player's devices and their clocks do to his account.</summary>
+/// <summary>How a player's devices and their clocks affect the account.</summary>
 public class DeviceTests : ServerTest
 {
     [Fact]
@@ -30,7 +30,7 @@ public class DeviceTests : ServerTest
 
         await LogIn(password);
 
-        // Over a bad line the game asks again and again, within a second.
+        // On a bad connection the client retries many times within a second.
         for (int i = 0; i < STARTS; i++)
             second = await first.Send("/social_link/get", account);
         await LogIn(second.GetProperty("password").GetString()!);

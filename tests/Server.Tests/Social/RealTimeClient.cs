@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server.Tests;
 
-/// <summary>A bare real-time connection: sends frames and reads what comes.</summary>
+/// <summary>A minimal real-time client that sends and reads frames.</summary>
 internal sealed class RealTimeClient : IDisposable
 {
     private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(10);
@@ -19,7 +19,7 @@ internal sealed class RealTimeClient : IDisposable
         return client;
     }
 
-    /// <summary>Connects and says who it is, as the login told it.</summary>
+    /// <summary>Connects and authenticates with the key from the login.</summary>
     public static async Task<RealTimeClient> Connect(Uri server, JsonElement login)
     {
         RealTimeClient client = await Connect(server);

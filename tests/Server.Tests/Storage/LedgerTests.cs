@@ -12,7 +12,7 @@ public sealed class LedgerTests : IDisposable
 
     public void Dispose() => Directory.Delete(m_Folder, true);
 
-    /// <summary>Clients repeat what could not be stored; anything else would send their players away.</summary>
+    /// <summary>Clients retry work that could not be stored; any other error would log their players out.</summary>
     [Fact]
     public async Task Work_that_finds_no_room_may_be_tried_again_and_keeps_nobody_else_from_working()
     {

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Ties the game account to outside accounts, so that a player finds it again on another device.</summary>
+/// <summary>Links the game account to external accounts, so that a player can recover it on another device.</summary>
 public sealed partial class AccountsManager
 {
-    /// <summary>How screens call the two kinds of outside accounts.</summary>
+    /// <summary>The platform names that screens use for the two kinds of external account.</summary>
     public const string FIRST_PARTY = "fp";
     public const string SOCIAL_NETWORK = "fb";
 
@@ -14,7 +14,7 @@ public sealed partial class AccountsManager
 
     public bool IsLinked { get; private set; }
 
-    /// <summary>The outside account is linked once there is a game account.</summary>
+    /// <summary>True if linking is deferred until a game account exists.</summary>
     public bool WaitForLogin { get; private set; }
 
     public ServerInterface.SocialLinkResponse? FirstPartyBraskLink { get; private set; }
@@ -25,7 +25,7 @@ public sealed partial class AccountsManager
 
     public SocialLinkedAccount? FacebookLinkedAccountInfo { get; private set; }
 
-    /// <summary>Asks once a run whether the player's outside account knows a game account.</summary>
+    /// <summary>Checks once per session whether the player's external account is linked to a game account.</summary>
     public void Init(Action<ServerInterface.SocialLinkResponse?> onConflict)
     {
         SocialLinkManager links = SocialLinkManager.Instance!;
@@ -46,7 +46,9 @@ public sealed partial class AccountsManager
         }
     }
 
-    /// <summary>As <see cref="Init"/>, but may ask again: the start may have been cut short before there was an answer.</summary>
+    /// <summary>
+    /// Like <see cref="Init"/>, but may be repeated, since startup may have been interrupted before the response arrived.
+    /// </summary>
     public void FindLinkedAccount(Action<ServerInterface.SocialLinkResponse?> callback)
     {
         if (SocialLinkManager.Instance!.IsInitialized)
@@ -55,7 +57,7 @@ public sealed partial class AccountsManager
             Init(callback);
     }
 
-    /// <summary>The linked account becomes this device's when it can't log in by itself.</summary>
+    /// <summary>Adopts the linked account if this device can't log in by itself.</summary>
     public bool TryRecover(ServerInterface.SocialLinkResponse? linked)
     {
         if (Str.IsEmpty(linked?.userid) || !NeedsAccount())
@@ -87,7 +89,7 @@ public sealed partial class AccountsManager
             FBManager.Instance.Login(OnFacebookLinkComplete);
     }
 
-    /// <summary>The linked account takes the place of this device's; a new login follows.</summary>
+    /// <summary>Replaces this device's account with the linked one; a new login follows.</summary>
     public void RecoverAccount(string platform, ServerInterface.SocialLinkResponse account)
     {
         Log.Info($"[AccountsManager] RecoverAccount - {platform}: {account.userid} replaces {GetBraskPlayerID()}");
@@ -96,7 +98,7 @@ public sealed partial class AccountsManager
             OverwriteFirstPartyServerSocialLink();
     }
 
-    /// <summary>The outside accounts point to this device's account from now on.</summary>
+    /// <summary>Relinks the external accounts to this device's account.</summary>
     public void KeepCurrentAccountAndOverrideLink(string platform)
     {
         Log.Info($"[AccountsManager] KeepCurrentAccountAndOverrideLink - {platform}: {GetBraskPlayerID()}");
@@ -119,8 +121,8 @@ public sealed partial class AccountsManager
     }
 
     /// <summary>
-    /// Every answer to a request that links the account. An account that the server doesn't know is replaced by the login,
-    /// and the new one is linked then.
+    /// Handles the response to a link request. If the server doesn't know the account, the login replaces it and the new one is linked
+    /// then.
     /// </summary>
     public void OnServerLinkComplete(ServerInterface.SocialLinkResponse reply)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The game account that this device keeps. The password lies in the protected store and nowhere else.</summary>
+/// <summary>The game account stored on this device. The password is only kept in the protected store.</summary>
 public sealed partial class AccountsManager : Singleton<AccountsManager>
 {
     private const string PLAYER_ID = "PLAYER_ID_PREFS";
@@ -19,7 +19,7 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetBraskPlayerPassword(string password) => Secrets.Set(PASSWORD, password);
 
-    /// <summary>This device can't log in by itself: it is new, or its password is gone.</summary>
+    /// <summary>True if this device can't log in by itself: it is new, or its password is lost.</summary>
     public static bool NeedsAccount() => GetBraskPlayerID().Length == 0 || GetBraskPlayerPassword().Length == 0;
 
     public static string GetBraskPlayerName() => Prefs.GetText(PLAYER_NAME);
@@ -42,7 +42,7 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetGDPRAccepted() => Prefs.SetInt(GDPR_ACCEPTED, 1);
 
-    /// <summary>A linked account becomes that of this device.</summary>
+    /// <summary>Makes a linked account this device's account.</summary>
     public static void SetBraskPlayerAccount(ServerInterface.SocialLinkResponse account)
     {
         SetBraskPlayerID(account.userid ?? "");
@@ -50,7 +50,7 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
         SetBraskPlayerName(account.username ?? "");
         SetBraskPlayerLevel(account.level);
         SetBraskPlayerCompletedBigBattle(account.bigBattleComplete);
-        // Ended now, the game would go on with the old id and the new password, and never get in again.
+        // If the game quit before saving, it would keep the old id with the new password and could never log in again.
         Prefs.Save();
     }
 }

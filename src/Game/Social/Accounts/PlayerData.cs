@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>The player's state as the server describes it, in records that several answers share.</summary>
+/// <summary>The player's state as the server sends it, in records shared by several responses.</summary>
 public static class PlayerData
 {
     private static PlayerBaseData? s_PlayerBaseData;
 
     static PlayerData() => Host.OnReset(static () => s_PlayerBaseData = null);
 
-    /// <summary>The one base model of the run.</summary>
+    /// <summary>The session's single base model.</summary>
     public static PlayerBaseData GetPlayerBaseData() => s_PlayerBaseData ??= new PlayerBaseData();
 
     public class PlayerUpdate

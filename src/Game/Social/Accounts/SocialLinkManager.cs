@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Signs the player in to his system's game service, once a run, and hands every outside account on.</summary>
+/// <summary>Signs the player in to the platform's game service once per session, and reports each external account.</summary>
 public sealed class SocialLinkManager : Singleton<SocialLinkManager>
 {
     public const string FIRST_PARTY = GameWire.FIRST_PARTY_PLATFORM;
@@ -39,7 +39,7 @@ public sealed class SocialLinkManager : Singleton<SocialLinkManager>
         TryLink();
     }
 
-    /// <summary>Answers at once when the service can't be asked again.</summary>
+    /// <summary>Reports immediately if the service can't be queried again.</summary>
     public void TryLink()
     {
         if (!CanTryLogin || m_Authenticating)
@@ -68,7 +68,7 @@ public sealed class SocialLinkManager : Singleton<SocialLinkManager>
         m_ActiveSet = true;
     }
 
-    /// <summary>False when the account is known already; it is reported all the same.</summary>
+    /// <summary>Returns false if the account is already known; it is reported either way.</summary>
     public bool AddAccount(SocialLinkedAccount? account)
     {
         bool isNew = account != null && !ReferenceEquals(m_LinkedAccounts.GetValueOrDefault(account.PlatformString), account);
@@ -92,7 +92,7 @@ public sealed class SocialLinkManager : Singleton<SocialLinkManager>
         AuthenticateComplete(null);
     }
 
-    /// <summary>What comes after the time-out is too late for this run.</summary>
+    /// <summary>A result that arrives after the timeout is ignored for this session.</summary>
     private void AuthenticateComplete(SocialLinkedAccount? account)
     {
         if (IsComplete)

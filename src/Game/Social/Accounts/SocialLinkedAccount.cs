@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>An outside account that the player has signed in to. The id is a secret.</summary>
+/// <summary>An external account that the player has signed in to. The id is a secret.</summary>
 public sealed record SocialLinkedAccount(string PlatformID, string PlatformString, string UserName);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Alliances: founding, finding, joining, leading, giving cards.</summary>
+/// <summary>Alliance requests: creating, searching, joining, managing and donating cards.</summary>
 public sealed partial class ServerInterface
 {
     private const int PUBLIC = 0;
@@ -56,7 +56,7 @@ public sealed partial class ServerInterface
     public void JoinAlliance(int allianceID, Action<int>? callback) => Send<JoinAllianceData, AllianceJoinResponse>(
         Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE, Body(("allianceid", allianceID)), new JoinAllianceData(allianceID, callback), OnJoinAlliance);
 
-    /// <summary>Only asks; the alliance decides later.</summary>
+    /// <summary>Only applies to join; the alliance decides later.</summary>
     public static void JoinPrivateAlliance(int allianceID) => Send<BaseServerResponse>(
         Routes.ALLIANCE_JOIN_REQUEST, Body(("allianceid", allianceID)), static _ =>
         {
@@ -89,7 +89,7 @@ public sealed partial class ServerInterface
     public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Send<IAllianceMembersList, AllianceInfoResponse>(
         Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
         {
-            // The alliance may have ended while somebody looked at it.
+            // The alliance may have been disbanded while it was being viewed.
             if (members.Exists && reply.allianceInfo is { } alliance)
                 members.Populate(reply.memberInfo ?? [], alliance.faction);
             return true;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>One mail, from the list or as it arrives.</summary>
+/// <summary>One mail, from the list or from a real-time message.</summary>
 public sealed class MailItem
 {
     [JsonPropertyName("id")]
@@ -26,6 +26,6 @@ public sealed class MailItem
     [JsonPropertyName("send_date_ts")]
     public long SentTime { get; set; }
 
-    /// <summary>Orders the mails; not part of the record.</summary>
+    /// <summary>Used for sorting; not part of the wire format.</summary>
     public DateTime Timestamp { get; set; }
 }

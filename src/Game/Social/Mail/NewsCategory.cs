@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What an item of news is about.</summary>
+/// <summary>The subject of a news item.</summary>
 public enum NewsCategory
 {
     none = -1,

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>One item of news.</summary>
+/// <summary>One news item.</summary>
 public sealed class NewsItem
 {
     [JsonPropertyName("id")]
@@ -50,6 +50,6 @@ public sealed class NewsItem
     /// <summary>Set from the list that the item came in.</summary>
     public bool Featured { get; set; }
 
-    /// <summary>The device's mark.</summary>
+    /// <summary>Stored on this device only.</summary>
     public bool NewsSeen { get; set; }
 }

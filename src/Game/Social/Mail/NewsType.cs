@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>How an item of news opens.</summary>
+/// <summary>How a news item opens.</summary>
 public enum NewsType
 {
     none = -1,

@@ -50,7 +50,7 @@ public sealed partial class ServerInterface
         public LootCargo.CargoOpenedResult[]? cargo_item;
     }
 
-    /// <summary>What a mail holds.</summary>
+    /// <summary>A mail's attachments.</summary>
     public class MailContents
     {
         public string[]? cargo_item;

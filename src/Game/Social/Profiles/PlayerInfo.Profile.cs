@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>What profiles tell beyond the plate: figures.</summary>
+/// <summary>The statistics shown on profile screens.</summary>
 public sealed partial class PlayerInfo
 {
     private readonly List<PlayerStat> m_Stats = [];
@@ -16,7 +16,7 @@ public sealed partial class PlayerInfo
             ServerInterface.RequestStats(PlayerID, m_Faction, onRequestStats);
     }
 
-    /// <summary>The favourite is a card's id, told by its name when the player here has it too.</summary>
+    /// <summary>The favourite card is given as an id; its name is only shown if the local player owns it too.</summary>
     public void AddUserStat(PlayerStat.PlayerStats stat, int value)
     {
         string text = value.ToString(CultureInfo.InvariantCulture);
@@ -25,7 +25,7 @@ public sealed partial class PlayerInfo
         CreateStatObject(stat, text, (int)stat);
     }
 
-    /// <summary>Rows are used again.</summary>
+    /// <summary>Rows are reused.</summary>
     public void CreateStatObject(PlayerStat.PlayerStats stat, string value, int position)
     {
         if (position >= m_Stats.Count)

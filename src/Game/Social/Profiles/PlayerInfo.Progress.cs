@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The bar of the level, and the icons that fly to it.</summary>
+/// <summary>The XP bar, and the icons that fly to it.</summary>
 public sealed partial class PlayerInfo
 {
     private float m_Amount = -1;
@@ -18,7 +18,7 @@ public sealed partial class PlayerInfo
     [Authored] public Image? XpBar { get; private set; }
     [Authored] public Text? XpText { get; private set; }
 
-    /// <summary>Lengths of the bar in a second.</summary>
+    /// <summary>Fill speed, in bar lengths per second.</summary>
     [Authored] public float Increment { get; private set; } = .15f;
     [Authored] public UIBipAnimation? IconBip { get; private set; }
     [Authored] public UIColorAnimationHandler? ColorAnim { get; private set; }
@@ -27,7 +27,7 @@ public sealed partial class PlayerInfo
     [Authored] public UIBipAnimation? TrophyIconBip { get; private set; }
     [Authored] public UIColorAnimationHandler? TrophyColorAnim { get; private set; }
 
-    /// <summary>Celebrates a level whose reward hasn't been taken.</summary>
+    /// <summary>Celebrates a level whose reward hasn't been claimed.</summary>
     public void CheckLevel()
     {
         if (Wallet.GetPlayerLevel() == Wallet.GetLastLevelClaimed())
@@ -40,14 +40,14 @@ public sealed partial class PlayerInfo
         m_LevelTriggered = true;
     }
 
-    /// <summary>A notice, for as long as no screen does it.</summary>
+    /// <summary>Shows a toast; used when there is no level-up screen.</summary>
     private static void CheerLevel()
     {
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_PLAYER_LEVELUP);
         ToastScreen.QueueToast(LocUtil.Localize("Text_LevelUp_Reached", Wallet.GetPlayerLevel()));
     }
 
-    /// <summary>Where experience flies to.</summary>
+    /// <summary>The target of flying XP icons.</summary>
     public RectTransform? GetIconExplosionTarget() => IconBip?.Transform as RectTransform;
 
     public void StartXPAnim(int incrementCount)
@@ -109,7 +109,7 @@ public sealed partial class PlayerInfo
         m_UpdateLevel = true;
     }
 
-    /// <summary>Into a new level the bar runs to its end first, then from its beginning.</summary>
+    /// <summary>On a level-up the bar fills completely, then restarts from zero.</summary>
     private void UpdateBar()
     {
         int xp = Wallet.GetXP();
@@ -148,6 +148,6 @@ public sealed partial class PlayerInfo
         m_UpdateLevel = false;
     }
 
-    /// <summary>The last level has nowhere to go: its bar is full.</summary>
+    /// <summary>At the maximum level the bar is full.</summary>
     private static float Share(int current, int toNext) => toNext > 0 ? current / (float)toNext : 1;
 }

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows a player: name, alliance, level with its bar, tier and side. Parts that a layout lacks are left out.</summary>
+/// <summary>Shows a player's name, alliance, level with XP bar, tier and faction. Elements that a layout lacks are skipped.</summary>
 public sealed partial class PlayerInfo : Behaviour
 {
     private int m_InfoLevel;
@@ -22,13 +22,13 @@ public sealed partial class PlayerInfo : Behaviour
     [Authored] public SceneObject? BraskIcon { get; private set; }
     [Authored] public SceneObject? SkarnIcon { get; private set; }
 
-    /// <summary>Whom it shows.</summary>
+    /// <summary>The id of the displayed player.</summary>
     public string PlayerID { get; private set; } = " ";
 
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
-    /// <param name="isUserProfile">The player himself; others have been set before.</param>
-    /// <param name="onRequestStats">Gets his figures; none leaves them out.</param>
+    /// <param name="isUserProfile">True for the local player; another player's data must be set beforehand.</param>
+    /// <param name="onRequestStats">Receives the statistics; null skips the request.</param>
     public void Init(bool isUserProfile, Func<ServerInterface.PlayerStatRequestResponse, bool>? onRequestStats = null)
     {
         if (!isUserProfile)
@@ -87,7 +87,7 @@ public sealed partial class PlayerInfo : Behaviour
 
     public void UpdateName() => LocUtil.AssignText(PlayerName, Wallet.GetPlayerName());
 
-    /// <summary>The way to the profile, and without one to what players need most of it: the other side.</summary>
+    /// <summary>Opens the profile or, if there is no profile screen, switches factions.</summary>
     public static void ClickCrest()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);

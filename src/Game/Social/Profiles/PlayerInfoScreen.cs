@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The plate in the corner that tells who plays, and how far he has come.</summary>
+/// <summary>The plate in the corner that shows the player's name and progress.</summary>
 public sealed class PlayerInfoScreen : Screen
 {
     [Authored] public PlayerInfo? PlayerInfo { get; private set; }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>One figure of a profile.</summary>
+/// <summary>One statistic on a profile.</summary>
 public sealed class PlayerStat : Behaviour
 {
     public enum PlayerStats

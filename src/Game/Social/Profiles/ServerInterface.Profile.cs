@@ -27,7 +27,7 @@ public sealed partial class ServerInterface
     public static void GetSavedSocialLinkForBrask(string platform, string platformID, Func<SocialLinkResponse, bool> callback) =>
         SendBeforeLogin(Routes.SOCIAL_LINK_GET, Body(("platform", platform), ("platform_id", platformID)), callback);
 
-    /// <summary>These requests settle which account plays, so there may be no session yet.</summary>
+    /// <summary>These requests determine which account is used, so there may be no session yet.</summary>
     private static void SendBeforeLogin<T>(string path, string json, Func<T, bool> handler)
         where T : BaseServerResponse =>
         Send(new RPCRequestResponse<T>(path, json, handler) { UseDefaultEncryption = true });
@@ -88,7 +88,7 @@ public sealed partial class ServerInterface
         public LoginRewardProgress[]? login_rewards;
     }
 
-    /// <summary>How far a player has come in one login calendar.</summary>
+    /// <summary>A player's progress in one login calendar.</summary>
     public class LoginRewardProgress
     {
         public string calendarid = "";
@@ -107,7 +107,7 @@ public sealed partial class ServerInterface
         public long[]? cur;
     }
 
-    /// <summary>The game account that an outside account leads to. Never log it.</summary>
+    /// <summary>The game account that an external account is linked to. Never log it.</summary>
     public class SocialLinkResponse : BaseServerResponse
     {
         public string? userid;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Boxes with a finite stock. A refused request ends the wait of their manager.</summary>
+/// <summary>Requests for boxes with a finite stock. A refused request ends their manager's wait.</summary>
 public sealed partial class ServerInterface
 {
     public static void GetBuyoutGachaList() => SendGachaRequest<GetBuyoutGachaListResponse>(Routes.BUYOUT_GET_LIST, null, OnGetBuyoutGachaList);
@@ -63,7 +63,7 @@ public sealed partial class ServerInterface
         public GachaData[]? gacha_list;
     }
 
-    /// <summary>One running box.</summary>
+    /// <summary>One active box.</summary>
     public class GachaData
     {
         public string id = "";
@@ -96,7 +96,7 @@ public sealed partial class ServerInterface
 
     public class ClaimFinalItemResponse : BuyoutOpenResponse;
 
-    /// <summary>What was drawn, and the box after it.</summary>
+    /// <summary>The drawn prizes, and the state of the box afterwards.</summary>
     public class BuyoutItemInfo
     {
         public LootCargo.CardInfo[]? cards;

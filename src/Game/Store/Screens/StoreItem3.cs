@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>One offer on a page of the store. Its picture appears when it has been loaded.</summary>
+/// <summary>One offer on a store page. Its image appears once it has loaded.</summary>
 public abstract class StoreItem3 : Behaviour, IComparable<StoreItem3>
 {
     private BundleAssetHandle<Sprite>? m_SpriteHandle;
@@ -10,17 +10,17 @@ public abstract class StoreItem3 : Behaviour, IComparable<StoreItem3>
     [Authored] public Button? PurchaseButton { get; private set; }
     [Authored] public Button? InfoButton { get; private set; }
 
-    /// <summary>Seconds between two looks at prices and limits.</summary>
+    /// <summary>Seconds between checks of prices and limits.</summary>
     protected virtual float UpdateTick => 1;
 
-    /// <summary>The greatest stands first on its page.</summary>
+    /// <summary>The greatest item is listed first.</summary>
     public abstract int CompareTo(StoreItem3? other);
 
     public abstract void OnPurchaseButtonClicked();
 
     public abstract void OnInfoButtonClicked();
 
-    /// <summary>The player has looked at its page.</summary>
+    /// <summary>Called when the player has viewed its page.</summary>
     public virtual void MarkItemSeen()
     {
     }

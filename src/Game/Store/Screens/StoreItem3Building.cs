@@ -32,7 +32,7 @@ public sealed class StoreItem3Building : StoreItem3
         RegisterWithTutorial(building);
     }
 
-    /// <summary>What can be built comes first, the easiest on top; then what is still locked, then what has reached its limit.</summary>
+    /// <summary>Available buildings come first, the easiest on top; then locked ones, then those at their limit.</summary>
     public override int CompareTo(StoreItem3? other)
     {
         if (other is not StoreItem3Building { m_BuildingData: { } building } item)

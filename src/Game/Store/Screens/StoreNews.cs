@@ -5,16 +5,16 @@ namespace Ironvale.Game;
 /// <summary>Remembers what the player has seen in the store.</summary>
 internal static class StoreNews
 {
-    /// <summary>Offers that the player hasn't seen yet.</summary>
+    /// <summary>Counts the offers that the player hasn't seen yet.</summary>
     public static int CountPacks() =>
         Features.StoreSchedule?.GetScheduledStoreData().Count(static offer => offer.m_Category == "Packs" && !PlayerPreferences.HasInt(KeyOf(offer))) ?? 0;
 
-    /// <summary>Buildings that can be built for the first time, or once more at this level of the headquarters.</summary>
-    /// <param name="page">None counts those of all pages.</param>
+    /// <summary>Counts the buildings that are newly available, or whose limit this headquarters level has raised.</summary>
+    /// <param name="page">Null counts all pages.</param>
     public static int CountBuildings(BuildingClass? page) => BuildingDB.GetValues()
         .Count(building => building.m_Level == 1 && (page == null ? building.m_Class is BuildingClass.Defense or BuildingClass.Support : building.m_Class == page) && BraskUtil.BuildingIsPurchasable(building) && IsNew(building));
 
-    /// <summary>Offers for the game's own money have no product.</summary>
+    /// <summary>Offers priced in in-game currency have no product id.</summary>
     public static string KeyOf(StoreData offer) => offer.m_ProductID.Length > 0 ? offer.m_ProductID : offer.m_ID;
 
     public static string KeyOf(BuildingData building) => building.m_CoreID.ToString(CultureInfo.InvariantCulture);

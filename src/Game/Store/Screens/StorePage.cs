@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The pages of the store; the number is the page's place.</summary>
+/// <summary>The store's pages; the value is the page index.</summary>
 public enum StorePage
 {
     Packs,

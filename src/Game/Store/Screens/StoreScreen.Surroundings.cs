@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>What makes room for the store, and comes back after it.</summary>
+/// <summary>Hides other UI while the store is open and restores it afterwards.</summary>
 public sealed partial class StoreScreen
 {
     private ScreenDepth m_CachedResourceCanvasDepth;
@@ -37,7 +37,7 @@ public sealed partial class StoreScreen
                 bars.UndoTheTimeWarp();
         }
 
-        // Before the HUD counts what is new.
+        // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
         BraskUtil.Manager?.ShowHUD();
         ShowMarkers(true);
@@ -49,7 +49,7 @@ public sealed partial class StoreScreen
 
     private static void ShowMarkers(bool shown) => WorldUINotificationManager.Get()?.ResourceCollectionMarkerParent?.Object.Active = shown;
 
-    /// <summary>While the tutorial points at a building, that must not move.</summary>
+    /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>
     private void LetScroll(StorePage page, TutorialKey learnt) =>
         StorePages[(int)page]!.Enabled = Features.Tutorial == null || PlayerWallet.Get()!.HasKey((int)learnt);
 }

@@ -16,32 +16,32 @@ public sealed partial class StoreScreen : Screen
     /// <summary>In the order of the pages.</summary>
     [Authored] public ScrollView?[] StorePages { get; private set; } = [];
 
-    /// <summary>In the order of the pages; the event's have none.</summary>
+    /// <summary>In the order of the pages; event pages have no tab.</summary>
     [Authored] public TabButton?[] StoreTabs { get; private set; } = [];
     [Authored] public BadgeNotification? PacksBadgeRed { get; private set; }
     [Authored] public BadgeNotification? DefenseBadgeRed { get; private set; }
     [Authored] public BadgeNotification? SupportBadgeRed { get; private set; }
 
-    /// <summary>Who keeps the builder, and for how long.</summary>
+    /// <summary>Shows the builder's current job and its remaining time.</summary>
     [Authored] public SceneObject? BusyBuilder { get; private set; }
     [Authored] public Text? BusyBuilderText { get; private set; }
 
-    /// <summary>There is something to sell on this page at the moment. Ways to other pages stay hidden.</summary>
+    /// <summary>True if the page currently has something to sell. Links to other pages stay hidden.</summary>
     public static bool IsPageOpen(StorePage page) =>
         page is StorePage.Defence or StorePage.Support ? GameFlowManager.GetMode() == GameMode.Base : Features.StoreSchedule != null;
 
-    /// <summary>Opens the page that was looked at last.</summary>
+    /// <summary>Opens the most recently viewed page.</summary>
     public void Initialize(string source) =>
         Build(source, PlayerPreferences.HasInt(LAST_PAGE) ? (StorePage)PlayerPreferences.GetInt(LAST_PAGE) : m_CurrentPage, CurrencyType.None);
 
-    /// <param name="source">Where the player came from, for the reports.</param>
-    /// <param name="openPage">What he sees first.</param>
-    /// <param name="type">What he lacks.</param>
+    /// <param name="source">Where the player came from, for analytics.</param>
+    /// <param name="openPage">The initial page.</param>
+    /// <param name="type">The currency that the player lacks.</param>
     public void Initialize(string source, StorePage openPage, CurrencyType type) => Build(source, openPage, type);
 
     public StorePage GetOpenPage() => (StorePage)Math.Max(0, Array.FindIndex(StorePages, static page => page is { Object.Active: true }));
 
-    /// <summary>Bound to the tabs; the new page is shown already.</summary>
+    /// <summary>Bound to the tabs; the new page is already shown.</summary>
     public void OnTabChanged()
     {
         MarkSeen(m_CurrentPage);

@@ -1,17 +1,19 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps its rectangle over a place in the world, turned towards the middle of the screen if wanted; then its offset turns, too.</summary>
+/// <summary>
+/// Keeps its rectangle over a world position and optionally rotates it, with its offset, towards the centre of the screen.
+/// </summary>
 public sealed class UIWorldAnchor : Core.UI.UIWorldAnchor
 {
     [Authored] public bool RotateY { get; private set; }
 
-    /// <summary>Turns away from the middle.</summary>
+    /// <summary>Points away from the centre instead.</summary>
     [Authored] public bool Reverse { get; private set; }
 
-    /// <summary>Stands upright near the middle.</summary>
+    /// <summary>Stays upright near the centre.</summary>
     [Authored] public bool CheckDistance { get; private set; }
 
-    /// <summary>For those who place things beside it.</summary>
+    /// <summary>Read by code that places other elements next to it.</summary>
     [Authored] public bool UIOffset { get; private set; }
 
     protected override void AfterFrame()

@@ -7,7 +7,7 @@ public sealed class WorldUIManager : Behaviour
 
     public static WorldUIManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Keeps the local place.</summary>
+    /// <summary>Keeps the element's local position.</summary>
     public void Add(Transform element) => element.SetParent(Transform, keepWorld: false);
 
     protected override void WhenCreated() => s_Singleton = this;

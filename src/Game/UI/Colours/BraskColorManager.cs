@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>All colours of the interface that have a name.</summary>
+/// <summary>The palette of named UI colours.</summary>
 public sealed class BraskColorManager : BaseLoadingBehaviour
 {
     private static readonly Dictionary<UI.Util.ColorPreset, BraskColors> s_ColorPresetConversion =

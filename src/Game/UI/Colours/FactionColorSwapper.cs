@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Gives the image beside it the colour of a side.</summary>
+/// <summary>Applies a faction's colour to the image on the same object.</summary>
 public sealed class FactionColorSwapper : LoadingClientBehaviour
 {
-    /// <summary>False waits for <see cref="SetFaction"/>.</summary>
+    /// <summary>If false, waits for <see cref="SetFaction"/>.</summary>
     [Authored] public bool AutoUsePlayerFaction { get; private set; } = true;
 
-    /// <summary>Goes before the palette's key when it is set.</summary>
+    /// <summary>If set, takes precedence over the palette key.</summary>
     [Authored] public UI.Util.ColorPreset BraskColor { get; private set; }
 
     [Authored] public UI.Util.ColorPreset SkarnColor { get; private set; }
@@ -14,7 +14,7 @@ public sealed class FactionColorSwapper : LoadingClientBehaviour
     [Authored] public BraskColorManager.BraskColors SkarnImageColor { get; private set; } = BraskColorManager.BraskColors.Skarn;
     [Authored] public Faction FactionToDisplay { get; private set; }
 
-    /// <summary>Dresses everything below it as well.</summary>
+    /// <summary>Also applies to its descendants.</summary>
     public void SetFaction(Faction faction)
     {
         foreach (FactionColorSwapper swapper in Object.GetAllBelow<FactionColorSwapper>(inactive: true))

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows and hides objects by the side that the player plays.</summary>
+/// <summary>Shows and hides objects depending on the player's faction.</summary>
 public sealed class FactionSpecificEnabler : Behaviour
 {
-    /// <summary>The own object is there for one side only.</summary>
+    /// <summary>Applies to this object itself.</summary>
     [Authored] public bool ApplyToSelf { get; private set; }
 
     [Authored] public Faction EnabledForFaction { get; private set; }

@@ -1,16 +1,16 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows the sprite of a side in the image beside it.</summary>
+/// <summary>Shows a faction's sprite in the image on the same object.</summary>
 public sealed class FactionSpriteSwapper : Behaviour
 {
-    /// <summary>False waits for <see cref="SetFaction"/>.</summary>
+    /// <summary>If false, waits for <see cref="SetFaction"/>.</summary>
     [Authored] public bool AutoUsePlayerFaction { get; private set; } = true;
 
     [Authored] public Sprite? BraskSprite { get; private set; }
     [Authored] public Sprite? SkarnSprite { get; private set; }
     [Authored] public Faction FactionToDisplay { get; private set; }
 
-    /// <summary>Dresses everything below it as well.</summary>
+    /// <summary>Also applies to its descendants.</summary>
     public void SetFaction(Faction faction)
     {
         foreach (FactionSpriteSwapper swapper in Object.GetAllBelow<FactionSpriteSwapper>(inactive: true))

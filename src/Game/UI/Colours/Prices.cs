@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Writes prices: in the colour of their ground, or in red when the player can't pay them.</summary>
+/// <summary>Writes prices in a colour that suits their background, or in red if the player can't afford them.</summary>
 public static class Prices
 {
     private static readonly Color s_OnPremium = Color.Parse("082033");
@@ -11,16 +11,14 @@ public static class Prices
     public static Color GetColor(BraskColorManager.BraskColors key, Color otherwise) =>
         BraskColorManager.IsDoneLoading() ? BraskColorManager.Get()!.GetColor(key) : otherwise;
 
-    /// <param name="text">On a panel or a dark plate.</param>
-    /// <param name="type">What is paid.</param>
-    /// <param name="price">How much of it.</param>
-    /// <returns>Whether the player can pay it.</returns>
+    /// <param name="text">A text on a panel or a dark plate.</param>
+    /// <returns>Whether the player can afford the price.</returns>
     public static bool Write(Text? text, CurrencyType type, long price) => Write(text, type, price, Skin.Inks.Text, NotEnoughRed);
 
-    /// <summary>Diamonds on a sky-blue button, on which light red can't be read.</summary>
+    /// <summary>For Diamond prices on a sky-blue button, where light red would be unreadable.</summary>
     public static bool WriteOnButton(Text? text, long price) => Write(text, CurrencyType.HardCurrency, price, s_OnPremium, s_TooDearOnPremium);
 
-    /// <summary>A main button whose price can't be paid steps back; a click on it still tells what is missing.</summary>
+    /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
     public static void ShowOn(Button button, bool canAfford)
     {
         button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");

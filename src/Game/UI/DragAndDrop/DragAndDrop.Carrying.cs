@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>What moves with the pointer, and what lies in its place meanwhile.</summary>
+/// <summary>The object that follows the pointer, and its placeholder.</summary>
 public sealed partial class DragAndDrop
 {
     private void Lift(IDraggable draggable)

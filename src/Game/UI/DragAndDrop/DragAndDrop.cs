@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Carries one thing at a time with the pointer and tells it and all drop targets what happens.</summary>
+/// <summary>Drags one object at a time, and notifies it and all drop targets.</summary>
 public sealed partial class DragAndDrop : Behaviour
 {
     private static DragAndDrop? s_Instance;
@@ -42,7 +42,7 @@ public sealed partial class DragAndDrop : Behaviour
 
     public IDraggable? GetCurrentDraggable() => m_Draggable;
 
-    /// <summary>What is being dragged may be laid down there.</summary>
+    /// <summary>True if the dragged object can be dropped there.</summary>
     public bool IsDropTargetValid(IDropTarget? dropTarget) =>
         dropTarget != null && m_Draggable != null && dropTarget.GetValidCategories().Intersect(m_Draggable.GetValidCategories(), StringComparer.Ordinal).Any();
 
@@ -89,7 +89,7 @@ public sealed partial class DragAndDrop : Behaviour
             EndDrag(m_Draggable, isDropped: true);
     }
 
-    /// <summary>Also under a resting finger: targets may scroll, come and go.</summary>
+    /// <summary>Also runs while the pointer rests, because targets may scroll, appear and disappear.</summary>
     private void PerformDrag(IDraggable draggable, RectTransform rect)
     {
         rect.Position = GetDragPosition(draggable, rect);
@@ -139,9 +139,8 @@ public sealed partial class DragAndDrop : Behaviour
         draggable.OnDropTargetExit(left);
     }
 
-    /// <summary>Whatever goes wrong in those who are told, the next drag can begin.</summary>
-    /// <param name="draggable">What was carried.</param>
-    /// <param name="isDropped">False when it has vanished on the way: then it lands nowhere.</param>
+    /// <summary>Leaves the state clean for the next drag even if a listener throws.</summary>
+    /// <param name="isDropped">False if the object vanished during the drag; it is then dropped nowhere.</param>
     private void EndDrag(IDraggable draggable, bool isDropped)
     {
         try

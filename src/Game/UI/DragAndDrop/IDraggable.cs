@@ -1,13 +1,13 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Something that the player can carry to a <see cref="IDropTarget"/>.</summary>
+/// <summary>An object that the player can drag to an <see cref="IDropTarget"/>.</summary>
 public interface IDraggable
 {
     void OnDragDropStart();
 
     void OnDragDropEnd();
 
-    /// <param name="dropTarget">None when it was let go over nothing.</param>
+    /// <param name="dropTarget">Null if it was not released over a target.</param>
     void OnDrop(IDropTarget? dropTarget);
 
     void OnDropTargetEnter(IDropTarget dropTarget);
@@ -16,11 +16,11 @@ public interface IDraggable
 
     RectTransform GetRectTransform();
 
-    /// <summary>It moves below this one, above everything else.</summary>
+    /// <summary>Its parent during the drag, drawn above everything else.</summary>
     RectTransform GetDragParent();
 
     Canvas? GetCanvas();
 
-    /// <summary>It fits on targets that share one of these words.</summary>
+    /// <summary>It can be dropped on targets that share one of these categories.</summary>
     IEnumerable<string> GetValidCategories();
 }

@@ -1,9 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A place to lay things down. It says so to <see cref="DragAndDrop.RegisterDropTarget"/>, and takes itself out when it goes.</summary>
+/// <summary>
+/// A target for drops. It registers with <see cref="DragAndDrop.RegisterDropTarget"/> and must unregister when it is removed.
+/// </summary>
 public interface IDropTarget
 {
-    /// <summary>Something is being dragged, whether it fits here or not.</summary>
+    /// <summary>Called when any drag starts, whether or not this target accepts it.</summary>
     void OnDragDropStart();
 
     void OnDragDropEnd();
@@ -16,6 +18,6 @@ public interface IDropTarget
 
     RectTransform GetRectTransform();
 
-    /// <summary>A target without any takes nothing.</summary>
+    /// <summary>A target without categories accepts nothing.</summary>
     IEnumerable<string> GetValidCategories();
 }

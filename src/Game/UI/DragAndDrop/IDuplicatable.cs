@@ -1,10 +1,10 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A draggable that stays where it is and sends a double.</summary>
+/// <summary>A draggable that stays in place while a duplicate is dragged.</summary>
 public interface IDuplicatable
 {
     SceneObject GetDuplicate();
 
-    /// <summary>The double itself is carried, and kept; otherwise a copy that goes afterwards.</summary>
+    /// <summary>True if the duplicate itself is dragged and kept; otherwise a temporary copy is used.</summary>
     bool IsDuplicatePreIntantiated();
 }

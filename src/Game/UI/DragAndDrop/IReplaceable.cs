@@ -1,10 +1,10 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A draggable that leaves something in its place meanwhile.</summary>
+/// <summary>A draggable that leaves a placeholder behind during the drag.</summary>
 public interface IReplaceable
 {
     SceneObject GetReplacement();
 
-    /// <summary>The thing itself is laid there, and stays there; otherwise a copy that goes afterwards.</summary>
+    /// <summary>True if the placeholder itself is used and kept; otherwise a temporary copy is used.</summary>
     bool IsReplacementPreInstantiated();
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The order in which badges are looked at, one at a time.</summary>
+/// <summary>The order in which badges are refreshed, one at a time.</summary>
 public enum BadgeCycle
 {
     Cargo,

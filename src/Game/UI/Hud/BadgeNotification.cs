@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game.UI;
 
-/// <summary>Tells on the corner of a button how many things wait behind it.</summary>
+/// <summary>A counter on the corner of a button that shows how many items are waiting.</summary>
 public sealed class BadgeNotification : Behaviour
 {
     private const int MOST = 99;
@@ -17,7 +17,7 @@ public sealed class BadgeNotification : Behaviour
 
     public void Initialize(Func<int> requestCount) => m_RequestCount = requestCount;
 
-    /// <summary>Shows what its source says now.</summary>
+    /// <summary>Refreshes the count from its source.</summary>
     public void Request()
     {
         if (m_RequestCount != null)

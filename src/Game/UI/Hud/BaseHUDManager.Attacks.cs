@@ -9,7 +9,7 @@ public sealed partial class BaseHUDManager
     private PlayerAttackedData? m_Report;
     private CurrencySnapshot? m_Known;
 
-    /// <summary>Hears of every new battle of the log.</summary>
+    /// <summary>Called for every new battle in the log.</summary>
     public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
 
     public void RequestAttacks()
@@ -19,7 +19,7 @@ public sealed partial class BaseHUDManager
         ServerInterface.GetAttackResults(static reply => Get()?.ProcessAttacks(reply) ?? true);
     }
 
-    /// <summary>Only the screen is left out on the first visit of a device; the amounts always count.</summary>
+    /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
     public bool ProcessAttacks(ServerInterface.AttackResultsResponse reply)
     {
         CurrencySnapshot known = m_Known ?? new CurrencySnapshot();
@@ -49,7 +49,7 @@ public sealed partial class BaseHUDManager
         return true;
     }
 
-    /// <returns>False on the first visit of a device: everything in the log counts as seen.</returns>
+    /// <returns>False on a device's first visit, when the whole log counts as seen.</returns>
     public bool ProcessLogs(ServerInterface.ActivityLogItem[] items, PlayerAttackedData report)
     {
         int last = PlayerPreferences.GetLastAttackReportByFaction();

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows and hides what lies over the base, and asks on each return what has happened to it.</summary>
+/// <summary>Shows and hides the base's HUD, and requests the attack report on each return to the base.</summary>
 public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
 {
     private static BaseHUDManager? s_Singleton;
@@ -30,7 +30,7 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
         NonCombatHud.Get()?.HideAll();
     }
 
-    /// <summary>Lets the experience of a finished building fly to the player's level.</summary>
+    /// <summary>Flies the XP of a finished building to the player's level bar.</summary>
     public void CelebrateBuilding(PlayerBuilding building)
     {
         if (building.GetUnit() is { } unit)

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Shows and hides whatever lies over the world in the present mode.</summary>
+/// <summary>Shows and hides the HUD of the current mode.</summary>
 public interface IHUDManager
 {
     void ShowHUD();
 
-    /// <summary>Leaves what is useful over a full page, such as the stores.</summary>
+    /// <summary>Keeps what is useful over a full-screen page, such as the resource bars.</summary>
     void HideMost();
 
     void HideAll();

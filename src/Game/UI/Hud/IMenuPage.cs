@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A page that the HUD opens and that fills itself then.</summary>
+/// <summary>A screen that the HUD opens and that then populates itself.</summary>
 public interface IMenuPage
 {
     void Initialize();

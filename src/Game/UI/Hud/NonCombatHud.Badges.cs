@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>What waits behind the buttons. Red is new or asks for something, turquoise is ready.</summary>
+/// <summary>The badges on the buttons: red means new or needs attention, turquoise means ready.</summary>
 public sealed partial class NonCombatHud
 {
     private bool m_CheckedAllianceBadgeOnce;
@@ -25,7 +25,7 @@ public sealed partial class NonCombatHud
     [Authored] public SceneObject? MissionsIcon { get; private set; }
     [Authored] public Text? MissionsText { get; private set; }
 
-    /// <summary>Seconds between two looks, each at one badge.</summary>
+    /// <summary>Seconds between refreshes; each refreshes one badge.</summary>
     [Authored] public float BadgeInterval { get; private set; } = .5f;
 
     public void RefreshStoreBadge() => CheckStoreBadge();
@@ -104,7 +104,7 @@ public sealed partial class NonCombatHud
         ServerInterface.GetAllianceLogs();
     }
 
-    /// <summary>New packs, and buildings that have just become possible.</summary>
+    /// <summary>Counts new packs and newly available buildings.</summary>
     public void CheckStoreBadge()
     {
         if (Mode == GameMode.Base)
@@ -121,7 +121,7 @@ public sealed partial class NonCombatHud
 
     public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(Features.News?.UnseenNewsCount ?? 0);
 
-    /// <summary>Newcomers get tips where others have missions.</summary>
+    /// <summary>New players see tips in place of missions.</summary>
     public void CheckMissionIcon()
     {
         bool hasTips = Features.Achievements?.HasExclusiveTips == true;
@@ -140,7 +140,7 @@ public sealed partial class NonCombatHud
         Util.SetGreyscale(AdsButtonIcon!, !canWatch);
     }
 
-    /// <summary>What is new hides what is ready.</summary>
+    /// <summary>The "new" badge hides the "ready" badge.</summary>
     private static void PushPair(BadgeNotification red, BadgeNotification turquoise, int isNew, int isReady)
     {
         red.Push(isNew);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>What the buttons do; templates bind them.</summary>
+/// <summary>Button handlers, bound by the templates.</summary>
 public sealed partial class NonCombatHud
 {
     private static ScreenManager Screens => ScreenManager.Get();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The buttons over base and map, with the badges that tell what waits behind them.</summary>
+/// <summary>The HUD buttons of the base and the map, with their badges.</summary>
 public sealed partial class NonCombatHud : Screen, IHUDManager
 {
     private const int MOST_XP_ICONS = 50;
@@ -19,10 +19,10 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public SceneObject? LogsButton { get; private set; }
     [Authored] public SceneObject? BaseButton { get; private set; }
 
-    /// <summary>Holds what is different over base and map: store or battle log.</summary>
+    /// <summary>The store in the base, the battle log on the map.</summary>
     [Authored] public SceneObject? LeftButton { get; private set; }
 
-    /// <summary>Leads to the map, and back.</summary>
+    /// <summary>Switches between the base and the map.</summary>
     [Authored] public SceneObject? RightButton { get; private set; }
     [Authored] public SceneObject? TimedStoreItemButton { get; private set; }
     [Authored] public Text? TimedStoreItemText { get; private set; }
@@ -32,7 +32,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public Image? AdsButtonIcon { get; private set; }
     [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
 
-    /// <summary>Experience of raised cards that has not been shown yet.</summary>
+    /// <summary>XP from card level-ups that has not been shown yet.</summary>
     public int UnitXPGain { get; set; }
 
     public int TrophyGain { get; set; }
@@ -57,7 +57,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     public void HideAll() => Hide(static shared => shared.HideAll());
 
-    /// <summary>Which buttons there are in this mode, and for this player.</summary>
+    /// <summary>Shows the buttons that apply to this mode and player.</summary>
     public void SetButtonsActive()
     {
         OpenIfBuilt(ScreenType.ChatWidget);
@@ -89,7 +89,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             SetButtonsActive();
     }
 
-    /// <summary>Lets experience fly to the player's level, from a button or from a place in the world.</summary>
+    /// <summary>Flies XP to the player's level bar, from a button or a world position.</summary>
     public static void ShowXP(int gain, Transform? from)
     {
         if (gain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info || info.GetIconExplosionTarget() is not { } target)
@@ -102,14 +102,14 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             WorldUINotificationManager.Get()?.SpawnIconExplosion3D(from, target, SpriteLoader.XPIcon, count, info.AnimateXP, null);
     }
 
-    /// <summary>What raised cards have brought.</summary>
+    /// <summary>Shows the XP gained from card level-ups.</summary>
     public void FireXP()
     {
         ShowXP(UnitXPGain, SquadButton?.Transform);
         UnitXPGain = 0;
     }
 
-    /// <summary>The gain stays: the report shows it when it opens and when it closes.</summary>
+    /// <summary>The gain is not reset: the report shows it both when it opens and when it closes.</summary>
     public void FireTrophies()
     {
         if (TrophyGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)

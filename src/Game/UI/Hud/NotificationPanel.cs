@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A short message that has to be acknowledged, or goes by itself after some seconds.</summary>
+/// <summary>A short message that must be acknowledged, or closes itself after some seconds.</summary>
 public sealed class NotificationPanel : Screen
 {
     private const float NO_TIMER = -1;
@@ -25,7 +25,7 @@ public sealed class NotificationPanel : Screen
 
     protected override void OnClose() => m_Timer = NO_TIMER;
 
-    /// <summary>However it closes, the message is over only now, and its callback may show the next one.</summary>
+    /// <summary>The message only counts as finished now, however it was closed, so its callback can show the next one.</summary>
     protected override void OnCloseDone()
     {
         m_Showing = false;

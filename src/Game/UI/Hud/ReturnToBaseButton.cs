@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Brings the player home, wherever it stands.</summary>
+/// <summary>Returns the player to the base from any screen.</summary>
 public sealed class ReturnToBaseButton : Behaviour, IPointerDown, IPointerUp
 {
     public void PointerDown(PointerEvent pointer)

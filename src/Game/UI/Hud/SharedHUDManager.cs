@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Answers for the HUD where no mode has one of its own; rewards fly off from its rectangle.</summary>
+/// <summary>The HUD manager for modes without their own; its rectangle is the origin of flying rewards.</summary>
 public sealed class SharedHUDManager : LoadingClientBehaviour, IHUDManager
 {
     private static SharedHUDManager? s_Singleton;

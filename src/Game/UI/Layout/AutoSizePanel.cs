@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>As high as its lowest child reaches.</summary>
+/// <summary>Sets its height to reach its lowest child.</summary>
 public sealed class AutoSizePanel : Behaviour
 {
     protected override void EachFrame()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Where the edges of a rectangle lie in the world.</summary>
+/// <summary>The edges of a rectangle in world space.</summary>
 public static class RectTransformExtensions
 {
     private static readonly Vector3[] s_WorldCorners = new Vector3[4];
@@ -22,7 +22,7 @@ public static class RectTransformExtensions
 
     public static Vector3 GetWorldRight(this RectTransform rect) => Middle(rect, 2, 3);
 
-    /// <summary>How high the lower edge lies above the parent's.</summary>
+    /// <summary>The distance of its lower edge above the parent's.</summary>
     public static float GetDistanceFromBottom(this RectTransform? rect) =>
         rect is { Parent: RectTransform parent } ? (parent.Size.Y * rect.AnchorMin.Y) + rect.OffsetMin.Y : 0;
 

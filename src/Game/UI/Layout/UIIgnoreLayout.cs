@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Keeps its object out of the layout above it.</summary>
+/// <summary>Excludes its object from the parent's layout.</summary>
 public sealed class UIIgnoreLayout : Component
 {
     public static bool IsIgnoringLayout(Transform? transform) => transform?.Get<UIIgnoreLayout>() != null;

@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>A record in a list, where it stands, and the row that shows it while it is in sight.</summary>
+/// <summary>A list entry: its record, its position, and its row while it is visible.</summary>
 internal sealed class DataSourceInternal(ScrollBox2DataSource data, double landsAt, bool animated)
 {
     public ScrollBox2DataSource ExternalData => data;
 
     public ScrollBox2SizeOverride? SizeOverride { get; } = data as ScrollBox2SizeOverride;
 
-    /// <summary>Upper left corner, downwards from that of the content; none while it is filtered out.</summary>
+    /// <summary>The upper left corner within the content, with y down; null while filtered out.</summary>
     public Vector2? Position { get; set; }
 
     /// <summary>As of the last layout.</summary>
@@ -15,13 +15,13 @@ internal sealed class DataSourceInternal(ScrollBox2DataSource data, double lands
 
     public ListItemInternal? ListItem { get; set; }
 
-    /// <summary>Game time in seconds at which its row begins to fall into its place.</summary>
+    /// <summary>The game time in seconds at which its row starts its drop-in animation.</summary>
     public double LandsAt => landsAt;
 
-    /// <summary>Its row still has to land.</summary>
+    /// <summary>True until its row has played the drop-in animation.</summary>
     public bool Animated { get; set; } = animated;
 
-    /// <summary>The last look through the list that found it in sight.</summary>
+    /// <summary>The number of the last visibility pass that found it visible.</summary>
     public int SeenIn { get; set; }
 
     public void CleanUp()

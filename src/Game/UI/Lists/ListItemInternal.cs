@@ -1,13 +1,13 @@
 namespace Ironvale.Game;
 
-/// <summary>A row that goes from record to record.</summary>
+/// <summary>A pooled row that is reused for different records.</summary>
 internal sealed class ListItemInternal(ScrollBox2ListItem? external, RectTransform rect)
 {
     public ScrollBox2ListItem? ExternalListItem => external;
 
     public RectTransform RectTransform => rect;
 
-    /// <summary>What it shows; none when it is free.</summary>
+    /// <summary>The entry that it shows; null if it is free.</summary>
     public DataSourceInternal? DataSource { get; set; }
 
     public void CleanUp()
@@ -17,11 +17,11 @@ internal sealed class ListItemInternal(ScrollBox2ListItem? external, RectTransfo
         DataSource = null;
     }
 
-    /// <param name="centre">In the content, downwards.</param>
+    /// <param name="centre">In content space, with y down.</param>
     public void MoveTo(Vector2 centre) => rect.AnchoredPosition = new Vector2(centre.X, -centre.Y);
 
-    /// <summary>Falls from above the list into its place.</summary>
-    /// <param name="share">Of the way, 1 for a row at rest.</param>
+    /// <summary>Drops the row into place from above the list.</summary>
+    /// <param name="share">The progress; 1 for a row at rest.</param>
     public void Land(float share)
     {
         rect.LocalScale = new Vector3(Maths.Lerp(2, 1, share));

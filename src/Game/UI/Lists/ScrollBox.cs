@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A short list that owns its rectangles and lays them out in rows of equal cells. Long ones want a <see cref="ScrollBox2"/>.</summary>
+/// <summary>
+/// A short list that owns its rectangles and lays them out in rows of equal cells. Use <see cref="ScrollBox2"/> for long lists.
+/// </summary>
 public sealed class ScrollBox : Behaviour
 {
     private RectTransform m_ContentBox = null!;
@@ -12,7 +14,7 @@ public sealed class ScrollBox : Behaviour
 
     [Authored] public bool ScrollableVertical { get; private set; }
 
-    /// <summary>What is in it from the start.</summary>
+    /// <summary>The initial content.</summary>
     [Authored] public List<RectTransform> ContentList { get; private set; } = [];
 
     [Authored] public bool SingleLine { get; private set; }
@@ -42,7 +44,7 @@ public sealed class ScrollBox : Behaviour
         ContentList.Clear();
     }
 
-    /// <summary>None outside of the list.</summary>
+    /// <summary>Null if the index is out of range.</summary>
     public RectTransform? GetItem(int i)
     {
         Initialize();
@@ -68,7 +70,7 @@ public sealed class ScrollBox : Behaviour
         m_ScrollRect.Vertical = ScrollableVertical;
     }
 
-    /// <summary>Hangs it on the upper left corner without changing its size.</summary>
+    /// <summary>Anchors it to the upper left corner without changing its size.</summary>
     private static void SyncAnchorPoints(RectTransform rect)
     {
         Vector2 size = rect.Size;

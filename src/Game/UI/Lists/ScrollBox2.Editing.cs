@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What stands in the list. While entries change places before everybody's eyes, most changes are refused.</summary>
+/// <summary>Adding and removing entries. Most changes are refused during an animated sort.</summary>
 public sealed partial class ScrollBox2
 {
     public void AddItem<T>(T data, Template template, bool animated = false)
@@ -55,7 +55,7 @@ public sealed partial class ScrollBox2
         Refresh();
     }
 
-    /// <summary>The first entry that fits.</summary>
+    /// <summary>Removes the first matching entry.</summary>
     public void Remove(Predicate<ScrollBox2DataSource>? predicate)
     {
         if (predicate != null)
@@ -82,14 +82,14 @@ public sealed partial class ScrollBox2
             RemoveAll(data => data is T typed && predicate(typed));
     }
 
-    /// <summary>The very records; those that aren't in the list are passed over.</summary>
+    /// <summary>Removes these records by reference; those not in the list are ignored.</summary>
     public void RemoveMultiple(IEnumerable<ScrollBox2DataSource> data)
     {
         Initialize();
         var gone = new HashSet<ScrollBox2DataSource>(data, ReferenceEqualityComparer.Instance);
         m_Data.RemoveAll(entry =>
         {
-            // A record may stand in the list twice and is then taken out once.
+            // A record may be in the list twice; only one occurrence is removed.
             if (!gone.Remove(entry.ExternalData))
                 return false;
             entry.CleanUp();
@@ -98,7 +98,7 @@ public sealed partial class ScrollBox2
         Refresh();
     }
 
-    /// <summary>Takes everything out, with all rows: the next entries may come with another template.</summary>
+    /// <summary>Removes all entries and their rows, since the next entries may use another template.</summary>
     public void Clear()
     {
         Initialize();
@@ -112,7 +112,7 @@ public sealed partial class ScrollBox2
         CalculatePositionsAndContentSize();
     }
 
-    /// <summary>Destroys all rows, and whatever else lies among them. Entries in sight get new ones at the next change.</summary>
+    /// <summary>Destroys all rows and any other children of the content. Visible entries get new rows on the next change.</summary>
     public void KillEverythingInTheContentBox()
     {
         Initialize();
@@ -120,7 +120,7 @@ public sealed partial class ScrollBox2
             World.Destroy(m_ContentBox.Child(i).Object);
     }
 
-    /// <summary>Shows only what fits; none shows everything.</summary>
+    /// <summary>Shows only matching entries; null shows all.</summary>
     public void ApplyFilter(Predicate<ScrollBox2DataSource>? filter)
     {
         Initialize();
@@ -130,7 +130,7 @@ public sealed partial class ScrollBox2
 
     public void ClearFilter() => ApplyFilter(null);
 
-    /// <summary>After records have changed their size.</summary>
+    /// <summary>Call after records have changed their size.</summary>
     public void Rebuild()
     {
         Initialize();

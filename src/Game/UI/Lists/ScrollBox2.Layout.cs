@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Where each entry stands, and how large all of them are together.</summary>
+/// <summary>The positions of the entries and the size of the content.</summary>
 public sealed partial class ScrollBox2
 {
     private void CalculatePositionsAndContentSize()

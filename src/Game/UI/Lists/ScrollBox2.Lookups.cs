@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Finding records and the rows that show them. Nothing here fails: what isn't there is none or -1.</summary>
+/// <summary>Look-ups of records and their rows. They never throw; a miss returns null or -1.</summary>
 public sealed partial class ScrollBox2
 {
     public int GetCount() => m_Data.Count;
@@ -36,7 +36,7 @@ public sealed partial class ScrollBox2
     public List<ScrollBox2DataSource> FindAll(Predicate<ScrollBox2DataSource> predicate) =>
         [.. m_Data.Select(static entry => entry.ExternalData).Where(data => predicate(data))];
 
-    /// <summary>The rows themselves.</summary>
+    /// <summary>Searches the rows rather than the records.</summary>
     public List<T> FindAll<T>(Predicate<T> predicate)
         where T : class, ScrollBox2ListItem =>
         [.. m_Data.Select(static entry => entry.ListItem?.ExternalListItem).OfType<T>().Where(item => predicate(item))];
@@ -45,7 +45,7 @@ public sealed partial class ScrollBox2
         where T : class, ScrollBox2DataSource =>
         m_Data.ElementAtOrDefault(index)?.ExternalData as T;
 
-    /// <summary>The row of an entry in sight.</summary>
+    /// <summary>The row of a visible entry.</summary>
     public T? GetListItem<T>(int index)
         where T : class, ScrollBox2ListItem =>
         m_Data.ElementAtOrDefault(index)?.ListItem?.ExternalListItem as T;
@@ -54,7 +54,7 @@ public sealed partial class ScrollBox2
         where T : class, ScrollBox2ListItem =>
         FindAll(predicate).FirstOrDefault();
 
-    /// <summary>Does something to the row of a record, if it is in sight.</summary>
+    /// <summary>Runs an action on a record's row, if it is visible.</summary>
     public void PerformActionOnData<T>(ScrollBox2DataSource source, Action<T> action)
         where T : class, ScrollBox2ListItem =>
         Perform(IndexOf(source), action);
@@ -68,7 +68,7 @@ public sealed partial class ScrollBox2
             Perform(index, action);
     }
 
-    /// <summary>One row that fails must not stop the others.</summary>
+    /// <summary>An exception in one row must not stop the others.</summary>
     private void Perform<T>(int index, Action<T> action)
         where T : class, ScrollBox2ListItem
     {

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Sorting, scrolling to an entry, and how new rows land.</summary>
+/// <summary>Sorting, scrolling to an entry, and the drop-in animation of new rows.</summary>
 public sealed partial class ScrollBox2
 {
     private const float SLAM_DOWN_ANIMATION_DURATION = .18f;
     private const float DURATION_TO_FILL_PER_ELEMENT = .04f;
     private const float ANIMATION_SPREAD_CURVE = .8f;
 
-    /// <summary>Entries are changing places before everybody's eyes.</summary>
+    /// <summary>True during an animated sort.</summary>
     private bool m_Sorting;
     private RoutineHandle? m_SortRoutine;
     private Action? m_SortDone;
 
-    /// <summary>The window stays where it is and shows what stands there now.</summary>
+    /// <summary>The scroll position is kept.</summary>
     public void Sort(Comparison<ScrollBox2DataSource> comparison)
     {
         Initialize();
@@ -27,7 +27,7 @@ public sealed partial class ScrollBox2
         DoScroll();
     }
 
-    /// <summary>Rows glide to their new places.</summary>
+    /// <summary>Rows animate to their new positions.</summary>
     public void SortAnimated(Comparison<ScrollBox2DataSource> comparison, Action? onComplete = null)
     {
         Initialize();
@@ -39,7 +39,7 @@ public sealed partial class ScrollBox2
         m_SortRoutine = Run(MoveToNewPlaces(comparison));
     }
 
-    /// <summary>Brings an entry of a vertical list to the middle.</summary>
+    /// <summary>Centres an entry of a vertical list.</summary>
     public void ScrollToIndex(int index)
     {
         if (index < 0 || index >= m_Data.Count)
@@ -58,7 +58,7 @@ public sealed partial class ScrollBox2
         DoScroll();
     }
 
-    /// <param name="height">Above the content's lower edge.</param>
+    /// <param name="height">Measured from the content's lower edge.</param>
     private void ScrollTo(float height)
     {
         float window = m_RectTransform.Size.Y, room = m_ContentBoxSize.Y - window;
@@ -112,9 +112,9 @@ public sealed partial class ScrollBox2
         CalculatePositionsAndContentSize();
     }
 
-    /// <summary>New rows fall into their places one after the other.</summary>
-    /// <param name="number">Among those that came together.</param>
-    /// <param name="count">So many came.</param>
+    /// <summary>Staggers the drop-in animation of new rows.</summary>
+    /// <param name="number">The row's index among those added together.</param>
+    /// <param name="count">The number added together.</param>
     private static double LandingDelay(int number, int count) =>
         count < 2 ? 0 : DURATION_TO_FILL_PER_ELEMENT * count * MathF.Pow((float)number / (count - 1), ANIMATION_SPREAD_CURVE);
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What is in sight gets rows, what has left it gives them back.</summary>
+/// <summary>Assigns rows to visible entries and releases those of hidden ones.</summary>
 public sealed partial class ScrollBox2
 {
     private int m_Look;
@@ -17,7 +17,7 @@ public sealed partial class ScrollBox2
         UpdateVisiblePositions();
     }
 
-    /// <summary>Also rows of entries that were pushed out of sight by others are released.</summary>
+    /// <summary>Also releases the rows of entries that others pushed out of view.</summary>
     private void UpdateAndClearIndices()
     {
         FindVisible();
@@ -72,7 +72,7 @@ public sealed partial class ScrollBox2
             DataSourceInternal entry = m_Data[index];
             if (!HasListItem(entry))
             {
-                // Whoever scrolls on doesn't wait for rows that would land later.
+                // Scrolling must not wait for rows that would drop in later.
                 entry.Animated = false;
                 SetupInternalDataSource(entry);
             }

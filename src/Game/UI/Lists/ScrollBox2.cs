@@ -1,22 +1,22 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// A list of any length that only has rows for what is in sight. Entries are records; each kind of record has a template
-/// for its rows, and rows that scroll out are used again.
+/// A virtualized list of any length: only visible entries have rows. Entries are records; each record type has a row template, and rows
+/// that scroll out are reused.
 /// </summary>
 public sealed partial class ScrollBox2 : Behaviour
 {
     private readonly List<DataSourceInternal> m_Data = [];
 
-    /// <summary>In rising order.</summary>
+    /// <summary>In ascending order.</summary>
     private readonly List<int> m_VisibleIndices = [];
 
-    /// <summary>By the records' classes.</summary>
+    /// <summary>By record type.</summary>
     private readonly Dictionary<Type, List<ListItemInternal>> m_ScrollBoxItems = [];
     private readonly Dictionary<Type, Template> m_Prefabs = [];
     private Predicate<ScrollBox2DataSource>? m_FilterFunction;
 
-    /// <summary>Upper left corner of the window in the content, downwards.</summary>
+    /// <summary>The viewport's upper left corner within the content, with y down.</summary>
     private Vector2 m_ContentOffset;
     private Vector2 m_ContentBoxSize;
     private Rect m_LastViewportSize;
@@ -27,7 +27,7 @@ public sealed partial class ScrollBox2 : Behaviour
 
     public delegate void OnScrollDelegate(ScrollBox2DataSource centerItemData);
 
-    /// <summary>Raised with the entry nearest to the middle of the window, whenever the window has moved.</summary>
+    /// <summary>Raised with the entry nearest to the centre of the viewport whenever the list scrolls.</summary>
     public event OnScrollDelegate? onScroll;
 
     public enum LayoutType
@@ -44,23 +44,23 @@ public sealed partial class ScrollBox2 : Behaviour
         Both,
     }
 
-    /// <summary>Free room round the entries: left, bottom, right, top.</summary>
+    /// <summary>Space around the entries: left, bottom, right, top.</summary>
     [Authored] public Vector4 Padding { get; private set; }
 
-    /// <summary>Size of an entry that has none of its own.</summary>
+    /// <summary>The default size of an entry.</summary>
     [Authored] public Vector2 ContentSize { get; private set; } = new(100);
 
     [Authored] public Vector2 Spacing { get; private set; }
 
     [Authored] public LayoutType Layout { get; private set; }
 
-    /// <summary>Ways in which a grid scrolls.</summary>
+    /// <summary>The directions in which a grid scrolls.</summary>
     [Authored] public Direction GridDirection { get; private set; }
 
-    /// <summary>Of a grid.</summary>
+    /// <summary>Only used by grids.</summary>
     [Authored] public int Columns { get; private set; } = 2;
 
-    /// <summary>Cuts rows off at the edge of the window.</summary>
+    /// <summary>Clips rows to the viewport.</summary>
     [Authored] public bool UseMask { get; private set; }
 
     [Authored] public float AnimatedSortTime { get; private set; } = .35f;
@@ -86,7 +86,7 @@ public sealed partial class ScrollBox2 : Behaviour
         ShowVisible();
     }
 
-    /// <summary>Entries that are changing places are there at once.</summary>
+    /// <summary>Finishes an animated sort immediately.</summary>
     protected override void WhenDisabled()
     {
         m_ScrollRect.Changed.Remove(OnScroll);
@@ -132,7 +132,7 @@ public sealed partial class ScrollBox2 : Behaviour
         CalculatePositionsAndContentSize();
     }
 
-    /// <summary>Something must take the pointer between the rows, too, but needn't be seen.</summary>
+    /// <summary>An invisible element must catch the pointer between the rows.</summary>
     private void MakeWindow()
     {
         Image image = Object.Get<Image>() ?? Object.Add<Image>();

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>A component that shows records in a <see cref="ScrollBox2"/>, one after the other.</summary>
+/// <summary>A reusable row of a <see cref="ScrollBox2"/>.</summary>
 public interface ScrollBox2ListItem
 {
-    /// <summary>Fills it with a record; rows that always look the same have nothing to do.</summary>
+    /// <summary>Shows a record; rows with fixed content need not implement it.</summary>
     void Fill(ScrollBox2DataSource data)
     {
     }

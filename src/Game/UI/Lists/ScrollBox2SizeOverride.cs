@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A record whose row has a size of its own. After a change the list wants to be rebuilt.</summary>
+/// <summary>A record whose row has its own size. Rebuild the list after the size changes.</summary>
 public interface ScrollBox2SizeOverride
 {
     Vector2 Size { get; }

@@ -1,23 +1,23 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Arranges what is added to it in equal cells: so many in a row or in a column. Everything is scaled to its cell and keeps
-/// its shape; the rectangle grows with its content.
+/// Arranges its items in equal cells, with a fixed number per row or column. Items are scaled to fit their cell and keep their aspect
+/// ratio; the rectangle grows with its content.
 /// </summary>
 public sealed class ScrollContent : Behaviour
 {
     private readonly List<RectTransform> m_Content = [];
     private RectTransform m_Transform = null!;
 
-    /// <summary>Cells in a row; below 1 the columns count.</summary>
+    /// <summary>Cells per row; below 1, the number per column is used instead.</summary>
     [Authored] public int Width { get; set; } = -1;
 
-    /// <summary>Cells in a column.</summary>
+    /// <summary>Cells per column.</summary>
     [Authored] public int Height { get; set; } = -1;
 
     public RectTransform GetRect() => m_Transform;
 
-    /// <summary>Upper anchor of the last one.</summary>
+    /// <summary>The upper anchor of the last item.</summary>
     public Vector2 GetExtents() => m_Content.LastOrDefault()?.AnchorMax ?? Vector2.Zero;
 
     public void Add(RectTransform content)
@@ -26,7 +26,7 @@ public sealed class ScrollContent : Behaviour
         Apply(content);
     }
 
-    /// <summary>Adds a copy of something that stands where copies shall look as if they came from.</summary>
+    /// <summary>Adds a copy of a source element, starting at the source's position.</summary>
     public RectTransform Instantiate(RectTransform source)
     {
         m_Transform = (RectTransform)Transform;
@@ -47,7 +47,7 @@ public sealed class ScrollContent : Behaviour
 
     public int GetRowCount() => Width < 1 ? 1 : (m_Content.Count + Width - 1) / Width;
 
-    /// <summary>-1 for what isn't in it.</summary>
+    /// <summary>Returns -1 for an item that is not in the content.</summary>
     public int GetContentRow(RectTransform content)
     {
         int index = m_Content.IndexOf(content);

@@ -2,30 +2,29 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Lets a scroll view glide to a place.</summary>
+/// <summary>Animated scrolling for scroll views.</summary>
 public static class ScrollRectExtensions
 {
-    /// <summary>The player has it in hand.</summary>
     public static bool IsDragging(this ScrollView self) => self.Dragging;
 
-    /// <param name="self">Does nothing when it can't scroll this way, and never calls back then.</param>
+    /// <param name="self">If it can't scroll in this direction, nothing happens and the callback is never called.</param>
     /// <param name="normalizedPosition">1 is the top.</param>
-    /// <param name="speed">Shares of the whole way in a second of game time.</param>
-    /// <param name="onComplete">Called when it is there.</param>
+    /// <param name="speed">Fraction of the full range per second of game time.</param>
+    /// <param name="onComplete">Called on arrival.</param>
     public static void ScrollToVertical(this ScrollView? self, float normalizedPosition, float speed, Action? onComplete = null)
     {
         if (self is { Vertical: true })
             new VerticalScroller(self, normalizedPosition, speed, onComplete).Start();
     }
 
-    /// <summary>As <see cref="ScrollToVertical"/>, where 0 is the left end.</summary>
+    /// <summary>Like <see cref="ScrollToVertical"/>; 0 is the left end.</summary>
     public static void ScrollToHorizontal(this ScrollView? self, float normalizedPosition, float speed, Action? onComplete = null)
     {
         if (self is { Horizontal: true })
             new HorizontalScroller(self, normalizedPosition, speed, onComplete).Start();
     }
 
-    /// <summary>Moves a bit in each frame, until it is there or its scroll view is gone.</summary>
+    /// <summary>Advances each frame until it arrives or its scroll view is destroyed.</summary>
     private abstract class Scroller(ScrollView view, float target, float speed, Action? onComplete)
     {
         protected ScrollView View => view;

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The flights themselves. Every icon is a copy of a template, which removes itself at its end.</summary>
+/// <summary>The flying icons. Each is an instance of a template that destroys itself at the end.</summary>
 public sealed partial class WorldUINotificationManager
 {
     private const string OUTLINED_ICON = "Icon_ActionPoints";
 
-    /// <summary>An amount that rises from its place in the world.</summary>
+    /// <summary>Shows an amount that rises from a world position.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
         UITranslateToAnimationHandler text = CopyBeside(FloatingTextSource!);
@@ -24,11 +24,11 @@ public sealed partial class WorldUINotificationManager
         SpawnIcons(animateFrom, null, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
     }
 
-    /// <summary>Flies in the layer of the burst before.</summary>
+    /// <summary>Uses the same layer as the previous burst.</summary>
     public void SpawnIconExplosion3D(Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction) =>
         SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
 
-    /// <summary>A reward's picture comes in where it will stay.</summary>
+    /// <summary>Scales a reward's image in at its final position.</summary>
     public void SpawnItemScale(RectTransform? animateFrom, Image? image, Action? onCompleteAction)
     {
         if (!animateFrom.Exists() || !image.Exists() || ScaleAnimationHandler == null)
@@ -101,7 +101,7 @@ public sealed partial class WorldUINotificationManager
         return icon;
     }
 
-    /// <summary>Stays over the thing in the world while the camera moves.</summary>
+    /// <summary>Stays over the world object while the camera moves.</summary>
     private RectTransform AnchorStart(Transform place, Transform? parent)
     {
         RectTransform start = World.Copy(IconExplosionFromSource!, parent);

@@ -1,11 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>
-/// Shows what was just gained: amounts that rise from their place, and bursts of icons that fly to their counters.
-/// </summary>
+/// <summary>Shows gains: amounts that rise from their source, and bursts of icons that fly to their counters.</summary>
 public sealed partial class WorldUINotificationManager : Behaviour
 {
-    /// <summary>Icons of a full burst.</summary>
+    /// <summary>The number of icons in a full burst.</summary>
     public const int CURRENCY_EXPLOSION_SIZE = 20;
 
     private const float ICON_EXPLOSION_STAGGERING_MIN = .05f;
@@ -22,12 +20,12 @@ public sealed partial class WorldUINotificationManager : Behaviour
     /// <summary>For icons that need an outline to be seen.</summary>
     [Authored] public UITranslateToAnimationHandler? IconExplosionOutlineSource { get; private set; }
 
-    /// <summary>Where flights begin that start in the world.</summary>
+    /// <summary>The start point of flights that begin in the world.</summary>
     [Authored] public RectTransform? IconExplosionFromSource { get; private set; }
 
     [Authored] public UITranslateToAnimationHandler? FloatingTextSource { get; private set; }
 
-    /// <summary>Screens that cover the base hide it.</summary>
+    /// <summary>Hidden by screens that cover the base.</summary>
     [Authored] public Transform? ResourceCollectionMarkerParent { get; private set; }
 
     [Authored] public SortCanvas? ExplosionCanvas { get; private set; }
@@ -35,7 +33,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
 
     public static WorldUINotificationManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Production was collected; a full store gives a full burst.</summary>
+    /// <summary>Shows collected production; a full producer gives a full burst.</summary>
     public void NotifyCollected(int amount, float percent, PlayerBuilding building)
     {
         if (building.GetUnit() is { } unit)
@@ -63,7 +61,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
     public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding building) =>
         building.GetUnit() is { } unit ? SpawnResourceMarker(building, unit.Transform) : null;
 
-    /// <summary>The marker over something to collect; without a building it asks for Credits.</summary>
+    /// <summary>Creates a collection marker; with a null building it stands for Credits.</summary>
     public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding? building, Transform trans)
     {
         if (ResourceCollectionMarkerSource == null)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A question for the player, in texts that are already translated.</summary>
+/// <summary>A question for the player; the texts must already be localized.</summary>
 public sealed class ConfirmationInfo
 {
     public string LocalizedTitleText { get; set; } = "";
@@ -23,7 +23,7 @@ public sealed class ConfirmationInfo
 
     public bool ShowCloseButtons { get; set; } = true;
 
-    /// <summary>Any button closes the question.</summary>
+    /// <summary>Any button closes the dialog.</summary>
     public bool Dismissable { get; set; } = true;
 
     public bool InstantClose { get; set; }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The one question box of the game. It lives for the whole run.</summary>
+/// <summary>The game's single confirmation dialog. It lives for the whole session.</summary>
 public sealed class ConfirmationScreen : SortCanvas
 {
     private ConfirmationInfo m_Info = new();
@@ -37,7 +37,7 @@ public sealed class ConfirmationScreen : SortCanvas
         UIZoopAnimation.StartZoop(Object, true);
     }
 
-    /// <summary>While it fades it can't be answered again: a double click must not buy twice.</summary>
+    /// <summary>Ignores input while fading out, so that a double click can't buy twice.</summary>
     public void Close(bool instant)
     {
         Get<Canvas>()!.SuspendInput();
@@ -71,7 +71,7 @@ public sealed class ConfirmationScreen : SortCanvas
         Object.KeepAcrossScenes();
     }
 
-    /// <summary>The callback may ask the next question, which then stays.</summary>
+    /// <summary>The callback may open the next question, which must stay open.</summary>
     private void Answer(Action? callback)
     {
         ConfirmationInfo answered = m_Info;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Tells a new player what is stored, and waits for his consent.</summary>
+/// <summary>Tells a new player what data is stored and waits for consent.</summary>
 public sealed class GDPRPolicyPopup : Behaviour
 {
     private const string DESCRIPTION = "Text_UI_GDPR_InfoText_GooglePlay";
@@ -15,7 +15,7 @@ public sealed class GDPRPolicyPopup : Behaviour
         OnAcceptToggled(accepted);
     }
 
-    /// <summary>Does nothing without the tick.</summary>
+    /// <summary>Does nothing unless the checkbox is ticked.</summary>
     public void OnContinueButtonPressed()
     {
         Log.Info($"[GDPRPolicyPopup] Continue button pressed with GDPR accepted = {AcceptedToggle!.Value}");

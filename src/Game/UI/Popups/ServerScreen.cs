@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The notice that stops the game: a lost connection, a failed request, an error, or a large download ahead.</summary>
+/// <summary>The blocking notice for a lost connection, a failed request, an error or a large download.</summary>
 public sealed class ServerScreen : Behaviour
 {
     private static ServerScreen? s_Singleton;
@@ -18,7 +18,7 @@ public sealed class ServerScreen : Behaviour
 
     public static bool IsOpen() => Get() is { Object.ActiveInTree: true };
 
-    /// <summary>What went wrong does not change what is shown.</summary>
+    /// <summary>The error type does not affect what is shown.</summary>
     public static void Open(GameClientRPC.ErrorType errorType, Action? action)
     {
         if (Get() is not { } screen)
@@ -54,7 +54,7 @@ public sealed class ServerScreen : Behaviour
 
     public void ButtonReject() => Answer(m_RejectAction);
 
-    /// <summary>For the player to send to those who mend the game.</summary>
+    /// <summary>Copies a report that the player can send to support.</summary>
     public void CopyBugReport() => Clipboard.Text = DebugUtil.GetDebugInfo();
 
     protected override void WhenCreated()
@@ -73,7 +73,7 @@ public sealed class ServerScreen : Behaviour
         Object.Active = false;
     }
 
-    /// <summary>A second press on the screen that is going does nothing. The action may open it anew, and then it stays.</summary>
+    /// <summary>Ignores a second press while closing. The action may reopen the screen, which then stays open.</summary>
     private void Answer(Action? action)
     {
         m_AcceptAction = m_RejectAction = null;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The back key presses the button beside it, while nothing lies over it.</summary>
+/// <summary>Makes the back key press the button on the same object, unless the button is covered.</summary>
 public sealed class BackKeyBinding : Behaviour
 {
     private static readonly List<BackKeyBinding> s_Buttons = [];

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Makes the button beside it close the screen that it stands on.</summary>
+/// <summary>Makes the button on the same object close the screen that contains it.</summary>
 public sealed class CloseScreenButton : Behaviour
 {
     protected override void WhenCreated() => Get<Button>()!.Clicked.Add(Close);

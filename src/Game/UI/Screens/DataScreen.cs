@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A screen that is opened with something to show.</summary>
+/// <summary>A screen that is opened with data.</summary>
 public abstract class DataScreen<T> : Screen
     where T : class, IScreenData
 {
@@ -12,6 +12,6 @@ public abstract class DataScreen<T> : Screen
         Open(skipAnimation, onClosed);
     }
 
-    /// <summary>Data of another kind counts as none.</summary>
+    /// <summary>Data of another type is treated as null.</summary>
     public sealed override void Open(IScreenData? data, bool skipAnimation, Action? onClosed) => Open(data as T, skipAnimation, onClosed);
 }

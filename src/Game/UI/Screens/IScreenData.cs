@@ -1,4 +1,4 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Marks what a screen can be opened with.</summary>
+/// <summary>Marks the data that a screen can be opened with.</summary>
 public interface IScreenData;

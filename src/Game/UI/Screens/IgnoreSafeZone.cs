@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Covers the whole window, whatever safe zone lies between: for backgrounds and veils.</summary>
+/// <summary>Covers the whole window regardless of any safe zone, for backgrounds and dimmers.</summary>
 public sealed class IgnoreSafeZone : Behaviour
 {
     private bool m_Initialized;

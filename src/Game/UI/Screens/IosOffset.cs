@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Carries an offset that only another platform applies.</summary>
+/// <summary>Holds an offset that is only applied on another platform.</summary>
 public sealed class IosOffset : Behaviour
 {
     [Authored] public Vector2 AnchoredPositionOffset { get; private set; }

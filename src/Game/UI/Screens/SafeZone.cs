@@ -1,8 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>
-/// Keeps what stands on a canvas to the part of the window that the player has in view: in very wide ones the middle.
-/// </summary>
+/// <summary>Restricts a canvas's content to the safe area of the window: the middle, in very wide windows.</summary>
 public sealed class SafeZone : Behaviour
 {
     private const float WIDEST = 21 / 9f;
@@ -12,7 +10,7 @@ public sealed class SafeZone : Behaviour
 
     public static bool IsInUse => Width < Display.Width;
 
-    /// <summary>Puts the canvas's content into a zone, or fits the one that is there.</summary>
+    /// <summary>Moves the canvas's content into a safe zone, or refits the existing one.</summary>
     public static void Apply(RectTransform screen)
     {
         if (screen.Children.Select(static child => child.Get<SafeZone>()).FirstOrDefault(static zone => zone != null) is { } known)
@@ -40,7 +38,7 @@ public sealed class SafeZone : Behaviour
         rect.AnchoredPosition = new Vector2(0, below / 2 / scale);
     }
 
-    /// <summary>Designers give millimetres.</summary>
+    /// <summary>The tunable is in millimetres.</summary>
     private static float Margin(string tunable) =>
         DBManager.IsDataAvailable ? GlobalTunableDB.Instance.GetFloat(tunable) * Core.Util.GetDPMM() : 0;
 }

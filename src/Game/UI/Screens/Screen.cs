@@ -1,8 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>
-/// Base of all pages, popups and panels. A screen opened before everything has loaded opens as soon as it has.
-/// </summary>
+/// <summary>Base class for all pages, popups and panels. A screen opened during loading opens once loading has finished.</summary>
 public abstract class Screen : LoadingClientBehaviour
 {
     private Action? m_OnClosed;
@@ -22,17 +20,17 @@ public abstract class Screen : LoadingClientBehaviour
 
     protected RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>False keeps the back key from closing it.</summary>
+    /// <summary>Return false to keep the back key from closing it.</summary>
     public virtual bool CanClose() => true;
 
     public bool IsOpen() => m_Open;
 
-    /// <summary>It was asked to open and does so as soon as it has loaded.</summary>
+    /// <summary>True if it will open as soon as it has loaded.</summary>
     public bool IsWaitingToOpen() => m_Open && !m_Init;
 
     public Canvas GetCanvas() => Get<Canvas>()!;
 
-    /// <summary>While it is still closing, that ends first: what it puts back is put back before anything is moved again.</summary>
+    /// <summary>If it is still closing, that finishes first, so that its cleanup runs before the new opening.</summary>
     public void Open(bool skipAnimation = false, Action? onClosed = null)
     {
         FinishClose();
@@ -44,7 +42,7 @@ public abstract class Screen : LoadingClientBehaviour
 
     public virtual void Open(IScreenData? data, bool skipAnimation, Action? onClosed) => Open(skipAnimation, onClosed);
 
-    /// <summary>Opens without asking whether it is open.</summary>
+    /// <summary>Opens without checking whether it is already open.</summary>
     public void OpenInternal(bool skipAnimation, Action? onClosed)
     {
         m_Open = true;
@@ -52,7 +50,7 @@ public abstract class Screen : LoadingClientBehaviour
         Object.Active = true;
         GetCanvas().SuspendInput();
         OnOpen();
-        // A screen that has nothing to show closes again at once.
+        // A screen with nothing to show closes again immediately.
         if (!m_Open)
             return;
         if (Depth == ScreenDepth.Stack)
@@ -94,7 +92,7 @@ public abstract class Screen : LoadingClientBehaviour
         }
     }
 
-    /// <summary>Lifts a panel over another, or puts it back. The stack orders its screens itself.</summary>
+    /// <summary>Changes a panel's layer. Stacked screens are ordered by the stack.</summary>
     public void SetDepth(ScreenDepth depth)
     {
         if (Depth == ScreenDepth.Stack)
@@ -105,7 +103,7 @@ public abstract class Screen : LoadingClientBehaviour
             ApplyDepth(depth);
     }
 
-    /// <summary>For the buttons of templates, like the two below.</summary>
+    /// <summary>For template buttons, like the two methods below.</summary>
     public void PopScreenStack() => ScreenManager.Get().PopStack();
 
     public void ClearScreenStack() => ScreenManager.Get().ClearStack();
@@ -145,7 +143,7 @@ public abstract class Screen : LoadingClientBehaviour
         ScreenManager.Get().Register(this);
         OnAwake();
 
-        // Its template's empty texts and white pictures are not meant to be seen.
+        // The template's empty texts and white images must not be shown.
         GetCanvas().Enabled = false;
     }
 
@@ -167,7 +165,7 @@ public abstract class Screen : LoadingClientBehaviour
             ScreenManager.Get().UnRegister(this);
     }
 
-    /// <summary>As with an open screen, the first callback is the one that counts.</summary>
+    /// <summary>As with an open screen, the first callback wins.</summary>
     private void MarkToOpen(Action? onClosed)
     {
         GetCanvas().SuspendInput();
@@ -187,7 +185,7 @@ public abstract class Screen : LoadingClientBehaviour
         Depth = depth;
     }
 
-    /// <summary>Both who are told may open the screen again, with a callback of its own.</summary>
+    /// <summary>Both OnCloseDone and the callback may reopen the screen with a new callback.</summary>
     private void FinishClose()
     {
         if (!m_Closing)

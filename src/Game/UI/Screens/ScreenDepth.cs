@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The layers of everything flat. Only stacked screens are ordered among themselves.</summary>
+/// <summary>The UI layers. Only stacked screens are ordered among themselves.</summary>
 public enum ScreenDepth
 {
     World = -100,

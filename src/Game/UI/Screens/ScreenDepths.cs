@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Where each layer stands among the canvases.</summary>
+/// <summary>Maps UI layers to canvas sorting orders.</summary>
 public static class ScreenDepths
 {
     private static readonly Dictionary<ScreenDepth, int> s_Orders = new()

@@ -2,6 +2,6 @@ namespace Ironvale.Game.UI;
 
 public sealed partial class ScreenManager
 {
-    /// <summary>This kind of screen stands in the scene or can be made. Buttons to others stay hidden.</summary>
+    /// <summary>True if this screen type is in the scene or has a template. Buttons to other screens stay hidden.</summary>
     public static bool IsBuilt(ScreenType type) => Get().GetScreen(type) != null || Resources.Load<Template>($"Screens/{type}") != null;
 }

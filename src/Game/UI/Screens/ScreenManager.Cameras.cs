@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Who sees the screens, and which part of the window they keep to.</summary>
+/// <summary>The cameras and safe zones of screens.</summary>
 public sealed partial class ScreenManager
 {
     private readonly List<RectTransform> m_SafeZones = [];
@@ -8,25 +8,25 @@ public sealed partial class ScreenManager
 
     public static bool IsUsingSafeZone() => SafeZone.IsInUse;
 
-    /// <summary>A place on the whole screen, moved to where it lies in the safe zone.</summary>
+    /// <summary>Converts a full-screen position to the safe zone.</summary>
     public static Vector2 GetAdjustedSafezonePosition(RectTransform screen, RectTransform safeZone, Vector2 startPosition) =>
         startPosition * safeZone.Size / screen.Size;
 
-    /// <summary>Keeps the content of a canvas to the safe zone from now on.</summary>
+    /// <summary>Restricts a canvas's content to the safe zone.</summary>
     public void SetSafeZones(RectTransform screen)
     {
         m_SafeZones.Add(screen);
         SafeZone.Apply(screen);
     }
 
-    /// <summary>The context menu brings its own, if any.</summary>
+    /// <summary>The context menu has its own camera, if any.</summary>
     public void FindCamera(Screen screen)
     {
         if (screen.Type != ScreenType.PlayerContextMenu)
             FindCamera(screen.GetCanvas());
     }
 
-    /// <summary>Shares the camera of the first screen that has one; when none has, the manager's own sees them all.</summary>
+    /// <summary>Uses the camera of the first screen that has one, or else the manager's own.</summary>
     public void FindCamera(Canvas canvas)
     {
         canvas.Camera = m_Screens.Values.Where(static screen => screen.Exists())
@@ -59,7 +59,7 @@ public sealed partial class ScreenManager
         m_Camera?.Enabled = true;
     }
 
-    /// <summary>It draws nothing by itself: canvases ask it only whether they may be seen.</summary>
+    /// <summary>It renders nothing itself; canvases only use it to decide whether they are visible.</summary>
     private Camera OwnCamera()
     {
         if (m_Camera.Exists())

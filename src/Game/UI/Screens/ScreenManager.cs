@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Knows the screens of the present scenes. It opens and closes them by kind, keeps the stack that the back key
-/// closes from its top, and a queue of screens that wait for a quiet moment.
+/// Manages the screens of the current scenes: opens and closes them by type, and keeps the stack that the back key pops and a queue of
+/// screens that wait until no menu is open.
 /// </summary>
 public sealed partial class ScreenManager : LoadingClientBehaviour
 {
@@ -43,7 +43,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         m_Screens[screen.Type] = screen;
     }
 
-    /// <summary>A refused second screen leaves the first one's entry alone.</summary>
+    /// <summary>A rejected duplicate must not remove the first screen's entry.</summary>
     public void UnRegister(Screen screen)
     {
         m_Stack.Remove(screen);
@@ -70,7 +70,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public bool IsScreenOpen(ScreenType type) => GetScreen(type)?.IsOpen() == true;
 
-    /// <summary>The screen of a kind, made from its template when it is not there yet.</summary>
+    /// <summary>Returns the screen of a type, instantiating its template if necessary.</summary>
     public Screen? InstantiateScreen(ScreenType type)
     {
         if (GetScreen(type) is { } screen)
@@ -98,7 +98,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public void CloseScreen(ScreenType type) => GetScreen(type)?.Close();
 
-    /// <summary>For developers to read: the top comes first.</summary>
+    /// <summary>For debugging; the top of the stack comes first.</summary>
     public string GetDebugStackString() => string.Join('\n', m_Stack.AsEnumerable().Reverse().Select(static screen => screen.Type));
 
     public void PushStack(Screen screen)
@@ -142,7 +142,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public int GetStackCount() => m_Stack.Count;
 
-    /// <summary>A page that has just been made is on the stack only some frames later; nothing may slip in between.</summary>
+    /// <summary>A newly instantiated screen only reaches the stack some frames later; nothing else may open in between.</summary>
     public bool IsStackInUse() => m_Stack.Count > 0
         || m_Screens.Values.Any(static screen => screen.Exists() && screen.Depth == ScreenDepth.Stack && screen.IsWaitingToOpen());
 
@@ -183,7 +183,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         onOpen?.Invoke(screen);
     }
 
-    /// <summary>Closes what lies on top. A page of the stack with a button for that waits until the button can be reached.</summary>
+    /// <summary>Closes the topmost screen. A stacked screen with a close button waits until that button is reachable.</summary>
     private void HandleBackKey()
     {
         if (BackKeyBinding.FindOnTop() is { } button)

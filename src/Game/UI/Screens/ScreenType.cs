@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The kinds of screens. A kind's name is also that of its template.</summary>
+/// <summary>The screen types. Each name is also the name of the screen's template.</summary>
 public enum ScreenType
 {
     None,

@@ -1,22 +1,22 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A canvas that is no screen but has its place among them.</summary>
+/// <summary>A canvas that is not a screen but is sorted among them.</summary>
 public class SortCanvas : LoadingClientBehaviour
 {
     private ScreenDepth m_CurrentDepth;
     private bool m_NeedsCamera;
 
-    /// <summary>May change at any time; the canvas follows in the same frame.</summary>
+    /// <summary>May be changed at any time; takes effect in the same frame.</summary>
     [Authored]
     public ScreenDepth Depth { get; set; }
 
-    /// <summary>Keeps to the middle of very wide windows.</summary>
+    /// <summary>Restricts it to the middle of very wide windows.</summary>
     [Authored]
     public bool RegisterWithSafeZone { get; private set; }
 
     public Canvas GetHighestCanvas() => Get<Canvas>()!.Root;
 
-    /// <summary>What covers loading screens needs no camera, so it is seen while a scene loads.</summary>
+    /// <summary>Layers from the loading screen up use no camera, so they stay visible while a scene loads.</summary>
     public void UpdateSortingOrder()
     {
         Canvas canvas = Get<Canvas>()!;

@@ -1,11 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>What the small panels that explain something have in common.</summary>
+/// <summary>Layout helpers shared by toasts and tooltips.</summary>
 internal static class Panels
 {
     private const float SMALL_ICON = 40, ENLARGED = 1.3f;
 
-    /// <summary>What every panel leaves free at the window's edge.</summary>
+    /// <summary>The margin to the window's edge.</summary>
     private const float EDGE = 16;
 
     /// <summary>Lines without a text are hidden.</summary>
@@ -18,14 +18,14 @@ internal static class Panels
         LocUtil.AssignText(line, text ?? "");
     }
 
-    /// <summary>The picture's own size; small ones are enlarged a little.</summary>
+    /// <summary>Uses the sprite's native size; small ones are enlarged a little.</summary>
     public static void TakeIconSize(Image icon)
     {
         icon.TakeSpriteSize();
         EnlargeSmall(icon);
     }
 
-    /// <summary>The place of the pivot that is nearest to a point and leaves the panel inside the room.</summary>
+    /// <summary>Returns the pivot position nearest to a point that keeps the panel inside the available area.</summary>
     public static Vector2 KeepInside(Vector2 point, Vector2 size, Vector2 pivot, Vector2 room)
     {
         Vector2 least = (size * pivot) + new Vector2(EDGE);

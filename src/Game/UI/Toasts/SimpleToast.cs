@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Shows one notice until its time is over or the player taps.</summary>
+/// <summary>Shows one toast until it times out or the player taps it.</summary>
 public class SimpleToast : Behaviour
 {
     public const float TOOLTIP_DURATION = 2.5f;
@@ -16,7 +16,7 @@ public class SimpleToast : Behaviour
     [Authored] public Image? Icon { get; private set; }
     [Authored] public SceneObject? IconBG { get; private set; }
 
-    /// <summary>Told when the notice has gone.</summary>
+    /// <summary>Notified when the toast has closed.</summary>
     [Authored] public ToastScreen? Screen { get; private set; }
 
     public virtual void OpenToast(ToastData data) =>

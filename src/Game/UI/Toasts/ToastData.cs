@@ -1,19 +1,19 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A short notice, in texts that are already translated.</summary>
+/// <summary>A short notice; the texts must already be localized.</summary>
 public sealed class ToastData
 {
     public string? title;
     public string? desc;
 
-    /// <summary>Without one the texts stand in the middle.</summary>
+    /// <summary>Without an icon the texts are centred.</summary>
     public Sprite? iconSprite;
 
-    /// <summary>Small, on the icon.</summary>
+    /// <summary>Small text on the icon.</summary>
     public string? spriteText;
 
     public string? ability;
 
-    /// <summary>Of the title; without any opacity the template's own counts.</summary>
+    /// <summary>The title colour; if fully transparent, the template's is used.</summary>
     public Color rarity;
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Shows short notices one after another, whenever no menu is open.</summary>
+/// <summary>Shows toasts one after another, whenever no menu is open.</summary>
 public sealed class ToastScreen : Screen
 {
     private readonly Queue<ToastData> m_ToastQueue = [];
@@ -10,7 +10,7 @@ public sealed class ToastScreen : Screen
 
     public static ToastScreen? Get() => ScreenManager.Get().GetScreen<ToastScreen>(ScreenType.ToastScreen);
 
-    /// <summary>A notice in a scene without a place for notices is dropped.</summary>
+    /// <summary>The toast is dropped if the scene has no toast screen.</summary>
     public static void QueueToast(ToastData data)
     {
         if (Get() is not { } screen)
@@ -25,7 +25,7 @@ public sealed class ToastScreen : Screen
 
     public static void QueueToast(string description) => QueueToast(new ToastData { desc = description });
 
-    /// <summary>The shown notice has gone. One that is tapped twice as it goes must not take the next along.</summary>
+    /// <summary>Called when the current toast has closed. A second tap during closing must not dismiss the next one.</summary>
     public void CloseToast()
     {
         if (m_CurrentToast == null)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A panel that opens beside the point it explains, inside the window, and goes by itself.</summary>
+/// <summary>A panel that opens next to the point it explains, stays inside the window and closes by itself.</summary>
 public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 {
     public const float TOOLTIP_DURATION = 5;
@@ -13,10 +13,10 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     private Vector2 m_UsualPivot;
     private Vector2 m_Point;
 
-    /// <summary>False leaves it open until somebody closes it.</summary>
+    /// <summary>If false, it stays open until it is closed explicitly.</summary>
     [Authored] public bool UseTimer { get; private set; } = true;
 
-    /// <summary>Shows what is meant; moves along the edge. May be missing.</summary>
+    /// <summary>The arrow that points at the subject and slides along the edge; optional.</summary>
     [Authored] public RectTransform? PointMark { get; private set; }
 
     protected RectTransform Rect => (RectTransform)Transform;
@@ -67,7 +67,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
             CloseTooltip();
     }
 
-    /// <summary>Again when its size has changed. Where there is no room above the point it hangs below.</summary>
+    /// <summary>Call again when its size changes. Opens below the point if there is no space above.</summary>
     protected void PlaceAtPoint()
     {
         if (Transform.Parent is not RectTransform parent || parent.ToLocal(m_Point) is not { } local)

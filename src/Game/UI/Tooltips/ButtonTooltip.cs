@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A tooltip that sells what it explains.</summary>
+/// <summary>A tooltip with a purchase button.</summary>
 public sealed class ButtonTooltip : SimpleTooltip
 {
     private Action? m_Callback;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Something that explains and can be asked to go away.</summary>
+/// <summary>A tooltip that can be closed.</summary>
 public interface ITooltip
 {
     bool IsOpen();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A tooltip of title, text, picture and up to four lines of facts. The next release of the pointer closes it.</summary>
+/// <summary>A tooltip with a title, a text, an image and up to four stat lines. The next pointer release closes it.</summary>
 public class SimpleTooltip : BaseTooltip
 {
     private long m_OpenedInFrame;
@@ -11,10 +11,10 @@ public class SimpleTooltip : BaseTooltip
 
     public enum ScaleType
     {
-        /// <summary>The picture has its own size.</summary>
+        /// <summary>The image keeps its native size.</summary>
         SetNativeSize,
 
-        /// <summary>The picture fills its frame.</summary>
+        /// <summary>The image fills its frame.</summary>
         EnvelopeParent,
     }
 

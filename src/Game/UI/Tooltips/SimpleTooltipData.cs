@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Texts, already translated, and a picture for a tooltip. What is empty is not shown.</summary>
+/// <summary>The localized texts and the image of a tooltip. Empty fields are not shown.</summary>
 public sealed class SimpleTooltipData(string? id) : TooltipData(id)
 {
     public string title = "";
@@ -12,7 +12,7 @@ public sealed class SimpleTooltipData(string? id) : TooltipData(id)
     public string stat3 = "";
     public string stat4 = "";
 
-    /// <summary>Follows the stat of the same number.</summary>
+    /// <summary>Shown after the stat of the same number.</summary>
     public string stat1LevelUp = "";
     public string stat2LevelUp = "";
     public string stat3LevelUp = "";

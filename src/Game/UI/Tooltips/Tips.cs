@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Explains an element of a page where it stands.</summary>
+/// <summary>Shows a tooltip at a UI element.</summary>
 public static class Tips
 {
-    /// <summary>Texts come translated.</summary>
+    /// <summary>The texts must already be localized.</summary>
     public static void Show(string id, RectTransform element, string title, string description, bool sounds = true)
     {
         if (TooltipScreen.Get() is not { } layer)

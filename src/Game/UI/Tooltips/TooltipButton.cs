@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Explains the element that it stands on when that is clicked.</summary>
+/// <summary>Shows a tooltip for its element when that is clicked.</summary>
 public sealed class TooltipButton : Behaviour
 {
     private string? m_OverrideTitle;
@@ -11,7 +11,7 @@ public sealed class TooltipButton : Behaviour
     [Authored] public Sprite? Icon { get; private set; }
     [Authored] public SimpleTooltip.ScaleType ScaleType { get; private set; }
 
-    /// <summary>From the middle of the element, in pixels.</summary>
+    /// <summary>Offset from the element's centre, in pixels.</summary>
     [Authored] public Vector2 PositionOffset { get; private set; }
 
     /// <summary>Bound to the element's button.</summary>

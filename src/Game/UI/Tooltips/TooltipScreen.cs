@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Holds a scene's tooltips and closes them when something else begins.</summary>
+/// <summary>Holds a scene's tooltips and closes them when something else starts.</summary>
 public sealed class TooltipScreen : SortCanvas
 {
     private static TooltipScreen? s_Instance;
@@ -12,10 +12,10 @@ public sealed class TooltipScreen : SortCanvas
     [Authored] public SimpleTooltip? SmlTip { get; private set; }
     [Authored] public ButtonTooltip? ButtonTT { get; private set; }
 
-    /// <summary>What is in a crate.</summary>
+    /// <summary>Shows a crate's contents.</summary>
     [Authored] public BaseTooltip? CargoTip { get; private set; }
 
-    /// <summary>What an event gives.</summary>
+    /// <summary>Shows an event's reward.</summary>
     [Authored] public BaseTooltip? EventRewardTooltip { get; private set; }
 
     private IEnumerable<BaseTooltip> FromSmallToLarge => new BaseTooltip?[] { SmlTip, MedTip, LargeTip, ButtonTT, CargoTip }.OfType<BaseTooltip>();
@@ -34,7 +34,7 @@ public sealed class TooltipScreen : SortCanvas
             tooltip.CloseTooltip();
     }
 
-    /// <summary>Closes one.</summary>
+    /// <summary>Closes the topmost tooltip.</summary>
     public void CloseTopLevel() => FromSmallToLarge.FirstOrDefault(static tooltip => tooltip.IsOpen())?.CloseTooltip();
 
     protected override void WhenCreated()

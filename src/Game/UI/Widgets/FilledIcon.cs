@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>An icon whose outline and filling are shown separately.</summary>
+/// <summary>An icon whose outline and fill are separate images.</summary>
 public sealed class FilledIcon : Behaviour
 {
     [Authored] public Image? Outline { get; private set; }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A tab: chosen, it shows its panel and gives up the tabs beside it. All its parts may be missing.</summary>
+/// <summary>A tab: selecting it shows its panel and deselects the other tabs. All its parts are optional.</summary>
 public sealed class TabButton : Behaviour
 {
     private bool m_IsSelected;
@@ -9,10 +9,10 @@ public sealed class TabButton : Behaviour
     [Authored] public Color SelectedTextColor { get; private set; } = Color.Black;
     [Authored] public Color DeselectedTextColor { get; private set; } = Color.White;
 
-    /// <summary>Seen while the tab is chosen.</summary>
+    /// <summary>Shown while the tab is selected.</summary>
     [Authored] public Image? Selected { get; private set; }
 
-    /// <summary>Seen while it is not.</summary>
+    /// <summary>Shown while it is not.</summary>
     [Authored] public Image? DeselectedMask { get; private set; }
 
     [Authored] public Text? Label { get; private set; }

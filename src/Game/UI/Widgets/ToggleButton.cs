@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>One of a group of buttons of which exactly one is chosen.</summary>
+/// <summary>One button of a group in which exactly one is selected.</summary>
 public sealed class ToggleButton : Behaviour
 {
     private int m_Index = -1;
@@ -17,7 +17,7 @@ public sealed class ToggleButton : Behaviour
     [Authored] public Sprite? UnClickedSprite { get; private set; }
     [Authored] public Color UnClickedTextColor { get; private set; } = new(.5f, .5f, .5f);
 
-    /// <summary>There only while the button is chosen.</summary>
+    /// <summary>Active only while the button is selected.</summary>
     [Authored] public SceneObject? Child { get; private set; }
 
     [Authored] public Image? IconImage { get; private set; }

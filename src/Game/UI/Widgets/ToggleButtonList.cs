@@ -1,11 +1,11 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Sees to it that exactly one button of a group is chosen.</summary>
+/// <summary>Ensures that exactly one button of a group is selected.</summary>
 public sealed class ToggleButtonList : Behaviour
 {
     private int m_SelectedIndex;
 
-    /// <summary>Raised when the player chose another button.</summary>
+    /// <summary>Raised when the player selects another button.</summary>
     public event Action<int>? OnClickDelegate;
 
     [Authored] public ToggleButton?[] ButtonList { get; private set; } = [];
@@ -13,10 +13,10 @@ public sealed class ToggleButtonList : Behaviour
 
     public int GetSelectedIndex() => m_SelectedIndex;
 
-    /// <summary>−1 for one that is not in the list.</summary>
+    /// <summary>Returns -1 for a button that is not in the list.</summary>
     public int GetToggleButtonIndex(ToggleButton? button) => button == null ? -1 : Array.IndexOf(ButtonList, button);
 
-    /// <summary>−1 chooses none.</summary>
+    /// <summary>-1 deselects all.</summary>
     public void SelectButton(int index)
     {
         if (index >= ButtonList.Length)

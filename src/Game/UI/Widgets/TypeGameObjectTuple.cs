@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Which template shows which kind of data.</summary>
+/// <summary>Maps a data type to the template that shows it.</summary>
 public sealed class TypeGameObjectTuple
 {
     [Authored] public Type? Type { get; set; }

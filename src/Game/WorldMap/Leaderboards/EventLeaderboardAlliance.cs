@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>An alliance on the board of an event.</summary>
+/// <summary>An alliance on an event leaderboard.</summary>
 public sealed class EventLeaderboardAlliance : LeaderboardAlliance;

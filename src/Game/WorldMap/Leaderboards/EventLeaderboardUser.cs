@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>A player on the board of an event.</summary>
+/// <summary>A player on an event leaderboard.</summary>
 public sealed class EventLeaderboardUser : LeaderboardUser;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>An alliance on a board.</summary>
+/// <summary>An alliance on a leaderboard.</summary>
 public abstract class LeaderboardAlliance : LeaderboardEntry
 {
     [JsonPropertyName("banner")]

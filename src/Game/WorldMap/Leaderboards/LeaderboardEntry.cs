@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>A place on a board, as the server sends it.</summary>
+/// <summary>A leaderboard entry, as the server sends it.</summary>
 public abstract class LeaderboardEntry
 {
     [JsonPropertyName("name")]

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>A player on a board.</summary>
+/// <summary>A player on a leaderboard.</summary>
 public abstract class LeaderboardUser : LeaderboardEntry
 {
     [JsonPropertyName("userID")]

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Pages of the leaderboards of trophies and events. A callback gets the number of all rows with its page.</summary>
+/// <summary>Paged requests for the trophy and event leaderboards. Callbacks receive the total row count with each page.</summary>
 public sealed partial class ServerInterface
 {
     public static void GetUserTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>

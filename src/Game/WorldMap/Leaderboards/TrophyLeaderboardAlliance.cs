@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>An alliance on the board of trophies.</summary>
+/// <summary>An alliance on the trophy leaderboard.</summary>
 public sealed class TrophyLeaderboardAlliance : LeaderboardAlliance;

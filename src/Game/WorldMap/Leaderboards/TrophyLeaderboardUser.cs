@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>A player on a board of trophies.</summary>
+/// <summary>A player on a trophy leaderboard.</summary>
 public sealed class TrophyLeaderboardUser : LeaderboardUser;

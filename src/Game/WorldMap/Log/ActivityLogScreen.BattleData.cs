@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 
 public sealed partial class ActivityLogScreen
 {
-    /// <summary>A battle the player has fought, or one that was fought over his base.</summary>
+    /// <summary>A battle that the player fought, or an attack on their base.</summary>
     public sealed class BattleData : Data
     {
         private readonly Info? m_Info;
@@ -31,7 +31,7 @@ public sealed partial class ActivityLogScreen
                 Log.Info($"ActivityLogScreen.BattleData() {m_OppID} of type {item.logType} has no node ID {item.data1}");
         }
 
-        /// <summary>The side that the player fought on.</summary>
+        /// <summary>The faction that the player fought with.</summary>
         public Faction Faction { get; set; }
 
         public int ReplayID { get; } = -1;
@@ -47,7 +47,7 @@ public sealed partial class ActivityLogScreen
         public override bool IsValid() =>
             Faction == PlayerWallet.Get()?.GetPlayerFaction() && m_ActivityType != ActivityType.None && base.IsValid();
 
-        /// <summary>The other player, or the map of a camp.</summary>
+        /// <summary>The other player's id, or the map id of a camp.</summary>
         public string GetID() => m_OppID;
 
         public Info? GetInfo() => m_Info;
@@ -87,7 +87,7 @@ public sealed partial class ActivityLogScreen
             Faction = Faction == Faction.None ? Faction.None : Factions.OppositeFaction(Faction);
         }
 
-        /// <summary>Battles of the tutorial are no entries.</summary>
+        /// <summary>Tutorial battles are not listed.</summary>
         private void ReadCamp(Info info)
         {
             if (PveMapDB.Get(m_OppID) is not { } map)
@@ -106,7 +106,7 @@ public sealed partial class ActivityLogScreen
             info.node = BASE_NODE_ID;
         }
 
-        /// <summary>How it went, as the server stored it.</summary>
+        /// <summary>The outcome, as stored by the server.</summary>
         public sealed class Info
         {
             public Dictionary<string, double>? rewards;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What has happened to the player on the map.</summary>
+/// <summary>The player's activity on the map.</summary>
 public sealed partial class ActivityLogScreen
 {
     /// <summary>The area in which the player's own headquarters stands.</summary>
@@ -18,7 +18,7 @@ public sealed partial class ActivityLogScreen
         HQDefeated,
     }
 
-    /// <summary>One event; the newest comes first.</summary>
+    /// <summary>One log entry; sorts newest first.</summary>
     public abstract class Data : IComparable<Data>
     {
         private static readonly string[] s_Titles =

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>One defence of the player's base.</summary>
 public sealed record AttackStats
 {
-    /// <summary>The attacker's.</summary>
+    /// <summary>The attacker's level.</summary>
     public int level;
     public string name = "";
     public string id = "";
@@ -12,7 +12,7 @@ public sealed record AttackStats
     /// <summary>Seconds since it happened.</summary>
     public long time;
 
-    /// <summary>Negative when it was lost.</summary>
+    /// <summary>Negative if the defence was lost.</summary>
     public int trophies;
     public string attackerID = "";
     public int replayID;

@@ -1,10 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>Adds up the battles that are new since the last report.</summary>
-/// <param name="lastSeen">Id of the last battle that was reported.</param>
+/// <summary>Sums up the battles since the last report.</summary>
+/// <param name="lastSeen">The id of the last reported battle.</param>
 internal sealed class AttackTally(int lastSeen)
 {
-    /// <summary>Reported from now on. Lost attacks and invasions beyond it are read once more.</summary>
+    /// <summary>The id up to which battles count as reported. Lost attacks and invasions beyond it are read again.</summary>
     public int Shown { get; private set; } = lastSeen;
 
     public int TrophyGain { get; private set; }

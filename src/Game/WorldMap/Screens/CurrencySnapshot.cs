@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// What the player held when the server was asked about attacks. He goes on while the answer is on its way, and what he
-/// collects or spends meanwhile is no theft.
+/// The player's balances at the time the attack report was requested. Play continues while the response is pending, and what is collected
+/// or spent meanwhile must not count as stolen.
 /// </summary>
 internal sealed class CurrencySnapshot
 {
@@ -17,7 +17,7 @@ internal sealed class CurrencySnapshot
         CurrencyManager.OnCurrencySet += Note;
     }
 
-    /// <summary>How an amount has changed on the server.</summary>
+    /// <summary>The change of a balance on the server.</summary>
     public long GetChange(CurrencyType type, long[] amounts)
     {
         int slot = (int)BraskUtil.ConvertCurrency(type);
@@ -28,6 +28,6 @@ internal sealed class CurrencySnapshot
 
     public void Close() => CurrencyManager.OnCurrencySet -= Note;
 
-    /// <summary>Answers to what was asked before are without the thefts.</summary>
+    /// <summary>Responses to earlier requests don't include the thefts yet.</summary>
     private void Note(string source = "") => m_Amounts = CurrencyManager.Instance.GetCurrencies();
 }

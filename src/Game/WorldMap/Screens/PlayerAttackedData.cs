@@ -5,7 +5,7 @@ public sealed class PlayerAttackedData : UI.IScreenData
 {
     private bool m_IsSettled;
 
-    /// <summary>Changes of the stores; what was stolen is negative.</summary>
+    /// <summary>Balance changes; stolen amounts are negative.</summary>
     public long mineralLoss;
     public long oilLoss;
     public long intelLoss;
@@ -14,7 +14,7 @@ public sealed class PlayerAttackedData : UI.IScreenData
 
     public bool HasNews => mineralLoss < 0 || oilLoss < 0 || intelLoss < 0 || attackStats.Count > 0;
 
-    /// <summary>Takes over the changes, once. Amounts that the server sends meanwhile hold them already.</summary>
+    /// <summary>Applies the changes once. Balances that the server sends meanwhile already include them.</summary>
     public void Settle()
     {
         if (m_IsSettled)
@@ -26,7 +26,7 @@ public sealed class PlayerAttackedData : UI.IScreenData
         wallet.AddCurrency(CurrencyType.Gold, intelLoss, CurrencySource.pvp_defeat);
     }
 
-    /// <summary>From now on the changes wait until the player has read about them.</summary>
+    /// <summary>Defers the changes until the player has read the report.</summary>
     public void Wait() => CurrencyManager.OnCurrencySet += Forget;
 
     private void Forget(string source = "")

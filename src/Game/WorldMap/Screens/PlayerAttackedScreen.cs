@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Tells what was taken while the player was away, and who was there.</summary>
+/// <summary>Shows who attacked while the player was away, and what was stolen.</summary>
 public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
 {
     [Authored] public AttackListItem[] AttackItems { get; private set; } = [];
@@ -31,7 +31,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
         NonCombatHud.Get()?.FireTrophies();
     }
 
-    /// <summary>However it closes, the player has read it, and the repair begins.</summary>
+    /// <summary>However it is closed, the report counts as read and repairs begin.</summary>
     protected override void OnClose()
     {
         PlayerBase.RepairDamagedBuildings();

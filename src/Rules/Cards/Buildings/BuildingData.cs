@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Buildings of the base. Some traits follow from words in the name, so names are chosen with care.</summary>
+/// <summary>A base building. Some traits are derived from words in the name, so choose names with care.</summary>
 [Sheet("BuildingData")]
 public sealed class BuildingData : UnitData
 {
@@ -15,19 +15,19 @@ public sealed class BuildingData : UnitData
     public int m_CostResourceOil;
     public int m_CostResourceIntel;
 
-    /// <summary>Diamonds for the whole building time; a running job costs the share that is left.</summary>
+    /// <summary>The Diamond price of the whole build time; a running construction costs the remaining fraction.</summary>
     public int m_CostInstantPremium;
     public int m_ProductionRatePerHour;
     public int m_ProductionCapacity;
 
-    /// <summary>Action points paid to whoever fells it.</summary>
+    /// <summary>Action points awarded for destroying it.</summary>
     public int m_APValue = 1;
     public int[] m_StorageResource = [0, 0, 0];
     public bool m_DeployBlocker = true;
     public bool m_Unselectable;
     public BuildingAbility[] m_BuildingAbilities = new BuildingAbility[5];
 
-    /// <summary>Cells from left to right; below 1 the same as the depth.</summary>
+    /// <summary>Width in cells; below 1, the same as the depth.</summary>
     public int m_GridWidth = -1;
 
     public override bool IsBuilding() => true;

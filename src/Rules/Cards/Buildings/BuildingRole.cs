@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a building is to an attacker; squads weigh their targets by it.</summary>
+/// <summary>A building's role for attackers; squads weight their targets by it.</summary>
 public enum BuildingRole
 {
     General,

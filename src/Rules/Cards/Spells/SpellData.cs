@@ -1,19 +1,19 @@
 namespace Ironvale.Rules;
 
-/// <summary>Spell cards, and the spells that heroes bring along.</summary>
+/// <summary>A spell card or a hero's spell.</summary>
 [Sheet("SpellData")]
 public sealed class SpellData : SquadData
 {
     public int m_CostAP = 1;
 
-    /// <summary>Seconds until it can be cast again.</summary>
+    /// <summary>Cooldown in seconds.</summary>
     public float m_CostCooldown = 10;
 
-    /// <summary>Below 0 it never runs out.</summary>
+    /// <summary>Negative means unlimited.</summary>
     public int m_Charges = 3;
     public bool m_ScaleCostAP = true;
 
-    /// <summary>Metal for one used charge.</summary>
+    /// <summary>The Metal cost of restoring one charge.</summary>
     public int m_RechargeCost;
     [CardLink(CardKinds.Spell, CardForm.Full, None = 0)] public int m_ReplaceSpellID;
     public SpellRole m_Role;

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The figures that a spell card can show.</summary>
+/// <summary>The stats that a spell card can show.</summary>
 public enum SpellStat
 {
     None,

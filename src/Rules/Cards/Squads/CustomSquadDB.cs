@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
-/// <summary>The squads that battles lend, by the squad's id.</summary>
+/// <summary>The squads that battles provide, by squad id.</summary>
 public sealed class CustomSquadDB : DataBaseWithCollection<CustomSquadData, string>;

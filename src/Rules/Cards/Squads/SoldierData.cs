@@ -19,12 +19,12 @@ public sealed class SoldierData : UnitData
     public DisplaySpeed m_DisplaySpeed = DisplaySpeed.Avg;
     public int m_CostAP = 1;
 
-    /// <summary>Metal for drying out a soaked card at once.</summary>
+    /// <summary>The Metal cost of drying a soaked card instantly.</summary>
     public int m_HealCost = 1;
     public int m_HealTimeMin;
     public int m_CostInstantPremium;
 
-    /// <summary>May land inside the enemy base.</summary>
+    /// <summary>May be deployed inside the enemy base.</summary>
     public bool m_DeepStrike;
     [CardLink(CardKinds.Spell, CardForm.Full)] public int[] m_SpellIDs = [INVALID_ID, INVALID_ID, INVALID_ID];
 

@@ -1,8 +1,7 @@
 namespace Ironvale.Rules;
 
 /// <summary>
-/// The abilities and spells of a card at a rank: those of its own row, then what each rank unlocks, which may
-/// take the place of an earlier one.
+/// The abilities and spells of a card at a rank: those of its own row, then each rank's unlocks, which may replace earlier ones.
 /// </summary>
 public static class RankUnlocks
 {
@@ -34,7 +33,7 @@ public static class RankUnlocks
         }
     }
 
-    /// <summary>Every ability that the card has at its level or gets later on, each once, where it first appears.</summary>
+    /// <summary>Every ability that the card has or gets at a later level, each with the level at which it first appears.</summary>
     public static List<UnitContentLevel> GetAllAbilities(this DesignTables tables, SquadData card) =>
         CollectContents(tables, card, row => row.m_AbilityIDs, tables.Abilities);
 
@@ -57,7 +56,7 @@ public static class RankUnlocks
 
     private static readonly List<int> s_NoUnlocks = [];
 
-    /// <summary>The highest level of an unlock that is not above the card's own.</summary>
+    /// <summary>The highest level of an unlock that does not exceed the card's level.</summary>
     private static T? AtLevel<T>(DataBase<T, int> table, int firstLevelId, int level) where T : CardData, new()
     {
         T? best = null;

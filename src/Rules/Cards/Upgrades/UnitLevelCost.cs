@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What it takes to bring a card to a level; every array has one entry for each rarity.</summary>
+/// <summary>The cost of raising a card to a level; every array has one entry per rarity.</summary>
 [Sheet(JSON_NAME)]
 public sealed class UnitLevelCost : IDataDictItem<int>
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A content bundle that is fetched early; the sheet's order is the order of download.</summary>
+/// <summary>A content bundle that is downloaded early, in sheet order.</summary>
 [Sheet("BundlePriority")]
 public sealed class BundlePriority
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Drawing quality by graphics device.</summary>
+/// <summary>Graphics quality by graphics device.</summary>
 public sealed class DeviceDB : DataBaseWithCollection<DeviceData, string>
 {
     /// <summary>The row of the device's model, else the device's general row.</summary>

@@ -1,12 +1,12 @@
 namespace Ironvale.Rules;
 
-/// <summary>The drawing quality that a graphics device starts with.</summary>
+/// <summary>The default graphics quality of a graphics device.</summary>
 [Sheet("DeviceData")]
 public sealed class DeviceData : IDataDictItem<string>
 {
     public string GPUName = "";
 
-    /// <summary>Beginning of the device's model name; empty for any.</summary>
+    /// <summary>A prefix of the device's model name; empty matches any.</summary>
     public string ModelName = "";
     public DeviceQuality Quality;
 

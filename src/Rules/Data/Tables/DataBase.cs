@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ironvale.Rules;
 
-/// <summary>Rows found by a key. The first row of a key wins, and the order of the sheets is kept.</summary>
+/// <summary>A table of rows with unique keys. The first row of a key wins, and sheet order is kept.</summary>
 public abstract class DataBase<TRow, TKey> : RowTable<TRow>
     where TRow : class, IDataDictItem<TKey>, new()
     where TKey : notnull
@@ -12,7 +12,7 @@ public abstract class DataBase<TRow, TKey> : RowTable<TRow>
 
     public int Count => m_Rows.Count;
 
-    /// <summary>The row, or none. Keys out of messages may be missing altogether.</summary>
+    /// <summary>Returns null if there is no such row. Accepts null, since keys from messages may be missing.</summary>
     public TRow? Get(TKey? key)
     {
         if (key is null)

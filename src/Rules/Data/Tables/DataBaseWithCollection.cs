@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Rows found by a key that several of them share.</summary>
+/// <summary>A table in which several rows share a key.</summary>
 public class DataBaseWithCollection<TRow, TKey> : RowTable<TRow>
     where TRow : class, IDataDictItem<TKey>, new()
     where TKey : notnull

@@ -11,7 +11,7 @@ public sealed class DataCollection<TRow>
 
     public List<TRow>.Enumerator GetEnumerator() => m_List.GetEnumerator();
 
-    /// <summary>The rows for queries; walking the collection itself allocates nothing.</summary>
+    /// <summary>For LINQ queries; enumerating the collection itself doesn't allocate.</summary>
     public IReadOnlyList<TRow> Rows => m_List;
 
     internal void Add(TRow row) => m_List.Add(row);

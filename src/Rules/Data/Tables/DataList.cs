@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Rows found by their position.</summary>
+/// <summary>A table of rows accessed by index.</summary>
 public abstract class DataList<TRow> : RowTable<TRow> where TRow : class, new()
 {
     private readonly List<TRow> m_Data = [];

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A table of the game's design. It reads its sheets once, on first use, and never changes afterwards.</summary>
+/// <summary>A design data table. It reads its sheets once, on first use, and is immutable afterwards.</summary>
 public abstract class DesignTable
 {
     /// <summary>The set this table belongs to; rules look other tables up in it.</summary>
@@ -18,7 +18,7 @@ public abstract class DesignTable
 
     protected abstract void LoadSheet(string name);
 
-    /// <summary>Runs after the last sheet, also when none could be read; further indexes are built here.</summary>
+    /// <summary>Called after the last sheet, even if none could be read; build additional indexes here.</summary>
     protected virtual void OnAllSheetsLoaded()
     {
     }

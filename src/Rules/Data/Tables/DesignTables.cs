@@ -4,8 +4,8 @@ using System.Runtime.Serialization;
 namespace Ironvale.Rules;
 
 /// <summary>
-/// One consistent set of all design tables. The game has one, a server has its own, and a content reload
-/// simply makes a new one; rows of an old set stay valid for whoever still holds them.
+/// One consistent set of all design tables. The game has one and a server has its own. A content reload creates a new set; rows of the
+/// old one stay valid.
 /// </summary>
 public sealed class DesignTables(ISheetSource source, Action<string> logError)
 {
@@ -95,7 +95,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     public BannedWordsDB BannedWords => field ?? Load(ref field);
     public BundlePriorityDB BundlePriorities => field ?? Load(ref field);
 
-    /// <summary>Moves the dates of events and lockers in these tables on.</summary>
+    /// <summary>Advances the dates of the events and lockers in these tables.</summary>
     public EventCalendar Calendar
     {
         get
@@ -105,7 +105,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
         }
     }
 
-    /// <summary>Loads every table now, so that no request or frame has to wait for one. The sheets are read side by side.</summary>
+    /// <summary>Loads every table now, so that no request or frame has to wait for one. Sheets are read in parallel.</summary>
     public void LoadAll()
     {
         Parallel.ForEach(Sheets.All.ToArray(), sheet => m_ReadAhead[sheet.Name] = ReadRows(sheet.Name, sheet.Row));
@@ -114,7 +114,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
         m_ReadAhead.Clear();
     }
 
-    /// <summary>The list of rows in a sheet, or none when it is missing or broken.</summary>
+    /// <summary>Returns a sheet's list of rows, or null if it is missing or invalid.</summary>
     internal object? ReadSheet(string name, Type row) => m_ReadAhead.TryRemove(name, out object? rows) ? rows : ReadRows(name, row);
 
     private object? ReadRows(string name, Type row)

@@ -1,8 +1,8 @@
 namespace Ironvale.Rules;
 
-/// <summary>Where the design tables get their sheets from: a folder, a bundle, a test.</summary>
+/// <summary>A source of sheets for the design tables: a folder, a bundle or a test.</summary>
 public interface ISheetSource
 {
-    /// <summary>The stored bytes of a sheet, or none when there is no such sheet.</summary>
+    /// <summary>Returns a sheet's bytes, or null if there is no such sheet.</summary>
     byte[]? Read(string sheetName);
 }

@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Ironvale.Rules;
 
-/// <summary>All texts of the game in all its languages, as one object of languages that hold their texts by key.</summary>
+/// <summary>All localized texts: an object of languages, each with its texts by key.</summary>
 public sealed class LanguageSource
 {
-    /// <summary>Under this name the texts lie beside the sheets.</summary>
+    /// <summary>The name under which the texts are stored next to the sheets.</summary>
     public const string NAME = "LanguageSource";
 
     private readonly JsonDocument m_Languages;
@@ -19,7 +19,7 @@ public sealed class LanguageSource
 
     public IReadOnlyList<string> Codes { get; }
 
-    /// <summary>The texts of one language; each is read when it is first spoken. The case of a key doesn't count.</summary>
+    /// <summary>The texts of one language, parsed on first use. Keys are case-insensitive.</summary>
     public IReadOnlyDictionary<string, string> this[string code]
     {
         get

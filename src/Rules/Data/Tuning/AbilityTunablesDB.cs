@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
-/// <summary>The numbers of all abilities.</summary>
+/// <summary>The tuning values of all abilities.</summary>
 public sealed class AbilityTunablesDB() : Tunables("AbilityTunables");

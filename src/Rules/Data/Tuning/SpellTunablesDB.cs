@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
-/// <summary>The numbers of all spells.</summary>
+/// <summary>The tuning values of all spells.</summary>
 public sealed class SpellTunablesDB() : Tunables("SpellTunables");

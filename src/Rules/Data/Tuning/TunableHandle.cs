@@ -1,8 +1,7 @@
 namespace Ironvale.Rules;
 
 /// <summary>
-/// All numbers that apply to one card at one rank: its own figures, then those of its spells, then those of its
-/// abilities, later ones winning.
+/// All tuning values of one card at one rank: its own stats, then those of its spells, then those of its abilities; later ones win.
 /// </summary>
 public sealed class TunableHandle
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One cell of the card tunables, readable in every form that a behaviour may ask for.</summary>
+/// <summary>One cell of the card tunables, readable as any type that a behaviour may need.</summary>
 public readonly record struct TunableValue(int IntValue, float FloatValue, string StringValue, int CardID)
 {
     public bool BoolValue => IntValue > 0;
@@ -27,6 +27,6 @@ public readonly record struct TunableValue(int IntValue, float FloatValue, strin
     public static bool TryParseNumber(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>The nearest whole number, a half going to the even neighbour.</summary>
+    /// <summary>Rounds to the nearest integer, with ties to even.</summary>
     public static int ToNearest(float value) => (int)MathF.Round(value, MidpointRounding.ToEven);
 }

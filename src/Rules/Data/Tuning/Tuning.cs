@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Values by name: the numbers of a card, an ability or a spell, in stored order.</summary>
+/// <summary>The named tuning values of a card, ability or spell, in stored order.</summary>
 public sealed class Tuning : Dictionary<string, TunableValue>
 {
     public Tuning()
@@ -13,7 +13,7 @@ public sealed class Tuning : Dictionary<string, TunableValue>
             this[row.Columns[i]] = TunableValue.Parse(row.Cells[i]);
     }
 
-    /// <summary>Takes over the values of another tuning, which win over those already here.</summary>
+    /// <summary>Adds the values of another tuning, overwriting existing ones.</summary>
     public void Merge(Tuning? other)
     {
         if (other == null)

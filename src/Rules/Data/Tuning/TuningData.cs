@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The numbers of one ability or spell at one level, as they are stored: names and cells side by side.</summary>
+/// <summary>The stored tuning values of one ability or spell at one level, as parallel lists of names and cells.</summary>
 [Sheet("AbilityTunables", "SpellTunables")]
 public sealed class TuningData
 {

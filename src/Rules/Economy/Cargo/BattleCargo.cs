@@ -1,13 +1,13 @@
 namespace Ironvale.Rules;
 
-/// <summary>The charges without which a battle pays no loot.</summary>
+/// <summary>The charges that a battle needs in order to award loot.</summary>
 public readonly record struct BattleCargo(int Charges, DateTime PeriodStart)
 {
-    /// <summary>The charges at a moment; a period that is over has filled them up.</summary>
+    /// <summary>The charges at a given time; they are refilled when the period ends.</summary>
     public BattleCargo At(DesignTables tables, DateTime now) =>
         now > PeriodStart + GetPeriod(tables) ? new BattleCargo(tables.Globals.GetInt("BattleCargo_MaxCharges"), now) : this;
 
-    /// <summary>Diamonds for filling them up before their time.</summary>
+    /// <summary>The Diamond price of refilling them early.</summary>
     public int GetResetPrice(DesignTables tables, DateTime now)
     {
         TimeSpan period = GetPeriod(tables);

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The crates with rules of their own, in rising order; each is named like its crate.</summary>
+/// <summary>The crates with their own rules, in ascending order; each is named like its crate.</summary>
 public enum CargoGrade
 {
     None = -1,

@@ -1,17 +1,17 @@
 namespace Ironvale.Rules;
 
-/// <summary>Which crate a battle gives, and what opening one at once costs.</summary>
+/// <summary>Which crate a battle awards, and the price of opening one instantly.</summary>
 public static class CargoRules
 {
     private static readonly CargoGrade[] s_BattleCycle = ReadCycle("BBSBBSBBGBSBBSBBGBST");
 
-    /// <summary>The crate for the n-th three-star win with a free place, counted from 0 for each side.</summary>
+    /// <summary>The crate for the n-th three-star win with a free slot, counted from 0 per faction.</summary>
     public static CargoGrade GetBattleCrate(int cratesWon) => s_BattleCycle[cratesWon % s_BattleCycle.Length];
 
-    /// <summary>Diamonds for a closed crate.</summary>
+    /// <summary>The Diamond price for a locked crate.</summary>
     public static int GetUnlockPrice(CargoShipmentContents cargo) => cargo.m_UnlockCostGems;
 
-    /// <summary>Diamonds for a crate that is being opened.</summary>
+    /// <summary>The Diamond price for a crate that is unlocking.</summary>
     public static int GetUnlockPrice(CargoShipmentContents cargo, double secondsLeft) =>
         secondsLeft <= 0 || cargo.m_UnlockTimeMins <= 0
             ? 0

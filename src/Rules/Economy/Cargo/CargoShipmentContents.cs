@@ -13,7 +13,7 @@ public sealed class CargoShipmentContents : IDataDictItem<string>
     public int m_ReadyVictoryStars;
     public int m_UnlockTimeMins;
 
-    /// <summary>Diamonds for opening it at once; a running one costs the share that is left.</summary>
+    /// <summary>The Diamond price of opening it instantly; while unlocking, it costs the remaining fraction.</summary>
     public int m_UnlockCostGems;
     public string ModelAssetName = "";
     [SpriteName] public string ImageAssetName = "";

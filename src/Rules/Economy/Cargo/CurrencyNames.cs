@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The names under which drop rows give currencies.</summary>
+/// <summary>The names that drop rows use for currencies.</summary>
 public static class CurrencyNames
 {
     public static CurrencyType? Find(string itemName) => itemName switch

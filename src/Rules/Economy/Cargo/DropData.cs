@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One thing that can come out of a drop table.</summary>
+/// <summary>One possible result of a drop table.</summary>
 [Sheet(JSON_NAME)]
 public sealed class DropData
 {
@@ -9,7 +9,7 @@ public sealed class DropData
     public string ID = "";
     public string CoreID = "";
 
-    /// <summary>None applies to both sides.</summary>
+    /// <summary>None applies to both factions.</summary>
     public Faction Faction;
     public bool Enabled;
     public CurrencyType CurrencyType = CurrencyType.None;

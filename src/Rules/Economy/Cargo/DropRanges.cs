@@ -1,9 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>
-/// The least and the most that a drop table can give, told before anything is opened. Guaranteed rows count once,
-/// random rows once for each roll.
-/// </summary>
+/// <summary>Computes the minimum and maximum that a drop table can give. Guaranteed rows count once, random rows once per roll.</summary>
 public static class DropRanges
 {
     private static readonly CargoGrade[] s_BattleCrates =
@@ -48,17 +45,17 @@ public static class DropRanges
         Always(s_BattleCrates,
             grade => Calculate(tables, table, row => row.ItemType == DropItemType.Cargo && row.ItemName == grade.ToString(), faction, tier));
 
-    /// <summary>The range of everything that a test accepts.</summary>
+    /// <summary>The range of all rows that a predicate accepts.</summary>
     public static MinMax Calculate(DesignTables tables, DropTableData table, Predicate<DropData> accepts, Faction faction, int tier) =>
         new Walk(tables, accepts, faction, tier).Range(table, 1, 1);
 
-    /// <summary>Only what a table surely gives.</summary>
+    /// <summary>Keeps only what a table is guaranteed to give.</summary>
     private static Dictionary<TKey, MinMax> Always<TKey>(IEnumerable<TKey> keys, Func<TKey, MinMax> range) where TKey : notnull => keys
         .Select(key => (Key: key, Range: range(key)))
         .Where(found => found.Range is { Min: not 0, Max: not 0 })
         .ToDictionary(found => found.Key, found => found.Range);
 
-    /// <summary>The names of all things of a kind in a table and the tables inside it.</summary>
+    /// <summary>The names of all drops of a kind in a table and its nested tables.</summary>
     private static HashSet<string> Named(DesignTables tables, DropTableData table, DropItemType kind, Faction faction, int tier)
     {
         var names = new HashSet<string>();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Rules;
 
-/// <summary>What came out: cards by core name, items by id and currencies.</summary>
+/// <summary>The result of a roll: cards by core name, items by id, and currencies.</summary>
 public sealed class DropResult
 {
     public Dictionary<string, int> Cards { get; } = [];

@@ -1,8 +1,8 @@
 namespace Ironvale.Rules;
 
 /// <summary>
-/// Opens crates and rolls drop tables. Guaranteed rows are given once, and each roll takes one of the random rows,
-/// all equally likely. Crates inside are opened at once.
+/// Opens crates and rolls drop tables. Guaranteed rows are given once, and each roll picks one random row with equal probability. Nested
+/// crates are opened immediately.
 /// </summary>
 public sealed class DropRoller(DesignTables tables, Random random, Faction faction, int tier)
 {

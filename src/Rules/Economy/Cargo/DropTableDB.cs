@@ -16,7 +16,7 @@ public sealed class DropTableDB : RowTable<DropData>
 
     public bool IsCardInMasterTable(string cardName) => GetMasterTable()?.Find(cardName) != null;
 
-    /// <summary>The tier from which a card appears, or -1 for a card that nobody gets.</summary>
+    /// <summary>The tier from which a card can drop, or -1 if it is unobtainable.</summary>
     public int GetCardTier(string cardName) => GetMasterTable()?.Find(cardName)?.m_PVPTierMin ?? -1;
 
     protected override void OnLoadSheet(List<DropData> rows)

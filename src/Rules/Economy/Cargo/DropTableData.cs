@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One drop table: the things that come out of it, in sheet order.</summary>
+/// <summary>One drop table: its rows in sheet order.</summary>
 public sealed class DropTableData(string coreID)
 {
     private readonly Dictionary<string, DropData> m_ByItem = [];
@@ -8,7 +8,7 @@ public sealed class DropTableData(string coreID)
     public string CoreID => coreID;
     public List<DropData> List { get; } = [];
 
-    /// <summary>The first row that gives a thing of this name.</summary>
+    /// <summary>The first row that drops an item of this name.</summary>
     public DropData? Find(string itemName) => m_ByItem.GetValueOrDefault(itemName);
 
     /// <summary>The table gives one fixed amount of one currency and nothing else.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The least and the most that something can give.</summary>
+/// <summary>The range of a possible amount.</summary>
 public readonly record struct MinMax
 {
     public int Min { get; }

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What an item is good for.</summary>
+/// <summary>The category of an item.</summary>
 public enum ClassType
 {
     None,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One position of a price list; all positions of a price are paid.</summary>
+/// <summary>One component of a price; all components are paid.</summary>
 [Sheet("CostData")]
 public sealed class CostData : IDataDictItem<string>
 {

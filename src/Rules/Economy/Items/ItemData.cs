@@ -10,7 +10,7 @@ public sealed class ItemData : IDataDictItem<string>
     public ItemType ItemType = ItemType.Max;
     public ClassType ClassType;
 
-    /// <summary>Seconds that a speed-up takes off.</summary>
+    /// <summary>The seconds that a speed-up saves.</summary>
     public int Value;
     public Rarity Rarity = Rarity.NumTypes;
     public bool Hidden;

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A named time table: minute, hour, day, month and weekday, UTC.</summary>
+/// <summary>A named cron schedule: minute, hour, day, month and weekday, in UTC.</summary>
 [Sheet("CronData")]
 public sealed class CronData : IDataDictItem<string>
 {

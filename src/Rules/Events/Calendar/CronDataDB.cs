@@ -1,4 +1,4 @@
 namespace Ironvale.Rules;
 
-/// <summary>Named time tables.</summary>
+/// <summary>Named cron schedules.</summary>
 public sealed class CronDataDB : DataBase<CronData, string>;

@@ -1,8 +1,8 @@
 namespace Ironvale.Rules;
 
 /// <summary>
-/// Keeps events coming: the sheets hold one round, and a run that is over moves on by whole rounds. Server and game
-/// do the same from the server's clock, so they agree on every date and run without a word.
+/// Repeats events: the sheets define one cycle, and a finished run is advanced by whole cycles. Server and client both compute this from
+/// the server's clock, so they agree without communicating.
 /// </summary>
 public sealed class EventCalendar
 {

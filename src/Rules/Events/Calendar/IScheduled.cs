@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A row with a run that the calendar moves on when it is over.</summary>
+/// <summary>A row whose run the calendar advances when it is over.</summary>
 public interface IScheduled
 {
     /// <summary>How long the run still matters after its end.</summary>

@@ -11,7 +11,7 @@ public sealed class LeaderboardComponent : IDataDictItem<string>
     public LeaderboardType LeaderboardType;
     public string FwdToLeaderboardID = "";
 
-    /// <summary>Points without which nobody collects a reward.</summary>
+    /// <summary>The minimum points required to collect a reward.</summary>
     public int MinContribution;
 
     public string GetID() => ID;

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The boards of the events.</summary>
+/// <summary>The leaderboards of the events.</summary>
 public sealed class LeaderboardComponentDB : DataBase<LeaderboardComponent, string>
 {
     private ILookup<string, LeaderboardComponent> m_ByProgressionComponentID = null!;
@@ -11,7 +11,7 @@ public sealed class LeaderboardComponentDB : DataBase<LeaderboardComponent, stri
 
     public LeaderboardComponent? GetAllianceLeaderboard(string componentID) => First(componentID, LeaderboardType.Alliance);
 
-    /// <summary>The boards of one run of an event, which the calendar names anew each time it comes round.</summary>
+    /// <summary>The leaderboards of one event run; the calendar assigns a new instance id in each cycle.</summary>
     public LeaderboardComponent[] ByEventInstanceID(string eventInstanceID) =>
     [
         .. GetValues().Where(row =>

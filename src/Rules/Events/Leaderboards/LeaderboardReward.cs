@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a bracket of places earns.</summary>
+/// <summary>The reward of a bracket of ranks.</summary>
 [Sheet(JSON_NAME)]
 public sealed class LeaderboardReward : EventReward
 {
@@ -9,6 +9,6 @@ public sealed class LeaderboardReward : EventReward
     [LinksTo<LeaderboardComponent>(Required = true)] public string LeaderboardComponentID = "";
     public RankingType RankingType;
 
-    /// <summary>The last place of the bracket, counted from 1, or its percentage of the field.</summary>
+    /// <summary>The last rank of the bracket, one-based, or its percentile.</summary>
     public int RequiredRank;
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The brackets of the boards: places first, then percentages, each from the best on.</summary>
+/// <summary>The leaderboard brackets: absolute ranks first, then percentiles, each starting with the best.</summary>
 public sealed class LeaderboardRewardDB : DataBase<LeaderboardReward, string>
 {
     private static readonly LeaderboardReward[] s_None = [];
@@ -14,7 +14,7 @@ public sealed class LeaderboardRewardDB : DataBase<LeaderboardReward, string>
 
     public LeaderboardReward? GetHighestReward(string boardID) => ByLeaderboardComponentID(boardID).FirstOrDefault();
 
-    /// <summary>What a place earns; places count from 0.</summary>
+    /// <summary>The reward for a zero-based rank.</summary>
     public LeaderboardReward? GetRewardForRank(string boardID, int rank, int total)
     {
         float share = (float)rank / total;

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One day of a calendar that pays for coming by.</summary>
+/// <summary>One day of a login calendar.</summary>
 [Sheet("LoginCalendarGroupDay")]
 public sealed class LoginCalendarGroupDay : TaskReward
 {

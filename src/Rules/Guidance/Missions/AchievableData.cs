@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A task: a kind of deed, how often, and what it pays.</summary>
+/// <summary>A task: a kind of action, the required count, and the reward.</summary>
 public abstract class AchievableData : TaskReward
 {
     public AchievableType Type;
@@ -18,7 +18,7 @@ public abstract class AchievableData : TaskReward
     public bool IsExclusive = true;
     [LinksTo<GoToData>] public string GoToID = "";
 
-    /// <summary>A card's core name, a side or a map node that narrows the deed.</summary>
+    /// <summary>A card's core name, a faction or a map node that filters the action.</summary>
     public string m_Str1 = "";
     public string m_Str2 = "";
     public int Val1;

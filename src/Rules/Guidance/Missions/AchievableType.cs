@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The deeds that missions, achievements, tips and events count.</summary>
+/// <summary>The actions that missions, achievements, tips and events count.</summary>
 public enum AchievableType
 {
     None,

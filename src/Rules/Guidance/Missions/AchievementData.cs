@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A task for the whole life of an account, in steps.</summary>
+/// <summary>A multi-step task that lasts for the life of an account.</summary>
 [Sheet(JSON_NAME)]
 public sealed class AchievementData : AchievableData
 {

@@ -1,10 +1,10 @@
 namespace Ironvale.Rules;
 
-/// <summary>Puts the daily missions together: one of each line, the same for everybody who asks with the same seed.</summary>
+/// <summary>Picks the daily missions: one from each line, deterministically from a seed.</summary>
 public static class MissionSets
 {
     /// <param name="isOpen">Whether the player can do the mission today.</param>
-    /// <param name="last">The ids of the set before, which are not offered again.</param>
+    /// <param name="last">The ids of the previous set, which are not offered again.</param>
     public static List<MissionData> Pick(DesignTables tables, int seed, int playerLevel, Predicate<MissionData> isOpen, IReadOnlySet<string> last)
     {
         var random = new Random(seed);

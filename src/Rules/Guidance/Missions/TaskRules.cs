@@ -1,9 +1,9 @@
 namespace Ironvale.Rules;
 
-/// <summary>Decides which deeds count for a mission, an achievement or a tip.</summary>
+/// <summary>Decides which actions count for a mission, an achievement or a tip.</summary>
 public static class TaskRules
 {
-    /// <summary>A task without filters counts every deed of its type, any other only a deed that one of them names.</summary>
+    /// <summary>A task without filters counts every action of its type; otherwise one of its filters must match.</summary>
     public static bool Counts(AchievableData task, AchievableType deed, int argument1 = -1, int argument2 = -1, Faction faction = Faction.None)
     {
         if (task.Type != deed)

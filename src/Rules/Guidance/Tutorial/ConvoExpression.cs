@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The face a speaker makes.</summary>
+/// <summary>A speaker's facial expression.</summary>
 public enum ConvoExpression
 {
     Neutral,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>How a speaker is drawn: as they are, or over a bad line.</summary>
+/// <summary>How a speaker is drawn: normally, or with static interference.</summary>
 public enum ConvoMaterial
 {
     None,

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Whose line it is: the speaker on this side.</summary>
+/// <summary>The side of the screen whose speaker has the line.</summary>
 public enum ConvoTextLocation
 {
     Right,

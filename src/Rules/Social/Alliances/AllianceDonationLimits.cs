@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>How members of a tier ask each other for cards, and what giving earns.</summary>
+/// <summary>The donation limits and rewards for the members of a tier.</summary>
 [Sheet(JSON_NAME)]
 public sealed class AllianceDonationLimits : IDataDictItem<int>
 {
@@ -33,7 +33,7 @@ public sealed class AllianceDonationLimits : IDataDictItem<int>
 
     public int GetRewardArdel(Rarity rarity) => Pick(rarity, m_RewardArdel_Common, m_RewardArdel_Rare, m_RewardArdel_Epic);
 
-    /// <summary>Legendary cards are never given away.</summary>
+    /// <summary>Legendary cards can't be donated.</summary>
     private static int Pick(Rarity rarity, int common, int rare, int epic) => rarity switch
     {
         Rarity.Common => common,

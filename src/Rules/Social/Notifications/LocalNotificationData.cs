@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>A notice that reaches the player outside the game.</summary>
+/// <summary>A notification shown outside the game.</summary>
 [Sheet("LocalNotificationData")]
 public sealed class LocalNotificationData : IDataDictItem<string>
 {

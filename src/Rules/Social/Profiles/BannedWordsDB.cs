@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Ironvale.Rules;
 
-/// <summary>Finds words that nobody should have to read, also when they are spread out or doubled up.</summary>
+/// <summary>Detects banned words, even with separators or repeated letters.</summary>
 public sealed class BannedWordsDB : DataBase<BannedWord, string>
 {
     public const int NAME_LENGTH_MIN = 3;
@@ -31,7 +31,7 @@ public sealed class BannedWordsDB : DataBase<BannedWord, string>
         return false;
     }
 
-    /// <summary>Only letters and digits, none twice in a row.</summary>
+    /// <summary>Keeps only letters and digits, and collapses repeats.</summary>
     private static string Collapse(string text)
     {
         var kept = new StringBuilder(text.Length);

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The words of which names are drawn, for players and for those who are only simulated.</summary>
+/// <summary>The word lists for generated names of real and simulated players.</summary>
 public static class NameWords
 {
     public static IReadOnlyList<string> HeroNicknames { get; } = Split("""

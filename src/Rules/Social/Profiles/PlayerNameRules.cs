@@ -1,17 +1,17 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a player may call himself.</summary>
+/// <summary>Validates player names.</summary>
 public static class PlayerNameRules
 {
     public const int SHORTEST = 3;
     public const int LONGEST = 15;
 
-    /// <summary>The beginning of names that nobody chose.</summary>
+    /// <summary>The prefix of default names.</summary>
     public const string UNNAMED = "user ";
 
     public static bool IsValidChar(char c) => c is ' ' or '.' or '[' or ']' || char.IsLetterOrDigit(c);
 
-    /// <summary>Length, characters and blanks; says nothing about what the name means.</summary>
+    /// <summary>Checks length, characters and spaces, but not the meaning.</summary>
     public static bool IsWellFormed(string name) =>
         name.Length is >= SHORTEST and <= LONGEST
         && name.All(IsValidChar)

@@ -1,12 +1,15 @@
 namespace Ironvale.Rules;
 
-/// <summary>Draws names in the manner of each side. The caller brings the dice: a number from 0 up to, but not including, the given one.</summary>
+/// <summary>
+/// Generates names in each faction's style. The caller supplies the random function, which returns a number from 0 up to, but not
+/// including, its argument.
+/// </summary>
 public static class RandomNames
 {
-    /// <summary>One villain in so many goes by what he does to things.</summary>
+    /// <summary>One Skarn name in this many is a compound of a noun and a verb.</summary>
     private const int COMPOUND_ONE_IN = 16;
 
-    /// <summary>A name that will be accepted: some pairs of words are too long or meet in an ugly one.</summary>
+    /// <summary>Returns a valid name; some word pairs are too long or form a banned word.</summary>
     public static string DrawPlayer(DesignTables tables, Faction faction, Func<int, int> roll)
     {
         string name;

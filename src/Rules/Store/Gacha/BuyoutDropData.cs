@@ -20,10 +20,10 @@ public sealed class BuyoutDropData
     public int m_ItemQuantityMax = -1;
     public int m_ItemRate;
 
-    /// <summary>How often the server draws this row, against the others that are left.</summary>
+    /// <summary>The weight of this row against the other remaining rows.</summary>
     public int m_ItemDropWeight = 1;
 
-    /// <summary>How many times a full box gives it.</summary>
+    /// <summary>Its quantity in a full box.</summary>
     public int m_Stock = 1;
     public string BGImageKey = "";
     public int Order;

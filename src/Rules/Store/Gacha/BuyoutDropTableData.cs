@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>What a full locker holds, in the order in which it is shown.</summary>
+/// <summary>The contents of a full locker, in display order.</summary>
 public sealed class BuyoutDropTableData(IEnumerable<BuyoutDropData> rows)
 {
     private readonly List<BuyoutDropData> m_Rows = [.. rows];
@@ -9,7 +9,7 @@ public sealed class BuyoutDropTableData(IEnumerable<BuyoutDropData> rows)
 
     public BuyoutDropData? GetDropData(string id) => m_Rows.Find(row => row.ID == id);
 
-    /// <summary>The prize that is claimed when the rest is gone; with no side given, either side's.</summary>
+    /// <summary>The prize that is claimed when the rest are gone; with no faction given, either faction's.</summary>
     public BuyoutDropData? GetFinalItem(Faction faction) =>
         m_Rows.Find(row => row.RollType == BuyoutRollType.BuyoutFinalItem && (faction == Faction.None || row.FactionFilter == faction));
 

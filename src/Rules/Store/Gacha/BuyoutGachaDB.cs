@@ -3,7 +3,7 @@ namespace Ironvale.Rules;
 /// <summary>All lockers by id.</summary>
 public sealed class BuyoutGachaDB : DataBase<BuyoutGachaData, string>
 {
-    /// <summary>The first locker that is open for a side at a moment.</summary>
+    /// <summary>The first locker that is open for a faction at a given time.</summary>
     public BuyoutGachaData? GetRunning(Faction faction, DateTime now) =>
         GetValues().Find(row => row.Enabled && row.Faction == faction && row.IsActive(now));
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>One run of a locker: when it stands open and what a draw or a refill costs.</summary>
+/// <summary>One run of a locker: when it is open and what a draw or a refill costs.</summary>
 [Sheet("BuyoutGachaData")]
 public sealed class BuyoutGachaData : IDataDictItem<string>, IScheduled
 {

@@ -1,10 +1,10 @@
 namespace Ironvale.Rules;
 
-/// <summary>Draws from what is left in a locker: heavier and fuller rows come more often.</summary>
+/// <summary>Draws from a locker's remaining stock; rows with more weight and more stock are more likely.</summary>
 public static class BuyoutRoller
 {
-    /// <summary>The next prize, or none when only the final one is left.</summary>
-    /// <param name="drawn">How often each row was drawn from this filling, by row id.</param>
+    /// <summary>Returns the next prize, or null if only the final one is left.</summary>
+    /// <param name="drawn">The draws since the last refill, by row id.</param>
     public static BuyoutDropData? Draw(BuyoutDropTableData table, Faction faction, IReadOnlyDictionary<string, int> drawn, Random random)
     {
         var left = table.Get()

@@ -19,7 +19,7 @@ public sealed class GroundPainterTests : GameTest
         Assert.InRange(moved, 1, all / 8);
     }
 
-    /// <summary>Else the ground is painted again as soon as the player's buildings are known.</summary>
+    /// <summary>Otherwise the ground is repainted as soon as the player's buildings are known.</summary>
     [Fact]
     public void The_last_island_is_remembered_to_the_last_digit()
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Something to tell others while a handler plays.</summary>
+/// <summary>An event raised while a handler plays.</summary>
 public sealed class AnimationEvent : AnimationMoment
 {
     [Authored]

@@ -1,20 +1,20 @@
 namespace Ironvale.Game;
 
-/// <summary>A point on a handler's way at which something happens, once in each play.</summary>
+/// <summary>A point in a handler's timeline that triggers once per play.</summary>
 public abstract class AnimationMoment
 {
     [Authored]
     public string Name { get; set; } = "";
 
-    /// <summary>Happens at the latest when the handler ends, however it ends.</summary>
+    /// <summary>Triggers at the latest when the handler ends, even if it is interrupted.</summary>
     [Authored]
     public bool Guaranteed { get; set; }
 
-    /// <summary>Counts from the end of the start delay.</summary>
+    /// <summary>Measured from the end of the start delay.</summary>
     [Authored]
     public bool AfterStartDelay { get; set; }
 
-    /// <summary>Seconds; −1 is the handler's end.</summary>
+    /// <summary>In seconds; -1 means the handler's end.</summary>
     [Authored]
     public float Timing { get; set; } = UIBaseAnimationHandler.DIFFER_DURATION;
 
@@ -22,8 +22,8 @@ public abstract class AnimationMoment
 
     private protected float Rank => Core.Util.Approximately(Timing, UIBaseAnimationHandler.DIFFER_DURATION) ? float.PositiveInfinity : Timing;
 
-    /// <summary>Makes it ready for another play.</summary>
-    /// <param name="isDelayed">The start delay is still to come.</param>
+    /// <summary>Resets it for another play.</summary>
+    /// <param name="isDelayed">True if the start delay has not elapsed yet.</param>
     internal void Rearm(bool isDelayed)
     {
         Played = false;

@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>When a handler starts one of its children.</summary>
+/// <summary>The time at which a handler starts one of its children.</summary>
 public sealed class AnimationTreeNode : AnimationMoment, IComparable<AnimationTreeNode>
 {
     [Authored]
     public UIBaseAnimationHandler? Handler { get; set; }
 
-    /// <summary>By time, what waits for the end last; then by name.</summary>
+    /// <summary>Sorts by time, with those at the end last; then by name.</summary>
     public int CompareTo(AnimationTreeNode? other)
     {
         if (other == null)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lights a bar up.</summary>
+/// <summary>Flashes a bar.</summary>
 public sealed class UIBarFlashAnimationHandler : UIMaterialAnimationHandler<UIBarFlashAnimation>
 {
     protected override void WhenMaterialMissing() => Log.Error("No Animation material!");

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lights a bar up once for each request.</summary>
+/// <summary>Flashes a bar once for each request.</summary>
 public sealed class UIBarFlashStandard : UIStandardAnimation<UIBarFlashAnimationHandler, UIBarFlashAnimation>
 {
     protected override string AnimationName => "SpriteScroll_BarFlashAnimation";

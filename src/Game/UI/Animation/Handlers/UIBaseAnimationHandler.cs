@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Plays for a while, after a delay if wanted, tells others at given moments, and starts further handlers: a tree of them
-/// plays as one animation.
+/// Base class for UI animations: plays after an optional delay, raises events at given times and starts child handlers. A tree of
+/// handlers plays as one animation.
 /// </summary>
 public class UIBaseAnimationHandler : Behaviour
 {
-    /// <summary>"As long as the content takes", or "at the end".</summary>
+    /// <summary>As a duration, the length of the content; as a time, the end.</summary>
     public const float DIFFER_DURATION = -1;
 
     private List<UIBaseAnimationHandler>? m_FlattenedTree;
@@ -25,24 +25,24 @@ public class UIBaseAnimationHandler : Behaviour
 
     [Authored] public string HandlerName { get; private set; } = "";
 
-    /// <summary>In frames of 1/30 s; only events at the very start don't wait for them.</summary>
+    /// <summary>In frames of 1/30 s; only events at the very start fire before it.</summary>
     [Authored] public uint StartFrameDelay { get; private set; }
 
     [Authored] public float StartDelay { get; private set; }
     [Authored] public float Duration { get; private set; } = DIFFER_DURATION;
     [Authored] public Trigger GetTrigger { get; private set; }
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Keeps playing while the game is paused.</summary>
     [Authored] public bool UseUnScaledTime { get; private set; }
 
     [Authored] public AnimationTreeNode[] AnimationTree { get; private set; } = [];
     [Authored] public AnimationEvent[] AnimationEvents { get; private set; } = [];
     [Authored] public UiEvent OnAnimationStartEvent { get; private set; } = new();
 
-    /// <summary>Also when it was interrupted.</summary>
+    /// <summary>Also raised when the animation is interrupted.</summary>
     [Authored] public UiEvent OnAnimationEndEvent { get; private set; } = new();
 
-    /// <summary>A slow frame makes animations slower instead of letting them jump.</summary>
+    /// <summary>Clamped, so that a slow frame slows animations down instead of making them jump.</summary>
     protected float FrameTime => UseUnScaledTime ? Time.RealStep : MathF.Min(TimeScaleManager.GetRealDeltaTime(), Core.Util.SPF30);
 
     public static float ValidateTimeValue(float value) => value > -.5f ? MathF.Max(value, 0) : DIFFER_DURATION;
@@ -66,7 +66,7 @@ public class UIBaseAnimationHandler : Behaviour
         Rearm(AnimationEvents);
     }
 
-    /// <summary>Children that are playing go on to their own end.</summary>
+    /// <summary>Children that are playing continue to their own end.</summary>
     public void EndAnimation(bool interrupted)
     {
         if (!m_Playing)
@@ -84,10 +84,10 @@ public class UIBaseAnimationHandler : Behaviour
 
     public bool IsPlaying() => m_Playing;
 
-    /// <summary>It or any handler that it starts.</summary>
+    /// <summary>True if this handler or any descendant is playing.</summary>
     public bool IsTreePlaying() => FlattenAnimationTree().Exists(static handler => handler.Exists() && handler.m_Playing);
 
-    /// <summary>All handlers of the tree, each once, level by level. Found once and kept.</summary>
+    /// <summary>All handlers of the tree in breadth-first order, without duplicates. The result is cached.</summary>
     public List<UIBaseAnimationHandler> FlattenAnimationTree()
     {
         if (m_FlattenedTree != null)
@@ -119,7 +119,7 @@ public class UIBaseAnimationHandler : Behaviour
 
     public void AddAnimationEvent(float timing, Action action) => AddAnimationEvent(false, timing, action);
 
-    /// <summary>Joins an event of the same time if there is one.</summary>
+    /// <summary>Adds to an existing event at the same time, if there is one.</summary>
     public void AddAnimationEvent(bool afterStart, float timing, Action action)
     {
         AnimationEvent? moment = Array.Find(AnimationEvents, known => Core.Util.Approximately(known.Timing, timing));
@@ -139,10 +139,10 @@ public class UIBaseAnimationHandler : Behaviour
             moment.Play();
     }
 
-    /// <summary>For templates to bind to the end.</summary>
+    /// <summary>For templates to bind to the end event.</summary>
     public void DestroyMyself() => World.Destroy(Object);
 
-    /// <summary>Names what has no name, corrects times and puts children in their order.</summary>
+    /// <summary>Fills in missing names, corrects times and sorts the children.</summary>
     public void Validate()
     {
         if (HandlerName.Length == 0)

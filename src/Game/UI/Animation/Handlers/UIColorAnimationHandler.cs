@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Colours an image.</summary>
+/// <summary>Animates an image's colour.</summary>
 public sealed class UIColorAnimationHandler : UICustomAnimationHandler<UIColorAnimation, Image>
 {
     protected override void AnimateValues(UIColorAnimation animation, Image target, float delta) =>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>Plays a record onto a target.</summary>
-/// <typeparam name="TAnimation">The kind of record.</typeparam>
-/// <typeparam name="TTarget">What it changes.</typeparam>
+/// <summary>Plays an animation asset on a target.</summary>
+/// <typeparam name="TAnimation">The type of the asset.</typeparam>
+/// <typeparam name="TTarget">The type of the target.</typeparam>
 public abstract class UICustomAnimationHandler<TAnimation, TTarget> : UIBaseAnimationHandler
     where TAnimation : UICustomAnimation
     where TTarget : Component
@@ -13,7 +13,7 @@ public abstract class UICustomAnimationHandler<TAnimation, TTarget> : UIBaseAnim
     [Authored] public TTarget? Target { get; private set; }
     [Authored] public bool Loop { get; private set; }
 
-    /// <summary>Length of a pass while it plays.</summary>
+    /// <summary>The length of one pass of the playing animation.</summary>
     protected float ContentDuration { get; set; }
 
     public void SetAnimation(TAnimation? animation)
@@ -76,8 +76,6 @@ public abstract class UICustomAnimationHandler<TAnimation, TTarget> : UIBaseAnim
     {
     }
 
-    /// <param name="animation">The record.</param>
-    /// <param name="target">Takes its values.</param>
     /// <param name="delta">0 at the beginning of a pass, 1 at its end.</param>
     protected abstract void AnimateValues(TAnimation animation, TTarget target, float delta);
 
@@ -85,7 +83,7 @@ public abstract class UICustomAnimationHandler<TAnimation, TTarget> : UIBaseAnim
     {
     }
 
-    /// <summary>Goes on from the same point when it is enabled again.</summary>
+    /// <summary>Resumes from the same point when it is enabled again.</summary>
     protected sealed override void WhenDisabled() => ResetTarget();
 
     private void Animate(float delta)

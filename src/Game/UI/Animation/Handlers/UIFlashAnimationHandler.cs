@@ -1,12 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Lays a colour over an image, in the shape of its sprite.</summary>
+/// <summary>Overlays an image with a colour, masked by its sprite.</summary>
 public sealed class UIFlashAnimationHandler : UICustomAnimationHandler<UIColorAnimation, Image>
 {
     private SceneObject? m_Flash;
     private Image? m_FlashImage;
 
-    /// <summary>Holds the colour; none takes the handler's own object.</summary>
+    /// <summary>The parent of the overlay; null for the handler's own object.</summary>
     [Authored] public Transform? FlashParent { get; private set; }
 
     public void SetFlashParent(Transform? flashParent)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Moves its target about and puts it back when it is switched off.</summary>
+/// <summary>Shakes its target and restores its position when disabled.</summary>
 public sealed class UIJitterAnimationHandler : UIVectorAnimationHandler<UIJitterAnimation>
 {
     private Vector3? m_StartingPosition;

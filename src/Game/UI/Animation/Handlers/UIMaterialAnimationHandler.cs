@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Leads values of the material of the image on its target along curves.</summary>
+/// <summary>Animates the material properties of its target's image along curves.</summary>
 public abstract class UIMaterialAnimationHandler<TAnimation> : UICustomAnimationHandler<TAnimation, Transform>
     where TAnimation : UIMaterialAnimation
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns its target and puts it back when it is switched off.</summary>
+/// <summary>Rotates its target and restores its rotation when disabled.</summary>
 public sealed class UIRotationHandler : UIVectorAnimationHandler<UIRotationAnimation>
 {
     private Vector3? m_StartingEulers;

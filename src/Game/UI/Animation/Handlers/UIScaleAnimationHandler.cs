@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets its target grow and shrink.</summary>
+/// <summary>Animates its target's scale.</summary>
 public sealed class UIScaleAnimationHandler : UIVectorAnimationHandler<UIScaleAnimation>
 {
     protected override Vector3 Evaluate(UIScaleAnimation animation, Transform target, float time) =>

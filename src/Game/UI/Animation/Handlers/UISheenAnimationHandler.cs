@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets a gleam run over a picture or a text.</summary>
+/// <summary>Runs a sheen over an image or a text.</summary>
 public sealed class UISheenAnimationHandler : UIMaterialAnimationHandler<UISheenAnimation>
 {
     private Text? m_Text;

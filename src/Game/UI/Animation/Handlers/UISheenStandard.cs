@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets a gleam run over everything under an object again and again.</summary>
+/// <summary>Repeatedly runs a sheen over everything under an object.</summary>
 public sealed class UISheenStandard : UIStandardAnimation<UISheenAnimationHandler, UISheenAnimation>
 {
     public enum SheenAnimationType
@@ -45,7 +45,7 @@ public sealed class UISheenStandard : UIStandardAnimation<UISheenAnimationHandle
 
     protected override IEnumerable<Graphic> FindTargets() => [.. base.FindTargets(), .. Object.GetAllBelow<Text>()];
 
-    /// <summary>Playing and ending at once leaves a picture as the record begins.</summary>
+    /// <summary>Playing and immediately stopping leaves the image at the animation's first frame.</summary>
     protected override void Apply(UISheenAnimationHandler handler)
     {
         handler.PlayAnimation();

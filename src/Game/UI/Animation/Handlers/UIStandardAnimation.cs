@@ -1,6 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>Puts handlers of one kind on all pictures under its object and plays them on request, as soon as their record has come.</summary>
+/// <summary>
+/// Adds handlers of one type to all images under its object and plays them on request, once their animation asset has loaded.
+/// </summary>
 public abstract class UIStandardAnimation<THandler, TAnimation> : Behaviour
     where THandler : UICustomAnimationHandler<TAnimation, Transform>, new()
     where TAnimation : UICustomAnimation
@@ -20,7 +22,7 @@ public abstract class UIStandardAnimation<THandler, TAnimation> : Behaviour
 
     protected virtual IEnumerable<Graphic> FindTargets() => Object.GetAllBelow<Image>();
 
-    /// <summary>The wanted state has changed.</summary>
+    /// <summary>Called when the requested state has changed.</summary>
     protected abstract void Apply(THandler handler);
 
     protected override void WhenStarted()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets its target fly from one place to another, even if these move meanwhile.</summary>
+/// <summary>Moves its target from one transform to another, even if they move meanwhile.</summary>
 public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UITranslateToAnimation, RectTransform>
 {
     private Vector3 m_OriginPosition;
@@ -9,7 +9,7 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
 
     [Authored] public RectTransform? AnimateTo { get; private set; }
 
-    /// <summary>None starts where the target is.</summary>
+    /// <summary>If null, starts at the target's current position.</summary>
     [Authored] public RectTransform? AnimateFrom { get; private set; }
 
     public void SetAnimateTo(RectTransform? animateTo)

@@ -1,10 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Leads a target along curves, more or less faithfully.</summary>
+/// <summary>Animates a vector of its target along curves, with adjustable magnitude.</summary>
 public abstract class UIVectorAnimationHandler<TAnimation> : UICustomAnimationHandler<TAnimation, Transform>
     where TAnimation : UICustomAnimation
 {
-    /// <summary>1 follows the curves, 0 goes straight from their first to their last value, more exaggerates them.</summary>
+    /// <summary>
+    /// 1 follows the curves, 0 interpolates linearly from their first to their last value, and more than 1 exaggerates them.
+    /// </summary>
     [Authored] public float Magnitude { get; set; } = 1;
 
     protected sealed override void AnimateValues(TAnimation animation, Transform target, float delta)
@@ -13,7 +15,7 @@ public abstract class UIVectorAnimationHandler<TAnimation> : UICustomAnimationHa
         Write(target, straight + (Magnitude * (Evaluate(animation, target, delta) - straight)));
     }
 
-    /// <summary>What the curves don't say stays as the target has it.</summary>
+    /// <summary>Components without a curve keep the target's value.</summary>
     protected abstract Vector3 Evaluate(TAnimation animation, Transform target, float time);
 
     protected abstract void Write(Transform target, Vector3 value);

@@ -8,7 +8,7 @@ public sealed class TimedSetActive : Behaviour
     /// <summary>Seconds of game time.</summary>
     [Authored] public float SleepAfter { get; private set; }
 
-    /// <summary>In the next frame.</summary>
+    /// <summary>Hides the object in the next frame.</summary>
     public void CloseThisButton() => m_Timer = SleepAfter;
 
     protected override void WhenEnabled() => m_Timer = 0;

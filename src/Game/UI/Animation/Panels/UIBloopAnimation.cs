@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What pressing feels like: the control shrinks and lights up while it is held.</summary>
+/// <summary>Press feedback: the control shrinks and lights up while it is held.</summary>
 public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPointerExit
 {
     public const float BLOOP_DURATION = .1f;
@@ -18,20 +18,20 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
     private float m_Timer;
     private float m_BloopScale = 1;
 
-    /// <summary>None takes the own object.</summary>
+    /// <summary>If null, this object is used.</summary>
     [Authored] public Transform? TransformToBloop { get; private set; }
 
-    /// <summary>None takes the one beside it.</summary>
+    /// <summary>If null, the button on this object is used.</summary>
     [Authored] public Button? Button { get; private set; }
 
     [Authored] public bool Hightlight { get; private set; } = true;
     [Authored] public bool OverrideScale { get; private set; }
     [Authored] public float ScaleOverride { get; private set; }
 
-    /// <summary>The picture whose shape lights up; none takes that of the first child, else the own one.</summary>
+    /// <summary>The image whose shape lights up; defaults to the first child's, then to this object's.</summary>
     [Authored] public Image? MaskTargetOverride { get; private set; }
 
-    /// <summary>What the light lies on; none takes the own object.</summary>
+    /// <summary>The parent of the highlight; defaults to this object.</summary>
     [Authored] public RectTransform? TransformOverride { get; private set; }
 
     /// <summary>Other objects that light up with it.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows the bright icon of the player's side while it is pressed.</summary>
+/// <summary>Shows the highlighted icon of the player's faction while pressed.</summary>
 public sealed class UIHightlightFaction : Behaviour, IPointerDown, IPointerUp, IPointerExit
 {
     private Sprite? m_StartingSprite;

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows and hides a panel with a tree of handlers for each direction. Everything that opens and closes goes through
-/// <see cref="StartZoop"/>; of several requests the last one wins.
+/// Shows and hides a panel with one tree of handlers per direction. All opening and closing goes through <see cref="StartZoop"/>; the
+/// last request wins.
 /// </summary>
 public sealed class UIZoopAnimation : Behaviour
 {
@@ -15,12 +15,12 @@ public sealed class UIZoopAnimation : Behaviour
     [Authored] public Transform? ScaleTarget { get; private set; }
     [Authored] public Image? FlashTarget { get; private set; }
 
-    /// <summary>Copied at the first use; its handlers work on the targets above.</summary>
+    /// <summary>Instantiated on first use; its handlers act on the targets above.</summary>
     [Authored] public UIBaseAnimationHandler? InAnimationHandlerPrefab { get; private set; }
 
     [Authored] public UIBaseAnimationHandler? OutAnimationHandlerPrefab { get; private set; }
 
-    /// <summary>In place of a template: a handler that stands in the panel.</summary>
+    /// <summary>An alternative to the template: a handler inside the panel.</summary>
     [Authored] public UIBaseAnimationHandler? InAnimationHandler { get; private set; }
 
     [Authored] public UIBaseAnimationHandler? OutAnimationHandler { get; private set; }
@@ -28,8 +28,8 @@ public sealed class UIZoopAnimation : Behaviour
     private UIBaseAnimationHandler? Running => m_ActiveAfterZoop ? InAnimationHandler : OutAnimationHandler;
 
     /// <summary>
-    /// Shows or hides an object. The callback comes when that has ended, before a hidden object is switched off; a request
-    /// that cuts another one short has its own called right then.
+    /// Shows or hides an object. The callback runs when the animation ends, before a hidden object is deactivated; a request that
+    /// interrupts another has its own callback run immediately.
     /// </summary>
     public static void StartZoop(SceneObject target, bool active, Action? onComplete = null)
     {
@@ -40,7 +40,7 @@ public sealed class UIZoopAnimation : Behaviour
 
     public static void StopZooping(SceneObject target) => target.Get<UIZoopAnimation>()?.EndZoop(true);
 
-    /// <summary>The object or something that it stands in is being shown or hidden.</summary>
+    /// <summary>True if the object or one of its ancestors is being shown or hidden.</summary>
     public static bool CheckForZoop(SceneObject target)
     {
         for (Transform? place = target.Transform; place != null; place = place.Parent)
@@ -76,7 +76,7 @@ public sealed class UIZoopAnimation : Behaviour
         FinishWhenComplete();
     }
 
-    /// <summary>A callback may ask for another zoop, which then has the last word.</summary>
+    /// <summary>A callback may start another zoop, which then takes precedence.</summary>
     public void EndZoop(bool interrupted)
     {
         if (!m_Zooping)

@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>A bar that has just grown lights up.</summary>
+/// <summary>The flash of a bar that has just grown.</summary>
 public sealed class UIBarFlashAnimation : UIMaterialAnimation;

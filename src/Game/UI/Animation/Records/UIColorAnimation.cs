@@ -1,10 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>Leads a picture through colours.</summary>
+/// <summary>Animates an image through a colour gradient.</summary>
 public sealed class UIColorAnimation : UICustomAnimation
 {
     [Authored] public Gradient ColorGradient { get; set; } = new();
 
-    /// <summary>From time to a place on the gradient; for flashes, how much of the colour is seen.</summary>
+    /// <summary>Maps time to a position on the gradient; for flashes, to the colour's opacity.</summary>
     [Authored] public Curve SourceColorCurve { get; set; } = Curve.Linear;
 }

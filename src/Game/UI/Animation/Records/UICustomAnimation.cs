@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>How something moves or changes, for handlers to play.</summary>
+/// <summary>Base class for the animation assets that handlers play.</summary>
 public abstract class UICustomAnimation : DataAsset
 {
-    /// <summary>Seconds of one pass.</summary>
+    /// <summary>The length of one pass, in seconds.</summary>
     [Authored]
     public float ContentDuration { get; set; } = 1;
 }

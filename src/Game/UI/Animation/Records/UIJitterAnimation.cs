@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Moves something about its place.</summary>
+/// <summary>Shakes something around its position.</summary>
 public sealed class UIJitterAnimation : UICustomAnimation
 {
     [Authored] public Curve XPosCurve { get; set; } = Curve.Constant(0);

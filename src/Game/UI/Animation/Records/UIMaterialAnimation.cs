@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Changes values of a material.</summary>
+/// <summary>Animates material properties.</summary>
 public abstract class UIMaterialAnimation : UICustomAnimation
 {
-    /// <summary>The material's values, a curve for each.</summary>
+    /// <summary>The property names, one per curve.</summary>
     [Authored] public string[] PropertyName { get; set; } = [];
 
     [Authored] public Curve[] ValueCurves { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns something.</summary>
+/// <summary>Animates a rotation.</summary>
 public sealed class UIRotationAnimation : UICustomAnimation
 {
     /// <summary>Degrees.</summary>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>A gleam runs over a picture.</summary>
+/// <summary>A sheen that runs over an image.</summary>
 public sealed class UISheenAnimation : UIMaterialAnimation
 {
-    /// <summary>Opacity of texts meanwhile.</summary>
+    /// <summary>The opacity of texts during the animation.</summary>
     [Authored] public Curve TextAnimationCurve { get; set; } = Curve.Constant(1);
 }

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets something fly along an arc. Heights and apexes are shares of the way; each flight draws its own.</summary>
+/// <summary>A flight along an arc. Heights and apexes are fractions of the distance, randomized for each flight.</summary>
 public sealed class UITranslateToAnimation : UICustomAnimation
 {
-    /// <summary>Pixels in a second, for records whose duration follows from the way.</summary>
+    /// <summary>Pixels per second, for animations whose duration depends on the distance.</summary>
     [Authored] public float Speed { get; set; } = -1;
 
     [Authored] public float MinArcHeight { get; set; }
@@ -12,7 +12,7 @@ public sealed class UITranslateToAnimation : UICustomAnimation
     [Authored] public float MaxArcApexPosition { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;
 
-    /// <summary>Either the duration or the speed counts.</summary>
+    /// <summary>Only one of duration and speed is used.</summary>
     protected override void WhenEnabled()
     {
         ContentDuration = UIBaseAnimationHandler.ValidateTimeValue(ContentDuration);

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>What a figure plays after its first movement.</summary>
+/// <summary>An animation that a figure plays after its first one.</summary>
 public sealed class AddedAnimationInfo
 {
     [Authored] public string AnimationName { get; set; } = "";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Lets an image blink, also while the game is paused.</summary>
+/// <summary>Blinks an image, even while the game is paused.</summary>
 public sealed class BlinkComponent : Behaviour
 {
     private Color m_OriginColor = Color.White;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>An event at a time of a sequence.</summary>
+/// <summary>An event at a given time in a sequence.</summary>
 public sealed class EventSequenceElement
 {
     [Authored] public UiEvent Event { get; private set; } = new();

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets its object breathe, to draw the eye.</summary>
+/// <summary>Pulses its object's scale to draw attention.</summary>
 public sealed class SizeScaleComponent : Behaviour
 {
     private Vector3 m_OriginScale = Vector3.One;

@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>A figure that appears at a time of a sequence, with everything it plays.</summary>
+/// <summary>A figure that appears at a given time in a sequence, with its animations.</summary>
 public sealed class SkeletalSequenceElement
 {
-    /// <summary>Has a component that is an <see cref="IFigure"/>.</summary>
+    /// <summary>Must have an <see cref="IFigure"/> component.</summary>
     [Authored] public SceneObject? Target { get; set; }
 
     [Authored] public float Timing { get; set; }

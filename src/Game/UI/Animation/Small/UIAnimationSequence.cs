@@ -16,7 +16,7 @@ public sealed class UIAnimationSequence : Behaviour
 
     public bool IsPlaying() => m_Playing;
 
-    /// <summary>What an earlier play has left over happens as well.</summary>
+    /// <summary>Actions left over from an earlier play still run.</summary>
     public void Play()
     {
         m_Timer = 0;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Bumps a counter that has changed: a few quick pulses of its size, each weaker than the one before.</summary>
+/// <summary>Bumps a counter that has changed: a few quick scale pulses, each weaker than the one before.</summary>
 public sealed class UIBipAnimation : Behaviour
 {
     private float m_Timer;
@@ -13,7 +13,7 @@ public sealed class UIBipAnimation : Behaviour
     private bool m_VerticleDone;
     private bool m_HorizontalDone;
 
-    /// <summary>None takes the own object.</summary>
+    /// <summary>If null, this object is used.</summary>
     [Authored] public Transform? TransformToBip { get; private set; }
 
     /// <summary>Seconds of half a bump.</summary>
@@ -29,7 +29,7 @@ public sealed class UIBipAnimation : Behaviour
     [Authored] public bool Verticle { get; private set; } = true;
     [Authored] public Curve Curve { get; private set; } = Curve.Linear;
 
-    /// <summary>Bumping right now.</summary>
+    /// <summary>True during a bump.</summary>
     public new bool IsRunning => m_BipIn || m_BipOut;
 
     public void BipEvent()
@@ -46,7 +46,7 @@ public sealed class UIBipAnimation : Behaviour
         Rearm();
     }
 
-    /// <summary>Ends with the bump at hand.</summary>
+    /// <summary>Makes the current bump the last one.</summary>
     public void RunFinalBip() => m_CurrentIteration = Iterations - 1;
 
     protected override void EachFrame()
@@ -83,7 +83,7 @@ public sealed class UIBipAnimation : Behaviour
         m_HorizontalDone = !Horizontal;
     }
 
-    /// <summary>Takes a share of the rest of the way.</summary>
+    /// <summary>Covers a fraction of the remaining distance.</summary>
     /// <returns>True at the end of the phase.</returns>
     private bool Step(float factor)
     {

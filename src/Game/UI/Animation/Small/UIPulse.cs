@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets the image beside it glow and fade, to show where to press.</summary>
+/// <summary>Pulses the image on the same object, to show where to press.</summary>
 public sealed class UIPulse : Behaviour
 {
     private bool m_Pulsing;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Moves, scales and recolours everything under its object once, on the screen or over a place in the world.</summary>
+/// <summary>Moves, scales and recolours everything under its object once, on screen or over a world position.</summary>
 public sealed class UISimpleAnimation : Behaviour
 {
     private readonly List<(Graphic Graphic, Color Color)> m_Colors = [];
@@ -38,7 +38,7 @@ public sealed class UISimpleAnimation : Behaviour
     [Authored] public bool WorldSpace { get; private set; }
     [Authored] public Vector3 WorldPosition { get; private set; }
 
-    /// <summary>Ties it to a place in the world.</summary>
+    /// <summary>Anchors it to a world position.</summary>
     public static void SetWorldSpace(SceneObject obj, Vector3 worldPos)
     {
         if (obj.Get<UISimpleAnimation>() is not { } animation)

@@ -6,17 +6,17 @@ public sealed class UISqueeAnimation : Behaviour
     private float m_Timer;
     private bool m_Squee;
 
-    /// <summary>None takes the own object.</summary>
+    /// <summary>If null, this object is used.</summary>
     [Authored] public Transform? TransformToSquee { get; private set; }
 
     [Authored] public float Duration { get; private set; } = .05f;
 
-    /// <summary>The z part of the turn.</summary>
+    /// <summary>The z component of the rotation.</summary>
     [Authored] public Curve Curve { get; private set; } = Curve.Linear;
 
     [Authored] public bool Loop { get; private set; }
 
-    /// <summary>Tilting right now.</summary>
+    /// <summary>True while tilting.</summary>
     public new bool IsRunning => m_Squee;
 
     public void SqueeEvent()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Fades markers that stand in the world, such as the zones of a battle and the grid of a base.</summary>
+/// <summary>Fades markers in the world, such as a battle's zones and a base's grid.</summary>
 public sealed class UiFadeElement : Behaviour
 {
     private static readonly int s_Tint = Shader.Property("_TintColor");
@@ -14,7 +14,7 @@ public sealed class UiFadeElement : Behaviour
         FadeOut,
     }
 
-    /// <summary>None takes the own object.</summary>
+    /// <summary>If null, this object is used.</summary>
     [Authored] public Transform? Element { get; private set; }
 
     [Authored] public DisplayState State { get; private set; } = DisplayState.FadeOut;
@@ -22,7 +22,7 @@ public sealed class UiFadeElement : Behaviour
 
     public DisplayState GetState() => State;
 
-    /// <summary>A running fade turns back from where it is.</summary>
+    /// <summary>A running fade reverses from its current value.</summary>
     public void SetState(DisplayState state, float duration)
     {
         if (state == State)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Says how much of a currency is missing; gone while nothing is.</summary>
+/// <summary>Shows how much of a currency is missing; hidden if nothing is.</summary>
 public sealed class MissingResource : Behaviour
 {
     [Authored] public Image? Icon { get; private set; }
@@ -8,9 +8,8 @@ public sealed class MissingResource : Behaviour
 
     public CurrencyType Currency { get; private set; } = CurrencyType.None;
 
-    /// <param name="currency">What is missing.</param>
-    /// <param name="difference">How much of it.</param>
-    /// <param name="isMultiLine">Large numbers stand below their label.</param>
+    /// <param name="difference">The missing amount.</param>
+    /// <param name="isMultiLine">Places the amount below its label, for large numbers.</param>
     public void Init(CurrencyType currency, long difference, bool isMultiLine)
     {
         Currency = currency;

@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>Opens the celebration of a new level or tier.</summary>
+/// <summary>The arguments of the popup that celebrates a new level or tier.</summary>
 public sealed record PlayerProgressionPopupData(ProgressionType Type) : UI.IScreenData;

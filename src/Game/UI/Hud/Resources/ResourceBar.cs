@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>A counter with a fill. Both glide to a new value; announced gains wait until the first icon has flown in.</summary>
+/// <summary>A counter with a fill bar. Both animate to a new value; announced gains wait until the first icon has arrived.</summary>
 public class ResourceBar : LoadingClientBehaviour
 {
     private const float LEAST_FILL = .001f;
@@ -18,7 +18,7 @@ public class ResourceBar : LoadingClientBehaviour
     [Authored] public CurrencyType Type { get; private set; }
     [Authored] public Button? Button { get; private set; }
 
-    /// <summary>Reaches from the left end as far as the amount fills the store; may be missing.</summary>
+    /// <summary>Extends from the left in proportion to the amount; optional.</summary>
     [Authored] public RectTransform? Bar { get; private set; }
     [Authored] public Text? Number { get; private set; }
     [Authored] public Image? Picture { get; private set; }
@@ -29,24 +29,24 @@ public class ResourceBar : LoadingClientBehaviour
     [Authored] public UIBaseAnimationHandler? BarColorLoss { get; private set; }
     [Authored] public UIBaseAnimationHandler? BarColorGain { get; private set; }
 
-    /// <summary>Plays when the store has become full.</summary>
+    /// <summary>Plays when storage becomes full.</summary>
     [Authored] public UIBaseAnimationHandler? FullAnim { get; private set; }
 
-    /// <summary>Plays when an amount that was only promised goes again.</summary>
+    /// <summary>Plays when a fake amount is removed again.</summary>
     [Authored] public UIBaseAnimationHandler? LossAnim { get; private set; }
 
-    /// <summary>Seconds from one value to the next.</summary>
+    /// <summary>Duration of the animation between two values, in seconds.</summary>
     [Authored] public float Duration { get; private set; } = 3;
 
-    /// <summary>Writes what fits in behind the amount.</summary>
+    /// <summary>Shows the capacity after the amount.</summary>
     [Authored] public bool DisplayMax { get; private set; }
 
     public RectTransform Icon => Picture!.Rect;
 
-    /// <summary>Where the animation starts; −1 before the first one.</summary>
+    /// <summary>The animation's start value; -1 before the first one.</summary>
     protected long Amount { get; private set; } = -1;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>The animation's target value.</summary>
     protected long ReadAmount { get; private set; }
 
     protected long MinAmount { get; set; }
@@ -55,7 +55,7 @@ public class ResourceBar : LoadingClientBehaviour
 
     protected bool CanAnimateFill { get; set; }
 
-    /// <summary>The value holds something that the player doesn't own.</summary>
+    /// <summary>True if the value includes an amount that the player doesn't own.</summary>
     protected bool Faked { get; private set; }
 
     /// <summary>Losses don't wait for icons.</summary>
@@ -63,7 +63,7 @@ public class ResourceBar : LoadingClientBehaviour
 
     private float Progress => Duration > 0 ? Maths.Clamp01(m_Timer / Duration) : 1;
 
-    /// <summary>A gain has been announced: so many icons are on their way.</summary>
+    /// <summary>Announces a gain, with the number of icons on their way.</summary>
     public void StartValueAnimation(int steps)
     {
         if (steps < 1)
@@ -83,7 +83,7 @@ public class ResourceBar : LoadingClientBehaviour
         IconBip.BipDegredation = (Icon.LocalScale.X - IconBip.Scale) / steps;
     }
 
-    /// <summary>An icon has arrived.</summary>
+    /// <summary>Called when an icon arrives.</summary>
     public void IncrementAnimation()
     {
         m_AnimateValueChange = false;
@@ -115,7 +115,7 @@ public class ResourceBar : LoadingClientBehaviour
         Write(amount);
     }
 
-    /// <summary>Number and line of a full store stand out.</summary>
+    /// <summary>Highlights the number and the bar when storage is full.</summary>
     public void ChangeColorByCapacity()
     {
         Color? full = IsFull() ? BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ) : null;
@@ -139,7 +139,7 @@ public class ResourceBar : LoadingClientBehaviour
 
     protected override void PostLoadStart() => Picture!.Sprite = SpriteLoader.GetCurrencyImage(Type) ?? Picture.Sprite;
 
-    /// <summary>The shown value is from now on this one, or glides to it.</summary>
+    /// <summary>Sets the target value, optionally without animation.</summary>
     protected void Aim(long amount, bool atOnce = false)
     {
         if (atOnce)
@@ -162,7 +162,7 @@ public class ResourceBar : LoadingClientBehaviour
         Write(m_Timer >= Duration ? ReadAmount : shown);
     }
 
-    /// <summary>Stands still at the present amount; the store may have grown.</summary>
+    /// <summary>Shows the current amount without animating; the capacity may have changed.</summary>
     protected void Rest()
     {
         if (!Bar.Exists())
@@ -171,7 +171,7 @@ public class ResourceBar : LoadingClientBehaviour
         Bar.AnchorMax = Bar.AnchorMax with { X = m_CurrentAnchor };
     }
 
-    /// <summary>The full bar bumps once after each announced gain.</summary>
+    /// <summary>A full bar bumps once after each announced gain.</summary>
     protected bool TakeFullBump()
     {
         if (m_Bipped)

@@ -2,12 +2,12 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows the player's trophies, their way to the next tier, and what invaders are about to take.</summary>
+/// <summary>Shows the player's trophies, the progress to the next tier, and the amount at risk from invasions.</summary>
 public sealed class ResourceBar_Trophies : ResourceBar
 {
     private float m_LossAnimationTimer;
 
-    /// <summary>Lies over the trophies that will be lost; may be missing.</summary>
+    /// <summary>Covers the trophies that would be lost; optional.</summary>
     [Authored] public RectTransform? BarInvasionLoss { get; private set; }
 
     private static int Trophies => PlayerWallet.Get()?.GetTrophies() ?? 0;
@@ -37,7 +37,7 @@ public sealed class ResourceBar_Trophies : ResourceBar
             ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.TierUp));
     }
 
-    /// <summary>The highest tier ends where it began.</summary>
+    /// <summary>The highest tier has no upper bound, so its range is empty.</summary>
     private void ReadTier()
     {
         int tier = PlayerWallet.Get()?.GetPvPTier() ?? 0;

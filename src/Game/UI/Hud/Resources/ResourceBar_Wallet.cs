@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows what the player holds of a currency, and how full its store is.</summary>
+/// <summary>Shows the player's balance of a currency and how full its storage is.</summary>
 public sealed class ResourceBar_Wallet : ResourceBar
 {
     private long DisplayAmount => CurrencyManager.Instance.GetDisplayAmountOf(Type);

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Which counters a page shows, in which row and order. Hidden ones keep their place but take no room.</summary>
+/// <summary>Which counters each screen shows, and in which row and order. Hidden ones keep their position but take no space.</summary>
 public sealed partial class ResourceCanvas
 {
     public enum Layout
@@ -75,7 +75,7 @@ public sealed partial class ResourceCanvas
         }
     }
 
-    /// <summary>As it is over base and map.</summary>
+    /// <summary>The default layout of the base and the map.</summary>
     public void SetupResourceBar()
     {
         Arrange((SoftCurrencyBar, true), (OilCurrencyBar, true), (MetalCurrencyBar, true));
@@ -96,7 +96,7 @@ public sealed partial class ResourceCanvas
 
     private static bool IsActive(CurrencyType type) => Features.Events?.GetActiveEventCurrency(type) != null;
 
-    /// <summary>The first row from left to right.</summary>
+    /// <summary>Arranges the first row from left to right.</summary>
     private void Arrange(params ReadOnlySpan<(ResourceBar? Bar, bool Shown)> bars)
     {
         for (int i = 0; i < bars.Length; i++)

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The counters of what the player owns. Each page that opens below them chooses which are shown, and where.</summary>
+/// <summary>The player's resource counters. Each screen that opens below them chooses which are shown, and where.</summary>
 public sealed partial class ResourceCanvas : Screen
 {
     private static readonly Dictionary<CurrencyType, ResourceBar> s_ResourceBars = [];
@@ -25,10 +25,10 @@ public sealed partial class ResourceCanvas : Screen
     [Authored] public Transform? RowTwo { get; private set; }
     [Authored] public Transform? RowThree { get; private set; }
 
-    /// <summary>Takes the place of what full pages have at their edge.</summary>
+    /// <summary>Reserves space for the controls at the edge of full-screen pages.</summary>
     [Authored] public SceneObject? Spacer { get; private set; }
 
-    /// <summary>Beside the Diamonds; there while the store sells some.</summary>
+    /// <summary>Next to the Diamonds; shown while the store sells some.</summary>
     [Authored] public SceneObject? StoreButton { get; private set; }
     [Authored] public ResourceTooltip? Tooltip { get; private set; }
 
@@ -56,14 +56,14 @@ public sealed partial class ResourceCanvas : Screen
 
     public void ToggleHardCurrency(bool shown) => HardCurrencyBar!.Object.Active = shown;
 
-    /// <summary>Off while a reward flies in.</summary>
+    /// <summary>Disabled while a reward flies in.</summary>
     public void SetInteractable(bool interactable)
     {
         foreach (Control control in Object.GetAllBelow<Control>(inactive: true))
             control.Interactable = interactable;
     }
 
-    /// <summary>Runs when the store that is opened from here closes.</summary>
+    /// <summary>The callback runs when a store opened from here closes.</summary>
     public void RegisterOpenStoreButtonCallback(Action? callback) => m_OpenStoreButtonCallback = callback;
 
     /// <summary>Bound to the button beside the Diamonds.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Says how much of a currency has come.</summary>
+/// <summary>Shows a gained amount of a currency.</summary>
 public sealed class ResourceNotification : Behaviour
 {
     [Authored] public Image? Icon { get; private set; }

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Explains a currency: what it is for, how much of it is made, how much there is room for, or how to get it.</summary>
+/// <summary>Explains a currency: its purpose, and its production rate and capacity or how to get it.</summary>
 public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 {
     private const float TOOLTIP_DURATION = 5;
@@ -77,7 +77,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
             : Features.Events?.GetActiveEventCurrency(type)?.ProcurementDescription ?? "");
     }
 
-    /// <summary>What buildings make has a rate and a room; for everything else it is said how to get it.</summary>
+    /// <summary>Produced currencies show their rate and capacity; all others show how to get them.</summary>
     private void ShowFigures(CurrencyType type)
     {
         bool isMade = type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal;
@@ -95,7 +95,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 
     private void WriteRate(string amount) => LocUtil.AssignText(ProductionText, LocUtil.LocalizeEnum(AttributeType.ProductionRate, amount));
 
-    /// <summary>Credits an hour, where they come in.</summary>
+    /// <summary>Credits per hour, if there is such income.</summary>
     private static float? GetCreditRate()
     {
         if (GameFlowManager.GetMode() == GameMode.Base)
@@ -105,7 +105,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
             : null;
     }
 
-    /// <summary>Never over the window's edge.</summary>
+    /// <summary>Stays inside the window.</summary>
     private void PlaceAtPointer()
     {
         if (Rect.Parent is not RectTransform parent || parent.ToLocal(Pointer.Position) is not { } local)

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Cards are named alone or together with their level.</summary>
+/// <summary>Whether a card is named with or without its level.</summary>
 public enum CardForm
 {
     Core,

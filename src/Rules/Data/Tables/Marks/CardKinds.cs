@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The sheets among which a card is looked for.</summary>
+/// <summary>The sheets in which a card is looked up.</summary>
 [Flags]
 public enum CardKinds
 {

@@ -6,6 +6,6 @@ public sealed class CardLinkAttribute(CardKinds kinds, CardForm form = CardForm.
     public CardKinds Kinds { get; } = kinds;
     public CardForm Form { get; } = form;
 
-    /// <summary>The id that stands for no card.</summary>
+    /// <summary>The id that means "no card".</summary>
     public int None { get; init; } = CardData.INVALID_ID;
 }

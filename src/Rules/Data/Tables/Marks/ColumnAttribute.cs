@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>Marks the method through which a column of a design table is written, because other fields follow from it.</summary>
+/// <summary>Marks a method that sets a column of a design table, for columns from which other fields are derived.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ColumnAttribute(string name) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The row class behind a link, whatever its type argument.</summary>
+/// <summary>Exposes a link's row class, regardless of its type argument.</summary>
 public interface ILinksTo
 {
     Type Row { get; }

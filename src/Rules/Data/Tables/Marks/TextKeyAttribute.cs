@@ -1,8 +1,8 @@
 namespace Ironvale.Rules;
 
-/// <summary>The field holds the key of a text that players read; empty for none.</summary>
+/// <summary>The field holds the key of a localized text; may be empty.</summary>
 public sealed class TextKeyAttribute : ReferenceAttribute
 {
-    /// <summary>How many arguments the game puts into the text.</summary>
+    /// <summary>The number of format arguments that the game passes.</summary>
     public int Arguments { get; init; }
 }
