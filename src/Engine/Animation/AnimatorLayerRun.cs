@@ -9,7 +9,9 @@ internal sealed class AnimatorLayerRun
     private readonly AnimatorParameters m_Parameters;
     private readonly AnimatorLayer m_Layer;
     private readonly int m_Index;
-    private readonly StateBehaviour[][] m_Behaviours;
+
+    /// <summary>By state. Copied when a state is first entered, because most objects never reach most of their states.</summary>
+    private readonly StateBehaviour[]?[] m_Behaviours;
     private StateRun m_Current = new();
     private StateRun m_Next = new();
     private AnimatorTransition? m_Transition;
@@ -23,7 +25,7 @@ internal sealed class AnimatorLayerRun
         m_Parameters = parameters;
         m_Layer = layer;
         m_Index = index;
-        m_Behaviours = [.. layer.States.Select(state => state.Behaviours.Select(behaviour => behaviour.Copy()).ToArray())];
+        m_Behaviours = new StateBehaviour[layer.States.Length][];
         Weight = layer.Weight;
         Rewind();
     }
@@ -59,18 +61,18 @@ internal sealed class AnimatorLayerRun
 
     public void WhenEnabled()
     {
-        foreach (StateBehaviour[] behaviours in m_Behaviours)
+        foreach (StateBehaviour[]? behaviours in m_Behaviours)
         {
-            foreach (StateBehaviour behaviour in behaviours)
+            foreach (StateBehaviour behaviour in behaviours ?? [])
                 Guard.Call(behaviour, static b => b.WhenEnabled());
         }
     }
 
     public void WhenDisabled()
     {
-        foreach (StateBehaviour[] behaviours in m_Behaviours)
+        foreach (StateBehaviour[]? behaviours in m_Behaviours)
         {
-            foreach (StateBehaviour behaviour in behaviours)
+            foreach (StateBehaviour behaviour in behaviours ?? [])
                 Guard.Call(behaviour, static b => b.WhenDisabled());
         }
 
@@ -183,21 +185,31 @@ internal sealed class AnimatorLayerRun
         Enter(m_Current);
     }
 
+    private StateBehaviour[] BehavioursOf(StateRun run)
+    {
+        if (m_Behaviours[run.Index] is { } known)
+            return known;
+        StateBehaviour[] copies = m_Behaviours[run.Index] = [.. m_Layer.States[run.Index].Behaviours.Select(static shared => shared.Copy())];
+        foreach (StateBehaviour behaviour in copies)
+            Guard.Call(behaviour, static b => b.WhenEnabled());
+        return copies;
+    }
+
     private void Enter(StateRun run)
     {
-        foreach (StateBehaviour behaviour in m_Behaviours[run.Index])
+        foreach (StateBehaviour behaviour in BehavioursOf(run))
             Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Enter(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
     }
 
     private void Update(StateRun run)
     {
-        foreach (StateBehaviour behaviour in m_Behaviours[run.Index])
+        foreach (StateBehaviour behaviour in BehavioursOf(run))
             Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Update(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
     }
 
     private void Exit(StateRun run)
     {
-        foreach (StateBehaviour behaviour in m_Behaviours[run.Index])
+        foreach (StateBehaviour behaviour in BehavioursOf(run))
             Guard.Call((behaviour, Layer: this, run.Info), static c => c.behaviour.Exit(c.Layer.m_Animator, c.Info, c.Layer.m_Index));
     }
 

@@ -5,7 +5,7 @@ public abstract class StateBehaviour : EngineObject
 {
     internal StateBehaviour Copy() => CopyContext.Asset(this);
 
-    /// <summary>Called when the animator is enabled.</summary>
+    /// <summary>Called before the state is first entered, and whenever the animator is enabled again.</summary>
     public virtual void WhenEnabled()
     {
     }

@@ -16,8 +16,8 @@ public static class Scenes
     /// <summary>Raised once a scene's objects have been created.</summary>
     public static event Action<Scene>? Loaded;
 
-    /// <summary>Raised before a scene's objects are destroyed.</summary>
-    public static event Action<Scene>? Unloading;
+    /// <summary>True while the objects of a scene are being destroyed with it.</summary>
+    public static bool IsUnloading { get; private set; }
 
     /// <summary>
     /// Loads a scene from a bundle. An additive scene appears as soon as it is ready; otherwise it replaces all scenes at the end of a
@@ -39,8 +39,9 @@ public static class Scenes
 
     public static void Unload(Scene scene)
     {
-        Unloading?.Invoke(scene);
+        IsUnloading = true;
         scene.Destroy();
+        IsUnloading = false;
         s_Loaded.Remove(scene);
         if (Active == scene)
             Active = s_Loaded.Count > 0 ? s_Loaded[0] : Persistent;
@@ -62,7 +63,6 @@ public static class Scenes
         Persistent = new Scene("Persistent");
         Active = Persistent;
         Loaded = null;
-        Unloading = null;
     }
 
     private static int IndexOf(this IReadOnlyList<SceneObject> roots, SceneObject root)

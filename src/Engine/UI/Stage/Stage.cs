@@ -90,7 +90,7 @@ internal static class Stage
 
     private static int Compare(Canvas a, Canvas b)
     {
-        int modes = b.Root.Mode.CompareTo(a.Root.Mode);
+        int modes = b.Root.Mode - a.Root.Mode;
         return modes != 0 ? modes : a.SortingOrder.CompareTo(b.SortingOrder);
     }
 

@@ -18,7 +18,6 @@ public sealed class TrackPlayer : StateBehaviour
     private List<Track>? m_Tracks;
     private int m_StateHash = -1;
     private bool m_Playing;
-    private bool m_Unloading;
 
     public int GetStateHash() => m_StateHash;
 
@@ -32,13 +31,10 @@ public sealed class TrackPlayer : StateBehaviour
         (home.Get<TrackMaster>() ?? home.Add<TrackMaster>()).OnEnter(this, animator, layer);
     }
 
-    public override void WhenEnabled() => Scenes.Unloading += NoteUnloading;
-
     /// <summary>Tracks are ended when the object is removed during play, but not when its scene is unloaded.</summary>
     public override void WhenDisabled()
     {
-        Scenes.Unloading -= NoteUnloading;
-        if (m_Playing && !m_Unloading && !Host.Quitting)
+        if (m_Playing && !Scenes.IsUnloading && !Host.Quitting)
             OnEnd();
     }
 
@@ -64,8 +60,6 @@ public sealed class TrackPlayer : StateBehaviour
         foreach (Track track in m_Tracks!)
             track.StateExit();
     }
-
-    private void NoteUnloading(Scene scene) => m_Unloading = true;
 
     private void Collect(Animator animator, StateInfo state)
     {

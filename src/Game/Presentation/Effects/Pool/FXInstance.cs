@@ -57,7 +57,7 @@ public sealed class FXInstance
             m_Active = false;
         else
             m_TryingToStop = true;
-        Each(m_Particles, "Particle system", particles =>
+        Each(m_Particles, "Particle system", kill, static (particles, kill) =>
         {
             particles.Stop(children: false);
             if (kill)
@@ -65,7 +65,7 @@ public sealed class FXInstance
         });
         Each(m_Trails, "Trail", static trail => trail.Emitting = false);
         Each(m_Shapes, "Mesh", static shape => shape.Enabled = false);
-        Each(m_Interfaces, "FXInterface", part => part.Stop(kill));
+        Each(m_Interfaces, "FXInterface", kill, static (part, kill) => part.Stop(kill));
         if (kill && IsValid())
             m_Transform.Object.Active = false;
     }
@@ -93,7 +93,7 @@ public sealed class FXInstance
             m_Shapes.AddRange(made.GetAllBelow<PooledRenderer>());
         m_Updates = [.. m_Interfaces.OfType<IFXUpdate>()];
         InOrder(static part => part.OnInitialize());
-        InOrder(part => part.Play(owner));
+        InOrder(owner, static (part, owner) => part.Play(owner));
         m_Active = true;
         m_TryingToStop = autoLifetime;
     }
@@ -105,7 +105,7 @@ public sealed class FXInstance
         m_TryingToStop = autoLifetime;
         // It may still be attached to the previous user's object.
         m_Transform.Object.Get<AttachHack>()?.SetParent(null);
-        m_Transform.SetParent(null);
+        m_Transform.SetParent(FXManager.Get().Transform);
         m_Transform.LocalScale = m_Scale;
         m_Transform.Object.Active = true;
         Each(m_Particles, "Particle system", static particles =>
@@ -121,7 +121,7 @@ public sealed class FXInstance
         });
         Each(m_Shapes, "Mesh", static shape => shape.Enabled = true);
         InOrder(static part => part.OnReset());
-        InOrder(part => part.Play(owner));
+        InOrder(owner, static (part, owner) => part.Play(owner));
     }
 
     internal void AssignParent(Transform parent)
@@ -140,25 +140,31 @@ public sealed class FXInstance
         }
     }
 
-    private void InOrder(Action<FXInterface> call)
+    private void InOrder(Action<FXInterface> call) => InOrder(call, static (part, call) => call(part));
+
+    private void InOrder<TArgument>(TArgument argument, Action<FXInterface, TArgument> call)
     {
         foreach (FXInterface.ExecutionOrder order in s_Orders)
         {
-            Each(m_Interfaces, "FXInterface", part =>
+            Each(m_Interfaces, "FXInterface", (order, argument, call), static (part, step) =>
             {
-                if (part.FXOrder == order)
-                    call(part);
+                if (part.FXOrder == step.order)
+                    step.call(part, step.argument);
             });
         }
     }
 
     private void Each<T>(List<T> parts, string kind, Action<T> call)
+        where T : Component => Each(parts, kind, call, static (part, call) => call(part));
+
+    /// <summary>The argument spares the callers a closure: effects start and stop many times a frame.</summary>
+    private void Each<T, TArgument>(List<T> parts, string kind, TArgument argument, Action<T, TArgument> call)
         where T : Component
     {
         foreach (T part in parts)
         {
             if (part.Exists())
-                call(part);
+                call(part, argument);
             else if (!FXManager.IsGameStateChanging())
                 Log.Warning($"{this} {kind} was destroyed, why?");
         }
