@@ -54,7 +54,7 @@ public sealed partial class ServerInterface
 
     /// <summary>The game sees the change at its next login.</summary>
     public static void SetProgress(Faction faction, int level, int key) =>
-        AskDeveloper(Routes.DEV_SET_PROGRESS, Body(("faction", FactionToInt(faction)), ("level", level), ("key", key)));
+        SendDeveloperRequest(Routes.DEV_SET_PROGRESS, Body(("faction", FactionToInt(faction)), ("level", level), ("key", key)));
 
     public static void GiveAllItems() => GiveCards(
         from item in ItemDB.GetValues()

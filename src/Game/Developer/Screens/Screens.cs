@@ -90,7 +90,7 @@ internal sealed class Screens : IDeveloperScene
         TooltipScreen.Get()!.ButtonTT!.OpenButtonToolTip(data, () => ToastScreen.QueueToast("Sold"), "25", Sprites.Find("Icon_Diamonds"), canAfford: true);
     }
 
-    private static void Send() => ConfirmationScreen.Instance!.Open(new ConfirmationInfo
+    private static void Ask() => ConfirmationScreen.Instance!.Open(new ConfirmationInfo
     {
         LocalizedTitleText = "Finish now?",
         LocalizedDescriptionText = "The Bunkhouse will be ready at once. 1h 24m would be left.",
