@@ -23,7 +23,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void When_the_server_goes_the_player_is_told_and_comes_back_in()
+    public void When_the_server_stops_the_player_is_notified_and_can_log_in_again()
     {
         GameServer server = StartServer(0);
         using Process game = Start("ServerGone", "--server", server.Address.ToString(), "--key", KEY);

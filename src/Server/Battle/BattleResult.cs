@@ -17,7 +17,7 @@ internal sealed class BattleResult
 
     public bool IsWon => Stars > 0;
 
-    /// <summary>A battle against a base that nobody owns. Its buildings have no ids here, so none are kept.</summary>
+    /// <summary>A PvE battle. Its buildings have no ids here, so none are kept.</summary>
     public static BattleResult Read(DesignTables tables, Request request, PveMapData map)
     {
         HashSet<string> lent = [map.m_CampaignHero];

@@ -8,7 +8,7 @@ public sealed class BundleDownloadTests : GameTest
 
     /// <summary>A new login may begin in the same frame in which a bundle arrives.</summary>
     [Fact]
-    public void What_came_just_before_it_was_given_up_can_be_loaded_again()
+    public void A_bundle_that_arrived_just_before_an_abort_can_be_loaded_again()
     {
         byte[] bytes = TestBundle.Pack("reef", ("Note.txt", "Coral"));
         string hash = BundleCache.HashOf(bytes);
@@ -27,7 +27,7 @@ public sealed class BundleDownloadTests : GameTest
 
     /// <summary>A bundle can't be opened twice, so retrying would never finish the load.</summary>
     [Fact]
-    public void What_is_open_already_is_taken_as_it_is()
+    public void An_already_open_bundle_is_reused()
     {
         byte[] bytes = TestBundle.Pack("reef", ("Note.txt", "Coral"));
         string hash = BundleCache.HashOf(bytes);

@@ -19,7 +19,7 @@ public sealed class ShippedBundleTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_start_that_is_given_up_leaves_nothing_in_the_way_of_the_next_one(bool givesUp)
+    public void An_aborted_preload_does_not_block_the_next_one(bool givesUp)
     {
         StreamingBundlesManager shipped = StreamingBundlesManager.Instance;
         if (givesUp)

@@ -5,7 +5,7 @@ public class SingletonTests : GameTest
     private sealed class Manager : Singleton<Manager>;
 
     [Fact]
-    public void AManagerIsMadeOnceAndNeverAgainAfterItsEnd()
+    public void ASingletonIsCreatedOnceAndNotAfterItsDestruction()
     {
         Scenes.Create("first");
         Manager manager = Manager.Instance!;

@@ -18,7 +18,7 @@ public class TaskTests : GameTest
     }
 
     [Fact]
-    public void NobodyWaitsForATaskThatFailedOrWasStopped()
+    public void WaitingEndsForFailedAndStoppedTasks()
     {
         TaskManager manager = TaskManager.Instance;
         Ironvale.Game.Core.Task failing = manager.CreateTask(Fails()), stopped = manager.CreateTask("group", OneFrame());

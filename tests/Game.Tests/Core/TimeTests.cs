@@ -5,7 +5,7 @@ namespace Ironvale.Game.Tests;
 public class TimeTests : GameTest
 {
     [Fact]
-    public void ATimerFollowsTheWallClockWhileTheGameStandsStill()
+    public void ATimerFollowsTheWallClockWhileTheGameIsPaused()
     {
         var timer = new SafeTimer(5);
         Now += TimeSpan.FromSeconds(2);
@@ -37,7 +37,7 @@ public class TimeTests : GameTest
     }
 
     [Fact]
-    public void TheSlowestEventWinsAndHandlesAreUsedAgain()
+    public void TheSlowestEventWinsAndHandlesAreReused()
     {
         World.Create("time").Add<TimeScaleManager>();
         int half = TimeScaleManager.StartTimeEvent(.5f, affectsAudio: false), slow = TimeScaleManager.StartTimeEvent(.2f, affectsAudio: true);

@@ -20,7 +20,7 @@ public class UtilTests
     public void NumbersBecomeNumerals(int number, string numeral) => Assert.Equal(numeral, Util.NumberToRomanNumerals(number));
 
     [Fact]
-    public void DigitsStandInGroups()
+    public void DigitsAreGrouped()
     {
         Assert.Equal("1 234 567", Util.FormatNumber(1234567));
         Assert.Equal("-1 234", Util.FormatNumber(-1234));

@@ -15,7 +15,7 @@ public sealed class PackedTextTests : GameTest
     }
 
     [Fact]
-    public void ATextComesBackAsItWas()
+    public void ATextSurvivesARoundTrip()
     {
         Assert.True(BraskUtil.CompressUsingGZip("Flut und Öl", Packed));
         Assert.True(BraskUtil.DepresseUsingGZip(new FileInfo(Packed), Unpacked));

@@ -3,7 +3,7 @@ namespace Ironvale.Game.Tests;
 public sealed class PlayerRecordTests : GameTest
 {
     [Fact]
-    public void A_broken_entry_costs_the_player_only_itself()
+    public void An_invalid_entry_is_skipped_and_the_others_are_read()
     {
         const string RECORD = """
             {"userid":"me","buildings":{"1":"x","2":{"buildingType":"BBuild_HQ01","x":null},"3":{"startTime":{}}},"units":{"a":{"coreid":"Troop_Deckhand"},"b":[]}}

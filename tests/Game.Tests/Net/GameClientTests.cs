@@ -62,7 +62,7 @@ public class GameClientTests : GameTest
     }
 
     [Fact]
-    public void Who_has_no_password_stays_nobody_and_who_has_no_key_stays_outside()
+    public void Login_needs_a_password_and_connecting_needs_the_key()
     {
         Enter(EchoRoom.KEY, "shut");
         Assert.Equal(-1, m_Client.MyID);

@@ -21,7 +21,7 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
-    public void What_is_asked_for_during_loading_begins_some_frames_after_its_end()
+    public void A_state_requested_during_loading_starts_some_frames_after_it()
     {
         m_Audio.SetGameState(State.LOADING);
         m_Audio.SetGameState(State.BATTLE_PREP);
@@ -37,7 +37,7 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
-    public void Base_music_comes_again_after_four_minutes_and_battle_music_always()
+    public void Base_music_restarts_after_four_minutes_and_battle_music_always()
     {
         m_Audio.SetGameState(State.BASE);
         Frames(3 * SECOND);

@@ -4,7 +4,7 @@ public sealed class BlurPostEffectTests : GameTest
 {
     /// <summary>Cameras that stayed paused would never render the world again.</summary>
     [Fact]
-    public void Cameras_rest_while_anybody_wants_the_world_out_of_focus()
+    public void Cameras_pause_while_any_blur_is_requested()
     {
         SceneObject eye = World.Create("Eye");
         Camera camera = eye.Add<Camera>();

@@ -28,7 +28,7 @@ public sealed class CameraTests : GameTest
     }
 
     [Fact]
-    public void In_a_wide_window_the_view_comes_down_where_it_may_stay()
+    public void In_a_wide_window_the_initial_zoom_ends_inside_the_zone()
     {
         Display.Resize(5120, 1080);
         World.DestroyNow(m_Rig.Object);
@@ -40,7 +40,7 @@ public sealed class CameraTests : GameTest
     }
 
     [Fact]
-    public void The_ground_follows_the_hand_and_glides_on_but_never_out_of_the_zone()
+    public void Dragging_pans_with_inertia_but_never_out_of_the_zone()
     {
         Vector3 before = m_Rig.Transform.Position;
         Input.Inject.Move(new Vector2(640, 360));
@@ -61,7 +61,7 @@ public sealed class CameraTests : GameTest
     }
 
     [Fact]
-    public void The_wheel_comes_nearer_and_a_locked_view_stays()
+    public void The_wheel_zooms_and_a_locked_camera_ignores_input()
     {
         Input.Inject.Wheel(1);
         Run(2);

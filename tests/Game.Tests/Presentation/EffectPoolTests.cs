@@ -20,7 +20,7 @@ public sealed class EffectPoolTests : GameTest
     }
 
     [Fact]
-    public void What_has_ended_is_used_again_and_what_still_plays_is_not()
+    public void Finished_effects_are_reused_and_playing_ones_are_not()
     {
         FXInstance first = Spawn(autoLifetime: false), second = Spawn(autoLifetime: true);
         Assert.NotSame(first, second);
@@ -34,7 +34,7 @@ public sealed class EffectPoolTests : GameTest
     }
 
     [Fact]
-    public void A_timed_end_belongs_to_one_use()
+    public void A_duration_only_applies_to_one_use()
     {
         FXInstance effect = Spawn(autoLifetime: false);
         FXManager.SetDuration(effect, 1, killOnEnd: true);
@@ -48,7 +48,7 @@ public sealed class EffectPoolTests : GameTest
     }
 
     [Fact]
-    public void One_that_went_with_its_owner_is_built_anew()
+    public void An_effect_destroyed_with_its_owner_is_recreated()
     {
         SceneObject owner = World.Create("Owner");
         FXInstance effect = FXManager.Spawn(m_Puff, owner.Transform, child: true, autoLifetime: false)!;
@@ -59,7 +59,7 @@ public sealed class EffectPoolTests : GameTest
     }
 
     [Fact]
-    public void One_that_is_used_again_lets_go_of_what_it_followed()
+    public void A_reused_effect_detaches_from_its_previous_target()
     {
         SceneObject turret = World.Create("Turret");
         turret.Transform.Position = new Vector3(5, 0, 0);

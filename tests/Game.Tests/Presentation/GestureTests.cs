@@ -9,7 +9,7 @@ public sealed class GestureTests : GameTest
     [InlineData("press move:30 release", "gesture")]
     [InlineData("press wait wait release", "gesture")]
     [InlineData("press right release", "gesture")]
-    public void A_contact_that_lasts_moves_or_has_company_is_no_tap(string steps, string expected)
+    public void A_held_moved_or_second_contact_is_not_a_tap(string steps, string expected)
     {
         var start = new Vector2(300, 200);
         List<string> heard = [];

@@ -14,7 +14,7 @@ public sealed class TrackTests : GameTest
     [InlineData(0.1, -0.03, 0.5, "start|update|end|exit")]
     [InlineData(-1, -1, 0.2, "start|end|exit")]
     [InlineData(-1, 1, 0.2, "start|interrupted|exit")]
-    public void Each_entry_tells_a_track_its_moments_once(float start, float end, double stay, string expected)
+    public void A_track_gets_its_callbacks_once_per_state_entry(float start, float end, double stay, string expected)
     {
         SceneObject model = World.Create("Model");
         var track = new Diary();
@@ -38,7 +38,7 @@ public sealed class TrackTests : GameTest
     [Theory]
     [InlineData(20, "Hit 2|Hit 2|End")]
     [InlineData(5, "Hit 2|End")]
-    public void An_action_tells_its_hits_and_exactly_one_end_however_it_is_left(int frames, string expected)
+    public void An_action_raises_its_hits_and_exactly_one_end_however_it_is_left(int frames, string expected)
     {
         Animator animator = Model(Asset());
         var actor = animator.Get<Listener>()!;
@@ -72,7 +72,7 @@ public sealed class TrackTests : GameTest
     [InlineData(false, 0, 0)]
     [InlineData(true, 0, 4)]
     [InlineData(true, 0.3, 12)]
-    public void An_effect_that_a_track_looks_after_stops_with_its_state_or_some_time_later(bool managed, float delay, int framesUntilStop)
+    public void A_managed_effect_stops_with_its_state_or_after_its_delay(bool managed, float delay, int framesUntilStop)
     {
         var track = new SpawnTrack { m_FXPrefab = TestBundle.Open("effects", ("FX.json", FOUNTAIN)).Load<Template>("FX"), m_JointName = "Muzzle", m_ManageLifetime = managed, m_DelayDestroy = delay };
         SceneObject model = World.Create("Model");
@@ -97,7 +97,7 @@ public sealed class TrackTests : GameTest
     [InlineData(0.3f, 0.6f, 0.9f, "start|update|end")]
     [InlineData(0.3f, 0.6f, 0.58f, "start|update|end")]
     [InlineData(0.5f, -1, 0.4f, "")]
-    public void A_timed_behaviour_runs_between_its_moments(float start, float end, float stay, string expected)
+    public void A_timed_behaviour_runs_from_its_start_to_its_end_time(float start, float end, float stay, string expected)
     {
         var behaviour = new TimedDiary { m_StartTime = start, m_EndTime = end };
         Animator animator = World.Create("Model").Add<Animator>();

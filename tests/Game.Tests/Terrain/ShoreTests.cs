@@ -18,14 +18,14 @@ public sealed class ShoreTests : GameTest
     [InlineData(-.5f, MovementElement.Both, true)]
     [InlineData(-4.2f, MovementElement.Both, false)]
     [InlineData(3, MovementElement.Unassigned, false)]
-    public void A_mover_needs_its_ground_all_round(float x, MovementElement mover, bool isValid) =>
+    public void A_destination_needs_valid_ground_for_the_whole_radius(float x, MovementElement mover, bool isValid) =>
         Assert.Equal(isValid, Shore.IsValidDestination(new Vector2(x, 0), 1, mover));
 
     [Theory]
     [InlineData(-3, MovementElement.Land)]
     [InlineData(0, MovementElement.Both)]
     [InlineData(3, MovementElement.Sea)]
-    public void Something_long_may_stand_on_both(float x, MovementElement expected)
+    public void A_long_unit_can_be_on_land_and_sea_at_once(float x, MovementElement expected)
     {
         SceneObject boat = World.Create("Boat");
         boat.Transform.Position = new Vector3(x, 0, 0);

@@ -11,7 +11,7 @@ public sealed class AnimationHandlerTests : InterfaceTest
     [InlineData(.2f, 0, 1, "zero start mid last end")]
     [InlineData(0, 3, .1, "zero")]
     [InlineData(0, 3, .15, "zero start")]
-    public void Moments_come_in_their_order(float delay, uint frames, double seconds, string expected)
+    public void Events_fire_in_order(float delay, uint frames, double seconds, string expected)
     {
         UIAlphaAnimationHandler handler = MakeHandler();
         Set(handler, ("StartDelay", delay), ("StartFrameDelay", frames));
@@ -22,7 +22,7 @@ public sealed class AnimationHandlerTests : InterfaceTest
     }
 
     [Fact]
-    public void What_is_guaranteed_happens_also_when_the_animation_is_killed()
+    public void Guaranteed_events_fire_even_when_the_animation_is_killed()
     {
         UIAlphaAnimationHandler handler = MakeHandler(), child = MakeHandler(), other = MakeHandler();
         Set(handler, ("AnimationTree", new AnimationTreeNode[]

@@ -7,7 +7,7 @@ public sealed class DragAndDropTests : CanvasTest
     private readonly List<string> m_Diary = [];
 
     [Fact]
-    public void Everybody_hears_what_happens_in_order()
+    public void Draggables_and_targets_are_notified_in_order()
     {
         Thing card = Make("Card", 0, 0, "unit"), near = Make("Near", 200, 0, "unit"), far = Make("Far", 320, 0, "unit", "hero"), locked = Make("Locked", 440, 0);
         Register(near, far, locked);
@@ -42,7 +42,7 @@ public sealed class DragAndDropTests : CanvasTest
     }
 
     [Fact]
-    public void A_thing_that_vanishes_on_the_way_lands_nowhere_and_the_next_can_be_carried()
+    public void An_item_destroyed_during_a_drag_is_dropped_nowhere_and_the_next_drag_works()
     {
         Thing card = Make("Card", 0, 0, "unit"), target = Make("Target", 0, 0, "unit"), next = Make("Next", 300, 0, "unit");
         Register(target);

@@ -13,7 +13,7 @@ public sealed class LayoutTests : InterfaceTest
     [InlineData(UILayout.Alignment.Horizontal_Center, false, 0, 0, "65 210")]
     [InlineData(UILayout.Alignment.Horizontal_Ends, false, 0, 0, "-10 285")]
     [InlineData(UILayout.Alignment.Horizontal_Stretch, true, 0, 0, "0 150")]
-    public void Children_stand_where_the_rule_puts_them(UILayout.Alignment rule, bool bySize, float padding, float spacing, string expected)
+    public void Children_are_positioned_by_the_alignment(UILayout.Alignment rule, bool bySize, float padding, float spacing, string expected)
     {
         (UILayout layout, RectTransform[] children) = MakeLayout(20, 30);
         Set(layout, ("Align", rule), ("SizeBased", bySize), ("Padding", padding), ("Spacing", spacing));
@@ -24,7 +24,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void Who_is_marked_or_inactive_takes_no_part()
+    public void Ignored_and_inactive_children_are_skipped()
     {
         (UILayout layout, RectTransform[] children) = MakeLayout(20, 30, 40, 50);
         children[0].Object.Add<UIIgnoreLayout>();

@@ -41,7 +41,7 @@ public sealed class NoticeTests : InterfaceTest
 
     /// <summary>The same id again closes a tooltip, another one moves it. It never leaves the window.</summary>
     [Fact]
-    public void A_tooltip_stands_at_its_point_and_inside_the_window()
+    public void A_tooltip_opens_at_its_point_and_inside_the_window()
     {
         SimpleTooltip tip = MakeTooltip();
         var rect = (RectTransform)tip.Transform;
@@ -123,7 +123,7 @@ public sealed class NoticeTests : InterfaceTest
 
     /// <summary>The screen stays hidden for the whole session, so a broken text would only be noticed when it is needed.</summary>
     [Fact]
-    public void A_lost_connection_is_told_and_answered()
+    public void A_lost_connection_is_shown_and_can_be_confirmed()
     {
         SceneObject home = MakeServerScreen();
         bool isRetried = false;
@@ -157,7 +157,7 @@ public sealed class NoticeTests : InterfaceTest
     }
 
     [Fact]
-    public void What_stands_over_something_stays_there_when_that_is_gone()
+    public void An_anchor_keeps_its_position_when_its_target_is_destroyed()
     {
         SceneObject eye = World.Create("Eye"), house = World.Create("House");
         eye.Transform.Position = new Vector3(0, 0, -20);

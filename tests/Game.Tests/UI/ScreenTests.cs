@@ -42,7 +42,7 @@ public sealed class ScreenTests : InterfaceTest
     }
 
     [Fact]
-    public void A_screen_that_its_own_closing_opens_again_is_seen_and_keeps_its_callback()
+    public void A_screen_reopened_while_closing_is_visible_and_keeps_its_callback()
     {
         TestScreen screen = MakeScreen(ScreenType.FREE1);
         Run(.1);
@@ -63,7 +63,7 @@ public sealed class ScreenTests : InterfaceTest
     }
 
     [Fact]
-    public void A_screen_without_content_goes_away_again()
+    public void A_screen_without_content_closes_again()
     {
         TestScreen screen = MakeScreen(ScreenType.FREE1);
         Run(.1);
@@ -176,7 +176,7 @@ public sealed class ScreenTests : InterfaceTest
     }
 
     [Fact]
-    public void A_refused_second_screen_leaves_the_first_one_known()
+    public void A_rejected_duplicate_leaves_the_first_screen_registered()
     {
         TestScreen first = MakeScreen(ScreenType.FREE1), second = MakeScreen(ScreenType.FREE1);
 

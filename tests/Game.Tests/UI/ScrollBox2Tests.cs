@@ -18,7 +18,7 @@ public sealed class ScrollBox2Tests : CanvasTest
     [InlineData("Grid", 1, "5,5", 310, 90)]
     [InlineData("Vertical", 0, "", 10, 10)]
     [InlineData("Grid", 0, "", 10, 10)]
-    public void Entries_stand_one_after_the_other(string layout, int count, string places, float width, float height)
+    public void Entries_are_laid_out_in_sequence(string layout, int count, string places, float width, float height)
     {
         Open($$"""{ "type": "ScrollBox2", "ContentSize": [300, 80], "Spacing": [10, 10], "Padding": [5, 5, 5, 5], "Layout": "{{layout}}" }""", 1000, 600);
         m_List.AddItems(Records(count), m_Row);
@@ -46,7 +46,7 @@ public sealed class ScrollBox2Tests : CanvasTest
     }
 
     [Fact]
-    public void Rows_pushed_out_of_sight_go_and_entries_without_a_fitting_filter_take_no_room()
+    public void Hidden_rows_are_released_and_filtered_entries_take_no_space()
     {
         Open();
         m_List.AddItems(Records(5), m_Row);
@@ -73,7 +73,7 @@ public sealed class ScrollBox2Tests : CanvasTest
     }
 
     [Fact]
-    public void The_entry_in_the_middle_is_told_and_a_sort_keeps_the_window()
+    public void The_centre_entry_is_reported_and_a_sort_keeps_the_scroll_position()
     {
         Open();
         List<int> told = [];
@@ -112,7 +112,7 @@ public sealed class ScrollBox2Tests : CanvasTest
     }
 
     [Fact]
-    public void New_rows_land_one_after_the_other_and_used_ones_are_whole_again()
+    public void New_rows_drop_in_one_by_one_and_reused_rows_are_reset()
     {
         Open();
         m_List.AddItems(Records(10), m_Row, animated: true);

@@ -52,7 +52,7 @@ public sealed class AttackReportTests : GameTest
 
     /// <summary>The response does not include it yet.</summary>
     [Fact]
-    public void What_is_collected_while_the_server_answers_is_not_stolen()
+    public void Resources_collected_during_the_request_do_not_count_as_stolen()
     {
         m_Hud.RequestAttacks();
         CurrencyManager.Instance.AddCurrency(CurrencyType.Oil, 100, CurrencySource.collect_resources);

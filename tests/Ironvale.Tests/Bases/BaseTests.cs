@@ -34,7 +34,7 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
-    public void Pumps_stand_by_their_store_and_what_they_make_is_collected_once()
+    public void Pumps_attach_to_their_storage_and_their_output_is_collected_once()
     {
         EnterBase();
         PlayerBuilding pump = Place("BBuild_OilProd");
@@ -107,7 +107,7 @@ public sealed class BaseTests : WholeGameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_building_moved_before_the_server_has_answered_for_it_stays_there(bool leavesForOtherSide)
+    public void A_building_moved_before_it_has_a_server_id_keeps_its_position(bool leavesForOtherSide)
     {
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
@@ -145,7 +145,7 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_tap_selects_a_building_and_one_on_the_grass_lets_it_go()
+    public void A_tap_selects_a_building_and_a_tap_on_the_grass_deselects_it()
     {
         EnterBase();
 
@@ -207,7 +207,7 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_cancelled_placement_leaves_nothing_and_a_building_nobody_knows_is_left_out()
+    public void A_cancelled_placement_leaves_nothing_and_an_unknown_building_is_skipped()
     {
         EnterBase();
         int count = Buildings.Count;

@@ -10,7 +10,7 @@ public sealed class HeadquartersTests : WholeGameTest
     private static long Diamonds => CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
     [Fact]
-    public void An_impatient_player_comes_past_every_shortage_to_level_4()
+    public void An_impatient_player_reaches_level_4_despite_every_shortage()
     {
         EnterBase();
         ServerInterface.GiveAllItems();
@@ -51,7 +51,7 @@ public sealed class HeadquartersTests : WholeGameTest
     }
 
     [Fact]
-    public void Work_that_ends_before_the_page_about_it_has_loaded_frees_the_builder()
+    public void A_job_that_ends_before_its_screen_has_loaded_frees_the_builder()
     {
         EnterBase();
         Place("BDef_MGTurret");
@@ -61,7 +61,7 @@ public sealed class HeadquartersTests : WholeGameTest
     }
 
     [Fact]
-    public void An_upgrade_that_reaches_the_server_late_ends_later_but_well()
+    public void An_upgrade_that_reaches_the_server_late_still_completes()
     {
         EnterBase();
         Headquarters.ConfirmUpgrade();

@@ -17,7 +17,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
     private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
 
     [Fact]
-    public void Walls_rise_between_posts_follow_them_and_stand_after_a_restart()
+    public void Walls_connect_posts_follow_them_and_survive_a_restart()
     {
         EnterBase();
         PlayerBuilding post = Find(EAST_POST);
@@ -42,7 +42,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
-    public void Walls_stand_although_the_server_hears_of_them_after_a_change_of_sides()
+    public void Walls_are_saved_even_if_their_request_arrives_after_a_faction_switch()
     {
         EnterBase();
         PlayerBuilding post = Find(EAST_POST);
@@ -120,7 +120,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
-    public void A_lamp_burns_as_long_as_a_dynamo_stands_near()
+    public void A_lamp_is_powered_while_a_dynamo_is_in_range()
     {
         EnterBase();
         PlayerBuilding dynamo = Find("BBuild_Dynamo03");

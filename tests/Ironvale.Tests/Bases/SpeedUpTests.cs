@@ -3,7 +3,7 @@ namespace Ironvale.Tests;
 public sealed class SpeedUpTests : OnlineTest
 {
     [Fact]
-    public void An_item_counts_although_other_work_ends_meanwhile_and_comes_back_when_it_was_too_late()
+    public void A_speed_up_applies_although_another_job_ends_and_is_refunded_when_too_late()
     {
         LogIn();
         ServerInterface.GiveAllItems();

@@ -62,7 +62,7 @@ public sealed class PriceTests : WholeGameTest
     }
 
     [Fact]
-    public void A_store_has_the_same_room_for_both_of_them_while_it_grows()
+    public void Client_and_server_agree_on_storage_capacity_during_an_upgrade()
     {
         LogIn();
         PlayerBaseData bases = PlayerData.GetPlayerBaseData();

@@ -17,7 +17,7 @@ public sealed class StartTests : WholeGameTest
     [InlineData("/AndroidDataABM/bin", Mishap.Damage)]
     [InlineData("/user/createAndLogin", Mishap.CutShort)]
     [InlineData("/gamestate/shared", Mishap.Damage)]
-    public void Whatever_fails_on_the_way_the_player_is_told_and_gets_in_when_it_works_again(string path, Mishap mishap)
+    public void Every_startup_failure_is_shown_and_a_retry_succeeds(string path, Mishap mishap)
     {
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
@@ -33,7 +33,7 @@ public sealed class StartTests : WholeGameTest
     }
 
     [Fact]
-    public void Changes_of_mode_that_cut_each_other_short_lead_to_the_last_one()
+    public void Interrupted_mode_changes_end_in_the_last_requested_mode()
     {
         Begin();
         Watch(static () => GameFlowManager.GetMode() == GameMode.Base && !GameClientRPC.Instance!.IsBusy);
@@ -56,7 +56,7 @@ public sealed class StartTests : WholeGameTest
 
     /// <summary>Pending loads must not end up in the next mode.</summary>
     [Fact]
-    public void Scenes_of_a_mode_that_was_given_up_never_come()
+    public void Scenes_of_an_aborted_mode_are_never_loaded()
     {
         const int FRAMES = 8;
         Begin();
@@ -103,7 +103,7 @@ public sealed class StartTests : WholeGameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_player_gets_a_lost_account_back_in_his_own_world_and_begins_a_new_one_elsewhere(bool isOwnWorld)
+    public void A_lost_account_is_restored_on_an_embedded_server_and_replaced_elsewhere(bool isOwnWorld)
     {
         Server.Dispose();
         StartServer(isPlayersOwn: isOwnWorld);
@@ -123,7 +123,7 @@ public sealed class StartTests : WholeGameTest
     }
 
     [Fact]
-    public void Without_room_for_downloads_the_game_starts_all_the_same()
+    public void The_game_starts_without_disk_space_for_downloads()
     {
         Assert.True(Files.Write("bundles", []));
         Begin();

@@ -3,7 +3,7 @@ namespace Ironvale.Tests;
 public sealed class LostAnswerTests : OnlineTest
 {
     [Fact]
-    public void A_purchase_whose_answer_gets_lost_is_made_once()
+    public void A_purchase_whose_response_is_lost_is_made_once()
     {
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);

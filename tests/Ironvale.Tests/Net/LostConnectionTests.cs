@@ -5,7 +5,7 @@ namespace Ironvale.Tests;
 public sealed class LostConnectionTests : WholeGameTest
 {
     [Fact]
-    public void A_server_that_stays_away_leads_over_the_notice_back_to_the_login_without_loss()
+    public void An_unreachable_server_shows_the_notice_and_returns_to_the_login_without_loss()
     {
         EnterBase();
         string id = PlayerWallet.Get()!.GetUserID();

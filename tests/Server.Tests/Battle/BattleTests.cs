@@ -57,7 +57,7 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
-    public async Task A_freed_area_earns_from_the_victory_on_although_nobody_looks_at_the_boat()
+    public async Task A_freed_area_earns_from_the_victory_on_without_a_boat_request()
     {
         const int CREDITS = 4;
         ScriptedPlayer player = NewPlayer();
@@ -72,7 +72,7 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
-    public async Task A_lesson_costs_no_charge_and_pays_once()
+    public async Task A_tutorial_battle_costs_no_charge_and_pays_once()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();

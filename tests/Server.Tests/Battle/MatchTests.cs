@@ -13,7 +13,7 @@ public class MatchTests : ServerTest
     private static readonly string[] s_Squad = ["Troop_Deckhand", new('x', 900)];
 
     [Fact]
-    public async Task A_raid_pays_the_attacker_once_and_costs_its_victim_when_he_comes_home()
+    public async Task A_raid_pays_the_attacker_once_and_costs_the_victim_on_their_return()
     {
         ScriptedPlayer ann = NewPlayer();
         ScriptedPlayer bo = NewPlayer();
@@ -43,7 +43,7 @@ public class MatchTests : ServerTest
     }
 
     [Fact]
-    public async Task A_result_that_names_the_match_before_counts_for_the_one_that_was_fought()
+    public async Task A_result_with_the_previous_match_id_counts_for_the_current_match()
     {
         ScriptedPlayer ann = NewPlayer();
         ScriptedPlayer bo = NewPlayer();
@@ -61,7 +61,7 @@ public class MatchTests : ServerTest
     }
 
     [Fact]
-    public async Task The_record_of_a_match_is_taken_once_from_its_attacker_and_given_by_address()
+    public async Task A_replay_is_accepted_once_from_its_attacker_and_served_by_url()
     {
         ScriptedPlayer ann = NewPlayer();
         ScriptedPlayer bo = NewPlayer();

@@ -13,7 +13,7 @@ public class EventTests : ServerTest
     private static readonly TimeSpan s_Cycle = TimeSpan.FromDays(14);
 
     [Fact]
-    public async Task Deeds_earn_points_whose_reward_is_paid_once()
+    public async Task Actions_earn_points_whose_reward_is_paid_once()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();

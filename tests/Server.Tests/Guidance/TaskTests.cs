@@ -6,7 +6,7 @@ namespace Ironvale.Server.Tests;
 public class TaskTests : ServerTest
 {
     [Fact]
-    public async Task Deeds_complete_tasks_and_each_is_paid_once()
+    public async Task Actions_complete_tasks_and_each_is_paid_once()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();

@@ -38,7 +38,7 @@ public class BadInputTests : ServerTest
 
     [Theory]
     [MemberData(nameof(Refused))]
-    public async Task What_breaks_the_rules_is_refused_and_changes_nothing(string path, string body)
+    public async Task An_invalid_request_is_refused_and_changes_nothing(string path, string body)
     {
         ScriptedPlayer player = NewPlayer();
         string before = (await player.Login()).GetProperty("user").GetRawText();
@@ -71,7 +71,7 @@ public class BadInputTests : ServerTest
 
     [Theory]
     [MemberData(nameof(Ignored))]
-    public async Task What_is_not_possible_changes_nothing(string path, string body)
+    public async Task An_impossible_request_changes_nothing(string path, string body)
     {
         ScriptedPlayer player = NewPlayer();
         string before = (await player.Login()).GetProperty("user").GetRawText();

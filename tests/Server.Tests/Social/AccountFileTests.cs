@@ -6,7 +6,7 @@ namespace Ironvale.Server.Tests;
 public class AccountFileTests : ServerTest
 {
     [Fact]
-    public async Task An_account_is_saved_begins_anew_and_is_put_back()
+    public async Task An_account_can_be_exported_reset_and_imported()
     {
         ScriptedPlayer player = NewPlayer();
         long[] first = Currency((await player.Login()).GetProperty("user").GetProperty("currency"));

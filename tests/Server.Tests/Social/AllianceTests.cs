@@ -8,7 +8,7 @@ public class AllianceTests : ServerTest
     private const int TOKENS = 9;
 
     [Fact]
-    public async Task A_private_alliance_takes_a_player_in_with_his_next_login_and_may_send_him_away()
+    public async Task A_private_alliance_admits_a_player_at_the_next_login_and_can_kick_them()
     {
         (ScriptedPlayer leader, int id) = await Found(visibility: 1);
         ScriptedPlayer player = NewPlayer();
@@ -60,7 +60,7 @@ public class AllianceTests : ServerTest
     }
 
     [Fact]
-    public async Task Officers_change_all_that_an_alliance_says_of_itself_and_pay_for_its_name_only()
+    public async Task Officers_edit_all_alliance_details_and_only_pay_for_the_name()
     {
         (ScriptedPlayer leader, int id) = await Found(visibility: 0);
         ScriptedPlayer soldier = NewPlayer();

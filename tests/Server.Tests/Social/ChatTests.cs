@@ -6,7 +6,7 @@ namespace Ironvale.Server.Tests;
 public class ChatTests : ServerTest
 {
     [Fact]
-    public async Task Members_of_an_alliance_hear_each_other_and_find_the_line_later()
+    public async Task Alliance_chat_is_delivered_and_kept_in_the_history()
     {
         ScriptedPlayer ann = NewPlayer();
         ScriptedPlayer bo = NewPlayer();
@@ -59,7 +59,7 @@ public class ChatTests : ServerTest
 
     /// <summary>Every line is stored and delivered to every member.</summary>
     [Fact]
-    public async Task Who_floods_the_chat_has_to_wait()
+    public async Task Chat_flooding_is_rate_limited()
     {
         ScriptedPlayer player = NewPlayer();
         JsonElement login = await player.Login();
@@ -72,7 +72,7 @@ public class ChatTests : ServerTest
     }
 
     [Fact]
-    public async Task A_login_ends_the_line_of_the_one_before()
+    public async Task A_login_closes_the_previous_connection()
     {
         ScriptedPlayer player = NewPlayer();
         using RealTimeClient old = await RealTimeClient.Connect(Server.Address, await player.Login());
@@ -83,7 +83,7 @@ public class ChatTests : ServerTest
     }
 
     [Fact]
-    public async Task Nobody_gets_in_without_the_key_of_a_login()
+    public async Task Connecting_requires_the_auth_key_of_a_login()
     {
         using RealTimeClient line = await RealTimeClient.Connect(Server.Address);
         Assert.True((await line.Ask(new { id = 1, op = "hello", auth = "guess" })).GetProperty("error").GetBoolean());

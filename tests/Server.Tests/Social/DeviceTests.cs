@@ -58,14 +58,14 @@ public class DeviceTests : ServerTest
     }
 
     [Fact]
-    public void A_log_that_cannot_be_written_is_no_fault()
+    public void An_unwritable_log_is_not_an_error()
     {
         using var log = new RollingFile(Folder);
         log.Append("a line");
     }
 
     [Fact]
-    public async Task A_players_own_server_lets_him_in_without_his_password_and_with_a_damaged_world()
+    public async Task An_embedded_server_recovers_from_a_lost_password_and_a_damaged_database()
     {
         const int PAGE = 4096;
         string folder = Path.Combine(Folder, "own");

@@ -14,7 +14,7 @@ public sealed class LedgerTests : IDisposable
 
     /// <summary>Clients retry work that could not be stored; any other error would log their players out.</summary>
     [Fact]
-    public async Task Work_that_finds_no_room_may_be_tried_again_and_keeps_nobody_else_from_working()
+    public async Task Work_that_hits_a_full_disk_can_be_retried_and_does_not_block_others()
     {
         SqliteConnection connection = Database.Open(m_Folder);
         connection.Execute($"pragma max_page_count = {connection.ExecuteScalar<int>("pragma page_count") + 20}");
@@ -30,7 +30,7 @@ public sealed class LedgerTests : IDisposable
     }
 
     [Fact]
-    public void An_older_world_is_copied_and_brought_up_to_date()
+    public void An_older_database_is_copied_and_migrated()
     {
         using (SqliteConnection old = Database.Open(m_Folder))
         {

@@ -50,7 +50,7 @@ public sealed partial class ServerInterface : Behaviour
 
     /// <summary>The server's balances after an action replace the local ones.</summary>
     private static void SetCurrencies(CurrencySource source, long[]? amounts) => CurrencyManager.Instance!.SetCurrencies(
-        source.ToString(), amounts ?? throw new InvalidOperationException($"The answer to {source} holds no currencies"));
+        source.ToString(), amounts ?? throw new InvalidOperationException($"The response to {source} has no currencies"));
 
     private static void SetCurrenciesIfPresent(CurrencySource source, long[]? amounts)
     {

@@ -25,7 +25,7 @@ public sealed partial class ServerInterface
 
     private static T Required<T>(T? part)
         where T : class =>
-        part ?? throw new InvalidOperationException($"The answer lacks its {typeof(T).Name}");
+        part ?? throw new InvalidOperationException($"The response lacks its {typeof(T).Name}");
 
     public class GetMailResponse : BaseServerResponse
     {

@@ -1,8 +1,8 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>What people have made of an island at one moment; may be read on any thread.</summary>
-/// <param name="Plots">Where buildings stand.</param>
-/// <param name="Clearings">No tree hides what stands there.</param>
+/// <param name="Plots">Building footprints.</param>
+/// <param name="Clearings">Areas kept free of trees.</param>
 /// <param name="IsBattlefield">Trees keep away from where squads fight.</param>
 internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, Spot[] Clearings, bool IsBattlefield = false)
 {

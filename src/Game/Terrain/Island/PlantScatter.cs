@@ -13,7 +13,7 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
     /// <summary>Groves reach this far into the walkable ground, which units keep clear of by their own radius.</summary>
     private const float VERGE = .5f;
 
-    /// <summary>In a battle no tree stands this near to a building: squads would walk through it and vanish behind it.</summary>
+    /// <summary>In a battle trees keep this distance from buildings; otherwise squads would walk through it and vanish behind it.</summary>
     private const float BATTLE_CLEARING = 14;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 

@@ -10,10 +10,10 @@ public class CardTextsTests : GameTest
     [InlineData("20", "InvertedPercentage", "80 %")]
     [InlineData("20", "AsPercentage", "20 %")]
     [InlineData("20", "", "20")]
-    public void FiguresFollowTheirFormat(string value, string format, string text) => Assert.Equal(text, CardTexts.FormatStats(value, format));
+    public void StatsFollowTheirFormat(string value, string format, string text) => Assert.Equal(text, CardTexts.FormatStats(value, format));
 
     [Fact]
-    public void WhatIsNoNumberIsAText()
+    public void ANonNumericValueIsATextKey()
     {
         LocUtil.UpdateSources(new LanguageSource("{\"en\":{\"Text_Far\":\"far\"}}"u8.ToArray()));
         Assert.Equal("far", CardTexts.FormatStats("Text_Far", "PercentageToNumber"));

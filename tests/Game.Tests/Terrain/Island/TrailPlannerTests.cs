@@ -34,7 +34,7 @@ public sealed class TrailPlannerTests
     }
 
     [Fact]
-    public void A_walk_leads_on_and_turns_only_at_the_end()
+    public void A_walk_only_turns_back_at_a_dead_end()
     {
         TrailNet net = TrailPlanner.Plan([new Plot(0, 0, 3, 3), new Plot(8, 0, 3, 3), new Plot(16, 0, 3, 3)]);
         (int middle, Vector2[] way) = net.Leave(0, -1)!.Value;

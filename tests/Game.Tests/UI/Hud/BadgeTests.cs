@@ -10,7 +10,7 @@ public sealed class BadgeTests : InterfaceTest
     [InlineData(5000, "99")]
     [InlineData(0, "")]
     [InlineData(-3, "")]
-    public void Count_up_to_99_and_hide_at_nothing(int count, string text)
+    public void Count_up_to_99_and_hide_at_zero(int count, string text)
     {
         Image picture = Make<Image>(null);
         Text number = Make<Text>(picture.Transform);
