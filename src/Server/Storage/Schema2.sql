@@ -1,4 +1,4 @@
--- Whatever belongs to an account goes with it; without these, each account that ends would have all of it read through.
+-- Indexes for the cascading deletes; without them, deleting an account would scan each of these tables.
 create index if not exists link_owner on link (userid);
 create index if not exists replay_attacker on replay (attacker);
 create index if not exists join_request_asker on join_request (userid);
