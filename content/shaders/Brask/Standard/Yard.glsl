@@ -1,9 +1,8 @@
-// Vertex-painted ground: slabs on earth, or bare earth where the grass is worn off. _Share selects the colour channel that holds the
-// coverage.
+// Wear laid over the island's own ground, painted by its vertices: green is how much grass is left, blue how much paving.
+#pragma blend alpha
 #include "Brask/Light.glsl"
 uniform vec4 _Cover = vec4(.60, .58, .53, 1);
-uniform vec4 _Earth = vec4(.72, .56, .35, 1);
-uniform vec4 _Share = vec4(0, 1, 0, 0);
+uniform vec4 _Earth = vec4(.56, .46, .33, .2);
 uniform float _Slabs = 0;
 
 varying vec3 paint;
@@ -12,12 +11,14 @@ varying vec3 sunlit;
 varying vec3 shadowPlace;
 varying vec2 ground;
 varying float fog;
+varying float fadeAtRim;
 
 #ifdef VERTEX
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     paint = vertexColor.rgb;
     ground = world.xz;
+    fadeAtRim = smoothstep(0., 3., vertexUv.x);
     ambient = ambientLight(world, normal, 1.);
     sunlit = sunLight(normal, 1.);
     shadowPlace = shadowPlaceOf(world, normal);
@@ -40,16 +41,16 @@ float blot(vec2 at) {
 }
 
 void main() {
-    // It frays where it ends.
-    float middle = blot(ground * 2.6), fine = blot(ground * 7.), fray = middle * .6 + fine * .4 - .5;
-    float left = smoothstep(.44, .54, dot(paint, _Share.rgb) + fray * .6);
-    if (_Slabs < .5 && left > .5)
+    if (paint.g > .9 && paint.b * _Slabs < .1)
         discard;
+
+    // Both fray where they end.
+    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5;
+    float paved = smoothstep(.44, .54, paint.b + fray * .6) * _Slabs, worn = smoothstep(.5, .1, paint.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * 1.25 + vec2(floor(ground.y * 1.25) * .5, 0), joint = abs(fract(laid) - .5);
     float slab = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
-    vec3 earth = _Earth.rgb * (.94 + .08 * fine - .05 * smoothstep(.42, .62, middle) + .06 * smoothstep(.80, .84, fine));
-    vec3 surface = mix(earth, _Cover.rgb * slab, left * _Slabs);
-    vec3 light = surface * surface * (ambient + sunlit * staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
-    color = vec4(mix(tone(light), _FogColor.rgb, fog), 1);
+    vec3 surface = mix(_Earth.rgb, _Cover.rgb * slab, paved);
+    vec3 light = surface * surface * (ambient + sunlit * standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    color = vec4(mix(tone(light), _FogColor.rgb, fog), max(paved, worn * _Earth.a));
 }
 #endif

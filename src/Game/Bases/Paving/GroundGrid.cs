@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Fills the mesh filter on the same object with a flat grid of one-metre cells.</summary>
+/// <summary>Fills the mesh filter on the same object with a flat grid of one-metre cells; uv.x is the distance to its rim.</summary>
 public sealed class GroundGrid : Behaviour
 {
     [Authored] private int m_West, m_South, m_East, m_North;
@@ -18,9 +18,12 @@ public sealed class GroundGrid : Behaviour
             Vertices = [.. corners.Select(i => new Vector3(m_West + (i % columns), m_Height, m_South + (i / columns)))],
             Normals = [.. corners.Select(static _ => Vector3.UnitY)],
             Colors = [.. corners.Select(static _ => Color.White)],
+            Uv = [.. corners.Select(i => new Vector2(Math.Min(ToRim(i % columns, columns), ToRim(i / columns, rows)), 0))],
         };
         mesh.SetTriangles([.. corners.Where(i => i % columns < columns - 1 && i / columns < rows - 1).SelectMany(i => new[] { i, i + columns, i + columns + 1, i, i + columns + 1, i + 1 })]);
         mesh.Upload();
         Get<MeshFilter>()!.Shared = mesh;
     }
+
+    private static int ToRim(int index, int count) => Math.Min(index, count - 1 - index);
 }

@@ -68,7 +68,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Color PaintPoint(float x, float z, float coast, GroundPlan near)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
-        Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), coast, shape.LandingDistance(x, z), middle, fine, grain);
+        Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), x, z, coast, middle, fine, grain);
 
         float road = 99, building = 99;
         foreach (Road way in near.Roads)
@@ -97,10 +97,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Sand with a shaded rim of grass, wet near the water.</summary>
-    private Vector3 PaintShore(Vector3 color, float coast, float landing, float middle, float fine, float grain)
+    private Vector3 PaintShore(Vector3 color, float x, float z, float coast, float middle, float fine, float grain)
     {
-        float shore = MathF.Max(coast + .3f, -2.6f - landing) + (middle - .5f) * 2.4f + (fine - .5f) * .25f, sandy = Maths.Smooth(-3.3f, -3.05f, shore);
+        float shore = MathF.Max(coast + .3f, -2.6f - shape.LandingDistance(x, z)) + (middle - .5f) * 2.4f + (fine - .5f) * .25f, sandy = Maths.Smooth(-3.3f, -3.05f, shore);
         Vector3 sand = soil.Sand * (.95f + .06f * grain + .05f * middle);
+        float ripple = Maths.Smooth(.35f, .9f, MathF.Sin(coast * 7 + middle * 9)) * Maths.Smooth(.35f, .65f, Noise.At(x * .3f + 20, z * .3f));
+        sand = Vector3.Lerp(sand, soil.WetSand, .12f + .3f * ripple + .2f * Maths.Smooth(.54f, .6f, middle));
         sand = Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
         return Vector3.Lerp(color, sand, sandy) * float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
     }
