@@ -1,0 +1,33 @@
+using System.Collections;
+using Ironvale.Game;
+
+namespace Ironvale.ContentBuild.Checks;
+
+/// <summary>Finds the behaviours that an asset or component refers to.</summary>
+internal static class BehaviourLinks
+{
+    /// <summary>Behaviours that the owner tunes and pushes onto units.</summary>
+    public static IEnumerable<UnitProcess> Pushed(object owner) => ValuesOf(owner)
+        .Select(value => (UnitProcess?)(value as TunableActionReference)?.SharedReference ?? (value as TunablePassiveReference)?.SharedReference)
+        .OfType<UnitProcess>();
+
+    /// <summary>Behaviours of its own unit that the owner starts or allows.</summary>
+    public static IEnumerable<UnitProcess> Switched(UnitProcess owner) => ValuesOf(owner).OfType<UnitProcess>();
+
+    /// <summary>Everything that some data asset or template pushes.</summary>
+    public static IEnumerable<UnitProcess> AllPushed(ContentSet content) => content.All<DataAsset>().Select(found => (object)found.Asset)
+        .Concat(content.AllRoots().SelectMany(found => found.Root.GetAllBelow<Behaviour>(inactive: true)).Where(IsOfTheGame))
+        .SelectMany(Pushed).Distinct();
+
+    private static bool IsOfTheGame(object value) => value.GetType().Assembly == typeof(Unit).Assembly;
+
+    private static IEnumerable<object?> ValuesOf(object record) =>
+        AuthoredType.Of(record.GetType()).Members.SelectMany(member => Flatten(member.Get(record)));
+
+    private static IEnumerable<object?> Flatten(object? value) => value switch
+    {
+        IList list => list.Cast<object?>().SelectMany(Flatten),
+        null or EngineObject or Enum or TunableActionReference or TunablePassiveReference => [value],
+        _ => IsOfTheGame(value) ? ValuesOf(value) : [],
+    };
+}
