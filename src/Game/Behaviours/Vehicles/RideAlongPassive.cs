@@ -55,7 +55,7 @@ public sealed class RideAlongPassive : Passive2
         foreach (AttachPoint seat in m_AttachPoints)
         {
             if (seat.m_Pilot.Exists())
-                Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawPathfinding, m_Unit.GetCenter(), seat.m_Pilot.GetUnit().GetCenter(), Color.White);
+                DebugLines.Add(m_Unit.GetCenter(), seat.m_Pilot.GetUnit().GetCenter(), Color.White);
         }
     }
 
