@@ -17,13 +17,13 @@ public class TuningTests : GameTest
     public void EachUnitRunsItsOwnCopyOfWhatApplies()
     {
         var shared = new Process { t_Count = 1 };
-        var own = new SOTunableCollection<Process>();
+        var own = new SOTunableCollection<TunableList<Process>, Process>();
         AuthoredType.Of(own.GetType()).Find("m_LocalLists")!.Set(own, new List<TunableList<Process>> { ListOf(shared, shared), ListOf(new Never(), shared) });
 
         own.Instantiate(s_Handle);
         own.Instantiate(s_Handle);
-        Assert.Equal([4, 4], own.Instances.Select(copy => copy.t_Count));
-        Assert.All(own.Instances, copy => Assert.Same(shared, copy.Shared));
+        Assert.Equal(2, own.Count);
+        Assert.All([own[0]!, own[1]!], copy => Assert.Equal((4, shared), (copy.t_Count, copy.Shared)));
         Assert.Equal(1, shared.t_Count);
         Assert.Equal(3, own.References.Count());
     }

@@ -50,15 +50,6 @@ public sealed class RideAlongPassive : Passive2
             seat.m_Parent = FindJoint(seat.m_AttachJoint);
     }
 
-    protected override void OnUpdate()
-    {
-        foreach (AttachPoint seat in m_AttachPoints)
-        {
-            if (seat.m_Pilot.Exists())
-                DebugLines.Add(m_Unit.GetCenter(), seat.m_Pilot.GetUnit().GetCenter(), Color.White);
-        }
-    }
-
     /// <summary>One seat.</summary>
     public sealed class AttachPoint
     {

@@ -1,0 +1,50 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Sets any card against any other on the test range: the attacker is chosen on the left, the defender on the right.</summary>
+internal sealed class Duels : IDeveloperScene
+{
+    private const float PANEL = 200;
+
+    private static readonly Vector3 s_Apart = new(-7, 0, 3);
+
+    private TestRange m_Range = null!;
+    private string m_Attacker = "Troop_Deckhand01";
+    private string m_Defender = "SDef_MGTurret01";
+
+    public void Open()
+    {
+        m_Range = TestRange.Open();
+        Skin.Load();
+        Skin.Use(Faction.Brask);
+        RectTransform canvas = Kit.AddCanvas("Duels");
+        AddMenu(Kit.MakeMenu(canvas, "Attackers", Align.Left, PANEL), SoldierDB.GetValues(), card => m_Attacker = card);
+        AddMenu(Kit.MakeMenu(canvas, "Defenders", Align.Right, PANEL), [.. BuildingDB.GetValues(), .. SoldierDB.GetValues()], card => m_Defender = card);
+        m_Range.Run(Fight());
+    }
+
+    private void AddMenu(RectTransform menu, IEnumerable<UnitData> cards, Action<string> choose)
+    {
+        foreach (UnitData card in cards.Where(static card => card.m_Level == 1))
+        {
+            Kit.AddChoice(menu, card.m_Name, () =>
+            {
+                choose(card.m_FullName);
+                m_Range.Run(Fight());
+            });
+        }
+    }
+
+    private IEnumerator Fight()
+    {
+        yield return Wait.Until(() => m_Range.IsReady);
+        TestRange.Clear();
+        yield return TestRange.Load(m_Attacker, m_Defender);
+        TestRange.Spawn(m_Defender, Team.Defender, TestRange.Center);
+        bool isBoat = TestRange.Find(m_Attacker).m_DeployElement == MovementElement.Sea;
+        TestRange.Spawn(m_Attacker, Team.Attacker, isBoat ? TestRange.Offshore : TestRange.Center + s_Apart);
+        TopDownCameraManager.Pan(TestRange.Center + s_Apart / 2, Vector2.Zero);
+    }
+}

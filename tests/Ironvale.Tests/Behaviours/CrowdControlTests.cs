@@ -1,0 +1,80 @@
+namespace Ironvale.Tests;
+
+public sealed class CrowdControlTests : RangeTest
+{
+    private const string DECKHAND = "Troop_Deckhand01", CLERK = "Troop_SkarnTrooper01", TURRET = "SDef_MGTurret01", HQ = "SBuild_HQ01";
+
+    private static readonly (string, object) s_Pushed = ("m_Allowed", false);
+
+    [Fact]
+    public void A_stun_breaks_off_an_attack_for_its_duration_and_immunity_refuses_it()
+    {
+        SpawnWith(HQ, Team.Defender, At(0, 0));
+        var attack = Asset<AttackAction2>(("m_StateName", "Attack"));
+        Unit victim = SpawnWith(DECKHAND, Team.Attacker, At(0, -6), attack);
+        Unit immune = SpawnWith(DECKHAND, Team.Attacker, At(2, -6), attack, Asset<CCImmunityPassive>());
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == victim));
+
+        var stun = Asset<StunAction2>(s_Pushed, ("m_StateName", "Stun"), ("m_Duration", 2f));
+        Inflict(victim, stun);
+        Inflict(immune, stun);
+        Hits.Clear();
+        Assert.InRange(StepUntil(() => Hits.Exists(landed => landed.Hit.giver == victim)), 2.1, 2.5);
+        Assert.True(Hits.Count(landed => landed.Hit.giver == immune) >= 3);
+    }
+
+    [Fact]
+    public void Any_hit_but_the_one_that_brings_it_ends_a_sleep()
+    {
+        Unit sleeper = SpawnWith("Veh_Trundle01", Team.Attacker, At(0, 0));
+        Inflict(sleeper, Asset<SleepAction2>(s_Pushed, ("m_StateName", "Sleep"), ("m_Duration", 10f)));
+        Step(1);
+        Assert.IsType<SleepAction2>(sleeper.GetCurrentAction());
+        Strike(sleeper, 0);
+        Step(0.1);
+        Assert.Null(sleeper.GetCurrentAction());
+    }
+
+    [Fact]
+    public void A_slow_carried_by_every_hit_is_refreshed_but_never_stacks()
+    {
+        Unit victim = SpawnWith(CLERK, Team.Defender, At(0, 0));
+        var slow = Asset<ScaleSpeedPassive2>(s_Pushed, ("m_SpeedBonus", 0.5f), ("m_Duration", 1.5f));
+        Unit shooter = SpawnWith(DECKHAND, Team.Attacker, At(0, -4), Asset<AttackAction2>(("m_StateName", "Attack"), ("m_PassiveOnHit", slow)));
+        Step(4);
+        Assert.Equal(0.5f, victim.GetSpeedScale().GetMoveSpeed());
+        World.Destroy(shooter.Object);
+        Step(1.6);
+        Assert.Equal(1, victim.GetSpeedScale().GetMoveSpeed());
+    }
+
+    [Fact]
+    public void A_hacked_turret_fires_at_its_own_side_and_then_returns_to_it()
+    {
+        Unit headquarters = SpawnWith(HQ, Team.Defender, At(0, 0));
+        Unit turret = Spawn(TURRET, Team.Defender, At(0, -7))[0];
+        var hack = Asset<HackPassive2>(s_Pushed, ("m_Duration", 3f));
+        Inflict(headquarters, hack);
+        Inflict(turret, hack);
+        Step(5);
+        float damage = DamageTo(headquarters);
+        Step(3);
+        Assert.True(damage > 0);
+        Assert.Equal((damage, Team.Defender), (DamageTo(headquarters), turret.GetTeam()));
+    }
+
+    [Fact]
+    public void A_taunt_draws_the_fire_until_the_taunter_falls()
+    {
+        Unit turret = Spawn(TURRET, Team.Defender, At(0, 0))[0];
+        Unit bystander = SpawnWith("Veh_Trundle01", Team.Attacker, At(0, -4));
+        Unit taunter = SpawnWith("Hero_Grannik01", Team.Attacker, At(7, 0), Asset<TauntAction2>(
+            s_Pushed, ("t_TauntRadius", 8f), ("m_TauntPassive", Asset<TauntedPassive2>(s_Pushed, ("m_Duration", 60f)))));
+        StepUntil(() => turret.GetTarget() == bystander);
+        taunter.GetAction<TauntAction2>()!.Request();
+        StepUntil(() => DamageTo(taunter) > 0, limit: 4);
+        Strike(taunter, 1e6f);
+        StepUntil(() => turret.GetTarget() == bystander, limit: 3);
+        Assert.False(turret.GetPassive<TauntedPassive2>()!.IsActive);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Ironvale.Tests;
+
+public sealed class DeathTests : RangeTest
+{
+    private const string DECKHAND = "Troop_Deckhand01";
+
+    [Fact]
+    public void A_beaten_trooper_is_announced_once_leaves_the_battle_and_floats_in_the_sea()
+    {
+        Unit trooper = Spawn(DECKHAND, Team.Attacker, At(0, 0))[0];
+        int deaths = 0;
+        DeathAction2.onDeath += (_, _) => deaths++;
+        Strike(trooper, 1000);
+        Strike(trooper, 1000);
+        StepUntil(() => !trooper.Exists(), limit: 2);
+        Assert.Equal(1, deaths);
+
+        Step(4);
+        Castaway castaway = World.First<Castaway>()!;
+        Assert.True(Shore.IsPointOnWater(castaway.Transform.Position));
+        Assert.Equal(HeightManager.WATER_HEIGHT, castaway.Transform.Position.Y, 0.1);
+        StepUntil(() => !castaway.KeepAlive(), limit: 10);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Death_is_cheated_only_as_often_as_allowed(bool isAnimated)
+    {
+        var cheat = Asset<CheatDeathPassive>(("m_Probability", 1f), ("m_HealthRestored", 30f));
+        Unit unit = SpawnWith(DECKHAND, Team.Attacker, At(0, 0), isAnimated ? [cheat, Asset<CheatDeathAction2>(("m_StateName", "CheatDeath"))] : [cheat]);
+        Step(0.1);
+        Strike(unit, 100);
+        Strike(unit, 100);
+        Strike(unit, 100);
+        Step(2);
+        Assert.Equal(80, unit.GetHealth().GetCurrentHealth());
+
+        // On every frame, not only on those in which the spent passive happens to rest.
+        for (int frame = 0; frame < 4; frame++, Step(0))
+            Strike(unit, 20);
+        Assert.True(unit.GetHealth().IsDead());
+    }
+
+    [Fact]
+    public void A_pilot_walks_to_its_seat_rides_unseen_and_gets_off_when_the_ride_is_wrecked()
+    {
+        var seats = Asset<RideAlongPassive>(("m_AttachPoints", new RideAlongPassive.AttachPoint[] { new() { m_AttachJoint = "bn_seat01" } }));
+        Unit ride = SpawnWith("Veh_Trundle01", Team.Attacker, At(0, 0), seats, Asset<DeathAction2>(("m_StateName", "Death")));
+        var exit = Asset<ExitVehicleAction2>(("m_Allowed", false), ("m_StateName", "ExitVehicle"));
+        Unit pilot = SpawnWith("Hero_Grannik01", Team.Attacker, At(10, 0), exit, Asset<GoToAction2>(("m_Allowed", false)),
+            Asset<PilotAction2>(("m_Allowed", false), ("m_StateName", "Pilot"), ("m_ExitVehicleAction", exit)));
+
+        Assert.True(RideAlongPassive.AttachPilot(ride, pilot, dropIn: false));
+        StepUntil(pilot.IsInVehicle, limit: 5);
+        Step(2);
+        Assert.False(BraskUtil.IsValidTarget(pilot) || RideAlongPassive.GetFreeAttachPoint(ride, out _));
+        Assert.Equal(0, pilot.Transform.LocalPosition.Length(), 0.01);
+
+        Strike(ride, 1e6f);
+        Step(4);
+        Assert.False(ride.Exists());
+        Assert.True(pilot.Exists() && BraskUtil.IsValidTarget(pilot));
+    }
+}
