@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Data;
+using Ironvale.ContentBuild.Models;
 using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Checks;
@@ -13,7 +14,10 @@ internal sealed record BattleUnit(IReadOnlyList<UnitData> Levels, Template Templ
     /// <summary>The shared assets of all its lists, whatever their requirements.</summary>
     public List<UnitProcess> Behaviours => field ??= [.. Root.Get<Unit>()?.Processes.References ?? []];
 
-    public AnimatorAsset? Animator => Model.Root.GetBelow<Animator>()?.Asset;
+    public AnimatorAsset? Animator => Model.Root.GetBelow<Animator>(inactive: true)?.Asset;
+
+    /// <summary>From the recipe, because the packed model is not opened for a mere reference.</summary>
+    public HashSet<string> Joints => field ??= [.. ModelCatalogue.Build(ModelCatalogue.Find(Model.Name)).Joints.Select(joint => joint.Name)];
 
     /// <summary>One entry for each model of each card that has a battle template.</summary>
     public static IEnumerable<BattleUnit> All(ContentSet content) =>

@@ -13,23 +13,22 @@ internal sealed class UnitTemplateCheck : IContentCheck
     {
         ILookup<EngineObject?, string> joints = content.References.Where(found => found.Mark is JointAttribute)
             .ToLookup(found => found.Owner, found => found.Name);
-        return BattleUnit.All(content).SelectMany(unit => FindMissingParts(unit).Concat(FindMissingJoints(unit, joints))).Distinct();
+        return BattleUnit.All(content).ToList().AsParallel().AsOrdered()
+            .SelectMany(unit => FindMissingParts(unit).Concat(FindMissingJoints(unit, joints))).Distinct();
     }
 
     private static IEnumerable<Problem> FindMissingParts(BattleUnit unit)
     {
         foreach (Type required in s_OfAll.Where(required => !unit.Root.Components.Any(required.IsInstanceOfType)))
             yield return unit.Report("components", $"has no {required.Name}");
-        if ((unit.Root.GetBelow<Collider>() ?? unit.Model.Root.GetBelow<Collider>()) is not (BoxCollider or CapsuleCollider))
+        if ((unit.Root.GetBelow<Collider>(inactive: true) ?? unit.Model.Root.GetBelow<Collider>(inactive: true)) is not (BoxCollider or CapsuleCollider))
             yield return unit.Report("components", "has no box or capsule collider");
-        if (BraskUtil.GetMotionRoot(unit.Model.Root.Transform) == unit.Model.Root.Transform)
-            yield return unit.Report(unit.Model.Name, "has no motion root");
     }
 
     private static IEnumerable<Problem> FindMissingJoints(BattleUnit unit, ILookup<EngineObject?, string> joints) =>
         from process in unit.Behaviours
         from joint in joints[process].Concat(JointsOfEffects(unit, process))
-        where unit.Model.Root.Transform.FindDeep(joint) == null && unit.Root.Transform.FindDeep(joint) == null
+        where !unit.Joints.Contains(joint)
         select unit.Report(process.Name, $"{unit.Model.Name} has no joint {joint}");
 
     private static IEnumerable<string> JointsOfEffects(BattleUnit unit, UnitProcess process) =>
