@@ -37,7 +37,11 @@ internal sealed class CastModels : IModelSource
         }),
         .. Hero("Hero_Plumb", 1.2f, IronvaleHeroes.Plumb),
 
-        .. Large("Pet_Dumpling", Extras.Dumpling),
+        .. Large("Pet_Dumpling", m =>
+        {
+            Extras.Dumpling(m);
+            m.Locator(Bones.MUZZLE, new Vector3(0, .28f, .6f));
+        }),
         .. Large("Training_Dummy", Extras.TrainingDummy),
         .. Large("HQGun_Brask", Extras.WinchHouseGun),
         .. Large("Air_Gull", Flyers.Gull),

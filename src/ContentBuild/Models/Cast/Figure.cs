@@ -94,6 +94,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return scope;
     }
 
+    /// <summary>The muzzle of a melee fighter: ahead of the chest, where its blows land.</summary>
+    public void StrikePoint()
+    {
+        using (Upper())
+            mesh.Locator(Bones.MUZZLE, V(0, .62f, .95f));
+    }
+
     /// <summary>Continues building on a joint, in the space of <see cref="Upper"/>.</summary>
     public MeshBuilder.Scope On(string joint) => On(joint, Matrix4x4.Identity);
 

@@ -103,6 +103,8 @@ internal static class IronvaleSquads
 
         using (f.InRight(10, 0, 5))
             Gear.BoatHook(m, .86f, .45f);
+
+        f.StrikePoint();
     }
 
     private static void HatchCover(MeshBuilder m)
@@ -156,6 +158,9 @@ internal static class IronvaleSquads
             using (m.At(0, .04f, 0))
                 Gear.PickleJar(m, 1.35f);
         }
+
+        using (f.On(Bones.Weapon(-1)))
+            m.Locator(Bones.MUZZLE, f.RightHand);
     }
 
     /// <summary>A rope reel as big as a wheel at the hip, and a harpoon at the end of the rope.</summary>

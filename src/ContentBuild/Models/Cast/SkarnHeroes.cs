@@ -105,6 +105,8 @@ internal static class SkarnHeroes
 
         using (f.InLeft(150, 10, 24))
             AdjusterBlade(m, f.Fine);
+
+        f.StrikePoint();
     }
 
     /// <summary>A folding rule, sharpened: marks along the blade.</summary>
@@ -235,6 +237,8 @@ internal static class SkarnHeroes
             m.Box(0, .10f, .102f, .16f, .015f, .006f, Slate, 0);
             m.Drum(.05f, .0f, .10f, .035f, .02f, Crimson, 8, 0);
         }
+
+        f.StrikePoint();
     }
 
     private static void Door(MeshBuilder m)

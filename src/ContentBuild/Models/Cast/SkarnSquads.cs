@@ -182,6 +182,8 @@ internal static class SkarnSquads
 
         using (f.InLeft(16, 0, -22))
             PaperBlade(m);
+
+        f.StrikePoint();
     }
 
     private static void PaperBlade(MeshBuilder m)
@@ -313,6 +315,8 @@ internal static class SkarnSquads
                 m.Rod(V(0, 0, .19f + i * .085f), V(0, 0, .27f + i * .085f), .155f - i * .028f, i % 2 == 0 ? Bone : LightSlate, 9, .125f - i * .028f);
             }
         }
+
+        f.StrikePoint();
     }
 
     /// <summary>A collar up to the ears and a lens on a folding arm.</summary>
