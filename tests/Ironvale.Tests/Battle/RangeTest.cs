@@ -14,7 +14,7 @@ public abstract class RangeTest : IDisposable
     protected RangeTest()
     {
         Host.Start(new HostOptions { Headless = true, Seed = 1 });
-        Log.Line += (text, stack, kind) => Errors.AddRange(kind >= LogKind.Error ? [$"{text} {stack}"] : []);
+        Log.Line += (text, stack, kind) => Errors.AddRange(kind >= LogKind.Error ? [kind == LogKind.Exception ? $"{text} {stack}" : text] : []);
         GameWorld.RegisterMaterials();
         m_Range = TestRange.Open();
         WaitWithoutTime(() => m_Range.IsReady);

@@ -66,7 +66,9 @@ public sealed class TestRange : Behaviour
     private IEnumerator LoadGround()
     {
         GameFlowManager.SimulateMode(GameMode.Battle);
-        BattleInitData.Get().SetEnemyMapName(MapManager.MAP_NAME_BRASK);
+        World.Create("Wallet").Add<PlayerWallet>();
+        BattleInitData.Get().SetPvp(true);
+        BattleInitData.Get().SetMapFaction(Faction.Brask);
         yield return Scenes.Load("Shared", additive: true);
         World.Copy(Resources.Find<Template>("Battlefield")!);
         yield return FinishLoading();
