@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Tests;
 
-public sealed class ShoreTests : GameTest
+public sealed class ShoreTests : UnitTest
 {
     /// <summary>Water lies east of x = 0, a rock at x = −6.</summary>
     public ShoreTests()
@@ -27,10 +27,9 @@ public sealed class ShoreTests : GameTest
     [InlineData(3, MovementElement.Sea)]
     public void A_long_unit_can_be_on_land_and_sea_at_once(float x, MovementElement expected)
     {
-        SceneObject boat = World.Create("Boat");
-        boat.Transform.Position = new Vector3(x, 0, 0);
+        Unit boat = AddUnit(Team.Attacker, x, radius: 1);
         boat.Transform.Euler = new Vector3(0, 90, 0);
-        Assert.Equal(expected, Shore.GetElement(boat.Transform, 1));
+        Assert.Equal(expected, Shore.GetUnitElement(boat));
     }
 
     private static BoxCollider Box(float x, float width)

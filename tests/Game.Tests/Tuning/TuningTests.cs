@@ -6,7 +6,7 @@ public class TuningTests : GameTest
     private static readonly TunableHandle s_Handle = MakeHandle();
 
     [Fact]
-    public void FieldsAndMethodsReceiveMatchingValues()
+    public void FieldsAndMethodsTakeWhatFitsThem()
     {
         var process = new Process();
         s_Handle.Tune(process);
