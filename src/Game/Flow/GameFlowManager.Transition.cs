@@ -58,6 +58,7 @@ public sealed partial class GameFlowManager
         m_CurrentMode = mode;
         m_StopWatch.Reset();
         FXManager.GameStateChanging();
+        AttackTokenManager.Reset();
         LoadingScreen.Show();
         ABMs.DropLoads();
         ABMs.SetBackgroundDownloadingAllowed(false);

@@ -50,7 +50,7 @@ void main() {
     vec2 laid = ground * 1.25 + vec2(floor(ground.y * 1.25) * .5, 0), joint = abs(fract(laid) - .5);
     float slab = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
     vec3 surface = mix(_Earth.rgb, _Cover.rgb * slab, paved);
-    vec3 light = surface * surface * (ambient + sunlit * standingShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
+    vec3 light = surface * surface * (ambient + sunlit * staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, fog), max(paved, worn * _Earth.a));
 }
 #endif
