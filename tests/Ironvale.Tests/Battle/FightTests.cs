@@ -68,6 +68,61 @@ public sealed class FightTests : WholeGameTest
     }
 
     [Fact]
+    public void Among_equally_near_buildings_a_squad_takes_the_turret_first_and_the_headquarters_last()
+    {
+        EnterFirstCamp();
+        UnitManager units = UnitManager.Get()!;
+        var away = new Vector3(500, 0, 500);
+        // The least wanted is the nearest.
+        BuildingRole[] roles = [BuildingRole.HQ, BuildingRole.Resource, BuildingRole.Turret];
+        foreach ((int index, BuildingRole role) in roles.Index())
+        {
+            BuildingUnit building = units.GetAllBuildings().First(building => building!.GetBuildingData()!.m_Role == role)!;
+            building.Transform.Position = away + new Vector3(10 + index + building.GetHitBoxRadius(), 0, 0);
+        }
+
+        Unit deckhand = units.SpawnSingle(away, Quaternion.Identity, NameId.Of("Troop_Deckhand01"), RankupData.NO_RANK, Team.Attacker)!;
+        units.UpdateNewUnits();
+
+        List<BuildingRole> chosen = [];
+        for (BaseTargetingSO targeting = deckhand.GetTargeting()!; targeting.AutoTarget() is BuildingUnit target; targeting.BlackList(target))
+            chosen.Add(target.GetBuildingData()!.m_Role);
+        Assert.Equal([BuildingRole.Turret, BuildingRole.Resource, BuildingRole.HQ], chosen);
+    }
+
+    [Fact]
+    public void A_repeated_camp_counts_only_the_stars_beyond_the_best_result()
+    {
+        EnterFirstCamp();
+        int key = BattleInitData.Get().GetPveData()!.m_CompleteID;
+        PlayerWallet.Get()!.AddKeyWithQuantity(key, 1);
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1);
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction2);
+
+        VictoryConditions.Get()!.Retreat();
+
+        Assert.Equal((1, 2), (BattleStats.NewStars, PlayerWallet.Get()!.KeyCount(key)));
+    }
+
+    [Fact]
+    public void A_building_pays_its_action_points_in_steps_as_it_loses_health()
+    {
+        EnterFirstCamp();
+        BuildingUnit headquarters = UnitManager.Get()!.GetAllBuildings().First(static building => building!.GetBuildingData()!.IsHQ())!;
+        float step = headquarters.GetHealth().GetMaxHealth() / headquarters.GetBuildingData()!.m_APValue;
+        ActionPoints points = ActionPoints.Get()!;
+        points.SetAP(0);
+
+        // Nothing regenerates during the countdown.
+        HitManager.ApplyHit(new Hit(null, headquarters, new AttackInfo(step - 1)));
+        Idle(3);
+        Assert.Equal(0, points.GetActionPoints());
+        HitManager.ApplyHit(new Hit(null, headquarters, new AttackInfo(2)));
+        Idle(4);
+        Assert.Equal(1, points.GetActionPoints());
+    }
+
+    [Fact]
     public void A_replay_has_the_deaths_and_stars_of_its_battle()
     {
         string file = Files.Resolve("fight.gz");
@@ -123,6 +178,12 @@ public sealed class FightTests : WholeGameTest
     {
         ReplayData replay = RecordManager.Instance!.GetReplayData();
         return Json.Write(new { replay.SpawnEvents, replay.HitEvents, replay.MoveEvents });
+    }
+
+    private void EnterFirstCamp()
+    {
+        Fight fight = Begin(s_FirstCamp with { Auto = false });
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
     }
 
     private FightResult Finish(Fight fight)
