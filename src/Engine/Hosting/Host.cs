@@ -176,8 +176,9 @@ public static class Host
         AssetBundle.Reset();
         BackgroundWork.Reset();
         s_Posted.Clear();
-        foreach (Action reset in s_Resets)
-            reset();
+        // A reset may use a class for the first time, which then registers its own.
+        for (int i = 0; i < s_Resets.Count; i++)
+            s_Resets[i]();
         UiSystem.Reset();
         FrameStats.Reset();
         Graphics.Reset();

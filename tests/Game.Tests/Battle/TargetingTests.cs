@@ -1,3 +1,5 @@
+using Ironvale.Engine.Tests;
+
 namespace Ironvale.Game.Tests;
 
 public sealed class TargetingTests : UnitTest
@@ -76,7 +78,7 @@ public sealed class TargetingTests : UnitTest
     [Fact]
     public void Tokens_limit_a_projectile_and_return_when_their_holder_leaves_the_battle()
     {
-        Template shot = new(World.Create("Shot"));
+        Template shot = TestBundle.Open("shots", ("Shot.json", """{ "template": "Shot" }""")).Load<Template>("Shot")!;
         Attack[] attacks = [.. Enumerable.Range(0, 3).Select(_ => new Attack(AddUnit(Team.Attacker), shot))];
         attacks[0].Unit.SetID(-1);
 

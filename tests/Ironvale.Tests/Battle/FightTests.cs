@@ -123,6 +123,33 @@ public sealed class FightTests : WholeGameTest
     }
 
     [Fact]
+    public void A_raid_on_a_player_reports_the_buildings_it_destroyed()
+    {
+        EnterFirstCamp();
+        ServerInterface.BattleRewards? rewards = null;
+        ServerInterface.OnBattleComplete += response => rewards = response;
+        List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Skarn);
+        BattleInitData battle = BattleInitData.Get();
+        battle.SetPvp(true);
+        battle.SetSkipPreBattle(true);
+        battle.SetMapFaction(Faction.Skarn);
+        battle.SetNode("PVP_Z1_A8_N1");
+        battle.SetPvpOpponentID(PlayerWallet.Get()!.GetUserID());
+        buildings.ForEach(static building => OpponentData.Get().AddBuilding(new OpponentData.Building(building)));
+        ServerInterface.SelfPVP();
+        ServerInterface.Get()!.StartPvp();
+        GameFlowManager.SetGameModeInternal(GameMode.Battle);
+        RunUntil(static () => !GameFlowManager.IsChangingModes(), 120, frame: 0);
+
+        World.Create("Attacker").Add<ScriptedAttacker>();
+        RunUntil(() => rewards != null, 120);
+
+        Assert.Equal(buildings.Select(static building => building.GetBuildingID()).Order(), BattleStats.GetDestroyedBuildings().Order());
+        Assert.True(rewards!.rewards!["trophies"] > 0);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void A_replay_has_the_deaths_and_stars_of_its_battle()
     {
         string file = Files.Resolve("fight.gz");

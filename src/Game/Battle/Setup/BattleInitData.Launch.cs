@@ -32,10 +32,10 @@ public sealed partial class BattleInitData
 
     public void SetupTutorialBattle(BattleSetupData setup)
     {
-        if (DBManager.Tables.PveMaps.Get(setup.PVEMapData) is { } map)
+        if (PveMapDB.Get(setup.PVEMapData) is { } map)
             SetPveMap(map);
         m_Cards = Array.ConvertAll(setup.Cards, static name => new BattleCard(NameId.Of(name), RankupData.NO_RANK, BattleCardSource.Tutorial));
-        if (m_Cards.Length > 0 && DBManager.Tables.Soldiers.Get(m_Cards[0].ID) is { } first && first.IsLeader())
+        if (m_Cards.Length > 0 && SoldierDB.Get(m_Cards[0].ID) is { } first && first.IsLeader())
             SetLeader(first, RankupData.NO_RANK);
         m_SpellIDs = Array.ConvertAll(setup.Spells, static name => NameId.Of(name));
         EquipTutorialCards();
@@ -44,7 +44,7 @@ public sealed partial class BattleInitData
 
     public void CheatSetupBattle(string pveMapID)
     {
-        if (DBManager.Tables.PveMaps.Get(pveMapID) is { } map)
+        if (PveMapDB.Get(pveMapID) is { } map)
             CheatSetupBattle(map);
     }
 

@@ -140,7 +140,7 @@ public sealed partial class BattleInitData
 
     public string GetPveDataID() => m_PveDataID;
 
-    public PveMapData? GetPveData() => DBManager.Tables.PveMaps.Get(m_PveDataID);
+    public PveMapData? GetPveData() => PveMapDB.Get(m_PveDataID);
 
     /// <summary>What the map can be attacked from: land, sea or both. Unassigned for an unknown map.</summary>
     public MovementElement GetMapElement() => m_IsPvp ? MovementElement.Both : GetPveData()?.m_MapElement ?? MovementElement.Unassigned;

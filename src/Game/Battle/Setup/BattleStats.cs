@@ -88,7 +88,7 @@ public static class BattleStats
 
     public static void LeaderSpellUsed(int spellID) => s_UsedLeaderSpells[spellID] = GetUsedLeaderSpellCount(spellID) + 1;
 
-    public static string[] GetUsedCards() => [.. s_UsedCards.Keys.Select(static id => DBManager.Tables.GetCard(id)?.m_Name).OfType<string>()];
+    public static string[] GetUsedCards() => [.. s_UsedCards.Keys.Select(static id => CardDB.Get(id)?.m_Name).OfType<string>()];
 
     public static int GetUsedCardCount(int cardID) => s_UsedCards.GetValueOrDefault(cardID);
 

@@ -56,9 +56,9 @@ public sealed class ObjectiveBehaviour : Behaviour
             BattleStats.SetStarObjectiveComplete(StarObjective.HQDestroyed);
 
         float destroyed = GetProgress(VictoryConditions.Objective.Building);
-        if (destroyed > DBManager.Tables.Globals.BaseDestructionPercent1)
+        if (destroyed > GlobalTunableDB.Instance.BaseDestructionPercent1)
             BattleStats.SetStarObjectiveComplete(StarObjective.BaseDestruction1);
-        if (destroyed > DBManager.Tables.Globals.BaseDestructionPercent2)
+        if (destroyed > GlobalTunableDB.Instance.BaseDestructionPercent2)
             BattleStats.SetStarObjectiveComplete(StarObjective.BaseDestruction2);
     }
 

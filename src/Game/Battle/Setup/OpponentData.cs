@@ -21,7 +21,7 @@ public sealed class OpponentData
     /// <summary>Drops a building without a design row. A headquarters also sets the headquarters level.</summary>
     public void AddBuilding(Building building)
     {
-        if (!DBManager.Tables.Buildings.TryGet(building.DataID, out BuildingData? data))
+        if (!BuildingDB.TryGet(building.DataID, out BuildingData? data))
             return;
         m_Buildings.Add(building);
         if (data.IsHQ())

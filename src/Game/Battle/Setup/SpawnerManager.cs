@@ -50,7 +50,7 @@ public sealed class SpawnerManager : Behaviour
     {
         if (unitID == CardData.INVALID_ID)
             return;
-        if (DBManager.Tables.Buildings.TryGet(unitID, out BuildingData? building))
+        if (BuildingDB.TryGet(unitID, out BuildingData? building))
             PrepareBuilding(marker, building);
         Unit? unit = UnitManager.Get()!.SpawnSingle(
             marker.Position, marker.Rotation, unitID, RankupData.NO_RANK, team, squadID: -1, UnitManager.INVALID_INSTANCE_ID);
@@ -99,7 +99,7 @@ public sealed class SpawnerManager : Behaviour
     }
 
     private static int FindSoldier(string name, int level) =>
-        DBManager.Tables.Soldiers.Get(CardNames.NameLevelToID(name, level))?.GetID() ?? CardData.INVALID_ID;
+        SoldierDB.Get(CardNames.NameLevelToID(name, level))?.GetID() ?? CardData.INVALID_ID;
 
     private static void PrepareBuilding(Transform marker, BuildingData building)
     {
@@ -114,5 +114,5 @@ public sealed class SpawnerManager : Behaviour
     }
 
     private static StartingBuildings? FindStartingPlace(BuildingData building) =>
-        DBManager.Tables.StartingBuildings.GetValues().FirstOrDefault(row => DBManager.Tables.IDToCore(row.BuildingID) == building.GetCoreID());
+        StartingBuildingsDB.GetValues().FirstOrDefault(row => DBManager.Tables.IDToCore(row.BuildingID) == building.GetCoreID());
 }

@@ -30,9 +30,8 @@ public sealed partial class VictoryConditions
     private static string[] GetSquadNames()
     {
         BattleInitData battle = BattleInitData.Get();
-        DesignTables tables = DBManager.Tables;
-        IEnumerable<string?> units = battle.GetCards().Select(card => tables.Soldiers.Get(card.ID)?.m_Name);
-        IEnumerable<string?> spells = battle.GetSpells().Select(id => tables.Spells.Get(id)?.m_Name);
+        IEnumerable<string?> units = battle.GetCards().Select(static card => SoldierDB.Get(card.ID)?.m_Name);
+        IEnumerable<string?> spells = battle.GetSpells().Select(static id => SpellDB.Get(id)?.m_Name);
         return [.. units.Concat(spells).OfType<string>()];
     }
 

@@ -209,8 +209,8 @@ public sealed class StreamingBundlesManager : Behaviour
         m_Opening.AddRange(loads.Select(static bundle => bundle.Load));
         yield return Wait.Until(IsOpeningDone);
         m_Opening.Clear();
-        foreach ((string name, AssetLoad<AssetBundle> load) in loads)
-            Enter(name, load.Asset);
+        foreach (string asset in loads.SelectMany(bundle => Enter(bundle.Name, bundle.Load.Asset)))
+            Log.Warning($"[StreamingBundlesManager] Catalog already contains asset name {asset}, skipping");
         m_LoadedBundleBytes.Clear();
         State = isReadable ? PreloadState.Finished : PreloadState.ErrorOnStart;
         Notify(m_OnFinishLoadingCompleteListeners, isReadable);
@@ -227,12 +227,14 @@ public sealed class StreamingBundlesManager : Behaviour
     }
 
     /// <summary>Registers a bundle to serve loads from; developer scenes register all bundles this way.</summary>
-    internal void Enter(string name, AssetBundle? bundle)
+    /// <returns>The assets that another bundle already provides.</returns>
+    internal List<string> Enter(string name, AssetBundle? bundle)
     {
+        List<string> skipped = [];
         if (bundle == null)
         {
             Log.Error($"[StreamingBundlesManager] Couldn't load bundle with name {name}");
-            return;
+            return skipped;
         }
 
         m_LoadedBundles[name] = bundle;
@@ -240,7 +242,9 @@ public sealed class StreamingBundlesManager : Behaviour
         {
             string asset = Path.GetFileNameWithoutExtension(path).ToLowerInvariant();
             if (!m_Catalog.TryAdd(asset, name) && m_Catalog[asset] != name)
-                Log.Warning($"[StreamingBundlesManager] Catalog already contains asset name {asset}, skipping");
+                skipped.Add(asset);
         }
+
+        return skipped;
     }
 }

@@ -59,7 +59,7 @@ internal sealed class FightPlan
 
     private static T Find<T>(string fullName)
         where T : SquadData =>
-        DBManager.Tables.GetCard(NameId.Of(fullName)) as T
+        CardDB.Get<T>(NameId.Of(fullName))
         ?? throw new ArgumentException($"There is no such card as {fullName}; write the level after the name, as in Hero_Grannik05");
 
     private static bool HasTemplate(SpellData spell) => BraskABM.Instance.HasAsset(spell.m_Name);

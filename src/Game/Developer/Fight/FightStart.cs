@@ -5,7 +5,7 @@ namespace Ironvale.Game.Developer;
 /// <summary>The short way from the start of the program to a logged-in player: no splash, no consent and no download.</summary>
 public static class FightStart
 {
-    private const string SCENE = "QuickStart";
+    [SceneName] private const string SCENE = "QuickStart";
 
     /// <summary>The server's address must be known before the first frame.</summary>
     public static Fight Begin(FightOptions options)
