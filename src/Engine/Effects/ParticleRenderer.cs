@@ -103,10 +103,10 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     private Vector3 PlaceOf(in Particle particle) => System!.Main.InWorld ? particle.Place : Transform.ToWorld(particle.Place);
 
-    private static float SizeOf(in Particle particle, ParticleSystem system) =>
+    internal static float SizeOf(in Particle particle, ParticleSystem system) =>
         particle.Size * (system.Life.Size?.Evaluate(particle.Share) ?? 1);
 
-    private static Color ColorOf(in Particle particle, ParticleSystem system)
+    internal static Color ColorOf(in Particle particle, ParticleSystem system)
     {
         if (system.Life.Color is not { } life)
             return particle.Color;

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>A figure that appears at a given time in a sequence, with its animations.</summary>
 public sealed class SkeletalSequenceElement
 {
-    /// <summary>Must have an <see cref="IFigure"/> component.</summary>
+    /// <summary>Has a <see cref="SpriteFigure"/>.</summary>
     [Authored] public SceneObject? Target { get; set; }
 
     [Authored] public float Timing { get; set; }

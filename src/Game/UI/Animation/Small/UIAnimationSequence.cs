@@ -30,7 +30,7 @@ public sealed class UIAnimationSequence : Behaviour
     public void StartSkeletalAnimation(int index)
     {
         SkeletalSequenceElement element = SkeletalSequence[index];
-        if (element.Target?.Get<IFigure>() is not { } figure)
+        if (element.Target?.Get<SpriteFigure>() is not { } figure)
             return;
         element.Target.Active = true;
         if (element.InitialSkinName.Length > 0)
@@ -39,9 +39,9 @@ public sealed class UIAnimationSequence : Behaviour
         figure.StartLoop = false;
         figure.Reinitialise();
 
-        float end = m_Timer + (figure.GetDuration(0) / figure.TimeScale);
+        float end = m_Timer + ((figure.Current(0)?.Duration ?? 0) / figure.TimeScale);
         foreach (AddedAnimationInfo added in element.AddedAnimations)
-            end += figure.Queue(0, added.AnimationName, added.Loop, end + added.TimingOffset) / figure.TimeScale;
+            end += figure.Queue(0, added.AnimationName, added.Loop) / figure.TimeScale;
         m_Duration = MathF.Max(m_Duration, end);
     }
 
