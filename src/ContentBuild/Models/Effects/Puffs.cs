@@ -16,7 +16,7 @@ internal sealed class Puffs : IModelSource
         Puff("FX_HotFire", 0xFF8A1E, 0xFFE27A, 9, .55f),
         Puff("FX_Scrap", 0x2A2D38, 0x7A88A0, 11),
         Puff("FX_Brine", 0x6FA82C, 0xD8F878, 19),
-        Puff("FX_Wax", 0xC42418, 0xFF6A3A, 21, .42f),
+        Puff("FX_Wax", 0xFF6A1E, 0xFFB060, 21, .5f),
         Puff("FX_Water", 0x8FD4E0, 0xFFFFFF, 23),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
     ];
