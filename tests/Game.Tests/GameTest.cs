@@ -22,4 +22,11 @@ public abstract class GameTest : IDisposable
         Host.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>Steps the engine for some seconds at a frame rate.</summary>
+    protected static void Play(double seconds, int rate = 30)
+    {
+        for (int frame = 0; frame < seconds * rate; frame++)
+            Host.Step(1.0 / rate);
+    }
 }

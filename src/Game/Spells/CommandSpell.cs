@@ -7,6 +7,10 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private const float BUILDING_PICK_RADIUS = 1;
     private const PriorityTarget.Weight ORDER_WEIGHT = PriorityTarget.Weight.Flare;
+
+    /// <summary>A unit has room for ten weights, and a taunt must still fit.</summary>
+    private const int MAX_ORDERED_TARGETS = 8;
+
     private const float EXCLAMATION_SECONDS = 2;
 
     /// <summary>A move order is complete this close to the cast point.</summary>
@@ -172,7 +176,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private void Prioritize(BaseTargetingSO targeting)
     {
-        foreach (Unit target in m_Targets)
+        foreach (Unit target in m_Targets.Take(MAX_ORDERED_TARGETS))
             targeting.GetPriorities().SetTargetPriority(target, ORDER_WEIGHT);
         targeting.SetWaitForCommand(false);
     }

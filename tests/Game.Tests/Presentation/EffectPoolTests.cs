@@ -1,4 +1,3 @@
-using System.Text;
 using Ironvale.Game.Core;
 
 namespace Ironvale.Game.Tests;
@@ -10,13 +9,8 @@ public sealed class EffectPoolTests : GameTest
     public EffectPoolTests()
     {
         Scenes.Create("Test");
-        var reader = new TemplateReader(new NoContent());
-        m_Puff = reader.ReadTemplate(ContentNode.Parse("Puff", Encoding.UTF8.GetBytes(
-            """
-            { "template": "Puff", "components": [
-              { "type": "ParticleSystem", "Main": { "Duration": 0.2, "Lifetime": 0.5 }, "Emission": { "Bursts": [ { "Count": 3 } ] } } ] }
-            """)));
-        reader.Fill();
+        m_Puff = TestTemplates.With(
+            """{ "type": "ParticleSystem", "Main": { "Duration": 0.2, "Lifetime": 0.5 }, "Emission": { "Bursts": [ { "Count": 3 } ] } }""");
     }
 
     [Fact]
@@ -24,7 +18,7 @@ public sealed class EffectPoolTests : GameTest
     {
         FXInstance first = Spawn(autoLifetime: false), second = Spawn(autoLifetime: true);
         Assert.NotSame(first, second);
-        Run(1);
+        Play(1);
         Assert.True(first.IsActive());
         Assert.Same(second, Spawn(autoLifetime: true));
         first.Stop(kill: true);
@@ -40,10 +34,10 @@ public sealed class EffectPoolTests : GameTest
         FXManager.SetDuration(effect, 1, killOnEnd: true);
         effect.Stop(kill: true);
         Assert.Same(effect, Spawn(autoLifetime: false));
-        Run(2);
+        Play(2);
         Assert.True(effect.IsActive());
         FXManager.SetDuration(effect, .5f, killOnEnd: true);
-        Run(1);
+        Play(1);
         Assert.False(effect.IsActive());
     }
 
@@ -67,24 +61,9 @@ public sealed class EffectPoolTests : GameTest
         AttachHack.Attach(effect.GetTransform().Object, turret.Transform);
         effect.Stop(kill: true);
         Assert.Same(effect, Spawn(autoLifetime: false));
-        Run(.1);
+        Play(.1);
         Assert.Equal(Vector3.Zero, effect.GetTransform().Position);
     }
 
     private FXInstance Spawn(bool autoLifetime) => FXManager.Spawn(m_Puff, Vector3.Zero, Quaternion.Identity, null, autoLifetime)!;
-
-    private static void Run(double seconds)
-    {
-        for (int frame = 0; frame < seconds / FRAME; frame++)
-            Host.Step(FRAME);
-    }
-
-    private sealed class NoContent : IContent
-    {
-        public bool TryFind(ContentNode name, Type kind, out EngineObject? asset) => (asset = null) != null;
-
-        public ContentNode? TemplateText(ContentNode name) => null;
-
-        public void Report(ContentException problem) => throw problem;
-    }
 }

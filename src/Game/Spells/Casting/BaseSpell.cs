@@ -9,7 +9,7 @@ public class BaseSpell : Behaviour
     public BaseSpellGesture m_Gesture = null!;
 
     /// <summary>Sound group played at the cast.</summary>
-    public string m_soundId = "";
+    [Sound] public string m_soundId = "";
 
     private float m_CooldownTimer = NO_COOLDOWN;
     private int m_ID;

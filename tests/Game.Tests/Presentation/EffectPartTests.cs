@@ -1,0 +1,87 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game.Tests;
+
+/// <summary>The components that fit a pooled effect to its owner, and the looks of statuses.</summary>
+public sealed class EffectPartTests : UnitTest
+{
+    [Theory]
+    [InlineData("\"m_Source\": \"Unit\"", 2, 2)]
+    [InlineData("\"m_Source\": \"Unit\", \"m_MaxScale\": 1.5, \"m_ScaleYAxis\": false", 1.5f, 1)]
+    [InlineData("\"m_Source\": \"Spell\"", 1, 1)]
+    public void The_scale_comes_from_the_owner_and_does_not_pile_up_over_reuses(string fields, float width, float height)
+    {
+        Template prefab = TestTemplates.With($$"""{ "type": "FXScaleBehaviour", {{fields}} }""");
+        Unit owner = AddUnit(Team.Attacker, radius: 2);
+        for (int use = 0; use < 2; use++)
+        {
+            FXInstance effect = FXManager.Spawn(prefab, owner.Transform, child: false, autoLifetime: false, owner)!;
+            Assert.Equal(new Vector3(width, height, width), effect.GetTransform().LocalScale);
+            FXScaleBehaviour.ForceScale(effect.GetTransform(), 3);
+            effect.Stop(kill: true);
+        }
+    }
+
+    [Fact]
+    public void An_effect_that_stays_hidden_on_land_returns_to_the_pool()
+    {
+        Template prefab = TestTemplates.With("""{ "type": "ParticleSystem", "Main": { "Duration": 0.1 } }, { "type": "FXElement", "m_Element": "Sea" }""");
+        for (int use = 0; use < 3; use++)
+        {
+            FXInstance effect = FXManager.Spawn(prefab, Vector3.Zero, Quaternion.Identity, null, autoLifetime: true)!;
+            Play(.5);
+            Assert.False(effect.IsActive());
+        }
+    }
+
+    [Fact]
+    public void The_newest_status_marker_hides_the_older_one_until_it_ends()
+    {
+        Unit unit = AddUnit(Team.Attacker, x: 3);
+        FXStatusData older = Marked<FXEnable>(), newer = Marked<FXOnEnd>();
+        older.StartFX(unit);
+        Transform marker = unit.Object.GetBelow<FXEnable>()!.Transform;
+
+        newer.StartFX(unit);
+        Play(.1);
+        Assert.Equal((100, unit.GetTop(1)), (marker.Position.Y, unit.Object.GetBelow<FXOnEnd>()!.Transform.Position));
+
+        newer.StopFX(unit);
+        Play(.1);
+        Assert.Equal(unit.GetTop(1), marker.Position);
+
+        static FXStatusData Marked<T>() =>
+            new() { m_OverheadFXPersistent = true, m_OverheadFXPrefab = TestTemplates.With($$"""{ "type": "{{typeof(T).Name}}" }""") };
+    }
+
+    [Fact]
+    public void A_status_started_twice_still_gives_the_unit_its_own_material_back()
+    {
+        Unit unit = AddUnit(Team.Attacker);
+        SkinnedRenderer body = unit.Object.Add<SkinnedRenderer>();
+        Material own = body.Material = new Material("Effect/Add");
+        var status = new FXStatusData { m_ReplaceMaterial = new Material("Effect/Blend") };
+
+        status.StartFX(unit);
+        status.StartFX(unit);
+        Assert.Equal(status.m_ReplaceMaterial.Shader, body.Material!.Shader);
+        status.StopFX(unit);
+
+        Assert.Same(own, body.Material);
+    }
+
+    [Theory]
+    [InlineData(.75f, 37, 5)]
+    [InlineData(.25f, 45, 10)]
+    public void A_camera_path_blends_between_its_keyframes_and_reads_the_last_one_outside_them(float t, int fov, float x)
+    {
+        var path = new CameraAnimationSequence
+        {
+            m_Keyframes = [new(30, Vector3.Zero, Vector3.Zero) { m_FrameValue = 2 }, new(45, new Vector3(10, 0, 0), Vector3.Zero) { m_FrameValue = 4 }],
+        };
+
+        CameraAnimationKeyframe pose = path.Interpolate(t);
+
+        Assert.Equal((fov, x), (pose.GetFOV(), pose.GetPosition().X));
+    }
+}

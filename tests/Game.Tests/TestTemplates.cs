@@ -1,0 +1,26 @@
+using System.Text;
+
+namespace Ironvale.Game.Tests;
+
+/// <summary>Reads self-contained templates from text.</summary>
+public static class TestTemplates
+{
+    /// <param name="components">The root's components as JSON records, separated by commas.</param>
+    public static Template With(string components)
+    {
+        var reader = new TemplateReader(new NoContent());
+        Template template = reader.ReadTemplate(ContentNode.Parse("Test", Encoding.UTF8.GetBytes(
+            $$"""{ "template": "Test", "components": [ {{components}} ] }""")));
+        reader.Fill();
+        return template;
+    }
+
+    private sealed class NoContent : IContent
+    {
+        public bool TryFind(ContentNode name, Type kind, out EngineObject? asset) => (asset = null) != null;
+
+        public ContentNode? TemplateText(ContentNode name) => null;
+
+        public void Report(ContentException problem) => throw problem;
+    }
+}
