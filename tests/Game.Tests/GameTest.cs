@@ -24,7 +24,7 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Steps the engine for some seconds at a frame rate.</summary>
-    protected static void Play(double seconds, int rate = 30)
+    protected static void Simulate(double seconds, int rate = 30)
     {
         for (int frame = 0; frame < seconds * rate; frame++)
             Host.Step(1.0 / rate);

@@ -34,7 +34,7 @@ public sealed class ProjectileTests : UnitTest
             m_Arrivals = 0;
 
             Projectile shot = Fire(kind, fields, target);
-            Play(6, rate);
+            Simulate(6, rate);
 
             Assert.Equal((DAMAGE, 1, false), (DamageOf(target), m_Arrivals, shot.Exists()));
             World.DestroyNow(target.Object);
@@ -82,7 +82,7 @@ public sealed class ProjectileTests : UnitTest
 
         // Without an overridden centre, the radius only sizes the effects.
         ((IAOEProjectile)Fire("AOEArcingProjectile", "\"m_AOERadius\": 2", units[0])).HitBox.SetRadius(9);
-        Play(3);
+        Simulate(3);
 
         Assert.Equal([DAMAGE, DAMAGE, 0, 0], units.Select(DamageOf));
     }
@@ -93,7 +93,7 @@ public sealed class ProjectileTests : UnitTest
         Unit[] units = [AddUnit(Team.Defender, z: 8), AddUnit(Team.Defender, 2, 8)];
 
         Fire("AOEGravityProjectile2", "\"m_DamageReduction\": 0.5, \"m_FullDamageToMainTarget\": true", units[0]);
-        Play(6);
+        Simulate(6);
 
         Assert.Equal([DAMAGE, DAMAGE / 2], units.Select(DamageOf));
     }
@@ -111,7 +111,7 @@ public sealed class ProjectileTests : UnitTest
         HitManager.OnHit += hit => order.Add(hit.taker!.GetPosition().Z);
 
         Fire(kind, fields, target);
-        Play(3);
+        Simulate(3);
 
         Assert.Equal(expected, order);
     }
@@ -124,7 +124,7 @@ public sealed class ProjectileTests : UnitTest
         Shore.AddWater(sea);
         Projectile torpedo = Fire("TorpedoProjectile", "", AddUnit(Team.Defender, z: 12));
 
-        Play(3);
+        Simulate(3);
 
         Assert.Equal(1, m_Arrivals);
         Assert.InRange(torpedo.Transform.Position.Z, 4.4f, 5);

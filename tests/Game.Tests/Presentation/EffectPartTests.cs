@@ -29,7 +29,7 @@ public sealed class EffectPartTests : UnitTest
         for (int use = 0; use < 3; use++)
         {
             FXInstance effect = FXManager.Spawn(prefab, Vector3.Zero, Quaternion.Identity, null, autoLifetime: true)!;
-            Play(.5);
+            Simulate(.5);
             Assert.False(effect.IsActive());
         }
     }
@@ -43,11 +43,11 @@ public sealed class EffectPartTests : UnitTest
         Transform marker = unit.Object.GetBelow<FXEnable>()!.Transform;
 
         newer.StartFX(unit);
-        Play(.1);
+        Simulate(.1);
         Assert.Equal((100, unit.GetTop(1)), (marker.Position.Y, unit.Object.GetBelow<FXOnEnd>()!.Transform.Position));
 
         newer.StopFX(unit);
-        Play(.1);
+        Simulate(.1);
         Assert.Equal(unit.GetTop(1), marker.Position);
 
         static FXStatusData Marked<T>() =>

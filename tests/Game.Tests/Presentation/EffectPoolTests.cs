@@ -18,7 +18,7 @@ public sealed class EffectPoolTests : GameTest
     {
         FXInstance first = Spawn(autoLifetime: false), second = Spawn(autoLifetime: true);
         Assert.NotSame(first, second);
-        Play(1);
+        Simulate(1);
         Assert.True(first.IsActive());
         Assert.Same(second, Spawn(autoLifetime: true));
         first.Stop(kill: true);
@@ -34,10 +34,10 @@ public sealed class EffectPoolTests : GameTest
         FXManager.SetDuration(effect, 1, killOnEnd: true);
         effect.Stop(kill: true);
         Assert.Same(effect, Spawn(autoLifetime: false));
-        Play(2);
+        Simulate(2);
         Assert.True(effect.IsActive());
         FXManager.SetDuration(effect, .5f, killOnEnd: true);
-        Play(1);
+        Simulate(1);
         Assert.False(effect.IsActive());
     }
 
@@ -61,7 +61,7 @@ public sealed class EffectPoolTests : GameTest
         AttachHack.Attach(effect.GetTransform().Object, turret.Transform);
         effect.Stop(kill: true);
         Assert.Same(effect, Spawn(autoLifetime: false));
-        Play(.1);
+        Simulate(.1);
         Assert.Equal(Vector3.Zero, effect.GetTransform().Position);
     }
 

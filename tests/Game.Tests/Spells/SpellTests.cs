@@ -17,13 +17,13 @@ public sealed class SpellTests : UnitTest
 
         m_Spell.Accepts = true;
         Assert.True(m_Spell.BeginSpell());
-        Play(5);
+        Simulate(5);
         Assert.Equal((left, 1f), (m_Spell.GetCharges(), m_Spell.CooldownPercent()));
 
         m_Spell.Done = true;
-        Play(2);
+        Simulate(2);
         Assert.Equal(.5f, m_Spell.CooldownPercent(), tolerance: .02f);
-        Play(2.1);
+        Simulate(2.1);
         Assert.Equal((false, 1), (m_Spell.OnCooldown(), m_Spell.Ends));
     }
 
@@ -44,7 +44,7 @@ public sealed class SpellTests : UnitTest
         var warhead = new PulseWarhead { m_Type = PulseWarhead.PassiveType.Debuff, m_Radius = 3, m_Duration = duration, m_TotalHPChange = 66 };
 
         Activate(warhead, Team.Attacker);
-        Play(duration + 1, rate);
+        Simulate(duration + 1, rate);
 
         Assert.Equal(Enumerable.Repeat((enemy.GetID(), -66f / pulses), pulses), hits.Select(static hit => (hit.takerID, hit.info.deltaHP)));
         Assert.False(warhead.Exists());
@@ -61,7 +61,7 @@ public sealed class SpellTests : UnitTest
         warhead.SetupChain(40, .5f, 0, 6, healer, healer);
 
         Activate(warhead, Team.Defender);
-        Play(2);
+        Simulate(2);
 
         Assert.Equal([50, 50, 70, 50], new[] { healer, enemy, near, far }.Select(static unit => unit.GetHealth().GetCurrentHealth()));
     }
