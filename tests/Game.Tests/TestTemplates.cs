@@ -8,6 +8,7 @@ public static class TestTemplates
     /// <param name="components">The root's components as JSON records, separated by commas.</param>
     public static Template With(string components)
     {
+        Types.Add(typeof(Unit).Assembly);
         var reader = new TemplateReader(new NoContent());
         Template template = reader.ReadTemplate(ContentNode.Parse("Test", Encoding.UTF8.GetBytes(
             $$"""{ "template": "Test", "components": [ {{components}} ] }""")));

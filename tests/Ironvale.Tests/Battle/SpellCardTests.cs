@@ -1,9 +1,9 @@
+using System.Numerics;
 using Ironvale.Game.Developer;
-using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
 
-/// <summary>The real spell, shot and effect templates in the first camp.</summary>
+/// <summary>The real spell templates in the first camp.</summary>
 public sealed class SpellCardTests : WholeGameTest
 {
     private const string MAIL = "Sp_B_Mail01", ALL_HANDS = "Sp_B_AllHands01", DECKHANDS = "Troop_Deckhand01";
@@ -57,28 +57,6 @@ public sealed class SpellCardTests : WholeGameTest
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void Every_shot_template_hits_and_leaves_nothing_running()
-    {
-        StartBattle();
-        m_Headquarters.GetHealth().SetMaxHealth(1e6f);
-        Vector3 muzzle = m_Headquarters.GetPosition() + new Vector3(0, 1, -4.5f);
-        string[] shots = [.. Resources.NamesOf<Template>().Where(static name => name.StartsWith("Shot_", StringComparison.Ordinal))];
-        Assert.NotEmpty(shots);
-
-        foreach (string name in shots)
-        {
-            m_Hits.Clear();
-            Projectile? shot = Projectile.SpawnUnitTarget(
-                Resources.Find<Template>(name), muzzle, Quaternion.Identity, null, m_Headquarters, new AttackInfo(1), null);
-            Play(2.5);
-            Assert.Equal((name, 1, false), (name, m_Hits.Count(hit => hit.taker == m_Headquarters), shot.Exists()));
-        }
-
-        Assert.DoesNotContain(FXManager.Get().Object.GetAllBelow<ParticleSystem>(), static particles => particles.Emitting);
-        Assert.Empty(Errors);
-    }
-
     private static void Cast(string card, Vector3 point)
     {
         BaseSpell spell = SpellManager.Get().GetSpell(NameId.Of(card));
@@ -105,7 +83,7 @@ public sealed class SpellCardTests : WholeGameTest
         Fight fight = FightStart.Begin(new FightOptions { Row = "Camp_B01", Seed = 1, Squad = [DECKHANDS], Spells = [MAIL, ALL_HANDS] });
         RunUntil(() => fight.IsFighting, 120);
         Play(1);
-        m_Headquarters = UnitManager.Get()!.GetAllBuildings().First(static building => building?.GetBuildingData().m_Role == BuildingRole.HQ)!;
+        m_Headquarters = UnitManager.Get()!.GetAllBuildings().First(static building => building?.GetBuildingData()?.m_Role == BuildingRole.HQ)!;
         HitManager.OnHit += m_Hits.Add;
     }
 }

@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Ironvale.Tests;
+
+/// <summary>The real shot and status templates against real units.</summary>
+public sealed class ShotTests : RangeTest
+{
+    private const string DUMMY = "Training_Dummy01";
+
+    private static List<ParticleSystem> Particles => World.All<ParticleSystem>();
+
+    [Fact]
+    public void Every_shot_hits_once_and_leaves_nothing_running()
+    {
+        Unit target = SpawnWith(DUMMY, Team.Defender, At(0, 0));
+        Unit shooter = SpawnWith("Hero_Plumb01", Team.Attacker, At(0, -6));
+        List<ParticleSystem> scenery = Particles;
+
+        foreach (string name in NamesOf<Template>("Shot_"))
+        {
+            Hits.Clear();
+            Projectile shot = Fire(name, shooter, target, new AttackInfo(1));
+            Step(2.5);
+            Assert.Equal((name, 1, false), (name, Hits.Count, shot.Exists()));
+        }
+
+        Assert.DoesNotContain(Particles.Except(scenery), static particles => particles.Emitting);
+    }
+
+    [Fact]
+    public void A_dodged_shot_flies_on_harmlessly_and_gives_its_trail_back()
+    {
+        Unit target = SpawnWith(DUMMY, Team.Defender, At(0, 0), new Dodge());
+        Step(.1);
+        Fire("Shot_Rivet", null, target, new AttackInfo(50));
+        int trails = World.All<TrailRenderer>().Count;
+
+        StepUntil(static () => World.First<DummyProjectile>() != null, limit: 1);
+        DummyProjectile dummy = World.First<DummyProjectile>()!;
+        Step(.6);
+
+        Assert.True(dummy.Transform.Position.Z > target.GetPosition().Z + 5);
+        Assert.Equal((false, 1, 0), (dummy.Exists(), Hits.Count, DamageTo(target)));
+        Assert.Equal(trails, World.All<TrailRenderer>().Count(static trail => !trail.Emitting));
+    }
+
+    [Fact]
+    public void A_single_target_action_of_an_area_shot_reaches_only_the_nearest_unit()
+    {
+        Unit beside = SpawnWith(DUMMY, Team.Defender, At(1.2f, 0)), target = SpawnWith(DUMMY, Team.Defender, At(0, 0));
+        StunAction2 stun = new TunableHandle().Instantiate(new StunAction2())!;
+
+        Fire("Shot_BigJar", null, target, new AttackInfo(1) { onHitAction2 = stun, m_SingleTargetActionOnHit = true });
+        Step(2);
+
+        Assert.Equal([(target, true), (beside, false)], Hits.Select(static entry => (entry.Hit.taker!, entry.Hit.info.onHitAction2 != null)));
+    }
+
+    [Fact]
+    public void Every_status_ends_without_a_trace()
+    {
+        Unit unit = SpawnWith(DUMMY, Team.Defender, At(0, 0));
+        List<Renderer> body = unit.Object.GetAllBelow<Renderer>();
+
+        foreach (string name in NamesOf<FXStatusData>("Status_"))
+        {
+            FXStatusData status = World.Copy(Resources.Find<FXStatusData>(name)!);
+            status.StartFX(unit);
+            Step(1);
+            Assert.True(IsAnythingShown(), name);
+            status.StopFX(unit);
+            Step(1.5);
+            Assert.False(IsAnythingShown(), name);
+        }
+
+        bool IsAnythingShown() => unit.Object.GetAllBelow<ParticleSystem>().Exists(static particles => particles.Alive)
+            || unit.Object.GetAllBelow<SkinnedRenderer>().Except(body).Any(static sign => sign.Enabled);
+    }
+
+    private static string[] NamesOf<T>(string prefix) where T : EngineObject
+    {
+        string[] names = [.. Resources.NamesOf<T>().Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
+        Assert.NotEmpty(names);
+        return names;
+    }
+
+    private static Projectile Fire(string shot, Unit? shooter, Unit target, AttackInfo attack) =>
+        Projectile.SpawnUnitTarget(Resources.Find<Template>(shot), At(0, -6) + Vector3.UnitY, Quaternion.Identity, shooter, target, attack, null)!;
+
+    private sealed class Dodge : Passive2, IPreHitReciever
+    {
+        public PreHitPriority HitPriority => PreHitPriority.Dodge;
+
+        public override bool IsPassiveDone() => false;
+
+        public void OnPreHit(Hit hit) => hit.AddResult(HitResult.Miss);
+    }
+}
