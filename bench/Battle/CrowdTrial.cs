@@ -9,7 +9,7 @@ namespace Ironvale.Bench.Battle;
 internal sealed class CrowdTrial
 {
     private const string CAMP = "Camp_B05";
-    private const int WARM_UP_FRAMES = 240;
+    private const int WARM_UP_FRAMES = 300, DROP_FRAMES = 30;
     private const float ENDLESS_HEALTH = 1e7f;
 
     /// <summary>Each side gathers in a ring around the middle of the base, the attackers in the outer one.</summary>
@@ -40,6 +40,14 @@ internal sealed class CrowdTrial
             building.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
         HitManager.OnHit += _ => m_Hits++;
         Display.VerticalSync = false;
+    }
+
+    /// <summary>The longest frame around the first spawn of each card, including the spawn itself.</summary>
+    public string MeasureFirstDrops()
+    {
+        double quiet = Enumerable.Range(0, DROP_FRAMES).Select(_ => Step(0).Milliseconds).Order().ElementAt(DROP_FRAMES / 2);
+        return string.Create(CultureInfo.InvariantCulture,
+            $"first drops: {string.Join(", ", s_Attackers.Distinct().Select(card => $"{card} {Drop(card):F1} ms"))}; a frame before {quiet:F1} ms");
     }
 
     /// <summary>Replacements are spawned between the frames and do not count.</summary>
@@ -86,13 +94,28 @@ internal sealed class CrowdTrial
         return (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
+    private double Drop(string card)
+    {
+        TunableHandle handle = TunableHandle.Create(DBManager.Tables, SoldierDB.Get(NameId.Of(card))!, RankupData.NO_RANK);
+        Vector3 position = FindGround(ATTACKER_RING);
+        long start = Stopwatch.GetTimestamp();
+        m_Soldiers.AddRange(UnitManager.Get()!.SpawnSquad(position, Quaternion.Identity, handle.TunableID, handle, Team.Attacker)!.OfType<Unit>());
+        double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + Step(0).Milliseconds;
+        return Math.Max(first, Enumerable.Range(0, DROP_FRAMES).Max(_ => Step(0).Milliseconds));
+    }
+
     private Unit Spawn(Team team)
     {
         (string[] cards, float ring) = team == Team.Attacker ? (s_Attackers, ATTACKER_RING) : (s_Defenders, DEFENDER_RING);
+        return UnitManager.Get()!.SpawnSingle(FindGround(ring), Quaternion.Identity, NameId.Of(cards[m_Spawned++ % cards.Length]), RankupData.NO_RANK, team)!;
+    }
+
+    private Vector3 FindGround(float ring)
+    {
         Vector3 position;
         do
             position = m_Center + Vector3.Transform(new Vector3(0, 0, ring * Rng.Shared.Float(.6f, 1)), Maths.Euler(0, Rng.Shared.Float(0, 360), 0));
         while (!Shore.IsValidDestination(new Vector2(position.X, position.Z), 1, MovementElement.Land));
-        return UnitManager.Get()!.SpawnSingle(position, Quaternion.Identity, NameId.Of(cards[m_Spawned++ % cards.Length]), RankupData.NO_RANK, team)!;
+        return position;
     }
 }

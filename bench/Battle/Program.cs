@@ -22,7 +22,7 @@ using (var server = new LocalServer(folder.FullName, isDeveloper: true))
     var trial = new CrowdTrial();
     PlayCommand.Reach(server.Address, server.Key);
     trial.Load();
-    Console.WriteLine($"loaded after {Time.RealNow * 1000:F0} ms of game time");
+    Console.WriteLine(trial.MeasureFirstDrops());
     foreach (int soldiers in options.Scene.Split(',').Select(Parse))
         Console.WriteLine(trial.Measure(soldiers, options.Frames, options["picture"]));
     errors = trial.Errors;

@@ -34,7 +34,7 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
     /// <summary>Picks a variation with that style, falling back to those without a style.</summary>
     public SoundVariation? PickVariation(Random random, string style)
     {
-        if (style.Length > 0 && !Array.Exists(group.Variations, variation => variation.Style == style))
+        if (!HasStyle(style))
             style = "";
 
         float all = 0;
@@ -53,5 +53,16 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
         }
 
         return null;
+    }
+
+    private bool HasStyle(string style)
+    {
+        foreach (SoundVariation variation in group.Variations)
+        {
+            if (variation.Style == style)
+                return true;
+        }
+
+        return false;
     }
 }

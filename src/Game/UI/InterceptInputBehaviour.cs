@@ -28,8 +28,16 @@ public sealed class InterceptInputBehaviour : Behaviour
     public static bool IgnoreInput() => s_IgnoreAll || IsTutorial;
 
     /// <summary>Whether the world should ignore input at this screen position.</summary>
-    public static bool IgnoreInput(Vector2 screenPosition) =>
-        IgnoreInput() || s_InputBlockers.Exists(blocker => blocker.Exists() && blocker.Contains(screenPosition));
+    public static bool IgnoreInput(Vector2 screenPosition)
+    {
+        foreach (RectTransform blocker in s_InputBlockers)
+        {
+            if (blocker.Exists() && blocker.Contains(screenPosition))
+                return true;
+        }
+
+        return IgnoreInput();
+    }
 
     protected override void WhenEnabled() => s_InputBlockers.Add((RectTransform)Transform);
 

@@ -9,11 +9,15 @@ public class BasicMoveAction2 : Action2
     protected float m_Speed = -1;
 
     private bool m_UpdateAnimator;
+    private int m_TransformVersion = -1;
 
     public override bool IsActionDone() => !m_Pathing.IsMoving();
 
     public override void LateUpdate()
     {
+        if (m_TransformVersion == m_Transform.Version && m_Transform.Parent == null)
+            return;
+        m_TransformVersion = m_Transform.Version;
         MovementElement element = Shore.GetUnitElement(m_Unit);
         if (element == m_Unit.GetCurrentElement())
             return;

@@ -162,7 +162,12 @@ public sealed partial class AudioManager : Singleton<AudioManager>
             SoundOut.Listen(camera.Transform.Position, camera.Transform.Rotation);
 
         StopObjectSounds(static sound => !sound.Owner.Exists());
-        m_SoundClusters.RemoveAll(cluster => !cluster.Update(this));
+        for (int i = m_SoundClusters.Count - 1; i >= 0; i--)
+        {
+            if (!m_SoundClusters[i].Update(this))
+                m_SoundClusters.RemoveAt(i);
+        }
+
         bool isHushed = m_GameState == GameState.BASE_SQUAD && !GetParameterBool("UnitViewerVisible");
         SoundOut.Set("UnitSfxVolume", isHushed ? -10 : 0);
         UpdateAmbience();
