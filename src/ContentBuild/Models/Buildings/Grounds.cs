@@ -50,7 +50,7 @@ internal sealed class Grounds : IModelSource
         m.Prism(Outline.Rectangle(size, size, .30f), -SKIRT_HEIGHT - .01f, -.01f, .06f, side, top, .08f);
     }
 
-    /// <summary>A raft of casks and planks, or a pontoon with a strip of light. The water line is at its origin.</summary>
+    /// <summary>A deck of planks on piles, or a caisson with a strip of light. Its origin is on top.</summary>
     private static void Platform(MeshBuilder m, int cells, bool skarn)
     {
         float size = cells + .1f;

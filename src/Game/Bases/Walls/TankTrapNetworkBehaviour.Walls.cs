@@ -88,9 +88,12 @@ public sealed partial class TankTrapNetworkBehaviour
     {
         SceneObject wall = World.Create($"{Name}Wall{direction}");
         int length = Maths.Round(Util.DistanceXZ(Transform.Position, partner.Transform.Position));
-        for (int i = 0; i < length - 2; i++)
+
+        // In a battle the segments are buildings that snap to cells; only one on every cell leaves no hole in the wall.
+        float first = GameFlowManager.InBattleOrReplay() ? 1 : FIRST_SEGMENT;
+        for (int i = 0; i + first <= length - first; i++)
         {
-            Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + FIRST_SEGMENT));
+            Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + first));
             // Every other segment is turned around, so that the wall looks less repetitive.
             Quaternion turn = Maths.Euler(0, (direction + 1 + (i % 2 * 2)) * QUARTER, 0);
             MakeSegment(place, turn)?.Transform.SetParent(wall.Transform);

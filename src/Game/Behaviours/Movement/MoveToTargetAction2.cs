@@ -9,6 +9,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private const float REPLAN_DISTANCE = .9f;
     private const float WAIT_FOR_TARGET_SECONDS = 1;
     private const float PLACEMENT_RADIUS = 20;
+    private const float ELBOW_ROOM = .4f;
 
     /// <summary>Where the target was heading when the move was requested.</summary>
     private Vector3 m_TargetDestination;
@@ -24,14 +25,15 @@ public class MoveToTargetAction2 : BasicMoveAction2
 
     public override bool CanDoAction(Unit? target)
     {
-        if (MainTarget is not { } main || BraskUtil.UnitsInRange(main, m_Unit, DesiredDistance(main)))
+        if (MainTarget is not { } main || IsInRange(main))
             return false;
         if (target?.IsMoving() != true)
             return true;
         return target.GetPathing()!.GetEngageTime(m_Unit.GetPosition(), ReachOf(target)) is not (> -Util.EPSILON and < WAIT_FOR_TARGET_SECONDS);
     }
 
-    public override bool CanSwitchAction() => m_TimeOutTimer < 0;
+    /// <summary>An attack takes over wherever the target comes into range, so a unit walks on while another one has that spot.</summary>
+    public override bool CanSwitchAction() => m_TimeOutTimer < 0 && !(MainTarget is { } main && IsInRange(main) && IsCrowded(main));
 
     public override bool IsActionDone()
     {
@@ -90,6 +92,22 @@ public class MoveToTargetAction2 : BasicMoveAction2
     }
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
+
+    private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
+
+    private bool IsCrowded(Unit target)
+    {
+        Vector3 position = m_Unit.GetPosition();
+        float radius = m_Unit.GetHitBoxRadius() + ELBOW_ROOM;
+        foreach (Unit? other in UnitManager.Get()!.GetUnitList())
+        {
+            if (other != m_Unit && other != target && other.Exists() && other.IsReservingSpace()
+                && Util.DistanceXZ(other.GetDestination(), position) < radius + other.GetHitBoxRadius() && !other.GetHealth().IsDead())
+                return true;
+        }
+
+        return false;
+    }
 
     private float ReachOf(Unit target) => target.GetHitBoxRadius() + DesiredDistance(target) + m_Unit.GetHitBoxRadius();
 }

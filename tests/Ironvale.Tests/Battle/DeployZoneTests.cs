@@ -1,0 +1,52 @@
+using System.Numerics;
+using Ironvale.Game.Core;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Tests;
+
+/// <summary>On the first camp, whose turret stands at (8, −16) near the south beach.</summary>
+public sealed class DeployZoneTests : WholeGameTest
+{
+    private readonly DeployZoneManager m_Zones;
+
+    public DeployZoneTests()
+    {
+        GameWorld.RegisterMaterials();
+        Fight fight = FightStart.Begin(new FightOptions { Row = "Camp_B01", Squad = ["Troop_Deckhand01"] });
+        RunUntil(() => fight.IsFighting, 60);
+        m_Zones = DeployZoneManager.Get()!;
+    }
+
+    [Fact]
+    public void Rings_block_the_ground_except_beaches_and_fall_with_their_building()
+    {
+        (int X, int Z, MovementElement Element, bool Free, DeployableState State)[] cases =
+        [
+            (14, -22, MovementElement.Land, false, DeployableState.Blocked),
+            (14, -22, MovementElement.Land, true, DeployableState.Deployable),
+            (8, -16, MovementElement.Land, true, DeployableState.Blocked),
+            (8, -25, MovementElement.Land, false, DeployableState.Deployable),
+            (8, -25, MovementElement.Sea, false, DeployableState.CantPathTo),
+            (-17, -15, MovementElement.Sea, false, DeployableState.Deployable),
+            (-17, -15, MovementElement.Both, false, DeployableState.Blocked),
+            (3, 20, MovementElement.Land, true, DeployableState.NotPlayable),
+        ];
+        Assert.All(cases, c => Assert.Equal(c.State, m_Zones.GetDeployableState(new TileManager.Tile(c.X, c.Z), c.Element, c.Free)));
+
+        Unit turret = BuildingUnit.GetAllOnScreen().Single(static building => building.GetBuildingData()!.m_Role == BuildingRole.Turret);
+        HitManager.ApplyHit(new Hit(null, turret, new AttackInfo(1e6f)));
+        Idle(1);
+        Assert.Equal(DeployableState.Deployable, m_Zones.GetDeployableState(new TileManager.Tile(14, -22), MovementElement.Land, false));
+    }
+
+    [Fact]
+    public void A_drop_near_the_zone_snaps_into_it_and_one_far_away_is_refused()
+    {
+        SoldierData card = SoldierDB.Get(NameId.Of("Troop_Deckhand01"))!;
+
+        Assert.True(m_Zones.CheckDropZone(new Vector3(6, 0, -22), card, out Vector3 snapped));
+        Assert.InRange(Util.DistanceXZ(snapped, new Vector3(6, 0, -22)), 1, 3);
+        Assert.False(m_Zones.CheckDropZone(new Vector3(6, 0, -18), card, out Vector3 refused));
+        Assert.InRange(Util.DistanceXZ(refused, new Vector3(6, 0, -18)), 0, .75f);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Ironvale.Game.Core;
+
+namespace Ironvale.Tests;
+
+public sealed class MovementTests : RangeTest
+{
+    [Theory]
+    [InlineData("Troop_Deckhand01", 5, 20)]
+    [InlineData("Troop_Bosun01", 7, 4)]
+    public void A_crowd_around_one_target_stands_apart(string card, int squads, int leastHitting)
+    {
+        Unit target = SpawnWith("SBuild_Outpost01", Team.Defender, At(.5f, 4.5f));
+        target.GetHealth().SetMaxHealth(1e7f);
+        Unit[] crowd = [.. Enumerable.Range(0, squads).SelectMany(i => Spawn(card, Team.Attacker, At(i * 3 - 9, -9)))];
+
+        Step(20);
+        Hits.Clear();
+        Step(5);
+
+        Unit[] standing = [.. crowd.Where(static unit => !unit.IsMoving())];
+        float nearest = (from a in standing from b in standing where a != b select Util.DistanceXZ(a.GetPosition(), b.GetPosition())).Min();
+        Assert.True(nearest > 2 * crowd[0].GetHitBoxRadius(), $"Two stand {nearest} m apart");
+        Assert.InRange(Hits.DistinctBy(static hit => hit.Hit.giverID).Count(), leastHitting, crowd.Length);
+    }
+
+    [Fact]
+    public void A_wall_stops_a_soldier_until_a_piece_of_it_falls()
+    {
+        Unit[] ring =
+        [
+            .. from x in Enumerable.Range(-3, 7)
+               from z in Enumerable.Range(-3, 7)
+               where Math.Max(Math.Abs(x), Math.Abs(z)) == 3
+               select Spawn("SDef_TrapWall01", Team.Defender, At(x + .5f, z + .5f))[0],
+        ];
+        Unit walker = SpawnWith("Troop_Bosun01", Team.Attacker, At(-8, 0), Asset<GoToAction2>(("m_Allowed", false)));
+
+        GoToAction2.GoTo(walker, At(.5f, .5f));
+        Step(1);
+        Assert.True(walker.GetPathing()!.PathfindingFailed());
+        Assert.Equal(At(-8, 0), walker.GetPosition());
+
+        Strike(ring.MinBy(static piece => Util.DistanceXZ(piece.GetPosition(), At(3.5f, .5f)))!, 1e6f);
+        Step(.2);
+        GoToAction2.GoTo(walker, At(.5f, .5f));
+        StepUntil(() => Util.DistanceXZ(walker.GetPosition(), At(.5f, .5f)) < .3f, 10);
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void Destinations_are_searched_at_the_same_pace_at_any_frame_rate(int framesPerSecond)
+    {
+        FramesPerSecond = framesPerSecond;
+        Unit[] walkers =
+        [
+            .. Enumerable.Range(0, 9).Select(i => SpawnWith("Troop_Deckhand01", Team.Attacker, At(i * 2.5f - 10, -8), Asset<GoToAction2>(("m_Allowed", false)))),
+        ];
+        MovementManager.GetInstance();
+        Step(1);
+        foreach (Unit walker in walkers)
+            GoToAction2.GoTo(walker, walker.GetPosition() + Vector3.UnitZ * 10);
+
+        Step(2 / 30.0);
+
+        Assert.Equal(6, walkers.Count(static walker => Util.DistanceXZ(walker.GetDestination(), walker.GetPosition()) > 1));
+    }
+
+    [Fact]
+    public void A_forced_move_passes_several_points_in_one_frame_and_ends_on_the_last()
+    {
+        Unit unit = SpawnWith("Troop_Deckhand01", Team.Attacker, At(0, 0), Asset<ForceMoveAction2>(("m_Allowed", false)));
+        ForceMoveAction2.GoTo(unit, [At(.02f, 0), At(.04f, 0), At(.04f, 3)]);
+
+        Step(2 / 30.0);
+        Assert.Equal((At(.04f, 3), At(.04f, 0).X), (unit.GetDestination(), unit.GetPosition().X));
+
+        Assert.InRange(StepUntil(() => unit.GetCurrentAction() == null), .9, 1.1);
+        Assert.Equal(At(.04f, 3), unit.GetPosition());
+    }
+}
