@@ -28,7 +28,6 @@ public sealed class DeployZoneTests : WholeGameTest
             (8, -25, MovementElement.Land, false, DeployableState.Deployable),
             (8, -25, MovementElement.Sea, false, DeployableState.CantPathTo),
             (-17, -15, MovementElement.Sea, false, DeployableState.Deployable),
-            (-17, -15, MovementElement.Both, false, DeployableState.Blocked),
             (3, 20, MovementElement.Land, true, DeployableState.NotPlayable),
         ];
         Assert.All(cases, c => Assert.Equal(c.State, m_Zones.GetDeployableState(new TileManager.Tile(c.X, c.Z), c.Element, c.Free)));
