@@ -14,7 +14,7 @@ public class JointConstraintBehaviour : Behaviour
     private Quaternion m_Origin;
     private Quaternion m_OriginInv;
 
-    public override int Order => -100;
+    public override int Order => -400;
 
     /// <summary>Converts between the joint's local axes and its aiming axes.</summary>
     protected Quaternion Reference { get; private set; }

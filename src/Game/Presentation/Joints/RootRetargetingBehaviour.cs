@@ -12,6 +12,8 @@ public sealed class RootRetargetingBehaviour : Behaviour
     private float m_Duration = 1;
     private float m_Timer = -1;
 
+    public override int Order => -400;
+
     /// <param name="target">Pass the unit's own transform to move back.</param>
     /// <param name="targetRadius">The model stops this far from the target.</param>
     /// <param name="animationTranslation">How far the animation itself moves the model.</param>
