@@ -72,11 +72,14 @@ internal sealed class Skeleton
         if (transform == null)
             return null;
 
-        Joint? joint = m_Joints.Find(known => known.Transform == transform);
-        if (joint == null)
-            m_Joints.Add(joint = new Joint(transform));
+        foreach (Joint known in m_Joints)
+        {
+            if (known.Transform == transform)
+                return known;
+        }
 
-        return joint;
+        m_Joints.Add(new Joint(transform));
+        return m_Joints[^1];
     }
 
     private SkeletonSwitch? Bind(Transform? transform, bool renderersOnly)

@@ -54,8 +54,8 @@ public sealed class RosterTests : RangeTest
     public void Producers_add_their_health_to_their_store_and_fall_as_it_is_damaged()
     {
         Spawn("SBuild_OilProd01", Team.Defender, At(0, 10));
-        Unit store = Spawn("SBuild_OilStor01", Team.Defender, At(0, 0))[0];
         Unit[] pumps = [.. Spawn("SBuild_OilProd01", Team.Defender, At(0, 3.5f)), .. Spawn("SBuild_OilProd01", Team.Defender, At(-3.5f, 0))];
+        Unit store = Spawn("SBuild_OilStor01", Team.Defender, At(0, 0))[0];
         Step(.1);
         Assert.Equal(1000 + (2 * 450), store.GetHealth().GetMaxHealth());
         Assert.DoesNotContain(pumps, BraskUtil.IsValidTarget);
