@@ -102,8 +102,8 @@ public sealed class Walker : Behaviour
 
     private IEnumerator Do(WalkStep step) => step.Command switch
     {
-        "wait" => Await(step.Word(0), step.Words.Length > 1 ? Number(step.Words[1]) : TIMEOUT),
-        "gone" => AwaitGone(step.Word(0)),
+        "wait" => Await(step.Word(0), Timeout(step)),
+        "gone" => AwaitGone(step.Word(0), Timeout(step)),
         "click" => Click(step.Word(0)),
         "drag" => Drag(step.Word(0), step.Word(2)),
         "point" => PointAt(step.Word(0)),
@@ -113,6 +113,7 @@ public sealed class Walker : Behaviour
         "type" => Play(() => Input.Inject.Type(step.Word(0))),
         "key" => Play(() => Input.Inject.Press(ToKey(step.Word(0)))),
         "sleep" => Sleep(Number(step.Word(0))),
+        "elapse" => Elapse(Number(step.Word(0))),
         "shot" => Shoot(step.Word(0)),
         "expect" => Expect(step.Word(0), step.Word(1)),
         "clock" => MoveClock(step.Word(0)),
@@ -120,6 +121,8 @@ public sealed class Walker : Behaviour
         "forgive" => AcceptErrors(),
         _ => throw new WalkException("Unknown command"),
     };
+
+    private static float Timeout(WalkStep step) => step.Words.Length > 1 ? Number(step.Words[1]) : TIMEOUT;
 
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
@@ -140,8 +143,8 @@ public sealed class Walker : Behaviour
     private static IEnumerator Await(string path, float seconds) =>
         Until(() => WalkTargets.Find(path) != null, seconds, () => $"{path} has not appeared within {seconds} s");
 
-    private static IEnumerator AwaitGone(string path) =>
-        Until(() => WalkTargets.Find(path) == null, TIMEOUT, () => $"{path} is still visible");
+    private static IEnumerator AwaitGone(string path, float seconds) =>
+        Until(() => WalkTargets.Find(path) == null, seconds, () => $"{path} is still visible");
 
     private static IEnumerator Expect(string path, string text)
     {
@@ -214,6 +217,12 @@ public sealed class Walker : Behaviour
     private static IEnumerator Sleep(float seconds)
     {
         yield return Wait.RealSeconds(seconds);
+    }
+
+    /// <summary>Waits in game time, so that a series of screenshots is evenly spaced however slowly it is drawn.</summary>
+    private static IEnumerator Elapse(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
     }
 
     /// <summary>Waits for Enter on the standard input, so that an external process can act meanwhile.</summary>

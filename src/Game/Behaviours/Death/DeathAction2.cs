@@ -55,6 +55,19 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
             World.Destroy(GetObject());
     }
 
+    internal static void LeaveRubble(Unit unit)
+    {
+        if (unit.GetCurrentElement() != MovementElement.Land || unit.Get<RubbleBehaviour>()?.m_RubblePrefab is not { Length: > 0 } choices)
+            return;
+        if (choices[Rng.Shared.Int(0, choices.Length)] is not { } rubble)
+            return;
+
+        Vector3 position = unit.GetPosition();
+        if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
+            position.Y += BraskUtil.SKIRT_HEIGHT + RUBBLE_LIFT;
+        World.Copy(rubble, position, unit.GetRotation());
+    }
+
     protected override void OnBegin()
     {
         base.OnBegin();
@@ -72,7 +85,7 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
         m_FadeTimer = m_FadeDuration;
         if (!m_ShadowsFadeOut)
             m_Unit.Get<ShadowCaster>()?.Enabled = false;
-        LeaveRubble();
+        LeaveRubble(m_Unit);
     }
 
     private void SwitchToDeathShader()
@@ -82,18 +95,5 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
             return;
         foreach (Material material in m_Materials)
             material.Shader = m_DeathShader;
-    }
-
-    private void LeaveRubble()
-    {
-        if (m_Unit.GetCurrentElement() != MovementElement.Land || m_Unit.Get<RubbleBehaviour>()?.m_RubblePrefab is not { Length: > 0 } choices)
-            return;
-        if (choices[Rng.Shared.Int(0, choices.Length)] is not { } rubble)
-            return;
-
-        Vector3 position = m_Unit.GetPosition();
-        if (m_Unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
-            position.Y += BraskUtil.SKIRT_HEIGHT + RUBBLE_LIFT;
-        World.Copy(rubble, position, m_Unit.GetRotation());
     }
 }

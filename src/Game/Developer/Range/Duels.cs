@@ -45,6 +45,6 @@ internal sealed class Duels : IDeveloperScene
         TestRange.Spawn(m_Defender, Team.Defender, TestRange.Center);
         bool isBoat = TestRange.Find(m_Attacker).m_DeployElement == MovementElement.Sea;
         TestRange.Spawn(m_Attacker, Team.Attacker, isBoat ? TestRange.Offshore : TestRange.Center + s_Apart);
-        TopDownCameraManager.Pan(TestRange.Center + s_Apart / 2, Vector2.Zero);
+        TopDownCameraManager.Pan(TestRange.Center + s_Apart / 2, panSpeed: 1);
     }
 }
