@@ -23,6 +23,20 @@ public sealed class DeathTests : RangeTest
     }
 
     [Theory]
+    [InlineData("SBuild_HQ01")]
+    [InlineData("BBuild_Outpost01")]
+    public void A_headquarters_leaves_a_ruin_and_cheering_attackers(string card)
+    {
+        Unit headquarters = Spawn(card, Team.Defender, At(0, 0))[0];
+        Unit trooper = Spawn(DECKHAND, Team.Attacker, At(0, -8))[0];
+        Step(2);
+        Strike(headquarters, 1e6f);
+        Step(3);
+        Assert.Single(World.All<SkinnedRenderer>(), static model => model.Name.StartsWith("Rubble", StringComparison.Ordinal));
+        Assert.Equal(NameId.Of("Cheer"), trooper.GetAnimator()!.Current().Hash);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Death_is_cheated_only_as_often_as_allowed(bool isAnimated)

@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>Plays a unit's death; from the first event of the animation on it leaves rubble, fades the model and destroys the unit.</summary>
 public class DeathAction2 : AnimatorAction2, IHitReciever
 {
-    /// <summary>Keeps rubble from flickering against the skirt it lies on.</summary>
-    private const float RUBBLE_LIFT = 0.01f;
-
     private static readonly int s_Color = Shader.Property("_Color");
 
     /// <summary>A transparent shader that the fading model switches to.</summary>
@@ -55,19 +52,6 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
             World.Destroy(GetObject());
     }
 
-    internal static void LeaveRubble(Unit unit)
-    {
-        if (unit.GetCurrentElement() != MovementElement.Land || unit.Get<RubbleBehaviour>()?.m_RubblePrefab is not { Length: > 0 } choices)
-            return;
-        if (choices[Rng.Shared.Int(0, choices.Length)] is not { } rubble)
-            return;
-
-        Vector3 position = unit.GetPosition();
-        if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
-            position.Y += BraskUtil.SKIRT_HEIGHT + RUBBLE_LIFT;
-        World.Copy(rubble, position, unit.GetRotation());
-    }
-
     protected override void OnBegin()
     {
         base.OnBegin();
@@ -85,7 +69,8 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
         m_FadeTimer = m_FadeDuration;
         if (!m_ShadowsFadeOut)
             m_Unit.Get<ShadowCaster>()?.Enabled = false;
-        LeaveRubble(m_Unit);
+        if (m_Unit.GetCurrentElement() == MovementElement.Land)
+            m_Unit.Get<RubbleBehaviour>()?.Leave(m_Unit);
     }
 
     private void SwitchToDeathShader()

@@ -7,8 +7,6 @@ public sealed class HeadquartersFall : Behaviour
 {
     private const float PAN_SPEED = 1;
 
-    private static readonly NameHash s_Cheer = "Cheer";
-
     /// <summary>Seconds from the death to the last blast of the fall effect.</summary>
     [Authored] private float m_BlastTime = 1.2f;
     [Authored, Sound] private string m_BlastSound = "";
@@ -17,35 +15,36 @@ public sealed class HeadquartersFall : Behaviour
     [Authored] private float m_SlowScale = 0.3f;
     [Authored] private float m_SlowSeconds = 0.9f;
 
-    public void DeathMSG() => Run(Stage());
+    /// <summary>Seconds after the blast.</summary>
+    [Authored] private float m_CheerDelay = 0.6f;
+    [Authored] private TunableActionReference m_Cheer = new();
 
-    /// <summary>Units are no longer updated once the battle has ended, so nothing interrupts them.</summary>
-    private static void Cheer()
+    public void DeathMSG(Unit unit) => Run(Stage(unit));
+
+    /// <summary>Only idle attackers cheer, so that the last seconds of the battle go as they would without it.</summary>
+    private static void Cheer(Action2 cheer)
     {
         foreach (Unit? unit in UnitManager.Get()!.GetUnitList())
         {
-            if (unit?.GetTeam() != Team.Attacker || unit.GetHealth().IsDead() || unit.GetAnimator() is not { } animator)
-                continue;
-            unit.GetPathing()?.StopMoving();
-            animator.Reset(unit.GetCurrentAction()?.GetStateHash() ?? 0);
-            animator.Set(animator.HasParameter(s_Cheer) ? s_Cheer : Action2.IDLE_HASH);
+            if (unit?.GetTeam() == Team.Attacker && unit.GetCurrentAction() is null or IdleAction2
+                && unit.GetAnimator()?.HasParameter(cheer.GetStateName()) == true)
+                unit.GetProcessor().PushAction(cheer);
         }
     }
 
-    private IEnumerator Stage()
+    private IEnumerator Stage(Unit headquarters)
     {
         TopDownCameraManager.Pan(Transform.Position, PAN_SPEED);
         yield return Wait.Seconds(m_BlastTime);
 
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_BlastSound);
-        DeathAction2.LeaveRubble(Get<Unit>()!);
+        Get<RubbleBehaviour>()?.Leave(headquarters);
         if (TimeScaleManager.Get() != null)
             TimeScaleManager.StartTimeEvent(m_SlowScale, m_SlowSeconds, scaleTimer: false, affectsAudio: false, fadeOut: true);
-        if (VictoryConditions.Get() is not { } victory)
-            yield break;
+        yield return Wait.Seconds(m_CheerDelay);
 
-        yield return Wait.Until(() => victory.Ending != BattleEnding.None);
-        Cheer();
+        if (m_Cheer.Instantiate(headquarters.GetTunableHandle()) is { } cheer)
+            Cheer(cheer);
     }
 }

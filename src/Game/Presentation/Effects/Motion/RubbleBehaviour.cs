@@ -3,5 +3,20 @@ namespace Ironvale.Game;
 /// <summary>The rubble of a destroyed building.</summary>
 public class RubbleBehaviour : Behaviour
 {
+    /// <summary>Keeps rubble from flickering against the skirt it lies on.</summary>
+    private const float LIFT = 0.01f;
+
     public Template[] m_RubblePrefab = [];
+
+    /// <summary>Places one of the templates, picked at random, where the unit is.</summary>
+    public void Leave(Unit unit)
+    {
+        if (m_RubblePrefab.Length == 0 || m_RubblePrefab[Rng.Shared.Int(0, m_RubblePrefab.Length)] is not { } rubble)
+            return;
+
+        Vector3 position = unit.GetPosition();
+        if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
+            position.Y += BraskUtil.SKIRT_HEIGHT + LIFT;
+        World.Copy(rubble, position, unit.GetRotation());
+    }
 }
