@@ -37,7 +37,7 @@ internal sealed class LandingSites
         select tile.GetPosition(0);
 
     /// <returns>Null when nobody of the team is alive.</returns>
-    private static Vector3? GetCentre(Team team)
+    public static Vector3? GetCentre(Team team)
     {
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(team);

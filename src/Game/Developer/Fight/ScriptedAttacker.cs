@@ -2,7 +2,9 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Plays the attacker's cards on the HUD: lands on one side, deploys whatever it can pay for and casts its spells.</summary>
+/// <summary>
+/// Plays the attacker's cards on the HUD: lands on one side, deploys whatever it can pay for and casts its spells. The camera follows.
+/// </summary>
 public sealed class ScriptedAttacker : Behaviour
 {
     /// <summary>Seconds between two cards; about as fast as a person.</summary>
@@ -13,11 +15,16 @@ public sealed class ScriptedAttacker : Behaviour
 
     private const float WOUNDED_SHARE = 0.6f;
 
+    /// <summary>The camera rests until the squads have moved this far, because a pan suppresses shakes and gestures.</summary>
+    private const float CAMERA_SLACK = 5;
+
     private readonly LandingSites m_Sites = new();
+    private Vector3 m_Focus = new(float.PositiveInfinity);
     private float m_Pause;
 
     protected override void EachFrame()
     {
+        FollowSquads();
         m_Pause -= Time.Step;
         if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
             return;
@@ -56,6 +63,14 @@ public sealed class ScriptedAttacker : Behaviour
 
     private static Unit? GetEngagedEnemy(Unit unit) =>
         unit.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE) ? target : null;
+
+    private void FollowSquads()
+    {
+        if (Host.Options.Headless || LandingSites.GetCentre(Team.Attacker) is not { } centre || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
+            return;
+        m_Focus = centre with { Y = 0 };
+        TopDownCameraManager.Pan(m_Focus, Vector2.Zero);
+    }
 
     private bool PlayOneCard(UnitHUD hud)
     {
