@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, floats there in a
-/// life-ring and drifts away. It is only an effect and takes no part in the battle.
+/// Takes the place of a beaten trooper: a copy of its model gets a life-ring, is flung into the nearest open water
+/// and drifts away. It is only an effect and takes no part in the battle.
 /// </summary>
 public sealed class Castaway : FXInterface, IFXUpdate
 {
@@ -19,7 +19,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
     private const float GOLDEN_ANGLE = 137.5f;
 
-    private const float POP_SECONDS = 0.25f;
+    private const float RING_PER_RADIUS = 3.4f;
+    private const float POP_SECONDS = 0.15f;
     private const float SHRINK_SECONDS = 0.5f;
 
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
@@ -40,7 +41,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private Vector3 m_From;
     private Vector3 m_To;
     private Vector3 m_Heading;
-    private float m_Size;
+    private float m_RingSize;
     private float m_FlightSeconds;
     private float m_Time;
 
@@ -74,7 +75,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
             return;
 
         TakeOverModel(unit, original);
-        m_FlightSeconds = 0.6f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
+        m_FlightSeconds = 0.8f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Time = 0;
         Fly(0);
     }
@@ -110,22 +111,23 @@ public sealed class Castaway : FXInterface, IFXUpdate
         m_Model = model.GetBelow<Animator>();
         m_Model?.Play("Flung");
         m_From = unit.GetPosition() + new Vector3(0, waist, 0);
-        m_Size = unit.GetHitBoxRadius() / 0.4f;
+        m_RingSize = unit.GetHitBoxRadius() * RING_PER_RADIUS;
+        m_Ring.Object.Active = true;
         Util.SetVisible(unit.Object, false);
     }
 
     private void Fly(float progress)
     {
-        float height = 3 * m_FlightSeconds * m_FlightSeconds;
-        Transform.Position = Vector3.Lerp(m_From, m_To, progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
-        Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 630 * progress, 0, 0);
+        float height = 2.2f * m_FlightSeconds * m_FlightSeconds;
+        Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
+        Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
         Transform.LocalScale = Vector3.One;
+        m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01(m_Time / POP_SECONDS));
     }
 
     private void Splash()
     {
         m_Model!.Play("Soaked");
-        m_Ring.Object.Active = true;
         FXManager.Spawn(m_SplashFX, m_To, Quaternion.Identity, parent: null, autoLifetime: true);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_SplashSound);
     }
@@ -137,7 +139,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
         Transform.LocalScale = new Vector3(Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
-        m_Ring.LocalScale = new Vector3(1.2f * m_Size * Maths.Clamp01(seconds / POP_SECONDS));
         if (seconds >= m_FloatSeconds)
             Clear();
     }

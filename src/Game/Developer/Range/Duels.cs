@@ -3,12 +3,10 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Sets any card against any other on the test range: the attacker is chosen on the left, the defender on the right.</summary>
+/// <summary>Sets any card against any other on the test range's beach: the attacker is chosen on the left, the defender on the right.</summary>
 internal sealed class Duels : IDeveloperScene
 {
     private const float PANEL = 200;
-
-    private static readonly Vector3 s_Apart = new(-7, 0, 3);
 
     private TestRange m_Range = null!;
     private string m_Attacker = "Troop_Deckhand01";
@@ -24,6 +22,10 @@ internal sealed class Duels : IDeveloperScene
         AddMenu(Kit.MakeMenu(canvas, "Defenders", Align.Right, PANEL), [.. BuildingDB.GetValues(), .. SoldierDB.GetValues()], card => m_Defender = card);
         m_Range.Run(Fight());
     }
+
+    /// <param name="onBeach">From the waterline; boats start offshore instead.</param>
+    private static void Spawn(string card, Team team, Vector3 onBeach) => TestRange.Spawn(card, team,
+        TestRange.Find(card).m_DeployElement == MovementElement.Sea ? TestRange.Offshore + Vector3.UnitZ * onBeach.Z : TestRange.Waterline + onBeach);
 
     private void AddMenu(RectTransform menu, IEnumerable<UnitData> cards, Action<string> choose)
     {
@@ -42,9 +44,8 @@ internal sealed class Duels : IDeveloperScene
         yield return Wait.Until(() => m_Range.IsReady);
         TestRange.Clear();
         yield return TestRange.Load(m_Attacker, m_Defender);
-        TestRange.Spawn(m_Defender, Team.Defender, TestRange.Center);
-        bool isBoat = TestRange.Find(m_Attacker).m_DeployElement == MovementElement.Sea;
-        TestRange.Spawn(m_Attacker, Team.Attacker, isBoat ? TestRange.Offshore : TestRange.Center + s_Apart);
-        TopDownCameraManager.Pan(TestRange.Center + s_Apart / 2, panSpeed: 1);
+        Spawn(m_Defender, Team.Defender, new Vector3(6, 0, -3));
+        Spawn(m_Attacker, Team.Attacker, new Vector3(3, 0, 5));
+        TopDownCameraManager.Pan(TestRange.Waterline + Vector3.UnitX * 2, panSpeed: 1);
     }
 }

@@ -11,8 +11,10 @@ public sealed class TestRange : Behaviour
     /// <summary>Flat land reaches at least 10 m from here in every direction.</summary>
     public static readonly Vector3 Center = new(3, 0, -12);
 
-    /// <summary>Open water west of the island.</summary>
-    public static readonly Vector3 Offshore = new(-26, HeightManager.WATER_HEIGHT, -12);
+    /// <summary>Where the land ends west of the center; beyond it is open water.</summary>
+    public static Vector3 Waterline => Enumerable.Range(0, 100).Select(static metres => Center - Vector3.UnitX * metres).First(Shore.IsPointOnWater);
+
+    public static Vector3 Offshore => Waterline + new Vector3(-4, HeightManager.WATER_HEIGHT, 0);
 
     public bool IsReady { get; private set; }
 
