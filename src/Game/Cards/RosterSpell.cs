@@ -24,7 +24,8 @@ public sealed class RosterSpell : RosterItem<SpellData>
 
     public void AddCharge() => m_CurrentCharges = Math.Min(m_CurrentCharges + 1, GetMaxCharges());
 
-    public void SetCharges(int charges) => m_CurrentCharges = Math.Clamp(charges, 0, GetMaxCharges());
+    /// <summary>A card with endless charges keeps its negative count.</summary>
+    public void SetCharges(int charges) => m_CurrentCharges = Math.Min(Math.Max(charges, 0), GetMaxCharges());
 
     protected override void OnLevelUp() => AddCharge();
 }

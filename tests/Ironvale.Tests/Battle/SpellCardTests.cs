@@ -54,6 +54,11 @@ public sealed class SpellCardTests : WholeGameTest
         Cast(ALL_HANDS, m_Headquarters.GetPosition());
         Play(1);
         Assert.All(units, unit => Assert.Same(m_Headquarters, unit.GetTarget()));
+
+        // The result carries the charges of every card used, also of the endless ones.
+        BattleStats.UpdateCharges(flare);
+        VictoryConditions.Get()!.Retreat();
+        Assert.Equal(-1, PlayerWallet.Get()!.GetSpellRoster().SafeGetByName("Sp_Gen_Flare")!.GetCurrentCharges());
         Assert.Empty(Errors);
     }
 

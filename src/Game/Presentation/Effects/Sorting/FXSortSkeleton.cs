@@ -1,9 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Sorts the meshes of an animated figure below its object above their screen.</summary>
-public sealed class FXSortSkeleton : FXSortBase<MeshRenderer>
+/// <summary>Sorts the animated figures below its object above their screen.</summary>
+public sealed class FXSortSkeleton : FXSortBase<SpriteFigure>
 {
-    protected override void SetSortOrder(MeshRenderer part, int order) => part.SortingOrder = order;
+    protected override void SetSortOrder(SpriteFigure part, int order) => part.SortingOrder = order;
 
-    protected override int GetSortOrder(MeshRenderer part) => part.SortingOrder;
+    protected override int GetSortOrder(SpriteFigure part) => part.SortingOrder;
 }
