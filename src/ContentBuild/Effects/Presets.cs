@@ -57,5 +57,6 @@ internal sealed class Presets(IEnumerable<KeyValuePair<string, JsonNode?>> prese
         return values;
     }
 
-    private JsonObject Find(string name) => m_Presets.GetValueOrDefault(name)?.AsObject() ?? throw new KeyNotFoundException($"there is no preset \"{name}\"");
+    private JsonObject Find(string name) =>
+        m_Presets.GetValueOrDefault(name)?.AsObject() ?? throw new KeyNotFoundException($"there is no preset \"{name}\"");
 }

@@ -6,7 +6,8 @@ public sealed class FlashLight : FXInterface
     private const int MAX_SHOWN = 4;
 
     private static readonly List<FlashLight> s_Lit = [];
-    private static readonly Comparison<FlashLight> s_BrightestFirst = static (a, b) => b.m_Current.LengthSquared().CompareTo(a.m_Current.LengthSquared());
+    private static readonly Comparison<FlashLight> s_BrightestFirst =
+        static (a, b) => b.m_Current.LengthSquared().CompareTo(a.m_Current.LengthSquared());
     private static readonly Vector4[] s_Positions = new Vector4[MAX_SHOWN], s_Colors = new Vector4[MAX_SHOWN];
     private static long s_ShownFrame = -1;
 

@@ -43,7 +43,8 @@ public sealed class HealWarhead : Warhead
         if (m_CurrentTarget == null || !m_CurrentUnit.Exists())
             return true;
         float amount = m_TotalHealAmount * m_HealMultiplier;
-        Projectile? beam = Projectile.Spawn(m_FX_HealBeam, m_CurrentUnit.Transform, m_CurrentUnit, m_CurrentTarget, new AttackInfo(amount, heal: true));
+        var heal = new AttackInfo(amount, heal: true);
+        Projectile? beam = Projectile.Spawn(m_FX_HealBeam, m_CurrentUnit.Transform, m_CurrentUnit, m_CurrentTarget, heal);
         if (beam == null || m_ChainNumber < 1 || m_HealAction == null)
             return true;
         HealWarhead next = World.Copy(m_HealWarhead.Exists() ? m_HealWarhead : this);

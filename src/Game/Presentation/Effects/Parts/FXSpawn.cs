@@ -22,6 +22,7 @@ public sealed class FXSpawn : FXInterface
         if (m_Timer > 0)
             return;
         Enabled = false;
-        FXManager.Spawn(m_FXPrefab, Transform.Position, Quaternion.Identity, null, autoLifetime: true)?.GetTransform().LocalScale = Transform.LossyScale;
+        FXInstance? effect = FXManager.Spawn(m_FXPrefab, Transform.Position, Quaternion.Identity, null, autoLifetime: true);
+        effect?.GetTransform().LocalScale = Transform.LossyScale;
     }
 }
