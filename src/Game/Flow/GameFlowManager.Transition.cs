@@ -59,6 +59,7 @@ public sealed partial class GameFlowManager
         m_StopWatch.Reset();
         FXManager.GameStateChanging();
         AttackTokenManager.Reset();
+        BaseTargetingSO.ResetTokens();
         LoadingScreen.Show();
         ABMs.DropLoads();
         ABMs.SetBackgroundDownloadingAllowed(false);

@@ -37,7 +37,10 @@ public abstract class BaseTargetingSO : DataAsset
     private bool m_ActiveInternal = true;
     private bool m_WaitForCommand;
 
-    static BaseTargetingSO() => Host.OnReset(static () => s_Tokens = 0);
+    static BaseTargetingSO() => Host.OnReset(ResetTokens);
+
+    /// <summary>Tokens left over from one battle would shift the first scans of the next.</summary>
+    public static void ResetTokens() => s_Tokens = 0;
 
     public static void ReplenishTokens()
     {
