@@ -102,9 +102,11 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
     /// <summary>The action starts anew at its end, which must not show as a jump in the loop.</summary>
     private static float WholeLoops(ClipInfo clip) => MathF.Ceiling(ENDLESS / clip.Length) * clip.Length;
 
-    /// <summary>An empty string removes the entry inherited from the kind.</summary>
+    /// <summary>An empty string removes the entry inherited from the kind. A special attack without one takes the attack's.</summary>
     private static IEnumerable<string> Find(JsonObject kind, string when, string action) =>
-        kind[when]?[action]?.GetValue<string>() is { Length: > 0 } found ? [found] : [];
+        (kind[when]?[action] ?? (action == "SpecialAttack" ? kind[when]?["Attack"] : null))?.GetValue<string>() is { Length: > 0 } found
+            ? [found]
+            : [];
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
 

@@ -21,12 +21,15 @@ internal sealed record BattleUnit(IReadOnlyList<UnitData> Levels, Template Templ
 
     /// <summary>One entry for each model of each card that has a battle template.</summary>
     public static IEnumerable<BattleUnit> All(ContentSet content) =>
-        from card in content.Tables.Soldiers.GetValues().Concat<UnitData>(content.Tables.Buildings.GetValues())
-        let template = content.Find<Template>($"{card.PrefabAssetName}_Battle01")
+        from card in Cards(content)
+        let template = FindTemplate(content, card)
         let model = FindModel(content, card)
         where template != null && model != null
         group card by (card.m_Name, template, model) into levels
         select new BattleUnit([.. levels], levels.Key.template, levels.Key.model);
+
+    public static IEnumerable<UnitData> CardsWithoutAssets(ContentSet content) =>
+        Cards(content).Where(card => FindTemplate(content, card) == null || FindModel(content, card) == null).DistinctBy(card => card.m_Name);
 
     /// <summary>The states that a trigger leads to, on any layer.</summary>
     public IEnumerable<AnimatorState> StatesOf(string trigger) =>
@@ -36,6 +39,10 @@ internal sealed record BattleUnit(IReadOnlyList<UnitData> Levels, Template Templ
         select state;
 
     public Problem Report(string subject, string message) => new(Template.Name, Card.m_Name, subject, message);
+
+    private static IEnumerable<UnitData> Cards(ContentSet content) => [.. content.Tables.Soldiers.GetValues(), .. content.Tables.Buildings.GetValues()];
+
+    private static Template? FindTemplate(ContentSet content, UnitData card) => content.Find<Template>($"{card.PrefabAssetName}_Battle01");
 
     private static Template? FindModel(ContentSet content, UnitData card) =>
         (card is BuildingData ? content.Find<Template>($"{card.ModelAssetName}_Model{CardNames.LevelToString(card.m_Level)}") : null)

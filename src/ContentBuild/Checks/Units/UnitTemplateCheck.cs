@@ -4,7 +4,7 @@ using Ironvale.Game.SM;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>A battle template has the components that every unit needs, and its model has the joints that are named for it.</summary>
+/// <summary>Every card has a battle template with the components that every unit needs, and its model has the joints that are named for it.</summary>
 internal sealed class UnitTemplateCheck : IContentCheck
 {
     private static readonly Type[] s_OfAll = [typeof(Unit), typeof(HealthBehaviour), typeof(BaseTargetingBehaviour)];
@@ -13,8 +13,11 @@ internal sealed class UnitTemplateCheck : IContentCheck
     {
         ILookup<EngineObject?, string> joints = content.References.Where(found => found.Mark is JointAttribute)
             .ToLookup(found => found.Owner, found => found.Name);
-        return BattleUnit.All(content).ToList().AsParallel().AsOrdered()
-            .SelectMany(unit => FindMissingParts(unit).Concat(FindMissingJoints(unit, joints))).Distinct();
+        List<Problem> problems =
+            [.. BattleUnit.CardsWithoutAssets(content).Select(card => new Problem("units", card.m_Name, "", "has no battle template or no model"))];
+        problems.AddRange(BattleUnit.All(content).ToList().AsParallel().AsOrdered()
+            .SelectMany(unit => FindMissingParts(unit).Concat(FindMissingJoints(unit, joints))));
+        return problems.Distinct();
     }
 
     private static IEnumerable<Problem> FindMissingParts(BattleUnit unit)
