@@ -10,7 +10,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
     /// <summary>Shown for a spell that never runs out.</summary>
     [Authored] private SceneObject m_Unlimited = null!;
 
-    /// <summary>Keeps the frame of the template and leaves out the mark above; for the small cards of the squads' flares.</summary>
+    /// <summary>For the small card of a squad's flare, which stands on the squad's portrait: only the spell's own icon, no rarity or mark.</summary>
     [Authored] private bool m_IsPlain;
 
     public override bool CanDo() => GetSpell() is { } spell && !spell.IsActive() && !spell.OnCooldown() && spell.GetCharges() != 0;
@@ -18,7 +18,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
     public override void Initialize(BaseSpell spell)
     {
         base.Initialize(spell);
-        MainIcon.Sprite = SpriteLoader.GetImage(spell.GetIconID());
+        MainIcon.Sprite = SpriteLoader.GetImage(m_IsPlain ? spell.GetData().GetCoreID() : spell.GetIconID());
         m_APFrame.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
         m_APFrame.Object.Active = spell.GetData().m_Charges > 0;
         m_Unlimited.Active = !m_IsPlain && spell.GetData().m_Charges < 0;

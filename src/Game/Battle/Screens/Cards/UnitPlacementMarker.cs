@@ -4,7 +4,9 @@ namespace Ironvale.Game;
 public sealed class UnitPlacementMarker
 {
     private const string ALPHA_SHADER = "Brask/Standard/AlphaBlend";
-    private const float ALPHA = .25f;
+
+    /// <summary>Any fainter, and small figures cannot be made out on the lit deploy zone.</summary>
+    private const float ALPHA = .7f;
 
     private static readonly int s_InvalidPlacementBool = NameId.Of("InvalidPlacement");
     private static readonly int s_Color = Shader.Property("_Color");
