@@ -1,3 +1,4 @@
+using System.Reflection;
 using Ironvale.Game.Developer;
 using Ironvale.Game.UI;
 
@@ -25,16 +26,16 @@ public sealed class BattleHudTests : WholeGameTest
         StartBattle();
         (string Name, Action Cancel, string? Notice)[] cases =
         [
-            ("forbidden ground", () => MoveTo(OnScreen(Headquarters())), "Text_Battle_NotHere"),
+            ("forbidden ground", () => MoveTo(FindPoint(canDrop: false)), "Text_Battle_NotHere"),
             ("back onto the card", () => MoveTo(Centre(Squad)), null),
             ("too dear", () => Points.SetAP(0), "Text_Battle_TooDear"),
-            ("outside the window", () => MoveTo(LandingPoint() with { X = -1 }), null),
+            ("outside the window", () => MoveTo(FindPoint(canDrop: true) with { X = -1 }), null),
         ];
         foreach ((string name, Action cancel, string? notice) in cases)
         {
             Points.SetAP(POINTS);
             Step(60);
-            BeginDrag(Squad, LandingPoint());
+            BeginDrag(Squad, FindPoint(canDrop: true));
             Assert.Equal(.1f, Time.Scale, tolerance: .001f);
             Assert.NotNull(World.Find("Squad"));
 
@@ -58,14 +59,14 @@ public sealed class BattleHudTests : WholeGameTest
         Click(Centre(Hero));
         Assert.False(Squad.IsSelected());
         Assert.Equal(.1f, Time.Scale, tolerance: .001f);
-        Click(LandingPoint());
+        Click(FindPoint(canDrop: true));
         Assert.True(Hero.IsSpawned());
         AssertIdle();
 
-        BeginDrag(Squad, LandingPoint());
+        BeginDrag(Squad, FindPoint(canDrop: true));
         Display.Resize(960, 720);
         Step(2);
-        MoveTo(LandingPoint());
+        MoveTo(FindPoint(canDrop: true));
         Release();
 
         Assert.Equal(2, m_Hud.SpawnedUnitCount());
@@ -77,8 +78,8 @@ public sealed class BattleHudTests : WholeGameTest
     public void A_squad_card_follows_its_squad_until_it_is_wiped_out()
     {
         StartBattle();
-        Hero.ForceUse(LandingSite());
-        Squad.ForceUse(LandingSite());
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         Step(4);
         var flareCard = (SpellCardPanel)m_Hud.GetCard(1, isSpell: false, isLeaderSpell: false)!;
         Unit[] units = [.. Squad.GetUnits()];
@@ -102,6 +103,78 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void An_overhead_bar_appears_with_the_first_damage_and_goes_soon_after_death()
+    {
+        StartBattle();
+        Unit building = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().CanAttack());
+        Assert.Null(World.First<HealthBar2>(inactive: true));
+
+        building.GetUI()!.SetVisible(false);
+        Hurt(building, building.GetHealth().GetMaxHealth() / 4);
+        Step(2);
+        HealthBar2 bar = World.First<HealthBar2>(inactive: true)!;
+        Assert.False(bar.IsRunning);
+        building.GetUI()!.SetVisible(true);
+        Image fill = bar.Transform.Find("Health")!.Get<Image>()!;
+        Assert.Equal(.75f, fill.Amount, tolerance: .001f);
+
+        Kill(building);
+        Step(10);
+        Assert.Equal((true, 0f), (bar.IsRunning, fill.Amount));
+        Step(10);
+        Assert.False(bar.Exists());
+    }
+
+    [Fact]
+    public void The_clock_starts_with_the_first_press_and_ends_at_zero()
+    {
+        StartBattle();
+        Assert.False(BattleTimer.IsBattleStarted());
+        Click(FindPoint(canDrop: false));
+        Assert.True(BattleTimer.IsBattleStarted());
+
+        Text clock = World.Find("UnitHUD/Page/Clock/Time/Number")!.Get<Text>()!;
+        var shown = new Dictionary<string, float>();
+        float normal = clock.Size;
+        while (!BattleTimer.IsBattleDone())
+        {
+            Host.Step(.1);
+            shown[clock.Value] = clock.Size / normal;
+        }
+
+        Assert.Equal(181, shown.Count);
+        Assert.Equal([1, 1, 1, 1, 1.5f, 1.5f, 3, 3], ((string[])["3m 0s", "1m 1s", "60s", "30s", "29s", "11s", "10", "0"]).Select(text => shown[text]));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_leader_spell_needs_its_hero_and_targets_and_starts_once(bool hasCastAction)
+    {
+        StartBattle();
+        var spell = World.Create("Spell").Add<EndlessLeaderSpell>();
+        spell.Register(1, Team.Attacker, SpellDB.Get(NameId.Of("Sp_Gen_Flare01"))!);
+        Assert.True(spell.OnCooldown());
+        Assert.False(spell.BeginSpell());
+
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(60);
+        Unit hero = UnitManager.Get()!.GetLeader()!;
+        Assert.False(spell.BeginSpell());
+        if (hasCastAction)
+            spell.TeachCastAction(hero);
+        spell.InReach.Add(hero);
+        Assert.True(spell.BeginSpell());
+        Step(10);
+        Assert.Equal([hasCastAction], spell.Starts);
+        Assert.True(spell.IsActive());
+
+        Kill(hero);
+        Step(1);
+        Assert.False(spell.IsActive());
+    }
+
+    [Fact]
     public void Retreating_takes_a_second_press_that_is_not_a_double_click()
     {
         StartBattle();
@@ -109,7 +182,7 @@ public sealed class BattleHudTests : WholeGameTest
         Click(button);
         Click(button);
         Step(30);
-        Click(LandingPoint());
+        Click(FindPoint(canDrop: true));
         Step(30);
         Click(button);
         Step(30);
@@ -189,14 +262,11 @@ public sealed class BattleHudTests : WholeGameTest
         MoveTo(to);
     }
 
-    private static void Kill(Unit unit) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(100_000, heal: false)));
+    private static void Hurt(Unit unit, float damage) => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(damage, heal: false)));
+
+    private static void Kill(Unit unit) => Hurt(unit, 100_000);
 
     private static Vector2 Centre(Component element) => ((RectTransform)element.Transform).ScreenRect.Center;
-
-    private static Vector2 OnScreen(Vector3 point) => BraskUtil.GetMainCamera()!.ToScreen(point).AsVector2();
-
-    private static Vector3 Headquarters() =>
-        World.All<ObjectiveBehaviour>().First(static part => part.GetObjective() == VictoryConditions.Objective.HQ).Transform.Position;
 
     private void StartBattle(string camp = "Camp_B01")
     {
@@ -208,18 +278,16 @@ public sealed class BattleHudTests : WholeGameTest
         Points.SetAP(POINTS);
     }
 
-    /// <summary>The deployable tile nearest to the middle of the window.</summary>
-    private static Vector3 LandingSite()
-    {
-        const int RADIUS = 40;
-        var middle = new Vector2(Display.Width, Display.Height) / 2;
-        IEnumerable<int> range = Enumerable.Range(-RADIUS, 2 * RADIUS);
-        return range.SelectMany(x => range.Select(z => new Vector3(x, 0, z)))
-            .OrderBy(point => Vector2.Distance(OnScreen(point), middle))
-            .First(point => DeployZoneManager.Get()!.CheckRect(point - Vector3.One, 2, MovementElement.Land, freeDeploy: false));
-    }
-
-    private static Vector2 LandingPoint() => OnScreen(LandingSite());
+    /// <summary>A pixel over land that the HUD doesn't cover. The opening view must offer both kinds.</summary>
+    private Vector2 FindPoint(bool canDrop) => (
+        from x in Enumerable.Range(1, (Display.Width / 20) - 1)
+        from y in Enumerable.Range(1, (Display.Height / 20) - 1)
+        let pixel = new Vector2(x, y) * 20
+        let ground = BraskUtil.ScreenToGround(pixel)
+        where !InterceptInputBehaviour.IgnoreInput(pixel) && Shore.GetElement(ground) == MovementElement.Land
+            && DeployZoneManager.Get()!.CheckDropZone(ground, Squad.GetUnitData()!, out _) == canDrop
+        orderby Vector2.Distance(pixel, new Vector2(Display.Width, Display.Height) / 2)
+        select pixel).First();
 
     private void AssertIdle()
     {
@@ -228,5 +296,27 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.Equal(1, Time.Scale);
         Assert.False(TopDownCameraManager.IsLocked());
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
+    private sealed class EndlessLeaderSpell : LeaderSpell
+    {
+        public List<Unit> InReach { get; } = [];
+
+        /// <summary>For each start, whether the animation event caused it.</summary>
+        public List<bool> Starts { get; } = [];
+
+        public override List<Unit> GetTargets(Vector3 position) => InReach;
+
+        public void TeachCastAction(Unit hero)
+        {
+            var action = new LeaderAction2();
+            action.SetAllowed(false);
+            typeof(LeaderSpell).GetField("m_LeaderAction", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(this, action);
+            hero.PushAction(hero.GetTunableHandle().Instantiate(action));
+        }
+
+        protected override bool IsSpellDone() => base.IsSpellDone() && Leader!.GetHealth().IsDead();
+
+        protected override void OnStartLeaderSpell(bool animationFinished) => Starts.Add(animationFinished);
     }
 }

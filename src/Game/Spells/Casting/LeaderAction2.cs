@@ -1,6 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>The hero's cast: turns towards the cast point, plays the animation and starts the spell on its first event.</summary>
+/// <summary>
+/// The hero's cast: turns towards the cast point, plays the animation and starts the spell on its first event.
+/// Author it as not allowed, so that it runs only when a spell requests it.
+/// </summary>
 public class LeaderAction2 : AnimatorAction2
 {
     private LeaderSpell? m_Spell;
