@@ -24,6 +24,9 @@ public sealed class BattleHudTests : WholeGameTest
     public void A_cancelled_drag_spends_nothing_and_restores_time_and_camera()
     {
         StartBattle();
+
+        // With nobody on the field, running out of points would end the battle.
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         (string Name, Action Cancel, string? Notice)[] cases =
         [
             ("forbidden ground", () => MoveTo(FindPoint(canDrop: false)), "Text_Battle_NotHere"),
