@@ -23,6 +23,13 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void The_first_camp_is_won_with_the_pointer_and_left_for_the_base()
+    {
+        using Process game = Start("FirstFight", "--fight", "Camp_B01", "--seed", "1");
+        End(game);
+    }
+
+    [Fact]
     public void When_the_server_stops_the_player_is_notified_and_can_log_in_again()
     {
         GameServer server = StartServer(0);

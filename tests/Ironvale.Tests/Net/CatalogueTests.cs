@@ -12,6 +12,10 @@ public sealed class CatalogueTests : WholeGameTest
     [Fact]
     public void Game_and_server_understand_each_other()
     {
+        // Battles end on the rewards screen, which needs the game's types and sprites.
+        GameWorld.Register();
+        Skin.Load();
+        Skin.Use(Faction.Brask);
         LogIn();
         ServerInterface server = ServerInterface.Get()!;
         PlayerWallet wallet = PlayerWallet.Get()!;
