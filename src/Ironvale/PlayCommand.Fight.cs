@@ -49,6 +49,9 @@ internal sealed partial class PlayCommand
             while (arguments.GetValue(m_Walk) != null && fight.Result != null && !Host.Quitting)
             {
                 WebTransfer.WaitForAll();
+                // Loading takes real time, so the walk's patience must not run out faster than that.
+                if (Game.GameFlowManager.IsChangingModes())
+                    Thread.Sleep(TimeSpan.FromSeconds(HeadlessFight.STEP));
                 Host.Step(HeadlessFight.STEP);
             }
 

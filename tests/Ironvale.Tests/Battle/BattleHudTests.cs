@@ -129,6 +129,18 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_objectives_count_from_the_first_damage_to_a_storage_with_add_ons()
+    {
+        StartBattle();
+        Unit storage = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().m_Name.EndsWith("OilStor"));
+        Hurt(storage, storage.GetHealth().GetMaxHealth() / 5);
+        Step(5);
+
+        Assert.Equal(.2f, World.Find("Objectives/Loot/Oil/Line/Fill")!.Get<Image>()!.Amount, tolerance: .001f);
+        Assert.NotEqual("0%", World.Find("Objectives/Percent")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void The_clock_starts_with_the_first_press_and_ends_at_zero()
     {
         StartBattle();

@@ -30,6 +30,8 @@ public sealed partial class BuildingAddOnBehaviour : IHitReciever
         m_Count++;
         HealthBehaviour health = m_Unit!.GetHealth();
         health.SetMaxHealth(health.GetMaxHealth() + addOn.GetHealth().GetMaxHealth());
+        foreach (ObjectiveBehaviour objective in Object.GetAll<ObjectiveBehaviour>())
+            objective.AddToTotal(addOn.GetHealth().GetMaxHealth());
         addOn.GetTargetable().SetTargetable(false);
     }
 }

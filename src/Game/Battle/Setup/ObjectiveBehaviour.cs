@@ -43,6 +43,9 @@ public sealed class ObjectiveBehaviour : Behaviour
         record.Total += unit.GetHealth().GetMaxHealth();
     }
 
+    /// <summary>The unit's maximum health has grown since it was counted; without this, the first damage would show no progress.</summary>
+    public void AddToTotal(float health) => s_Objectives.GetValueOrDefault(m_Objective)?.Total += health;
+
     public void DeathMSG()
     {
         s_Objectives.GetValueOrDefault(m_Objective)?.Units.Remove(m_Unit!);
