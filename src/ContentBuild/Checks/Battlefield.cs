@@ -22,9 +22,10 @@ internal sealed class Battlefield(HomeIsland island)
     /// <summary>The playable tiles of one kind that a deploy zone keeps open, whatever is built.</summary>
     public HashSet<(int X, int Z)> OpenTiles(TerrainKind kind, int areaLevel)
     {
-        List<TerrainCollider> colliders = island.Object.GetAllBelow<TerrainCollider>(inactive: true).FindAll(collider => collider.Kinds.HasFlag(kind));
+        List<TerrainCollider> colliders = island.Object.GetAllBelow<TerrainCollider>(inactive: true)
+            .FindAll(collider => collider.Kinds.HasFlag(kind));
         IEnumerable<(int X, int Z)> Under(Predicate<TerrainCollider> accepts) => colliders.FindAll(accepts)
-            .SelectMany(collider => TilesOf(new Footprint(collider.Bounds.Min.X, collider.Bounds.Min.Z, collider.Bounds.Max.X, collider.Bounds.Max.Z)));
+            .Select(collider => collider.Bounds).SelectMany(box => TilesOf(new Footprint(box.Min.X, box.Min.Z, box.Max.X, box.Max.Z)));
         return
         [
             .. Under(collider => collider.Name.Contains("DeployZone", StringComparison.Ordinal))

@@ -24,8 +24,10 @@ internal sealed class MovementAudit : Behaviour
     {
         if (UnitManager.Get() is not { } units || VictoryConditions.Get() is not { Ending: BattleEnding.None })
             return;
-        foreach (Unit unit in units.GetUnitList().OfType<Unit>().Where(static unit => unit.CanMove() && !unit.GetHealth().IsDead() && !unit.IsInVehicle()))
+        foreach (Unit unit in units.GetUnitList().OfType<Unit>())
         {
+            if (!unit.CanMove() || unit.GetHealth().IsDead() || unit.IsInVehicle())
+                continue;
             m_Times.TryAdd(unit, (Time.Now, Time.Now));
             CheckIdle(unit);
             if (unit.GetData().m_MoveType != MoveType.Air && Time.Now - m_Times[unit].Spawned > SETTLING_SECONDS)

@@ -55,7 +55,8 @@ public sealed class MovementTests : RangeTest
         FramesPerSecond = framesPerSecond;
         Unit[] walkers =
         [
-            .. Enumerable.Range(0, 9).Select(i => SpawnWith("Troop_Deckhand01", Team.Attacker, At(i * 2.5f - 10, -8), Asset<GoToAction2>(("m_Allowed", false)))),
+            .. from i in Enumerable.Range(0, 9)
+               select SpawnWith("Troop_Deckhand01", Team.Attacker, At(i * 2.5f - 10, -8), Asset<GoToAction2>(("m_Allowed", false))),
         ];
         MovementManager.GetInstance();
         Step(1);

@@ -69,7 +69,10 @@ internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string
 
         // Every other piece shows its back, so that a row doesn't repeat itself.
         for (int i = 1; i < MathF.Abs(to.X - from.X + to.Z - from.Z); i++)
-            Place(row, new PlacedBuilding(FindBuilding(WALL_PIECE)!, from.X + stepX * i, from.Z + stepZ * i) { Yaw = (stepZ != 0 ? 90 : 0) + i % 2 * 180 });
+        {
+            var piece = new PlacedBuilding(FindBuilding(WALL_PIECE)!, from.X + stepX * i, from.Z + stepZ * i);
+            Place(row, piece with { Yaw = (stepZ != 0 ? 90 : 0) + i % 2 * 180 });
+        }
     }
 
     private void Place(DesignRow row, PlacedBuilding placed)

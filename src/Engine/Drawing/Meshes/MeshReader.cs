@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Reads small meshes written as text: { "mesh": "Name", "Vertices": [[0, 0, 0], …], "Uv": [[0, 0], …], "Triangles": [0, 1, 2] }.</summary>
+/// <summary>Reads small meshes written as text: { "mesh": "Name", "Vertices": […], "Uv": […], "Triangles": […] }.</summary>
 internal static class MeshReader
 {
     public static Mesh Read(ContentNode file)

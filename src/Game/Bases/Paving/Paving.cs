@@ -84,7 +84,7 @@ public sealed partial class Paving : LoadingClientBehaviour
         m_PlaneMesh = filter.Own;
         (m_PlaneMesh.Vertices, m_PlaneMesh.Normals, m_PlaneMesh.Uv) = (mesh.Vertices, mesh.Normals, mesh.Uv);
         m_PlaneMesh.Colors = mesh.Colors.Length > 0 ? [.. mesh.Colors] : [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
-        foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>())
+        foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>().Where(static unit => unit.GetCurrentElement() != MovementElement.Sea))
             PaveForBuilding(building);
         if (m_FillGaps)
         {

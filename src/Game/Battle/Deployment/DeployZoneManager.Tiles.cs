@@ -29,7 +29,8 @@ public sealed partial class DeployZoneManager
             return DeployableState.NotPlayable;
         if (!BraskUtil.CanPathToElement(element, tile.GetElement()))
             return DeployableState.CantPathTo;
-        return m_BlockedTiles.IsReserved(tile) || (!freeDeploy && IsNearBuilding(tile, element)) ? DeployableState.Blocked : DeployableState.Deployable;
+        bool isBlocked = m_BlockedTiles.IsReserved(tile) || (!freeDeploy && IsNearBuilding(tile, element));
+        return isBlocked ? DeployableState.Blocked : DeployableState.Deployable;
     }
 
     protected override void PostLoadStart()

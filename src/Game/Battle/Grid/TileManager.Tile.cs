@@ -43,14 +43,12 @@ public static partial class TileManager
 
         public override string ToString() => $"Tile({x},{z})";
 
-        /// <summary>Outlines the cell while the option is set.</summary>
+        public void DebugDraw(Color color, float duration, float height) => Core.DebugUtil.DrawSquare(GetPosition(height), .5f, color, duration);
+
         public void DebugDraw(DebugOption option, Color color, float duration, float height)
         {
-            Vector3 corner = new(x, height, z), opposite = new(x + 1, height, z + 1);
-            Core.DebugUtil.DrawLine2(option, corner, corner + Vector3.UnitX, color, duration);
-            Core.DebugUtil.DrawLine2(option, corner, corner + Vector3.UnitZ, color, duration);
-            Core.DebugUtil.DrawLine2(option, opposite, opposite - Vector3.UnitX, color, duration);
-            Core.DebugUtil.DrawLine2(option, opposite, opposite - Vector3.UnitZ, color, duration);
+            if (option.IsSet())
+                DebugDraw(color, duration, height);
         }
     }
 }

@@ -67,7 +67,8 @@ public static partial class TileManager
                 Vector2 offset = tile.GetPosition2() - target;
                 if (offset.LengthSquared() > searchSize * searchSize || Vector2.Dot(side, offset) < 0)
                     continue;
-                (int, float) rank = (bestIsClosestToTarget ? (int)(offset.Length() / CLOSE_ENOUGH) : 0, Util.SqrDistance2(tile.GetPosition2(), start));
+                int band = bestIsClosestToTarget ? (int)(offset.Length() / CLOSE_ENOUGH) : 0;
+                (int, float) rank = (band, Util.SqrDistance2(tile.GetPosition2(), start));
                 if (rank.CompareTo(bestRank) < 0 && IsBlockFree(tile, gridSize, obj, element))
                     (best, bestRank) = (tile, rank);
             }

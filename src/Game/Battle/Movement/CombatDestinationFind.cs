@@ -38,7 +38,8 @@ public static class CombatDestinationFind
             Util.Vector3To2(unit.GetPosition()), targetPos, searchDir, innerRadius, outerRadius, unit.GetHitBoxRadius(), arc,
             unit.GetID(), unit.GetTeam(), unit.GetData().m_DeployElement, nearToFar, out foundPos);
 
-    public static bool FindPosition(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, float arc, bool nearToFar, out Vector2 foundPos) =>
+    public static bool FindPosition(
+        Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, float arc, bool nearToFar, out Vector2 foundPos) =>
         FindPosition(unit, targetPos, Util.Vector3To2(unit.GetPosition()) - targetPos, innerRadius, outerRadius, arc, nearToFar, out foundPos);
 
     public static bool FindPosition(
@@ -69,7 +70,8 @@ public static class CombatDestinationFind
                 float distance = nearToFar ? innerRadius + step * ring : outer - step * ring;
                 if (SearchRing(targetPos, direction, distance, radius, sector * halfWidth, (sector + 1) * halfWidth, out foundPos))
                 {
-                    Core.DebugUtil.DrawCircle(BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
+                    Core.DebugUtil.DrawCircle(
+                        BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
                     return true;
                 }
             }
@@ -99,7 +101,8 @@ public static class CombatDestinationFind
         Vector3 side = new Vector3(-direction.Z, 0, direction.X) * (probes > 0 ? width / 2 / probes : 0);
         for (int i = 0; i <= probes; i++)
         {
-            if (Probe(unit, direction + side * i, distance, out outPosition) || (i > 0 && Probe(unit, direction - side * i, distance, out outPosition)))
+            if (Probe(unit, direction + side * i, distance, out outPosition)
+                || (i > 0 && Probe(unit, direction - side * i, distance, out outPosition)))
                 return true;
         }
 
