@@ -18,6 +18,8 @@ public sealed class ScriptedAttacker : Behaviour
     /// <summary>The camera rests until the squads have moved this far, because a pan suppresses shakes and gestures.</summary>
     private const float CAMERA_SLACK = 5;
 
+    private const float CAMERA_SPEED = 3;
+
     private readonly LandingSites m_Sites = new();
     private Vector3 m_Focus = new(float.PositiveInfinity);
     private float m_Pause;
@@ -69,7 +71,7 @@ public sealed class ScriptedAttacker : Behaviour
         if (Host.Options.Headless || LandingSites.GetCentre(Team.Attacker) is not { } centre || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
             return;
         m_Focus = centre with { Y = 0 };
-        TopDownCameraManager.Pan(m_Focus, Vector2.Zero);
+        TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);
     }
 
     private bool PlayOneCard(UnitHUD hud)
