@@ -57,7 +57,10 @@ public sealed class OpponentData
 
     [method: JsonConstructor]
     public readonly record struct Building(
-        [property: JsonInclude] int InstanceID, [property: JsonInclude] int DataID, [property: JsonInclude] float X, [property: JsonInclude] float Z)
+        [property: JsonInclude] int InstanceID,
+        [property: JsonInclude] int DataID,
+        [property: JsonInclude] float X,
+        [property: JsonInclude] float Z)
     {
         public Building(int id, PlayerData.BuildingUpdate update)
             : this(id, NameId.Of(update.buildingType), ParseCoordinate(update.x), ParseCoordinate(update.z))

@@ -20,7 +20,8 @@ public class AttackerTargetingSO : TargetingSO
     public override bool CanTarget(Unit unit) => base.CanTarget(unit) && (!m_StructuresOnly || BraskUtil.IsBuilding(unit));
 
     public override float CalculateTargetPriority(Unit unit) =>
-        base.CalculateTargetPriority(unit) - (unit.GetData() is BuildingData building ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role) : 0);
+        base.CalculateTargetPriority(unit)
+        - (unit.GetData() is BuildingData building ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role) : 0);
 
     public override Unit? QuickTarget() => TargetCommanderPing() ?? (m_TargetLocked ? IfValid(GetTarget()) : null) ?? SelectSquadTarget();
 

@@ -19,7 +19,8 @@ internal sealed class FightPlan
         Map = PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
         m_Rank = options.Rank;
         PlayerProgression typical = PlayerProgressionDB.Get(s_PlayerLevels[Math.Clamp(Map.m_Level, 1, s_PlayerLevels.Length) - 1])!;
-        Squad = [.. (options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots)).OrderByDescending(static card => card.IsLeader())];
+        IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
+        Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];
         IEnumerable<SpellData> spells = options.Spells?.Select(Find<SpellData>) ?? ChooseSpells(typical.m_SpellSlots);
         Spells = [.. spells.Prepend(Find<SpellData>(FLARE)).Distinct()];
         PlayerLevel = PlayerProgressionDB.GetValues().Find(level => level.m_LevelNum >= typical.m_LevelNum && HasSlots(level))?.m_LevelNum

@@ -17,7 +17,8 @@ internal sealed class LandingSites
     /// <returns>Null when the squad can't land anywhere.</returns>
     public Vector3? Choose(SoldierData squad)
     {
-        m_Side ??= GetCentre(Team.Defender) + Vector3.Transform(new Vector3(0, 0, APPROACH_DISTANCE), Maths.Euler(0, Rng.Shared.Float(0, 360), 0));
+        m_Side ??= GetCentre(Team.Defender)
+            + Vector3.Transform(new Vector3(0, 0, APPROACH_DISTANCE), Maths.Euler(0, Rng.Shared.Float(0, 360), 0));
         Vector3 wish = (GetCentre(Team.Attacker) ?? m_Side ?? Vector3.Zero) + (Rng.Shared.InSphere() * SCATTER);
         DeployZoneManager zones = DeployZoneManager.Get()!;
         foreach (Vector3 spot in GetOpenGround(zones, squad.m_DeployElement).OrderBy(spot => Util.SqrDistanceXZ(spot, wish)))

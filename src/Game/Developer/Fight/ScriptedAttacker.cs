@@ -68,7 +68,9 @@ public sealed class ScriptedAttacker : Behaviour
 
     private void FollowSquads()
     {
-        if (Host.Options.Headless || LandingSites.GetCentre(Team.Attacker) is not { } centre || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
+        if (Host.Options.Headless
+            || LandingSites.GetCentre(Team.Attacker) is not { } centre
+            || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
             return;
         m_Focus = centre with { Y = 0 };
         TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);

@@ -36,5 +36,7 @@ public sealed class ReplayData
     /// <param name="workFile">Receives the decompressed text.</param>
     /// <returns>Null, with an error in the log, when the file is not a replay.</returns>
     public static ReplayData? Load(string path, string workFile) =>
-        BraskUtil.DepresseUsingGZip(new FileInfo(path), workFile) ? ServerInterface.SafeDeserialize<ReplayData>(File.ReadAllText(workFile)) : null;
+        BraskUtil.DepresseUsingGZip(new FileInfo(path), workFile)
+            ? ServerInterface.SafeDeserialize<ReplayData>(File.ReadAllText(workFile))
+            : null;
 }
