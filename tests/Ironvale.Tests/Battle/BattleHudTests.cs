@@ -92,7 +92,8 @@ public sealed class BattleHudTests : WholeGameTest
         Step(2);
         Assert.False(Squad.CanDo());
         Assert.Equal(units[1..].Select(static unit => unit.GetID()), ((FlareSpell)flareCard.GetSpell()!).m_UnitInstanceIDs);
-        Assert.Equal(BraskUtil.PercentToBarFill(1 - (1f / units.Length)), Squad.Transform.Find("Face/Health/Fill")!.Get<Image>()!.Amount, tolerance: .001f);
+        Image health = Squad.Transform.Find("Face/Health/Fill")!.Get<Image>()!;
+        Assert.Equal(BraskUtil.PercentToBarFill(1 - (1f / units.Length)), health.Amount, tolerance: .001f);
 
         Click(Centre(flareCard));
         Assert.True(flareCard.IsSelected());
@@ -158,7 +159,8 @@ public sealed class BattleHudTests : WholeGameTest
         }
 
         Assert.Equal(181, shown.Count);
-        Assert.Equal([1, 1, 1, 1, 1.5f, 1.5f, 3, 3], ((string[])["3m 0s", "1m 1s", "60s", "30s", "29s", "11s", "10", "0"]).Select(text => shown[text]));
+        string[] readings = ["3m 0s", "1m 1s", "60s", "30s", "29s", "11s", "10", "0"];
+        Assert.Equal([1, 1, 1, 1, 1.5f, 1.5f, 3, 3], readings.Select(text => shown[text]));
     }
 
     [Theory]

@@ -162,8 +162,9 @@ public sealed partial class UnitSpawningPanel
     {
         RemoveMarker();
         Vector3 point = GetWorldPosition();
+        (int id, int count, float range) = (m_Tunables.TunableID, m_Tunables.Instances, m_Tunables.AtkRng);
         if (m_Ride == null)
-            m_SpawnMarker = m_UnitPlaceMarker.Instantiate(m_Tunables.TunableID, m_Rank, m_Tunables.Instances, point, m_WeaponRangePrefab, m_Tunables.AtkRng);
+            m_SpawnMarker = m_UnitPlaceMarker.Instantiate(id, m_Rank, count, point, m_WeaponRangePrefab, range);
         else if (m_DropInVehiclePrefab != null)
             m_SpawnMarker = World.Copy(m_DropInVehiclePrefab, point, Quaternion.Identity).Transform;
     }
