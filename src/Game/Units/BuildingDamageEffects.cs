@@ -43,6 +43,13 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
             TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });
     }
 
+    /// <summary>A building that is removed without dying must not leave its smoke behind.</summary>
+    protected override void WhenDestroyed()
+    {
+        Show(ref m_Smoke, null, isShown: false);
+        Show(ref m_Fire, null, isShown: false);
+    }
+
     private void Show(ref FXInstance? effect, Template? prefab, bool isShown)
     {
         if (isShown)

@@ -73,9 +73,7 @@ public abstract class RangeTest : IDisposable
     protected Unit[] Spawn(string card, Team team, Vector3 position, int rank = RankupData.NO_RANK)
     {
         Load(card);
-        Unit[] units = TestRange.Spawn(card, team, position, rank);
-        UnitManager.Get()!.UpdateNewUnits();
-        return units;
+        return TestRange.Spawn(card, team, position, rank);
     }
 
     /// <summary>One figure with the body and numbers of a card, but only the given behaviours: with none it just stands there.</summary>

@@ -7,10 +7,12 @@ namespace Ironvale.Game.Developer;
 internal sealed class Duels : IDeveloperScene
 {
     private const float PANEL = 200;
+    private const string DYNAMO = "BBuild_Dynamo01";
 
     private TestRange m_Range = null!;
     private string m_Attacker = "Troop_Deckhand01";
     private string m_Defender = "SDef_MGTurret01";
+    private bool m_IsNewPairing = true;
 
     public void Open()
     {
@@ -20,7 +22,7 @@ internal sealed class Duels : IDeveloperScene
         RectTransform canvas = Kit.AddCanvas("Duels");
         AddMenu(Kit.MakeMenu(canvas, "Attackers", Align.Left, PANEL), SoldierDB.GetValues(), card => m_Attacker = card);
         AddMenu(Kit.MakeMenu(canvas, "Defenders", Align.Right, PANEL), [.. BuildingDB.GetValues(), .. SoldierDB.GetValues()], card => m_Defender = card);
-        m_Range.Run(Fight());
+        m_Range.Run(RunDuels());
     }
 
     /// <param name="onBeach">From the waterline; boats start offshore instead.</param>
@@ -34,17 +36,30 @@ internal sealed class Duels : IDeveloperScene
             Kit.AddChoice(menu, card.m_Name, () =>
             {
                 choose(card.m_FullName);
-                m_Range.Run(Fight());
+                m_IsNewPairing = true;
             });
         }
     }
 
-    private IEnumerator Fight()
+    /// <summary>One routine, so that a choice made during a load waits for its end.</summary>
+    private IEnumerator RunDuels()
     {
-        yield return Wait.Until(() => m_Range.IsReady);
-        TestRange.Clear();
-        yield return TestRange.Load(m_Attacker, m_Defender);
+        while (true)
+        {
+            yield return Wait.Until(() => m_Range.IsReady && m_IsNewPairing);
+            m_IsNewPairing = false;
+            TestRange.Clear();
+            yield return TestRange.Load(m_Attacker, m_Defender, DYNAMO);
+            if (!m_IsNewPairing)
+                SpawnPairing();
+        }
+    }
+
+    private void SpawnPairing()
+    {
         Spawn(m_Defender, Team.Defender, new Vector3(6, 0, -3));
+        if (UnitLoader.Get()!.GetUnitPrefab(TestRange.Find(m_Defender).m_ID)!.Root.Get<Unit>()!.Processes.References.OfType<PowerAction2>().Any())
+            Spawn(DYNAMO, Team.Defender, new Vector3(10, 0, -7));
         Spawn(m_Attacker, Team.Attacker, new Vector3(3, 0, 5));
         TopDownCameraManager.Pan(TestRange.Waterline + Vector3.UnitX * 2, panSpeed: 1);
     }

@@ -44,7 +44,9 @@ public sealed class TestRange : Behaviour
         UnitData data = Find(card);
         var tunables = TunableHandle.Create(DBManager.Tables, data, rank);
         Quaternion rotation = data is BuildingData ? Quaternion.Identity : Util.XZLookRotation(Center - position);
-        return [.. UnitManager.Get()!.SpawnSquad(position, rotation, data.m_ID, tunables, team)!.OfType<Unit>()];
+        Unit[] members = [.. UnitManager.Get()!.SpawnSquad(position, rotation, data.m_ID, tunables, team)!.OfType<Unit>()];
+        UnitManager.Get()!.UpdateNewUnits();
+        return members;
     }
 
     /// <summary>Removes all units at the end of the frame.</summary>
