@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>A straight beam from its object to its owner's target.</summary>
-public sealed class BraskBeamBehaviour : Behaviour
+public sealed class BraskBeamBehaviour : FXInterface
 {
     private const float REACH = 10;
 
@@ -43,6 +43,9 @@ public sealed class BraskBeamBehaviour : Behaviour
         m_BeamEnd.Position = to;
         m_BeamEnd.Rotation = Transform.Rotation;
     }
+
+    /// <summary>A pooled beam changes owners, and one on an aiming joint is not a child of its owner.</summary>
+    protected override void OnPlay(EngineObject? owner) => m_Unit = (owner as Component)?.Get<IAimer>();
 
     protected override void AfterFrame() => ForceUpdate();
 }
