@@ -9,6 +9,7 @@ public sealed class Sun : Behaviour
     private const float HEIGHT = 70;
     private const int MAP = 2048;
 
+    private static readonly List<Sun> s_Enabled = [];
     private static readonly int s_StaticMap = Shader.Property("_SunStaticMap");
     private static readonly int s_MovingMap = Shader.Property("_SunMovingMap");
     private static readonly int s_Matrix = Shader.Property("_SunMatrix");
@@ -20,8 +21,8 @@ public sealed class Sun : Behaviour
     private long m_StaticHash;
     private int m_Age, m_MovingAge;
 
-    /// <summary>The active sun; if null, there are no shadows.</summary>
-    public static Sun? Current { get; private set; }
+    /// <summary>The most recently enabled sun; if null, there are no shadows.</summary>
+    public static Sun? Current => s_Enabled.Count > 0 ? s_Enabled[^1] : null;
 
     /// <summary>Width of the shadowed area in metres, as seen from the sun.</summary>
     [Authored]
@@ -36,13 +37,14 @@ public sealed class Sun : Behaviour
         Transform.Up,
         Matrix4x4.CreateOrthographicLeftHanded(Width, Width, 1, HEIGHT * 2));
 
-    protected internal override void WhenEnabled() => Current = this;
+    protected internal override void WhenEnabled() => s_Enabled.Add(this);
 
     protected internal override void WhenDisabled()
     {
-        if (Current != this)
+        bool wasCurrent = Current == this;
+        s_Enabled.Remove(this);
+        if (!wasCurrent)
             return;
-        Current = null;
         Shader.Globals.Set(s_StaticMap, (Texture?)null);
         Shader.Globals.Set(s_MovingMap, (Texture?)null);
     }

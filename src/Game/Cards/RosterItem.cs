@@ -111,7 +111,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
         CurrencyManager wallet = CurrencyManager.Instance;
         if (!canSpendHardCurrency || wallet.CanAffordCost(CurrencyType.Unit, credits))
             return (credits, 0);
-        int lacking = (int)Math.Clamp(credits - wallet.GetAmountOf(CurrencyType.Unit), 0, credits);
+        int lacking = (int)Math.Clamp(credits - wallet.GetFreeAmountOf(CurrencyType.Unit), 0, credits);
         return (credits - lacking, Currencies.ExchangeToHardCurrency(DBManager.Tables, CurrencyType.Unit, lacking));
     }
 }

@@ -9,8 +9,16 @@ public sealed partial class ServerInterface
     {
         SquadData data = card.GetSquadData();
         var analytics = new CardLevelUpAnlytcs(data.m_Name, data.m_Level, cardCount, card.GetCoreID(), creditCost, premiumCost);
+        Action release = CurrencyManager.Instance.Reserve(CurrencyType.Unit, creditCost)
+            + CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, premiumCost);
         Send(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
-            Routes.UNIT_LVL_UP, Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnCardLevelUp));
+            Routes.UNIT_LVL_UP, Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnDone, WhenRefused(release)));
+
+        bool OnDone(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)
+        {
+            release();
+            return OnCardLevelUp(sent, reply);
+        }
     }
 
     public static void CompleteHeal(IRosterItem card, int totalCost) => InstantCompleteHeal(HealInfo.Of(card), totalCost);
@@ -26,40 +34,45 @@ public sealed partial class ServerInterface
     public static void StartHealTimer(HealInfo heal, int totalCost) =>
         SendHeal(Routes.UNIT_START_HEAL, heal, mineralCost: totalCost, premiumCost: 0);
 
-    public static void UpdateCharges(RosterSpell spell) => InstantCompleteCharge(new ChargeUpdates
-    {
-        units = [new ChargeInfo { coreid = spell.GetSquadData().m_Name, charges = spell.GetCurrentCharges() }],
-    });
+    /// <summary>Reports a spell's charges after one was added.</summary>
+    public static void UpdateCharges(RosterSpell spell) => InstantCompleteCharge(
+        new ChargeUpdates { units = [new ChargeInfo { coreid = spell.GetSquadData().m_Name, charges = spell.GetCurrentCharges() }] },
+        spell.GetData().m_RechargeCost);
 
-    public static void InstantCompleteCharge(ChargeUpdates updates) => Send<HealResponse>(Routes.UNIT_RECHARGE, Json.Write(updates), static reply =>
+    public static void InstantCompleteCharge(ChargeUpdates updates, int totalCost)
     {
-        SetCurrencies(CurrencySource.recharge, reply.cur);
-        return true;
-    });
+        Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, totalCost);
+        Send(new RPCRequestResponse<HealResponse>(Routes.UNIT_RECHARGE, Json.Write(updates), OnCharged, WhenRefused(release)));
+
+        bool OnCharged(HealResponse reply)
+        {
+            release();
+            SetCurrencies(CurrencySource.recharge, reply.cur);
+            return true;
+        }
+    }
 
     public static void TryRankup(string id) => Send(new RPCRequestResponse<RankupResponse>(
         Routes.UNIT_RANK_UP, Body(("coreid", id)), static reply =>
         {
-            Features.Rankups?.OnTryRankupResponse(reply);
+            RankupManager.Instance?.OnTryRankupResponse(reply);
             return true;
         },
-        WhenRefused(static () => Features.Rankups?.OnRequestError())));
+        WhenRefused(static () => RankupManager.Instance?.OnRequestError())));
 
     private static void SendHeal(string path, HealInfo heal, int mineralCost, int premiumCost)
     {
         List<object?> analytics =
             [.. heal.units.Select(unit => Features.Analytics?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
-        CurrencyType paid = premiumCost > 0 ? CurrencyType.HardCurrency : CurrencyType.Metal;
-        CurrencyManager.Instance.HoldBack(paid, mineralCost + premiumCost);
-        Send(new RPCRequestResponseWithCache<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(Release)));
+        // Both routes charge Metal; the split is for analytics only.
+        Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, mineralCost + premiumCost);
+        Send(new RPCRequestResponseWithCache<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(release)));
 
         bool OnHealed(List<object?> sent, HealResponse reply)
         {
-            Release();
+            release();
             return OnHealUnit(sent, reply);
         }
-
-        void Release() => CurrencyManager.Instance.HoldBack(paid, -mineralCost - premiumCost);
     }
 
     private static bool OnCardLevelUp(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)

@@ -78,11 +78,13 @@ public sealed partial class ServerInterface
 
     public static void DevEmptyBattleCargo() => SendDeveloperRequest(Routes.DEV_EMPTY_BATTLE_CARGO);
 
-    public static void TryAllRankup() => Send<RankupAllResponse>(Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
-    {
-        Features.Rankups?.OnTryAllRankupResponse(reply);
-        return true;
-    });
+    public static void TryAllRankup() => Send(new RPCRequestResponse<RankupAllResponse>(
+        Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
+        {
+            RankupManager.Instance?.OnTryAllRankupResponse(reply);
+            return true;
+        },
+        WhenRefused(static () => RankupManager.Instance?.OnRequestError())));
 
     /// <summary>Makes the server return an error, so that testers can see how it is handled.</summary>
     public static void FakeNetworkError() => SendDeveloperRequest(Routes.FAKE_ERROR);

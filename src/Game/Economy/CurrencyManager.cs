@@ -73,6 +73,22 @@ public sealed class CurrencyManager
     /// </summary>
     public void HoldBack(CurrencyType type, long price) => m_HeldBack[type] = Math.Max(0, m_HeldBack.GetValueOrDefault(type) + price);
 
+    /// <summary>Holds back a price, and the Diamonds that the server will charge for any part that is missing.</summary>
+    /// <returns>The action that releases both; further calls do nothing.</returns>
+    public Action Reserve(CurrencyType type, long price)
+    {
+        long held = Math.Clamp(GetFreeAmountOf(type), 0, price);
+        long diamonds = held < price ? BraskUtil.ExchangeToHardCurrency(type, (int)(price - held)) : 0;
+        HoldBack(type, held);
+        HoldBack(CurrencyType.HardCurrency, diamonds);
+        return () =>
+        {
+            HoldBack(type, -held);
+            HoldBack(CurrencyType.HardCurrency, -diamonds);
+            held = diamonds = 0;
+        };
+    }
+
     public bool CanAffordCost(CurrencyType type, long cost) => GetFreeAmountOf(type) >= cost;
 
     /// <summary>Takes sixteen costs, indexed by slot.</summary>

@@ -21,7 +21,6 @@ public static class Features
     // Cards and crates
     public static ICargo? Cargo { get; set; }
     public static IBattleCargo? BattleCargo { get; set; }
-    public static IRankups? Rankups { get; set; }
     public static IBuyoutGacha? BuyoutGacha { get; set; }
 
     // Store, events

@@ -94,6 +94,15 @@ public sealed class Text : Graphic, ILayoutSize
 
     private float CanvasScale => Rect.Canvas is { } canvas ? canvas.ScaleFactor : 1;
 
+    /// <summary>True if the text overflows its rectangle, or had to be truncated to fit.</summary>
+    public bool IsClipped()
+    {
+        float scale = CanvasScale;
+        Vector2 room = Rect.Size * scale;
+        Arrange(TypeStyles.Find(m_Style), room, scale);
+        return m_Layout.IsCut || m_Layout.Size.X > room.X + 1 || (m_Layout.Lines.Count > 1 && m_Layout.Size.Y > room.Y + (m_Layout.LineHeight / 4));
+    }
+
     /// <summary>Height of the text when its lines are this wide.</summary>
     public float PreferredHeightFor(float width) => Measure(m_Wrap ? width : float.PositiveInfinity).Y;
 

@@ -25,6 +25,9 @@ internal sealed class TextLayout
 
     public float LineHeight { get; private set; }
 
+    /// <summary>True if the text was truncated since it was last broken into lines.</summary>
+    public bool IsCut { get; private set; }
+
     /// <summary>The distance from the top of a line to its baseline.</summary>
     public float Baseline { get; private set; }
 
@@ -120,6 +123,7 @@ internal sealed class TextLayout
     /// <summary>Wraps the text to a width; infinity breaks only at explicit line breaks.</summary>
     public void Break(float width)
     {
+        IsCut = false;
         m_Lines.Clear();
         int start = 0, lastJoint = -1;
         float pen = 0, solid = 0, solidAtJoint = 0;
@@ -171,11 +175,10 @@ internal sealed class TextLayout
     public void Cut(Vector2 extent, TypeStyle style)
     {
         int lines = Math.Clamp((int)((extent.Y + LineHeight * .25f) / LineHeight), 1, m_Lines.Count);
-        bool isCut = lines < m_Lines.Count;
+        IsCut = lines < m_Lines.Count || m_Lines[lines - 1].Width > extent.X + .5f;
         m_Lines.RemoveRange(lines, m_Lines.Count - lines);
-        TextLine last = m_Lines[^1];
-        if (isCut || last.Width > extent.X + .5f)
-            m_Lines[^1] = EndWithDots(last, extent.X, style);
+        if (IsCut)
+            m_Lines[^1] = EndWithDots(m_Lines[^1], extent.X, style);
         Measure();
     }
 

@@ -61,13 +61,20 @@ public sealed class AbilityButton : Behaviour
     {
         if (Row is not { } row || TooltipScreen.Get() is not { } layer)
             return;
-        SimpleTooltipData data = Tips.DataOf(
-            $"ABILIY_BUTTON_{element.Object.Id}", element, row.GetTextName(),
-            m_Locked ? LocUtil.Localize("Text_UNIT_Locked_Desc", m_UnlockedLevel) : row.GetTextDescription());
+        SimpleTooltipData data = GetTooltip($"ABILIY_BUTTON_{element.Object.Id}", element, row);
+        if (m_Locked)
+            (data.description, data.iconSprite) = (LocUtil.Localize("Text_UNIT_Locked_Desc", m_UnlockedLevel), null);
+        (m_Locked ? layer.MedTip : layer.LargeTip)?.OpenTooltip(data);
+    }
+
+    /// <summary>The tooltip of an ability or a spell, with its icon and stat lines.</summary>
+    public static SimpleTooltipData GetTooltip(string id, RectTransform element, CardData row)
+    {
+        SimpleTooltipData data = Tips.DataOf(id, element, row.GetTextName(), row.GetTextDescription());
         string[] lines = [.. StatsOf(row).Select(static line => LocUtil.Localize("Text_TIP_Ability_Format1", line.Name, line.Value, ""))];
         (data.stat1, data.stat2, data.stat3, data.stat4) = (Line(0), Line(1), Line(2), Line(3));
-        data.iconSprite = m_Locked ? null : SpriteLoader.GetImage(row.m_CoreID);
-        (m_Locked ? layer.MedTip : layer.LargeTip)?.OpenTooltip(data);
+        data.iconSprite = SpriteLoader.GetImage(row.m_CoreID);
+        return data;
 
         string Line(int index) => lines.ElementAtOrDefault(index) ?? "";
     }

@@ -16,6 +16,15 @@ public sealed class CantAffordResupplyScreen : Screen
     [Authored] public Text? InstantCostText { get; private set; }
     [Authored] public SceneObject? StoreButton { get; private set; }
 
+    /// <summary>Opens the popup in response to a button.</summary>
+    public static CantAffordResupplyScreen? Prompt(long needed, CurrencyType type, Action paid)
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        var popup = ScreenManager.Get().OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply);
+        popup?.Initialize(needed, type, paid);
+        return popup;
+    }
+
     public void Initialize(long needed, CurrencyType type, Action paid)
     {
         m_CallbackAction = paid;

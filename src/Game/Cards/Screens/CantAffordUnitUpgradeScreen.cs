@@ -23,8 +23,7 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
     public void Initialize(IRosterItem unit, Action? onInstant, Action<CurrencyType>? onStore, bool returnToUnit)
     {
         (m_Unit, m_OnInstantButtonClicked, m_OnStoreButtonClicked, m_OpenUnitCollectionOnClose) = (unit, onInstant, onStore, returnToUnit);
-        long cost = UnitLevelCostDB.Get(unit.GetLevel() + 1)?.m_ArdelCost[(int)unit.GetRarity()] ?? 0;
-        long missing = Math.Max(cost - CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit), 0);
+        long missing = Math.Max(unit.GetLevelUpCost() - CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Unit), 0);
         m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
         LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
         LocUtil.AssignText(RequiredAmountText, Core.Util.FormatNumber(missing));
@@ -37,7 +36,7 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
         {
             m_Unit!.LevelUp(canSpendHardCurrency: true);
-            ScreenManager.Get().OpenScreen<ICardBackdrop>(ScreenType.UnitCollectionRoom)?.OnUnitLevelUp();
+            ScreenManager.Get().OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.OnUnitLevelUp();
             Action? done = m_OnInstantButtonClicked;
             m_OnInstantButtonClicked = null;
             done?.Invoke();

@@ -47,13 +47,15 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
         if (m_Data == null || !TryFindUnit())
             return;
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
-        ScreenManager.Get().OpenScreen<ICardPage>(ScreenType.UnitInfoScreen, Reinitialize)?.Initialize(m_Unit!);
+        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen, Reinitialize)?.Initialize(m_Unit!);
+        ShowBattleStars(false);
     }
 
     public void Reinitialize()
     {
         if (m_Data != null && TryFindUnit())
             Initialize(m_Data, m_Unit!.IsInjured());
+        ShowBattleStars(true);
     }
 
     protected override void TimeSlicedPostLoadUpdate()
@@ -64,6 +66,8 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
         InjuredGradient?.Active = isInjured;
         PortraitImage!.SharedMaterial = isInjured ? InjuredMaterial : null;
     }
+
+    private static void ShowBattleStars(bool shown) => ScreenManager.Get().GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(shown);
 
     /// <summary>Finds the player's card of this name; spells get no mark.</summary>
     private bool TryFindUnit()

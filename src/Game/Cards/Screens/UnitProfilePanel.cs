@@ -15,6 +15,10 @@ public sealed class UnitProfilePanel : Behaviour
     [Authored] public UnitAbilities? UnitAbilities { get; private set; }
     [Authored] public bool ShowLevelUp { get; private set; }
 
+    /// <summary>Names what the next rank of an owned unit unlocks; its parent is hidden if there is no such rank.</summary>
+    [Authored] public Text? NextRankText { get; private set; }
+    [Authored] public Image? NextRankIcon { get; private set; }
+
     private StatPanel[] Stats => [Health!, Attack!, Speed!, Range!];
 
     public void Initialize(IRosterItem card)
@@ -32,6 +36,7 @@ public sealed class UnitProfilePanel : Behaviour
 
     private void Show(CardData row)
     {
+        ShowNextRank();
         if (SoldierDB.Get(row.m_ID) is { } soldier)
             Show(soldier);
         else if (SpellDB.Get(row.m_ID) is { } spell)
@@ -62,6 +67,17 @@ public sealed class UnitProfilePanel : Behaviour
             UnitAbilities!.Initialize(unit);
         else if (m_RosterItem == null)
             UnitAbilities!.Initialize(soldier.GetAllAbilities(), soldier.GetAllSpells(), soldier.m_Level);
+    }
+
+    private void ShowNextRank()
+    {
+        RankupData? next = m_RosterItem == null ? null : RankupManager.GetNextRank(m_RosterItem);
+        CardData? unlock = next == null ? null : DBManager.Tables.GetUnlock(next, m_RosterItem!.GetLevel());
+        NextRankText?.Transform.Parent!.Object.Active = unlock != null;
+        if (unlock == null)
+            return;
+        LocUtil.LocalizeAndAssignText(NextRankText, "Text_Cards_OpensAtRank", unlock.GetTextName(), next!.Rank);
+        CardLook.ShowRank(NextRankIcon, next.Rank);
     }
 
     private void ShowGains(TunableHandle current, TunableHandle next, float damage)

@@ -17,6 +17,8 @@ public interface IAnalytics
 
     void CardLeveledUpAnalytics(string name, string coreID, int level, int creditCost, int premiumCost);
 
+    void RankUpAnalytics(PlayerData.CardUpdate card);
+
     void CardTokensUpdatedAnalytics(string source, int coreID, int change);
 
     object CreatePurchaseItemAnalytics(string source, StoreData row);

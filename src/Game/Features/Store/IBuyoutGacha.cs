@@ -12,4 +12,6 @@ public interface IBuyoutGacha
     void OnGachaResetResponse(string gachaID);
 
     void OnRequestError();
+
+    bool IsCardFinalItemInActiveGacha(string cardName);
 }

@@ -16,7 +16,10 @@ public static class Prices
     public static bool Write(Text? text, CurrencyType type, long price) => Write(text, type, price, Skin.Inks.Text, NotEnoughRed);
 
     /// <summary>For Diamond prices on a sky-blue button, where light red would be unreadable.</summary>
-    public static bool WriteOnButton(Text? text, long price) => Write(text, CurrencyType.HardCurrency, price, s_OnPremium, s_TooDearOnPremium);
+    public static bool WriteOnButton(Text? text, long price) => WriteOnButton(text, CurrencyType.HardCurrency, price);
+
+    /// <summary>For prices on any light button.</summary>
+    public static bool WriteOnButton(Text? text, CurrencyType type, long price) => Write(text, type, price, s_OnPremium, s_TooDearOnPremium);
 
     /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
     public static void ShowOn(Button button, bool canAfford)

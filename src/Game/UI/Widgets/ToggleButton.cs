@@ -48,7 +48,13 @@ public sealed class ToggleButton : Behaviour
         m_Image.Color = m_IsClicked ? ClickedColor : UnClickedColor;
         m_Image.Sprite = m_IsClicked ? ClickedSprite : UnClickedSprite;
         foreach (Text text in m_ChildTexts)
-            text.Color = m_IsClicked ? ClickedTextColor : UnClickedTextColor;
+        {
+            if (text.Get<SkinInk>() is { } ink)
+                ink.Ink = m_IsClicked ? Ink.OnAccent : Ink.Muted;
+            else
+                text.Color = m_IsClicked ? ClickedTextColor : UnClickedTextColor;
+        }
+
         Child?.Active = m_IsClicked;
     }
 

@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>Ensures that exactly one button of a group is selected.</summary>
 public sealed class ToggleButtonList : Behaviour
 {
-    private int m_SelectedIndex;
+    private int? m_SelectedIndex;
 
     /// <summary>Raised when the player selects another button.</summary>
     public event Action<int>? OnClickDelegate;
@@ -11,7 +11,7 @@ public sealed class ToggleButtonList : Behaviour
     [Authored] public ToggleButton?[] ButtonList { get; private set; } = [];
     [Authored] public int DefaultSelectedIndex { get; private set; }
 
-    public int GetSelectedIndex() => m_SelectedIndex;
+    public int GetSelectedIndex() => m_SelectedIndex ?? DefaultSelectedIndex;
 
     /// <summary>Returns -1 for a button that is not in the list.</summary>
     public int GetToggleButtonIndex(ToggleButton? button) => button == null ? -1 : Array.IndexOf(ButtonList, button);
@@ -70,5 +70,5 @@ public sealed class ToggleButtonList : Behaviour
         button.SetText(text);
     }
 
-    protected override void WhenStarted() => SelectButton(DefaultSelectedIndex);
+    protected override void WhenStarted() => SelectButton(GetSelectedIndex());
 }

@@ -41,6 +41,12 @@ public static class RankUnlocks
     public static List<UnitContentLevel> GetAllSpells(this DesignTables tables, SoldierData card) =>
         CollectContents(tables, card, row => row.m_SpellIDs, tables.Spells);
 
+    /// <summary>The first ability that a rank unlocks at a card's level, or else its first spell.</summary>
+    public static CardData? GetUnlock(this DesignTables tables, RankupData rank, int level) =>
+        rank.m_UnlockIDs.Select(CardData? (id) => AtLevel(tables.Abilities, id, level))
+            .Concat(rank.m_UnlockIDs.Select(id => AtLevel(tables.Spells, id, level)))
+            .FirstOrDefault(static unlock => unlock != null);
+
     private static void StartWith(int[] slots, List<int> list)
     {
         list.Clear();

@@ -75,11 +75,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
             return;
         }
 
-        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        if (ScreenManager.Get().OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply) is not { } offer)
-            return;
-        offer.Initialize(card.GetHealCost(), CurrencyType.Metal, Heal);
-        offer.SetDepth(ScreenDepth.Top);
+        CantAffordResupplyScreen.Prompt(card.GetHealCost(), CurrencyType.Metal, Heal)?.SetDepth(ScreenDepth.Top);
     }
 
     public void PointerDown(PointerEvent pointer) => m_DragTimer ??= DRAG_HOLD_TIME;

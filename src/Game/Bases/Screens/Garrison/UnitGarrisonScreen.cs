@@ -24,7 +24,6 @@ public sealed partial class UnitGarrisonScreen : Screen
     [Authored] public Image? SelectedUnitPortrait { get; private set; }
     [Authored] public Text? SelectedUnitNameText { get; private set; }
     [Authored] public Text? SelectedUnitLevelText { get; private set; }
-    [Authored] public SceneObject? SelectedUnitInfo { get; private set; }
 
     /// <summary>Cloned for each card, under the same parent.</summary>
     [Authored] public UnitGarrisonPanel? SourcePanel { get; private set; }
@@ -77,7 +76,7 @@ public sealed partial class UnitGarrisonScreen : Screen
             UnitInfo(panel.GetUnit());
     }
 
-    public void UnitInfo(RosterUnit card) => ScreenManager.Get().OpenScreen<ICardPage>(ScreenType.UnitInfoScreen)?.Initialize(card);
+    public void UnitInfo(RosterUnit card) => ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(card);
 
     public void CloseAllSupplyMenus()
     {
@@ -119,8 +118,6 @@ public sealed partial class UnitGarrisonScreen : Screen
             World.Destroy(panel.Object);
         m_Panels.Clear();
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        bool hasCardPage = ScreenManager.IsBuilt(ScreenType.UnitInfoScreen);
-        SelectedUnitInfo!.Active = hasCardPage;
         foreach (RosterUnit card in PlayerWallet.Get()!.GetUnitRoster().Values)
         {
             SoldierData row = card.GetData();
@@ -132,7 +129,6 @@ public sealed partial class UnitGarrisonScreen : Screen
             panel.Select(row.m_Name == m_SelectedUnitName);
             panel.ChooseButton!.Clicked.Add(() => UnitSelected(panel));
             panel.InfoButton!.Clicked.Add(() => UnitInfo(card));
-            panel.InfoButton.Object.Active = hasCardPage;
             m_Panels[row.m_Name] = panel;
         }
 

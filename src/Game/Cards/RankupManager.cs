@@ -1,0 +1,102 @@
+using System.Text.Json;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Sends one rank-up request at a time and applies the server's response.</summary>
+public sealed class RankupManager : Singleton<RankupManager>
+{
+    private const string NULL_RESPONSE = "OnTryRankupResponse is error : response is null";
+
+    private bool m_IsRequest;
+
+    /// <summary>True if the card has a further rank and the player owns everything it costs.</summary>
+    public static bool CanAffordNextRank(IRosterItem card) =>
+        GetNextRank(card) is { } next && CostDataUtility.CanAfford(DBManager.Tables.Costs.GetCollection(next.CostCoreID)?.Rows);
+
+    public static RankupData? GetNextRank(IRosterItem card) =>
+        card is RosterUnit && DBManager.Tables.Rankups.Get(card.GetSquadData().m_Name, card.GetRank() + 1) is { Hidden: false } next ? next : null;
+
+    public void TryRankup(UnitData? unitData)
+    {
+        if (IsBusy())
+            return;
+        if (unitData == null)
+        {
+            Log.Error("TryRankup is error : unitData is null");
+            return;
+        }
+
+        ServerInterface.TryRankup(unitData.m_Name);
+        m_IsRequest = true;
+    }
+
+    /// <summary>Needs a development server.</summary>
+    public void TryAllRankup()
+    {
+        if (IsBusy())
+            return;
+        ServerInterface.TryAllRankup();
+        m_IsRequest = true;
+    }
+
+    public void OnTryRankupResponse(ServerInterface.RankupResponse? response)
+    {
+        m_IsRequest = false;
+        if (response?.unit is not { } unit)
+        {
+            Log.Error(NULL_RESPONSE);
+            return;
+        }
+
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        wallet.UpdateCard(unit);
+        foreach (PlayerData.CardUpdate item in response.items ?? [])
+            wallet.UpdateItem(item);
+        if (response.cur != null)
+            CurrencyManager.Instance.SetCurrencies(response.cur, CurrencySource.RankUpgrade);
+        AchievableManager.UpdateAchievables(response.achievables, "");
+        if (UnitCollection.GetIfOpen() is { } room)
+        {
+            room.PlayRankupFX(unit.rank);
+            room.UpdateStatsPanel();
+        }
+
+        Features.Analytics?.RankUpAnalytics(unit);
+    }
+
+    public void OnTryAllRankupResponse(ServerInterface.RankupAllResponse? response)
+    {
+        m_IsRequest = false;
+        if (response?.units == null)
+        {
+            Log.Error(NULL_RESPONSE);
+            return;
+        }
+
+        foreach (JsonElement record in response.units.Values)
+        {
+            if (ServerInterface.SafeDeserialize<PlayerData.CardUpdate>(record.GetRawText()) is { } card)
+                PlayerWallet.Get()!.UpdateCard(card);
+        }
+    }
+
+    public void OnRequestError()
+    {
+        Log.Error("RankupManager : Current Request is failed");
+        m_IsRequest = false;
+    }
+
+    protected override void WhenEnabled() => GameFlowManager.OnLoggedIn += ForgetRequest;
+
+    protected override void WhenDisabled() => GameFlowManager.OnLoggedIn -= ForgetRequest;
+
+    private void ForgetRequest() => m_IsRequest = false;
+
+    private bool IsBusy()
+    {
+        if (m_IsRequest)
+            Log.Warning("Requesting is already processing");
+        return m_IsRequest;
+    }
+}

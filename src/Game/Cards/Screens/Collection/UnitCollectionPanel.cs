@@ -1,0 +1,128 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>An owned card in the collection grid.</summary>
+public sealed class UnitCollectionPanel : Behaviour
+{
+    private IRosterItem? m_Card;
+    private CardState m_Shown;
+    private bool m_InjuredState;
+    private bool m_IsEnabled = true;
+
+    [Authored] public Image? Portrait { get; private set; }
+    [Authored] public CardRarity? RarityFrame { get; private set; }
+    [Authored] public Button? Button { get; private set; }
+    [Authored] public Text? Level { get; private set; }
+    [Authored] public Image? APPanel { get; private set; }
+    [Authored] public Text? APCost { get; private set; }
+    [Authored] public CardProgress? Progress { get; private set; }
+    [Authored] public SceneObject? LevelUpIcon { get; private set; }
+    [Authored] public SceneObject? BannerNew { get; private set; }
+    [Authored] public Image? RankIcon { get; private set; }
+
+    /// <summary>Shown on an injured unit; holds the heal button.</summary>
+    [Authored] public SceneObject? InjuredBanner { get; private set; }
+    [Authored] public Text? HealCost { get; private set; }
+
+    /// <summary>Shown on a spell without charges.</summary>
+    [Authored] public SceneObject? TimerBar { get; private set; }
+    [Authored] public Text? TimerText { get; private set; }
+    [Authored] public SceneObject? ChargeIcon { get; private set; }
+    [Authored] public SceneObject? LimitedBanner { get; private set; }
+    [Authored] public Text? LimitedText { get; private set; }
+
+    public UnitCollectionSelector? ParentScreen { get; set; }
+
+    /// <summary>True for a card that no crate holds.</summary>
+    public bool IsLimited { get; private set; }
+
+    public IRosterItem? GetUnit() => m_Card;
+
+    public int GetID() => m_Card?.GetCoreID() ?? CardData.INVALID_ID;
+
+    public bool IsEnabled() => m_IsEnabled;
+
+    public void SetEnabled(bool enabled)
+    {
+        m_IsEnabled = enabled;
+        Button!.Face!.Color = enabled ? Color.White : Prices.GetColor(BraskColorManager.BraskColors.UnitGrey, Color.White);
+    }
+
+    public void Initialize(IRosterItem? card)
+    {
+        if (card == null)
+            return;
+        m_Card = card;
+        Portrait!.Sprite = SpriteLoader.GetImage(card.GetCoreID());
+        RarityFrame!.Show(card.GetRarity());
+        APPanel!.Sprite = CardLook.GetCostPlate(card is RosterSpell);
+        BannerNew!.Active = card.IsNew();
+        ShowLimited(card.GetSquadData().m_Name);
+        Refresh(card);
+        if (card.CanLevelUp() && Features.Tutorial is { IsBaseTutorialComplete: false } tutorial)
+            tutorial.RegisterTarget("UpgradeUnitOpenUnit", Button!.Rect);
+    }
+
+    public void ChangeInjuredState(bool state, bool isSpell)
+    {
+        if (state == m_InjuredState || Portrait == null)
+            return;
+        m_InjuredState = state;
+        CardLook.ShowNeed(state, isSpell, Portrait, APPanel, APCost);
+    }
+
+    /// <summary>Bound to the card.</summary>
+    public void ClickOpenRoom()
+    {
+        ParentScreen?.Close();
+        ScreenManager.Get().OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.SelectUnit(m_Card!);
+    }
+
+    /// <summary>Bound to the heal button.</summary>
+    public void OnHeal()
+    {
+        if (m_Card is not RosterUnit unit || !unit.IsInjured())
+            return;
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, unit.GetHealCost()))
+        {
+            CantAffordResupplyScreen.Prompt(unit.GetHealCost(), CurrencyType.Metal, new UnitResupply([unit]).Button)?.SetDepth(ScreenDepth.Top);
+            return;
+        }
+
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
+        unit.Heal();
+        ServerInterface.StartHeal(unit, unit.GetHealCost());
+    }
+
+    protected override void EachFrame()
+    {
+        if (m_Card != null && CardState.Of(m_Card) != m_Shown)
+            Refresh(m_Card);
+    }
+
+    private void Refresh(IRosterItem card)
+    {
+        m_Shown = CardState.Of(card);
+        LocUtil.AssignText(Level, $"{card.GetLevel()}");
+        LocUtil.AssignText(APCost, card.GetCostText());
+        Progress!.Show(card, isFull: card.CanLevelUp());
+        LevelUpIcon!.Active = card.CanLevelUp();
+        CardLook.ShowRank(RankIcon, card.GetRank());
+
+        var spell = card as RosterSpell;
+        ChangeInjuredState(card.NeedsResupply(), spell != null);
+        InjuredBanner!.Active = spell == null && card.NeedsResupply();
+        Prices.WriteOnButton(HealCost, CurrencyType.Metal, card.GetResupplyCost());
+        TimerBar!.Active = spell?.GetCurrentCharges() == 0;
+        ChargeIcon!.Active = spell?.HasMaxCharges() == false;
+        LocUtil.AssignText(TimerText, spell?.ChargeString ?? "");
+    }
+
+    private void ShowLimited(string cardName)
+    {
+        IsLimited = !DBManager.Tables.DropTables.IsCardInMasterTable(cardName);
+        LimitedBanner?.Active = IsLimited;
+        LocUtil.AssignText(LimitedText, CardLook.GetLimitedText(Features.BuyoutGacha?.IsCardFinalItemInActiveGacha(cardName) == true));
+    }
+}

@@ -1,0 +1,48 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Turns the unit room's model while the player drags across this element, and back when they let go.</summary>
+public sealed class RotateUnit : Behaviour, IPointerDown, IPointerUp
+{
+    private const float DEGREES_PER_MM = -6, RETURN_SHARE = .1f;
+
+    private Transform? m_RotationRoot;
+    private bool m_Rotating;
+    private Vector2 m_LastScreenPos;
+    private Quaternion m_InitialRotation = Quaternion.Identity;
+
+    /// <summary>If null, the unit room's spawn locator is used.</summary>
+    [Authored] public Transform? Locator { get; private set; }
+
+    public void PointerDown(PointerEvent pointer) => (m_Rotating, m_LastScreenPos) = (true, Pointer.Position);
+
+    public void PointerUp(PointerEvent pointer) => m_Rotating = false;
+
+    protected override void WhenDisabled() => m_Rotating = false;
+
+    protected override void EachFrame()
+    {
+        if (!m_RotationRoot.Exists() && !TryFindRoot())
+            return;
+        if (!m_Rotating)
+        {
+            m_RotationRoot!.Rotation = Maths.Slerp(m_RotationRoot.Rotation, m_InitialRotation, RETURN_SHARE);
+            return;
+        }
+
+        float degrees = (Pointer.Position.X - m_LastScreenPos.X) / Core.Util.GetDPMM() * DEGREES_PER_MM;
+        m_RotationRoot!.Rotation = Maths.AngleAxis(degrees, Vector3.UnitY) * m_RotationRoot.Rotation;
+        m_LastScreenPos = Pointer.Position;
+    }
+
+    private bool TryFindRoot()
+    {
+        Transform? locator = Locator ?? ScreenManager.Get().GetScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.GetCollectionRoom()?.SpawnLocator;
+        if (locator is not { Children: [var model, ..] })
+            return false;
+        m_RotationRoot = model.ChildCount > 0 ? model.Child(0) : model;
+        m_InitialRotation = m_RotationRoot.Rotation;
+        return true;
+    }
+}

@@ -1,0 +1,212 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The unit room: shows one card at a time with its model, its profile and its ranks, and levels it up.</summary>
+public sealed partial class UnitCollection : Screen
+{
+    private List<IRosterItem> m_Cards = [];
+    private UNIT_INFO_TAB m_CurTab;
+    private int m_CurrentIndex;
+    private IRosterItem? m_CurrentCard;
+    private CardState m_Shown;
+    private ScreenDepth m_CachedResourceCanvasDepth;
+
+    static UnitCollection() => Host.OnReset(static () => OnRosterItemUpgrade = null);
+
+    public static event Action<IRosterItem>? OnRosterItemUpgrade;
+
+    public enum UNIT_INFO_TAB
+    {
+        PROFILE,
+        RANKUP,
+    }
+
+    [Authored] public UnitInfoPanel? UnitInfoPanel { get; private set; }
+    [Authored] public UnitRankupPanel? UnitRankupPanel { get; private set; }
+    [Authored] public ToggleButtonList? ToggleButtonList { get; private set; }
+    [Authored] public LevelRankPanel? LevelRankPanel { get; private set; }
+
+    /// <summary>Shown on the rank-up tab while the next rank is affordable.</summary>
+    [Authored] public SceneObject? RankupBadge { get; private set; }
+
+    public static UnitCollection? GetIfOpen() =>
+        ScreenManager.Get().GetScreen<UnitCollection>(ScreenType.UnitCollectionRoom) is { } room && room.IsOpen() ? room : null;
+
+    public static void RaiseRosterItemUpgrade(IRosterItem card) => OnRosterItemUpgrade?.Invoke(card);
+
+    /// <summary>Shows the first card if this one is not in the collection.</summary>
+    public void SelectUnit(IRosterItem card)
+    {
+        m_CurrentIndex = IndexOf(card);
+        UpdateStatsPanel();
+    }
+
+    public void UpdateStatsPanel()
+    {
+        if (m_Cards.ElementAtOrDefault(m_CurrentIndex) is not { } card)
+        {
+            Log.Error($"UnitCollection.PopulateWithData() Invalid index {m_CurrentIndex}");
+            return;
+        }
+
+        if (m_CurrentCard?.GetCoreID() != card.GetCoreID())
+            SwitchModel(card);
+        m_CurrentCard = card;
+        m_Shown = CardState.Of(card);
+        LevelRankPanel!.PopulateFromCard(card);
+        ToggleButtonList!.SetButtonVisible(
+            (int)UNIT_INFO_TAB.RANKUP, DBManager.Tables.Rankups.Get(card.GetSquadData().m_Name, RankupData.MIN_RANK) != null);
+        RankupBadge!.Active = RankupManager.CanAffordNextRank(card);
+        UnitInfoPanel!.Initialize(card, displayProfile: m_CurTab == UNIT_INFO_TAB.PROFILE);
+        UnitRankupPanel!.Object.Active = m_CurTab == UNIT_INFO_TAB.RANKUP;
+        if (m_CurTab == UNIT_INFO_TAB.RANKUP)
+            UnitRankupPanel.Initialize(card);
+        if (card.IsNew())
+            card.ClearNew();
+    }
+
+    public void OnArrowForwardClicked() => Step(1);
+
+    public void OnArrowBackClicked() => Step(-1);
+
+    public void OnClickedTab(int index)
+    {
+        if (index == (int)m_CurTab)
+            return;
+        m_CurTab = (UNIT_INFO_TAB)index;
+        UpdateStatsPanel();
+        UIZoopAnimation.StartZoop(m_CurTab == UNIT_INFO_TAB.RANKUP ? UnitRankupPanel!.Object : UnitInfoPanel!.UnitProfilePanel!.Object, true);
+    }
+
+    /// <summary>Bound to the level-up button.</summary>
+    public void OnUpgradeClicked()
+    {
+        if (m_CurrentCard is not { } card || !card.CanLevelUp())
+            return;
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost()))
+        {
+            card.LevelUp(canSpendHardCurrency: false);
+            OnUnitLevelUp();
+            return;
+        }
+
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        ScreenManager.Get().OpenScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)
+            ?.Initialize(card, null, OnCantAffordUnitStoreButtonClicked, returnToUnit: true);
+    }
+
+    public void OnUnitLevelUp()
+    {
+        UpdateStatsPanel();
+        PlayLevelUpFX();
+        RaiseRosterItemUpgrade(m_CurrentCard!);
+    }
+
+    /// <summary>Bound to the back button, which the back key presses too.</summary>
+    public void OnBackButtonClicked()
+    {
+        if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
+            return;
+        CloseInternal();
+        // Fading in would let the island show between the two pages.
+        ScreenManager.Get().InstantiateScreen(ScreenType.UnitCollectionGrid)?.Open(skipAnimation: true);
+    }
+
+    protected override void OnAwake()
+    {
+        ToggleButtonList!.OnClickDelegate += OnClickedTab;
+        CreateRooms();
+    }
+
+    protected override void OnOpen()
+    {
+        AudioManager.Instance?.SetGameState(AudioManager.GameState.BASE_SQUAD);
+        BraskUtil.Manager?.HideMost();
+        if (ResourceCanvas.Get() is { } bars)
+        {
+            bars.UseLayout(ResourceCanvas.Layout.Unit);
+            bars.DoTheTimeWarp();
+            m_CachedResourceCanvasDepth = bars.Depth;
+            bars.SetDepth(ScreenDepth.SubTop);
+            bars.RegisterOpenStoreButtonCallback(OnStoreClosed);
+        }
+
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
+        InterceptInputBehaviour.SetIgnoreAll(true);
+        ListCards();
+        SelectProfileTab();
+        SetUpRoom(PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? SKARN_ROOM : IRONVALE_ROOM);
+    }
+
+    /// <summary>Gives the world back however the room is closed.</summary>
+    protected override void OnClose()
+    {
+        AudioManager.Instance?.SetGameState(AudioManager.GameState.BASE);
+        SetUpRoom(NO_ROOM);
+        InterceptInputBehaviour.SetIgnoreAll(false);
+        if (ResourceCanvas.Get() is { } bars)
+        {
+            bars.UndoTheTimeWarp();
+            bars.SetDepth(m_CachedResourceCanvasDepth);
+            bars.RegisterOpenStoreButtonCallback(null);
+        }
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsOpen() || m_Cards.Count == 0)
+            return;
+        if (m_CurrentCard == null || CardState.Of(m_CurrentCard) != m_Shown)
+            UpdateStatsPanel();
+        if (!m_CurrentModel.Exists())
+            TrySpawnModel(m_CurrentCard);
+    }
+
+    /// <summary>The order may have changed since the last visit, so the last card is looked up again and redrawn.</summary>
+    private void ListCards()
+    {
+        m_Cards = UnitCollectionSelector.FilterPanels(CardFilter.All);
+        if (ScreenManager.Get().GetScreen<UnitCollectionSelector>(ScreenType.UnitCollectionGrid)?.Sort is { } sort)
+            m_Cards = [.. m_Cards.Order(new SortButton.CompareCards(sort.GetSortType()))];
+        m_CurrentIndex = IndexOf(m_CurrentCard);
+        m_Shown = default;
+    }
+
+    private int IndexOf(IRosterItem? card) => Math.Max(0, m_Cards.FindIndex(other => other.GetCoreID() == card?.GetCoreID()));
+
+    private void Step(int direction)
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TABSWITCH);
+        m_CurrentIndex = (m_CurrentIndex + direction + m_Cards.Count) % m_Cards.Count;
+        SelectProfileTab();
+        UpdateStatsPanel();
+        UIZoopAnimation.StartZoop(UnitInfoPanel!.UnitProfilePanel!.Object, true);
+    }
+
+    private void SelectProfileTab()
+    {
+        m_CurTab = UNIT_INFO_TAB.PROFILE;
+        ToggleButtonList!.SelectButton((int)m_CurTab);
+    }
+
+    private void CloseInternal()
+    {
+        Close(skipAnimation: true);
+        BraskUtil.Manager?.ShowHUD();
+        NonCombatHud.Get()?.FireXP();
+    }
+
+    private void OnStoreClosed()
+    {
+        if (IsOpen())
+            CloseInternal();
+    }
+
+    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
+    {
+        Close(skipAnimation: true);
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Unit_Collection", StorePage.Resources, type);
+    }
+}

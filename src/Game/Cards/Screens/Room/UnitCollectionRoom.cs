@@ -1,0 +1,58 @@
+namespace Ironvale.Game;
+
+/// <summary>A stage far from the world on which the unit room presents a model, scaled to fit.</summary>
+public sealed class UnitCollectionRoom : Behaviour
+{
+    private const float ENTRANCE_SECONDS = .3f, HOVER_HEIGHT = .3f, HOVER_SWAY = .05f, HOVER_SPEED = 1.8f;
+
+    private Transform? m_Holder;
+    private float m_Scale;
+    private float m_Lift;
+    private bool m_Hovers;
+    private float m_Age;
+
+    [Authored] public Transform? SpawnLocator { get; private set; }
+    [Authored] public Camera? Camera { get; private set; }
+    [Authored] public LightingProfile Lighting { get; private set; }
+
+    /// <summary>Covers the stage under boats.</summary>
+    [Authored] public SceneObject? Water { get; private set; }
+
+    /// <summary>The largest width and height of a model, in metres.</summary>
+    [Authored] public Vector2 Space { get; private set; }
+
+    /// <summary>The model's scale while it appears.</summary>
+    [Authored] public Curve? Entrance { get; private set; }
+
+    /// <returns>The object that holds the model; destroy it to clear the stage.</returns>
+    public SceneObject Present(Template prefab, SquadData card)
+    {
+        m_Holder = World.Create(card.m_Name, SpawnLocator).Transform;
+        SceneObject model = World.Copy(prefab, m_Holder);
+        Bounds bounds = model.Get<SkinnedRenderer>()!.Model!.Whole.Bounds;
+        bool isBoat = card is SoldierData { m_DeployElement: MovementElement.Sea } && card is not SoldierData { m_Class: SoldierClass.Troop };
+        Water!.Active = isBoat;
+        m_Hovers = card is SpellData;
+
+        float floor = m_Hovers ? bounds.Min.Y : 0;
+        float height = Space.Y - (m_Hovers ? HOVER_HEIGHT : 0);
+        m_Scale = MathF.Min(height / (bounds.Max.Y - floor), Space.X / MathF.Max(bounds.Size.X, bounds.Size.Z));
+        m_Lift = m_Hovers ? HOVER_HEIGHT - (floor * m_Scale) : 0;
+        m_Age = 0;
+        Pose();
+        return m_Holder.Object;
+    }
+
+    protected override void EachFrame()
+    {
+        m_Age += Time.RealStep;
+        if (m_Holder.Exists())
+            Pose();
+    }
+
+    private void Pose()
+    {
+        m_Holder!.LocalScale = new Vector3(m_Scale * Entrance!.Evaluate(MathF.Min(m_Age / ENTRANCE_SECONDS, 1)));
+        m_Holder.LocalPosition = Vector3.UnitY * (m_Lift + (m_Hovers ? MathF.Sin(m_Age * HOVER_SPEED) * HOVER_SWAY : 0));
+    }
+}

@@ -1,0 +1,92 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Resupplying the shown card and levelling it up.</summary>
+public sealed partial class UnitInfoPanel
+{
+    /// <summary>Bound to the resupply button.</summary>
+    public void ButtonBeginSupply()
+    {
+        if (m_RosterItem?.NeedsResupply() != true)
+            return;
+        int price = m_RosterItem.GetResupplyCost();
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, price))
+            InstantSupply();
+        else
+            CantAffordResupplyScreen.Prompt(price, CurrencyType.Metal, InstantSupply);
+    }
+
+    /// <summary>Heals the unit or adds one charge. The server charges Diamonds for missing Metal.</summary>
+    public void InstantSupply()
+    {
+        if (m_RosterItem?.NeedsResupply() != true)
+            return;
+        if (m_RosterItem is RosterUnit unit)
+        {
+            unit.Heal();
+            ServerInterface.CompleteHeal(unit, unit.GetHealCost());
+        }
+        else if (m_RosterItem is RosterSpell spell)
+        {
+            spell.AddCharge();
+            ServerInterface.UpdateCharges(spell);
+        }
+
+        Refresh();
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
+        ResupplyFX?.PlayAnimation();
+        UnitCollection.GetIfOpen()?.PlayResupplyFX();
+    }
+
+    /// <summary>Finishes a heal if the player holds its price in Diamonds.</summary>
+    public void ButtonFinishSupply()
+    {
+        int price = (m_RosterItem as RosterUnit)?.GetHealCost() ?? 0;
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price))
+        {
+            FinishSupply();
+            return;
+        }
+
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, price, OnCantAffordUnitStoreButtonClicked);
+    }
+
+    public void FinishSupply() => InstantSupply();
+
+    public void ClickUpgrade()
+    {
+        if (m_RosterItem is not { } card)
+            return;
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost()))
+        {
+            ScreenManager.Get().OpenScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)
+                ?.Initialize(card, CompletedUpgrade, OnCantAffordUnitStoreButtonClicked, returnToUnit: false);
+            return;
+        }
+
+        card.LevelUp(canSpendHardCurrency: false);
+        Refresh();
+        CompletedUpgrade();
+    }
+
+    private void CompletedUpgrade()
+    {
+        if (m_RosterItem != null)
+            UnitCollection.RaiseRosterItemUpgrade(m_RosterItem);
+    }
+
+    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
+    {
+        ScreenManager.Get().ClearStack();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store, OnStoreScreenClosed)?.Initialize("Unit_Info_Panel", StorePage.Resources, type);
+    }
+
+    private void OnStoreScreenClosed()
+    {
+        if (NonCombatHud.Get() != null)
+            NonCombatHud.ButtonUnitCollection();
+        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(m_Data!);
+    }
+}

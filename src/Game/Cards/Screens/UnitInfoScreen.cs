@@ -1,0 +1,51 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>A popup that shows one card, owned or not.</summary>
+public sealed class UnitInfoScreen : Screen
+{
+    private (ScreenDepth Depth, ResourceCanvas.Layout Layout)? m_BarsBefore;
+
+    [Authored] public UnitInfoPanel? Panel { get; private set; }
+
+    public void Initialize(IRosterItem card)
+    {
+        RememberBars();
+        Panel!.Initialize(card, displayProfile: true);
+    }
+
+    public void Initialize(CardData cardData)
+    {
+        RememberBars();
+        Panel!.Initialize(cardData, timeWarp: false);
+    }
+
+    protected override void OnOpen()
+    {
+        RememberBars();
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Top);
+    }
+
+    protected override void OnClose()
+    {
+        if (ResourceCanvas.Get() is { } bars && m_BarsBefore is { } before)
+        {
+            bars.SetDepth(before.Depth);
+            bars.UndoTheTimeWarp();
+            // The battle result arranges the bars without a layout.
+            if (!GameFlowManager.InBattleOrReplay())
+                bars.UseLayout(before.Layout);
+        }
+
+        m_BarsBefore = null;
+        Panel!.NullifyRosterItem();
+    }
+
+    /// <summary>A newly instantiated screen is initialized before it opens, so either may come first.</summary>
+    private void RememberBars()
+    {
+        if (ResourceCanvas.Get() is { } bars)
+            m_BarsBefore ??= (bars.Depth, bars.CurrentLayout);
+    }
+}
