@@ -159,7 +159,12 @@ internal sealed partial class PlayCommand : RootCommand
             World.Create("Content").Add<ContentWatch>();
         open();
         if (arguments.GetValue(m_Walk) is { } walk)
-            Walker.Start(new WalkOptions { File = walk, Shots = arguments.GetRequiredValue(m_Shots), MoveClock = moveClock });
+        {
+            Walker.Start(new WalkOptions
+            {
+                File = walk, Shots = arguments.GetRequiredValue(m_Shots), MoveClock = moveClock, Give = Game.ServerInterface.GiveCard,
+            });
+        }
     }
 
     private static (int Width, int Height)? ReadSize(string? text) =>

@@ -11,4 +11,7 @@ public sealed record WalkOptions
 
     /// <summary>Advances the clocks of game and server; if null, a walk can't skip time.</summary>
     public Action<TimeSpan>? MoveClock { get; init; }
+
+    /// <summary>Grants a thing by name, amount and level; if null, a walk can't cheat.</summary>
+    public Action<string, int, int>? Give { get; init; }
 }

@@ -117,6 +117,7 @@ public sealed class Walker : Behaviour
         "shot" => Shoot(step.Word(0)),
         "expect" => Expect(step.Word(0), step.Word(1)),
         "clock" => MoveClock(step.Word(0)),
+        "give" => Give(step.Word(0), (int)Number(step.Word(1)), (int)Number(step.Word(2))),
         "hold" => Hold(),
         "forgive" => AcceptErrors(),
         _ => throw new WalkException("Unknown command"),
@@ -247,6 +248,12 @@ public sealed class Walker : Behaviour
     }
 
     /// <summary>Accepts "+8m", "+2h", "+1d" or "+30s".</summary>
+    private IEnumerator Give(string name, int amount, int level)
+    {
+        Action<string, int, int> give = m_Options.Give ?? throw new WalkException("This game grants nothing");
+        return Play(() => give(name, amount, level));
+    }
+
     private IEnumerator MoveClock(string by)
     {
         float number = Number(by[..^1].TrimStart('+'));

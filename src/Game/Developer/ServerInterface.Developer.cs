@@ -34,6 +34,9 @@ public sealed partial class ServerInterface
             Send(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
     }
 
+    /// <summary>Sets the spare copies and the level of a card, or the amount of an item.</summary>
+    public static void GiveCard(string name, int amount, int level) => GiveCards([new CheatCard(name, amount, level)]);
+
     public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
 
     /// <summary>Grants the cards that a player of that headquarters level could have.</summary>

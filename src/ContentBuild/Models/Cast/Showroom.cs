@@ -18,14 +18,14 @@ internal sealed class Showroom : IModelSource
     private static void Sandbank(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        m.Drum(0, -.7f, 0, RADIUS + .09f, .42f, Olive, sides: 24, bevel: .06f);
+        m.Drum(0, -.52f, 0, RADIUS + .09f, .24f, Olive, sides: 24, bevel: .06f);
         m.Drum(0, -.3f, 0, RADIUS, .3f, Sand, sides: 24, bevel: .07f);
     }
 
     private static void Podium(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        m.Drum(0, -.7f, 0, RADIUS + .16f, .42f, DarkSlate, sides: 8, bevel: .05f);
+        m.Drum(0, -.46f, 0, RADIUS + .16f, .18f, DarkSlate, sides: 8, bevel: .05f);
         using (m.Glowing())
             m.Drum(0, -.3f, 0, RADIUS + .08f, .08f, Ice, sides: 8, bevel: .01f);
         m.Drum(0, -.22f, 0, RADIUS + .06f, .22f, Plinth, sides: 8, bevel: .05f);

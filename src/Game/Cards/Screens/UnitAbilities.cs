@@ -17,6 +17,9 @@ public sealed class UnitAbilities : Behaviour
     [Authored] public SceneObject? PowerParent { get; private set; }
     [Authored] public SceneObject? TraitParent { get; private set; }
 
+    /// <summary>With one container for both, the abilities follow the spells.</summary>
+    private bool IsOneList => PowerContainer == TraitContainer;
+
     public void Initialize() => Hide();
 
     public void Hide() => ShowLists(false, false);
@@ -59,6 +62,7 @@ public sealed class UnitAbilities : Behaviour
     /// <summary>Building screens show the lists without headings.</summary>
     private void ShowLists(bool powers, bool traits)
     {
+        traits |= powers && IsOneList;
         PowerContainer!.Object.Active = powers;
         PowerParent?.Active = powers;
         TraitContainer!.Object.Active = traits;
@@ -79,6 +83,7 @@ public sealed class UnitAbilities : Behaviour
     private void Fill(
         List<AbilityButton> buttons, IReadOnlyList<UnitContentLevel> entries, Transform container, string name, Action<AbilityButton, UnitContentLevel> initialize)
     {
+        int first = IsOneList ? m_PowerButtons.Count : 0;
         for (int i = 0; i < entries.Count; i++)
         {
             if (entries[i].ID == CardData.INVALID_ID)
@@ -86,7 +91,7 @@ public sealed class UnitAbilities : Behaviour
             AbilityButton button = m_FreeButtons.TryDequeue(out AbilityButton? free) ? free : World.Copy(Source!, container);
             button.Transform.SetParent(container, keepWorld: false);
             initialize(button, entries[i]);
-            button.Transform.SiblingIndex = i;
+            button.Transform.SiblingIndex = first + i;
             button.Object.Name = name;
             buttons.Add(button);
         }

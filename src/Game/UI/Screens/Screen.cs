@@ -56,10 +56,17 @@ public abstract class Screen : LoadingClientBehaviour
         if (Depth == ScreenDepth.Stack)
             ScreenManager.Get().PushStack(this);
         ScreenManager.ScreenOpened(this);
-        if (skipAnimation)
-            OnOpenDone();
-        else
+        if (!skipAnimation)
+        {
             UIZoopAnimation.StartZoop(Object, true, OnOpenDone);
+            return;
+        }
+
+        // A closing animation that is still running would hide the screen again.
+        UIZoopAnimation.StopZooping(Object);
+        Object.Active = true;
+        Get<UIZoopAnimation>()?.ShowPlainly();
+        OnOpenDone();
     }
 
     public void Close(bool skipAnimation = false)

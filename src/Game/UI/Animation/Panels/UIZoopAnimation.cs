@@ -104,7 +104,8 @@ public sealed class UIZoopAnimation : Behaviour
             EndZoop(false);
     }
 
-    private void ShowPlainly()
+    /// <summary>Undoes what the last hiding animation left behind.</summary>
+    public void ShowPlainly()
     {
         AlphaTarget?.Alpha = 1;
         ScaleTarget?.LocalScale = Vector3.One;
