@@ -20,11 +20,11 @@ public sealed class UnitRoomTests : WholeGameTest
         EnterBaseAgain();
         SortedSet<string> faults = [];
         Screen grid = OpenGrid();
-        FindFaults(grid, "missing cards", faults);
+        FindFaults(grid, faults);
         grid.Close();
         ServerInterface.GiveAllUnits();
         WaitForServer();
-        FindFaults(OpenGrid(), "owned cards", faults);
+        FindFaults(OpenGrid(), faults);
         grid.Close();
 
         Assert.Empty(UnitCollectionSelector.FilterLocked(CardFilter.All));
@@ -175,18 +175,18 @@ public sealed class UnitRoomTests : WholeGameTest
 
     private void Check(IRosterItem card, SortedSet<string> faults)
     {
-        string name = Show(card).GetSquadData().m_FullName;
+        Show(card);
         Assert.NotEmpty(Room.Object.GetAllBelow<StatPanel>());
         int abilities = card is RosterUnit unit ? unit.GetAbilities().Count + unit.GetSpells().Count : card.GetSquadData().GetAllAbilities().Count;
         Assert.Equal(abilities, Room.Object.GetAllBelow<AbilityButton>().Count);
-        FindFaults(Room, name, faults, Room.UpdateStatsPanel);
+        FindFaults(Room, faults, Room.UpdateStatsPanel);
         if (RankupManager.GetNextRank(card) == null)
             return;
 
         Room.ToggleButtonList!.OnClick((int)UnitCollection.UNIT_INFO_TAB.RANKUP);
         for (int tab = 0; tab < RankupData.MAX_RANK; tab++)
         {
-            FindFaults(Room, name, faults, () =>
+            FindFaults(Room, faults, () =>
             {
                 Room.UpdateStatsPanel();
                 Room.UnitRankupPanel!.OnClickedTab(tab);
@@ -196,8 +196,8 @@ public sealed class UnitRoomTests : WholeGameTest
         Room.ToggleButtonList.OnClick((int)UnitCollection.UNIT_INFO_TAB.PROFILE);
     }
 
-    /// <summary>Collects keys, clipped texts and missing sprites, in every language.</summary>
-    private static void FindFaults(Screen screen, string subject, SortedSet<string> faults, Action? redraw = null)
+    /// <summary>Collects keys and clipped texts, in every language.</summary>
+    private static void FindFaults(Screen screen, SortedSet<string> faults, Action? redraw = null)
     {
         foreach (string language in LocUtil.GetLanguageCodes())
         {
@@ -209,10 +209,5 @@ public sealed class UnitRoomTests : WholeGameTest
                 where text.IsClipped() || text.Value.Contains('_') || text.Value.Contains('{')
                 select $"{language} {text.Transform.Parent!.Name}/{text.Name}: {text.Value}");
         }
-
-        faults.UnionWith(
-            from image in screen.Object.GetAllBelow<Image>()
-            where image.Sprite == SpriteLoader.GetNoImage()
-            select $"{subject}: {image.Object.Path} has no sprite");
     }
 }

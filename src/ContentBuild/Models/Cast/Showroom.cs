@@ -34,6 +34,6 @@ internal sealed class Showroom : IModelSource
     private static void Pool(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        m.Drum(0, -.05f, 0, RADIUS - .13f, .07f, Hex(0x3BB5C9), sides: 24, bevel: .01f);
+        m.Drum(0, -.05f, 0, RADIUS - .13f, .07f, Hex(0x238CA3), sides: 24, bevel: .01f);
     }
 }

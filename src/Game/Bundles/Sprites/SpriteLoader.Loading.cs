@@ -116,8 +116,12 @@ public sealed partial class SpriteLoader
             m_Sprites.Load(soldier.m_CoreID, soldier.m_Name + "_Image01", "Card_Default");
         if (isOwn && Mode != GameMode.BattleLite)
         {
-            LoadAbilities(soldier, RankupData.MAX_RANK);
-            LoadSpellsOf(soldier);
+            // A rank may replace what a lower one has.
+            for (int rank = RankupData.NO_RANK; rank <= RankupData.MAX_RANK; rank++)
+            {
+                LoadAbilities(soldier, rank);
+                LoadSpellsOf(soldier, rank);
+            }
         }
 
         // The base shows the player's heroes on their posts; the map shows those of opponents.
@@ -142,10 +146,10 @@ public sealed partial class SpriteLoader
         }
     }
 
-    private void LoadSpellsOf(SoldierData soldier)
+    private void LoadSpellsOf(SoldierData soldier, int rank)
     {
         DesignTables tables = DBManager.Tables;
-        tables.GetSpells(soldier, RankupData.MAX_RANK, m_IDHolder);
+        tables.GetSpells(soldier, rank, m_IDHolder);
         foreach (int id in m_IDHolder)
         {
             if (tables.Spells.TryGet(id, out SpellData? spell))

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>A stage far from the world on which the unit room presents a model, scaled to fit.</summary>
 public sealed class UnitCollectionRoom : Behaviour
 {
-    private const float ENTRANCE_SECONDS = .3f, HOVER_HEIGHT = .3f, HOVER_SWAY = .05f, HOVER_SPEED = 1.8f;
+    private const float ENTRANCE_SECONDS = .3f, HOVER_SHARE = .8f, HOVER_HEIGHT = .3f, HOVER_SWAY = .05f, HOVER_SPEED = 1.8f;
 
     private Transform? m_Holder;
     private float m_Scale;
@@ -35,8 +35,8 @@ public sealed class UnitCollectionRoom : Behaviour
         m_Hovers = card is SpellData;
 
         float floor = m_Hovers ? bounds.Min.Y : 0;
-        float height = Space.Y - (m_Hovers ? HOVER_HEIGHT : 0);
-        m_Scale = MathF.Min(height / (bounds.Max.Y - floor), Space.X / MathF.Max(bounds.Size.X, bounds.Size.Z));
+        Vector2 space = Space * (m_Hovers ? HOVER_SHARE : 1);
+        m_Scale = MathF.Min(space.Y / (bounds.Max.Y - floor), space.X / MathF.Max(bounds.Size.X, bounds.Size.Z));
         m_Lift = m_Hovers ? HOVER_HEIGHT - (floor * m_Scale) : 0;
         m_Age = 0;
         Pose();
