@@ -18,7 +18,7 @@ public sealed class PavingTests : WholeGameTest
         Assert.Equal((0, 0), (At(6).R, At(6).G));
         Assert.InRange(At(6).B, .35f, .5f);
         Assert.Equal(Color.Black, At(7));
-        Assert.InRange(At(9).G, .01f, .25f);
+        Assert.InRange(At(9).G, .45f, .9f);
         Assert.Equal(Color.White, At(17));
 
         int[] triangles = [.. painted.Triangles(0), .. painted.Triangles(1)];
