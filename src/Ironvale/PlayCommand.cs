@@ -14,7 +14,8 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for a walk's screenshots", DefaultValueFactory = _ => "." };
     private readonly Option<string?> m_Stats = new("--stats") { Description = "Writes per-frame statistics to a file" };
     private readonly Option<string> m_Size = new("--size") { Description = "Window size in pixels", DefaultValueFactory = _ => "1280x720" };
-    private readonly Option<string?> m_Data = new("--data") { Description = "Folder for the game's saved data; each folder is a separate player" };
+    private readonly Option<string?> m_Data = new("--data") { Description = "Folder for saved data; a new one is a new device of the same player" };
+    private readonly Option<string?> m_Identity = new("--identity") { Description = "Plays as another person on this computer, with separate saved data" };
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Reloads the content folder when it changes (with ./play)" };
     private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window or sound; walks take no screenshots" };
@@ -26,9 +27,17 @@ internal sealed partial class PlayCommand : RootCommand
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
     {
-        foreach (Option option in (Option[])[m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed])
-            Add(option);
-        Array.ForEach(m_Fight.All, Add);
+        Option[] options =
+        [
+            m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed,
+            .. m_Fight.All,
+        ];
+        Array.ForEach(options, Add);
+        m_Identity.Validators.Add(result =>
+        {
+            if (result.GetValueOrDefault<string>() is not { Length: > 0 } name || !name.All(char.IsLetterOrDigit))
+                result.AddError("Write the identity with letters and digits only");
+        });
         m_Size.Validators.Add(result =>
         {
             if (ReadSize(result.GetValueOrDefault<string>()) == null)
@@ -48,7 +57,8 @@ internal sealed partial class PlayCommand : RootCommand
         }
 
         Uri? server = scene == null ? ReadAddress(arguments.GetValue(m_Server)) : null;
-        string? data = arguments.GetValue(m_Data);
+        string? identity = arguments.GetValue(m_Identity);
+        string? data = arguments.GetValue(m_Data) ?? (identity == null ? null : FolderInside(null, "identities", identity));
         (int width, int height) = ReadSize(arguments.GetRequiredValue(m_Size))!.Value;
         var options = new HostOptions
         {
@@ -59,6 +69,7 @@ internal sealed partial class PlayCommand : RootCommand
             SoundTo = arguments.GetValue(m_Sound),
             Headless = arguments.GetValue(m_Headless),
             Seed = arguments.GetValue(m_Seed),
+            QuietConsole = scene == null && arguments.GetValue(m_Walk) == null && !arguments.GetValue(m_Dev) && !arguments.GetValue(m_Headless),
         };
         if (scene != null)
         {
@@ -69,28 +80,43 @@ internal sealed partial class PlayCommand : RootCommand
         Game.UI.Skin.Prepare();
         if (m_Fight.Read(arguments, options.Seed) is { } fight)
             return PlayFight(arguments, options, fight);
-        if (server != null)
+        string folder = options.DataFolder ?? Files.DefaultFolder(options.Title);
+        using IDisposable? folderLock = DataFolderLock.Take(folder);
+        if (folderLock == null)
         {
-            Reach(server, arguments.GetValue(m_Key));
-            Host.Run(options, () =>
-            {
-                // The key survives a change of the server's address, so the player keeps their account.
-                Host.Services.SignInOnlyAt(arguments.GetValue(m_Key) ?? NameOf(server));
-                Begin(arguments, StartGame);
-            });
-            return Walker.ExitCode;
+            Console.Error.WriteLine($"Ironvale is already running with the data in {folder}. Close it first, or play as somebody else with --identity NAME.");
+            return 2;
         }
 
-        // The server starts while the window opens and the title is shown; it isn't needed earlier.
-        string folder = options.DataFolder ?? Files.DefaultFolder(options.Title);
+        if (server != null)
+            PlayOnSharedServer(arguments, options, server);
+        else
+            PlayOnOwnServer(arguments, options, folder);
+        return Walker.ExitCode;
+    }
+
+    private void PlayOnSharedServer(ParseResult arguments, HostOptions options, Uri server)
+    {
+        Reach(server, arguments.GetValue(m_Key));
+        Host.Run(options, () =>
+        {
+            // The key survives a change of the server's address, so the player keeps their account.
+            Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity), arguments.GetValue(m_Key) ?? NameOf(server));
+            Begin(arguments, StartGame);
+        });
+    }
+
+    /// <summary>The server starts while the window opens and the title is shown; it isn't needed earlier.</summary>
+    private void PlayOnOwnServer(ParseResult arguments, HostOptions options, string folder)
+    {
         Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
         Host.Run(options, () =>
         {
+            Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));
             Begin(arguments, StartGame, by => starting.Result.MoveClock(by));
             starting.ContinueWith(_ => Host.Post(() => Reach(starting.Result.Address, starting.Result.Key)), TaskScheduler.Default);
         });
         starting.Result.Dispose();
-        return Walker.ExitCode;
     }
 
     /// <summary>

@@ -18,6 +18,9 @@ public sealed record HostOptions
     /// <summary>Records the sound into this file instead of playing it.</summary>
     public string? SoundTo { get; init; }
 
+    /// <summary>Prints only warnings and errors; the log file has everything.</summary>
+    public bool QuietConsole { get; init; }
+
     public int? Seed { get; init; }
 
     /// <summary>Replaces the device's clock.</summary>

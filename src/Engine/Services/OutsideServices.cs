@@ -3,19 +3,23 @@ namespace Ironvale.Engine;
 /// <summary>External services, each with a replaceable local default.</summary>
 public sealed class OutsideServices
 {
+    private const string DEFAULT_IDENTITY = "player", NETWORK_SUFFIX = "@network";
+
     /// <summary>Connects one player to real-time messaging.</summary>
     public Func<MessagingSettings, IMessaging> Messaging { get; set; } = static settings => new SocketMessaging(settings);
 
     /// <summary>The player's platform account.</summary>
-    public ISignIn FirstParty { get; set; } = new LocalSignIn("player");
+    public ISignIn FirstParty { get; set; } = new LocalSignIn(DEFAULT_IDENTITY);
 
     /// <summary>A social network; signed in only when the player connects it.</summary>
-    public ISignIn SocialNetwork { get; set; } = new LocalSignIn("player@network");
+    public ISignIn SocialNetwork { get; set; } = new LocalSignIn(DEFAULT_IDENTITY + NETWORK_SUFFIX);
 
-    /// <summary>Switches to separate identities for a third-party server, whose operator could otherwise reuse them elsewhere.</summary>
-    public void SignInOnlyAt(string server)
+    /// <param name="name">Tells apart the people who share a computer; null for the default.</param>
+    /// <param name="server">A third-party server gets identities of its own, since its operator could reuse them elsewhere.</param>
+    public void UseLocalIdentity(string? name, string server = "")
     {
-        FirstParty = new LocalSignIn(FirstParty.UserName, server);
-        SocialNetwork = new LocalSignIn(SocialNetwork.UserName, server);
+        name ??= DEFAULT_IDENTITY;
+        FirstParty = new LocalSignIn(name, server);
+        SocialNetwork = new LocalSignIn(name + NETWORK_SUFFIX, server);
     }
 }

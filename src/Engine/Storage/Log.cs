@@ -50,7 +50,8 @@ public static class Log
         string line = $"{DateTime.UtcNow:HH:mm:ss.fff} {kind}: {LogFile.Plain(text)}" + (kind == LogKind.Exception ? "\n" + stack : "");
         lock (s_Writing)
         {
-            Console.WriteLine(line);
+            if (kind != LogKind.Information || s_File == null || !Host.Options.QuietConsole)
+                Console.WriteLine(line);
             s_File?.Write(line);
         }
     }

@@ -19,4 +19,10 @@ public static partial class BraskUtil
 
     /// <summary>Bars are never completely empty or full, so that their ends stay visible.</summary>
     public static float PercentToBarFill(float share) => Maths.Lerp(0.03f, 0.97f, Maths.Clamp01(share));
+
+    /// <summary>Names the headquarters as the player knows it from the base.</summary>
+    public static string GetNeedsHQText(int level) => LocUtil.Localize(
+        "Text_STORE_NoBuild_HQLevel",
+        level,
+        LocUtil.Localize(PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? "Text_SBUILD_HQ" : "Text_BBUILD_HQ"));
 }

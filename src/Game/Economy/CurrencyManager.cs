@@ -102,7 +102,7 @@ public sealed class CurrencyManager
             return false;
         }
 
-        return m_Currencies.Count == costs.Length && m_Currencies.Zip(costs).All(static pair => pair.First.CanAfford(pair.Second));
+        return m_Currencies.Count == costs.Length && m_Currencies.Zip(costs).All(pair => pair.First.CanAfford(pair.Second + HeldBackOf(pair.First, pair.Second)));
     }
 
     public bool DeductCost(CurrencyType type, long cost, CurrencySource source)
@@ -160,6 +160,9 @@ public sealed class CurrencyManager
 
     private static bool Matches(CurrencyDisplayModifier modifier, CurrencyType? type, string? key) =>
         (type == null || modifier.CurrencyType == (int)type) && (key == null || modifier.ModifierKey == key);
+
+    /// <summary>What is held back from a slot of the played side matters only if the slot is charged at all.</summary>
+    private long HeldBackOf(Currency slot, long cost) => cost == 0 ? 0 : m_HeldBack.Where(held => SlotOf(held.Key) == slot).Sum(static held => held.Value);
 
     private Currency? SlotOf(CurrencyType type)
     {

@@ -110,14 +110,27 @@ public sealed partial class GameFlowManager
     {
         Log.Info("[GameFlowManager] Hotfix: Use streaming assets");
         StreamingBundlesManager shipped = StreamingBundlesManager.Instance;
+        yield return OpenShippedBundles(shipped);
+        while (shipped.State == PreloadState.ErrorOnStart)
+        {
+            UI.ServerScreen.OpenDamagedInstallation();
+            yield return Wait.Until(static () => !UI.ServerScreen.IsOpen());
+            shipped.Restart();
+            yield return OpenShippedBundles(shipped);
+        }
+
+        if (!Array.TrueForAll(s_DataBundles, shipped.IsBundleHeld))
+            yield return InitializeABM();
+        Log.Info("[GameFlowManager] Hotfix: Streaming assets initialized");
+    }
+
+    private static IEnumerator OpenShippedBundles(StreamingBundlesManager shipped)
+    {
         shipped.StartPreloadingStreamingAssetBundles();
         yield return WaitFor(() => shipped.State != PreloadState.InProgress, static () => "the shipped bundles");
         shipped.FinishPreloadingStreamingAssetBundles();
         yield return WaitFor(
             () => StreamingBundlesManager.EnabledAndReady() || shipped.State == PreloadState.ErrorOnStart, static () => "the shipped bundles");
-        if (!Array.TrueForAll(s_DataBundles, shipped.IsBundleHeld))
-            yield return InitializeABM();
-        Log.Info("[GameFlowManager] Hotfix: Streaming assets initialized");
     }
 
     private IEnumerator InitializeABMInternal()

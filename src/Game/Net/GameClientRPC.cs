@@ -245,6 +245,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         {
             Log.Error($"[GameClientRPC] {request.RequestPath} FAILED, resetting game state");
             PromptForReset(request.ErrorType);
+            if (request.HasWrongKey)
+                UI.ServerScreen.ExplainWrongKey();
         }
     }
 

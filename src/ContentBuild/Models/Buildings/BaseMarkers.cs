@@ -36,7 +36,7 @@ internal sealed class BaseMarkers : IModelSource
                 using (m.At(0, height, 0, -35))
                 {
                     foreach (int side in BothSides)
-                        m.Rod(V(side * .50f, 0, 0), V(0, .42f, 0), .13f, Hex(0x8BE04B), 5);
+                        m.Rod(V(side * .50f, 0, 0), V(0, .42f, 0), .13f, Hex(0xFFC21F), 5);
                 }
             }
         }

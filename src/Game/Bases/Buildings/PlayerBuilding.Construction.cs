@@ -36,6 +36,9 @@ public sealed partial class PlayerBuilding
     /// <summary>The server has not yet confirmed the start of the upgrade and would reject its completion.</summary>
     public bool IsUpgradeUnreported { get; set; }
 
+    /// <summary>The server can only finish a job that it has confirmed.</summary>
+    public bool CanFinishEarly => IsUnderConstruction() && HasServerID;
+
     /// <summary>In seconds.</summary>
     private float FullTime => GetData().m_BuildTime * 60;
 
@@ -52,6 +55,9 @@ public sealed partial class PlayerBuilding
     public void BeginConstruction()
     {
         m_ConstructionState = ConstructionState.UnderConstruction;
+        // The previous job's scaffold may still be coming down; its timer would remove the new one.
+        m_ConstructionSiteRemovalTimer = 0;
+        m_HQScreenShown = true;
         PlayerBasePrefabLoader.Instance?.LoadUnitModel(GetData());
         StartConstructionTimer();
     }
@@ -105,7 +111,8 @@ public sealed partial class PlayerBuilding
 
     public bool DoInstantCompletion()
     {
-        if (!IsUnderConstruction() || !CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, CalculateInstantCompleteCost(), CurrencySource.complete_construction))
+        if (!CanFinishEarly
+            || !CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, CalculateInstantCompleteCost(), CurrencySource.complete_construction))
             return false;
         IsInstantComplete = true;
         EndConstruction(CalculateInstantCompleteCost());

@@ -21,6 +21,14 @@ public sealed partial class PlayerBaseMoveManager
 
     public bool IsDragging => m_DragState == DragState.Dragging;
 
+    /// <summary>A new building is being placed, or an existing one is held.</summary>
+    public bool IsMoving => IsPlacing || m_DragState != DragState.None;
+
+    /// <summary>Whether a press here would pick up the selected building.</summary>
+    public bool IsOverSelection(Vector2 screenPosition) =>
+        SelectedBuilding is { } building && (IsPlacing || building.CanMove())
+        && BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(screenPosition)) >= 0;
+
     private void OnGesture(Vector2 screenPosition)
     {
         if (m_DragState == DragState.Pending)
@@ -31,8 +39,7 @@ public sealed partial class PlayerBaseMoveManager
     {
         if (SelectedBuilding is not { } building)
             return;
-        if (Pointer.Down && !Pointer.OverUI && (IsPlacing || building.CanMove())
-            && BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(Pointer.Position)) >= 0)
+        if (Pointer.Down && !Pointer.OverUI && IsOverSelection(Pointer.Position))
             SetDragState(DragState.Pending);
         if (!Pointer.Held)
         {
@@ -96,8 +103,6 @@ public sealed partial class PlayerBaseMoveManager
         if (SelectedBuilding is not { } building)
             return;
         building.GetUnit()?.SetDragged(false);
-        if (IsDragging)
-            TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         bool isValid = ValidateMove(building.GetPosition(), building);
         if (isValid)
             ShowBuildGrid(false);

@@ -69,7 +69,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         {
             title = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Title" : "Text_TIP_LockedArea_Title", landArea),
             description = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Description" : "Text_TIP_LockedArea_Desc"),
-            stat1 = isForSale ? "" : LocUtil.Localize("Text_STORE_NoBuild_HQLevel", row.m_Level),
+            stat1 = isForSale ? "" : BraskUtil.GetNeedsHQText(row.m_Level),
             position = BraskUtil.GetMainCamera()?.ToScreen(center),
             scaleType = SimpleTooltip.ScaleType.EnvelopeParent,
         };

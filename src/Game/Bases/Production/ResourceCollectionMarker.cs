@@ -47,9 +47,10 @@ public sealed class ResourceCollectionMarker : Behaviour
         m_NormalBackground?.Active = !isFull;
         m_OverMaxCapacityBackground?.Active = isFull;
 
-        // The selected building has a collect button in the same spot.
-        bool isSelected = m_Building != null && m_Building == PlayerBaseMoveManager.Instance?.SelectedBuilding;
-        m_Group?.Alpha = isSelected ? 0 : 1;
-        m_Group?.BlocksTouches = !isSelected;
+        // The selected building has a collect button in the same spot, and a building being moved must stay visible.
+        PlayerBaseMoveManager? mover = PlayerBaseMoveManager.Instance;
+        bool isHidden = mover is { IsMoving: true } || m_Building != null && m_Building == mover?.SelectedBuilding;
+        m_Group?.Alpha = isHidden ? 0 : 1;
+        m_Group?.BlocksTouches = !isHidden && mover?.IsOverSelection(Pointer.Position) != true;
     }
 }

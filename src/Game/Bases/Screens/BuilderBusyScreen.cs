@@ -52,8 +52,10 @@ public sealed class BuilderBusyScreen : Screen
 
     public void ButtonInstant()
     {
-        Close();
         PlayerBuilding busy = m_BuildingUnderConstruction!;
+        if (!busy.HasServerID)
+            return;
+        Close();
         int cost = busy.CalculateInstantCompleteCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
         {

@@ -35,6 +35,8 @@ public sealed class NoResourcesandBuilderScreen : Screen
 
     public void ClickedBuy()
     {
+        if (!m_BuildingInProgress!.HasServerID)
+            return;
         int total = Total;
         Close();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, total))
@@ -45,7 +47,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
 
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
         ScreenManager.Get().ClearStack();
-        m_BuildingInProgress!.DoInstantCompletion();
+        m_BuildingInProgress.DoInstantCompletion();
         if (m_UpgradeBuilding == null)
             PlayerBaseConstructionManager.Instance?.ConstructBuilding(m_BuildingData!.m_ID, canSpendHardCurrency: true);
         m_UpgradeBuilding?.SetCanSpendHardCurrency();

@@ -23,6 +23,9 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
     /// <summary>Encrypted with the key that is known before a login; such a request has no message number.</summary>
     public bool UseDefaultEncryption { get; set; }
 
+    /// <summary>The server responded, but its key differs from the one the game was started with.</summary>
+    public bool HasWrongKey { get; private set; }
+
     /// <summary>A permanent failure does not show the reset prompt.</summary>
     public bool IgnoreErrors { get; set; }
 
@@ -118,6 +121,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
             if (json == null)
             {
                 Log.Error($"[RPCRequest] {path} The response can't be decrypted, length {text.Length}");
+                HasWrongKey = UseDefaultEncryption;
                 return false;
             }
         }

@@ -91,7 +91,7 @@ public sealed class StoreItem3Building : StoreItem3
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
         int? next = isLocked ? building.m_HQUnlockReq : BuildingRestrictionDB.Instance.FindLevelFor(building.m_Name, built + 1);
-        LocUtil.AssignText(CantBuildText, next is { } level ? LocUtil.Localize("Text_STORE_NoBuild_HQLevel", level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
+        LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
         NameText!.Color = m_Purchasable ? Skin.Inks.Text : Skin.Inks.Muted;

@@ -36,7 +36,15 @@ public sealed partial class ScrollBox2
         m_Sorting = true;
         m_SortDone = onComplete;
         DisableScrolling();
-        m_SortRoutine = Run(MoveToNewPlaces(comparison));
+        if (IsRunning)
+        {
+            m_SortRoutine = Run(MoveToNewPlaces(comparison));
+            return;
+        }
+
+        // An inactive list runs no routines.
+        SortData(comparison);
+        EndAnimatedSort();
     }
 
     /// <summary>Centres an entry of a vertical list.</summary>

@@ -8,6 +8,7 @@ public sealed class GDPRPolicyPopup : Behaviour
     [Authored] public Toggle? AcceptedToggle { get; private set; }
     [Authored] public Button? ContinueButton { get; private set; }
     [Authored] public Text? DescriptionText { get; private set; }
+    [Authored] public PageReader? Reader { get; private set; }
 
     public void OnAcceptToggleButtonClicked(bool accepted)
     {
@@ -41,11 +42,12 @@ public sealed class GDPRPolicyPopup : Behaviour
 
     private void ShowDescription() => DescriptionText!.Value = LocUtil.Localize(DESCRIPTION);
 
-    private static void ShowPage(string name, string address)
+    private void ShowPage(string name, string address)
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
         Log.Info($"[GDPRPolicyPopup] {name} opening with URL: {address}");
         App.OpenUrl(address);
+        Reader!.Show(address);
     }
 
     private void OnAcceptToggled(bool accepted) => ContinueButton!.Interactable = accepted;

@@ -25,7 +25,6 @@ public sealed class ServerScreen : Behaviour
             return;
         Log.Info($"[ServerScreen] {errorType}");
         screen.Show("Text_ERROR_NetworkTitle", LocUtil.Localize("Text_ERROR_NetworkMessage"), "Text_BTN_Accept", action);
-        screen.RejectButton!.Object.Active = false;
     }
 
     public static void SetMessageText(string text)
@@ -35,6 +34,16 @@ public sealed class ServerScreen : Behaviour
         screen.MessageText!.Value = text;
         screen.Line?.Active = false;
     }
+
+    public static void ExplainWrongKey()
+    {
+        Get()?.TitleText!.Value = LocUtil.Localize("Text_ERROR_WrongKeyTitle");
+        SetMessageText(LocUtil.Localize("Text_ERROR_WrongKeyMessage"));
+    }
+
+    /// <summary>The content that ships with the program can't be read; accepting tries again.</summary>
+    public static void OpenDamagedInstallation() =>
+        Get()?.Show("Text_ERROR_InstallationTitle", LocUtil.Localize("Text_ERROR_InstallationMessage"), "Text_BTN_Accept", null);
 
     public static void OpenDLWarning(ulong downloadSize, Action? action, Action? reject)
     {
@@ -86,6 +95,7 @@ public sealed class ServerScreen : Behaviour
         TitleText!.Value = LocUtil.Localize(title);
         MessageText!.Value = message;
         AcceptButton!.Object.Active = true;
+        RejectButton!.Object.Active = false;
         WriteLabel(AcceptButton, accept);
         m_AcceptAction = action;
         Line?.Active = true;
