@@ -9,7 +9,7 @@ namespace Ironvale.Bench.Battle;
 internal sealed class CrowdTrial
 {
     private const string CAMP = "Camp_B05";
-    private const int WARM_UP_FRAMES = 300, DROP_FRAMES = 30;
+    private const int WARM_UP_FRAMES = 300, WARM_UP_PAUSE = 15, DROP_FRAMES = 30;
     private const float ENDLESS_HEALTH = 1e7f;
 
     /// <summary>Each side gathers in a ring around the middle of the base, the attackers in the outer one.</summary>
@@ -54,7 +54,12 @@ internal sealed class CrowdTrial
     public string Measure(int soldiers, int frames, string? picture)
     {
         for (int i = 0; i < WARM_UP_FRAMES; i++)
+        {
+            // The pause gives the runtime the time to optimize hot code, which it has in real play.
             Step(soldiers);
+            Thread.Sleep(WARM_UP_PAUSE);
+        }
+
         m_Hits = 0;
         TimeSpan worked = Environment.CpuUsage.TotalTime;
         (double Milliseconds, long Bytes)[] steps = [.. Enumerable.Range(0, frames).Select(_ => Step(soldiers))];

@@ -21,7 +21,7 @@ public sealed class AuthoredType
         Members = [.. Lineage(type).SelectMany(OwnMembers).Select(member => new AuthoredMember(member))];
         foreach (AuthoredMember member in Members)
             m_ByName[member.Name] = member;
-        m_New = new(() => Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(type), typeof(object))).Compile());
+        m_New = new(CompileNew);
         m_Copy = new(CompileCopy);
     }
 
@@ -57,6 +57,13 @@ public sealed class AuthoredType
             if (property.IsDefined(typeof(AuthoredAttribute)))
                 yield return property;
         }
+    }
+
+    /// <summary>What content creates is usually copied later, in the middle of play; the copy is compiled meanwhile.</summary>
+    private Func<object> CompileNew()
+    {
+        Task.Run(() => m_Copy.Value);
+        return Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(Type), typeof(object))).Compile();
     }
 
     /// <summary>Compiles one method that assigns all members, without boxing plain values.</summary>

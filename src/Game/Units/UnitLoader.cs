@@ -134,17 +134,20 @@ public sealed class UnitLoader : BaseLoadingBehaviour
         return handle?.GetAsset();
     }
 
-    /// <summary>Behaviours name the cards they spawn only once they are tuned, so a throw-away copy is asked.</summary>
+    /// <summary>
+    /// Behaviours name the cards they spawn only once they are tuned, so a throw-away copy is asked. The others are tuned too:
+    /// the first tuning of a class is slow, and would otherwise fall on the frame of a drop.
+    /// </summary>
     private static List<int> GetDependencies(int id, Template prefab)
     {
         List<int> cards = [.. prefab.Root.GetAll<IUnitDependency>().SelectMany(static component => component.GetDependencies())];
         TunableHandle? handle = null;
-        foreach (UnitProcess shared in prefab.Root.Get<Unit>()?.Processes.References.Where(static process => process is IUnitDependency) ?? [])
+        foreach (UnitProcess shared in prefab.Root.Get<Unit>()?.Processes.References ?? [])
         {
             handle ??= TunableHandle.Create(DBManager.Tables, UnitDB.Get().GetUnitData(id)!, BattleInitData.Get().GetRank(id));
             UnitProcess copy = World.Copy(shared);
             handle.Tune(copy);
-            cards.AddRange(((IUnitDependency)copy).GetDependencies());
+            cards.AddRange((copy as IUnitDependency)?.GetDependencies() ?? []);
             World.DestroyNow(copy);
         }
 
