@@ -6,8 +6,8 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>Shares of the health below which the effects start.</summary>
     private const float SMOKES_BELOW = .7f, BURNS_BELOW = .35f;
 
-    /// <summary>Smoke rises from this share of the building's height.</summary>
-    private const float ROOF = .6f;
+    /// <summary>Smoke rises from the roof; flames come out of the front, where the camera sees them. Shares of height and depth.</summary>
+    private const float SMOKE_HEIGHT = .75f, FIRE_HEIGHT = .5f, FIRE_DEPTH = .28f;
 
     private const float RUIN_SMOKE_DURATION = 14;
 
@@ -29,8 +29,8 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     {
         HealthBehaviour health = m_Unit.GetHealth();
         float share = health.IsDead() ? 1 : health.GetRemainingHealthPercentage();
-        Show(ref m_Smoke, m_SmokePrefab, share < SMOKES_BELOW);
-        Show(ref m_Fire, m_FirePrefab, share < BURNS_BELOW);
+        Show(ref m_Smoke, m_SmokePrefab, share < SMOKES_BELOW, m_Unit.GetTop(SMOKE_HEIGHT));
+        Show(ref m_Fire, m_FirePrefab, share < BURNS_BELOW, m_Unit.GetTop(FIRE_HEIGHT) - (Vector3.UnitZ * Cells * FIRE_DEPTH));
     }
 
     public void DeathMSG()
@@ -46,15 +46,15 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>A building that is removed without dying must not leave its smoke behind.</summary>
     protected override void WhenDestroyed()
     {
-        Show(ref m_Smoke, null, isShown: false);
-        Show(ref m_Fire, null, isShown: false);
+        Show(ref m_Smoke, null, isShown: false, default);
+        Show(ref m_Fire, null, isShown: false, default);
     }
 
-    private void Show(ref FXInstance? effect, Template? prefab, bool isShown)
+    private static void Show(ref FXInstance? effect, Template? prefab, bool isShown, Vector3 position)
     {
         if (isShown)
         {
-            effect ??= Spawn(prefab, m_Unit.GetTop(ROOF), autoLifetime: false);
+            effect ??= Spawn(prefab, position, autoLifetime: false);
             return;
         }
 
