@@ -69,6 +69,20 @@ public sealed class RosterTests : RangeTest
     }
 
     [Fact]
+    public void The_wall_between_two_posts_is_made_of_units_that_outlast_a_post()
+    {
+        Unit west = Spawn("SDef_TankTrap01", Team.Defender, At(-3, 0))[0], east = Spawn("SDef_TankTrap01", Team.Defender, At(3, 0))[0];
+        west.Get<TankTrapNetworkBehaviour>()!.Connect(east.Get<TankTrapNetworkBehaviour>());
+        Step(.1);
+
+        Strike(west, ENDLESS_HEALTH);
+        Step(3);
+
+        Assert.False(west.Exists());
+        Assert.Equal(4, BuildingUnit.GetAllOnScreen().Count(static building => building.GetData().m_Name == "SDef_TrapWall"));
+    }
+
+    [Fact]
     public void Automatic_ids_skip_those_that_are_taken_or_reserved_and_none_is_given_twice()
     {
         UnitManager units = UnitManager.Get()!;

@@ -169,9 +169,11 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
 
     protected override void WhenDisabled() => TTNetwork.UnRegister(this);
 
-    /// <summary>Disconnects its partners.</summary>
+    /// <summary>Disconnects its partners. In a battle its wall pieces are units of their own, and outlast it.</summary>
     protected override void WhenDestroyed()
     {
+        if (m_Unit is BuildingUnitBattle)
+            return;
         BreakAllConnections();
         WallPiecePool.Clear();
     }
