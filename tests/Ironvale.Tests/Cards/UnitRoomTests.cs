@@ -18,6 +18,7 @@ public sealed class UnitRoomTests : WholeGameTest
         EnterBase();
         ServerInterface.SetProgress(faction, 1, 0);
         EnterBaseAgain();
+        Assert.Equal(8, LocUtil.GetLanguageCodes().Count);
         SortedSet<string> faults = [];
         Screen grid = OpenGrid();
         FindFaults(grid, faults);
@@ -40,7 +41,20 @@ public sealed class UnitRoomTests : WholeGameTest
         }
 
         Room.Close();
-        UnitCollectionSelector.FilterPanels(CardFilter.All).ForEach(card => Check(card, faults));
+        cards = UnitCollectionSelector.FilterPanels(CardFilter.All);
+        foreach (IRosterItem card in cards)
+        {
+            (card as RosterUnit)?.Injure();
+            (card as RosterSpell)?.SetCharges(0);
+            card.SetNew();
+        }
+
+        FindFaults(OpenGrid(), faults);
+        grid.Close();
+        cards.ForEach(card => Check(card, faults));
+        var popup = Screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!;
+        RunUntil(() => !popup.IsWaitingToOpen());
+        cards.ForEach(card => FindFaults(popup, faults, () => popup.Initialize(card)));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
     }
