@@ -5,7 +5,7 @@ public sealed class RosterSpell : RosterItem<SpellData>
 {
     private int m_CurrentCharges = -1;
 
-    public string ChargeString => LocUtil.Localize("text_PROGRESS_Readout", m_CurrentCharges, GetMaxCharges());
+    public string ChargeString => GetData().GetTextCharges(m_CurrentCharges);
 
     public override void Init(int id, int count)
     {

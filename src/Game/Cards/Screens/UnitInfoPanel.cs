@@ -141,7 +141,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         string? cost = row switch
         {
             SoldierData soldier => $"{soldier.m_CostAP}",
-            SpellData spell => LocUtil.Localize("text_PROGRESS_Readout", spell.m_Charges, spell.m_Charges),
+            SpellData spell => spell.GetTextCharges(spell.m_Charges),
             _ => null,
         };
         if (cost == null)

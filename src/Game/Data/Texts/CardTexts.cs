@@ -21,6 +21,10 @@ public static class CardTexts
 
     public static string GetTextRole(this SoldierData soldier) => LocUtil.LocalizeEnum(soldier.m_Role);
 
+    /// <summary>A negative maximum means that the spell never runs out.</summary>
+    public static string GetTextCharges(this SpellData spell, int charges) =>
+        spell.m_Charges < 0 ? "∞" : LocUtil.Localize("text_PROGRESS_Readout", charges, spell.m_Charges);
+
     public static string GetTextRole(this SpellData spell) => LocUtil.LocalizeEnum(spell.m_Role);
 
     /// <summary>A spell's stats in display order.</summary>

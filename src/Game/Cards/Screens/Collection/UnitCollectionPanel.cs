@@ -114,7 +114,7 @@ public sealed class UnitCollectionPanel : Behaviour
         ChangeInjuredState(card.NeedsResupply(), spell != null);
         InjuredBanner!.Active = spell == null && card.NeedsResupply();
         Prices.WriteOnButton(HealCost, CurrencyType.Metal, card.GetResupplyCost());
-        TimerBar!.Active = spell?.GetCurrentCharges() == 0;
+        TimerBar!.Active = spell?.GetCurrentCharges() == 0 && card.NeedsResupply();
         ChargeIcon!.Active = spell?.HasMaxCharges() == false;
         LocUtil.AssignText(TimerText, spell?.ChargeString ?? "");
     }
