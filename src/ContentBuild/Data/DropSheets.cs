@@ -54,7 +54,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         string name = row["Name"];
         string text = row.Has("Title") ? row["Title"] : "Text_Crate_" + name;
         string model = row.Has("Model") ? row["Model"] : "Cargo_" + name;
-        string skarnModel = model == CargoShipmentContents.CARGO_GENERIC_ASSET_NAME ? "" : model.Replace("Cargo_", "CargoSkarn_");
+        string skarnModel = model.Replace("Cargo_", "CargoSkarn_");
         return new CargoShipmentContents
         {
             m_CoreID = name,
@@ -65,7 +65,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
             ModelAssetName = model,
             ImageAssetName = row.Has("Picture") ? row["Picture"] : model + "_Image01",
             SkarnModelOverride = skarnModel,
-            SkarnImageOverride = row.Has("Picture") || skarnModel.Length == 0 ? "" : skarnModel + "_Image01",
+            SkarnImageOverride = row.Has("Picture") ? "" : skarnModel + "_Image01",
             Title = text,
             Description = text + "_Desc",
         };

@@ -30,7 +30,7 @@ public sealed partial class ServerInterface
 
     private static bool OnBattleFinished(BattleRewards reply)
     {
-        BattleCargoState before = Features.BattleCargo?.GetState() ?? new BattleCargoState();
+        BattleCargoState before = BattleCargoManager.Instance!.GetState();
         OnBattleComplete?.Invoke(reply);
         if (UI.ScreenManager.Get().OpenScreen(UI.ScreenType.BattleRewards) is not UI.BattleRewards screen)
         {

@@ -16,4 +16,12 @@ public static class CardDataExtensions
     public static void GetSpells(this SoldierData card, int rank, List<int> spells) => DBManager.Tables.GetSpells(card, rank, spells);
 
     public static List<UnitContentLevel> GetAllSpells(this SoldierData card) => DBManager.Tables.GetAllSpells(card);
+
+    /// <summary>Creates a roster entry that is in no roster, to show a card the player doesn't own.</summary>
+    public static IRosterItem CreatePreview(this SquadData card, int count = 0)
+    {
+        IRosterEntry entry = card is SoldierData ? new RosterUnit() : new RosterSpell();
+        entry.Init(card.m_ID, count);
+        return (IRosterItem)entry;
+    }
 }

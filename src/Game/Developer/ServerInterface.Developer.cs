@@ -37,6 +37,13 @@ public sealed partial class ServerInterface
     /// <summary>Sets the spare copies and the level of a card, or the amount of an item.</summary>
     public static void GiveCard(string name, int amount, int level) => GiveCards([new CheatCard(name, amount, level)]);
 
+    public static void GiveCargo(string cargoID, int tier, bool ready) => Send<LootCargo.StartUnlockResponse>(
+        Routes.DEV_GIVE_CARGO, Body(("type", cargoID), ("tier", tier), ("ready", ready)), static reply =>
+        {
+            PlayerWallet.Get()?.AddCargoAtIndex(new LootCargo(reply.cargos!), reply.cargos!.slot);
+            return true;
+        });
+
     public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
 
     /// <summary>Grants the cards that a player of that headquarters level could have.</summary>

@@ -170,7 +170,6 @@ public sealed partial class PlayerWallet : Behaviour
     /// <summary>The tier can only go up here.</summary>
     private void CheckTierUp(int trophies)
     {
-        const string TIER_UNLOCKED = "PvPTierUnlocked";
         int current = GetPvPTier();
         foreach (PvPRank rank in PvpRankDB.GetValues())
         {
@@ -180,7 +179,7 @@ public sealed partial class PlayerWallet : Behaviour
             SetPvPTier(current);
             OnPvpTierLevelUp?.Invoke();
             if (m_Faction != Faction.None)
-                PlayerPreferences.SetInt(TIER_UNLOCKED, current);
+                PlayerPreferences.UnlockedTier = current;
         }
     }
 }

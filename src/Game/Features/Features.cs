@@ -19,8 +19,6 @@ public static class Features
     public static IBreadcrumbs? Breadcrumbs { get; set; }
 
     // Cards and crates
-    public static ICargo? Cargo { get; set; }
-    public static IBattleCargo? BattleCargo { get; set; }
     public static IBuyoutGacha? BuyoutGacha { get; set; }
 
     // Store, events

@@ -118,6 +118,7 @@ public sealed partial class GameFlowManager
         PlayerWallet wallet = PlayerWallet.Get() ?? CreateWallet();
         wallet.InitWithJson(reply["user"].GetRawText());
         ServerInterface.Get()?.ClearPendingSpeedUp();
+        BattleCargoManager.Instance?.OnLogin();
         if (PartOf<ServerInterface.LoginRewardProgress[]>(reply, "login_rewards") is { } calendars)
             Features.LoginRewards?.Initialize(calendars);
         if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)

@@ -6,14 +6,12 @@ public sealed partial class ServerInterface
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
-        Send<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, static (data, reply) =>
-            Features.Cargo == null || Features.Cargo.OnOpenPurchasedCargo(data, reply));
+        Send<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, CargoManager.OnOpenPurchasedCargo);
         Features.EventProgression?.HandlePurchase(row);
     }
 
     public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
-        Routes.STORE_OPEN_CARGO, Body(("crateIndex", crate.GetSlotIndex())), crate, static (opened, reply) =>
-            Features.Cargo == null || Features.Cargo.OnOpenTimedCargo(opened, reply));
+        Routes.STORE_OPEN_CARGO, Body(("crateIndex", crate.GetSlotIndex())), crate, CargoManager.OnOpenTimedCargo);
 
     public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, LootCargo.StartUnlockResponse>(
         Routes.STORE_START_UNLOCK, Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
@@ -91,7 +89,7 @@ public sealed partial class ServerInterface
         }
 
         if (reply.cargo_item != null)
-            Features.Cargo?.StartCargoSequence("alliance", reply.cargo_item, OnAllianceStoreCargoSequenceComplete, CargoPresentationType.Normal);
+            CargoManager.StartCargoSequence("alliance", reply.cargo_item, OnAllianceStoreCargoSequenceComplete);
         Features.Analytics?.AlliancePurchaseAnalytics(reply.store_item.id);
         Features.Analytics?.PurchaseNonIAPAnalytics(analytics);
         return true;

@@ -7,7 +7,7 @@ public static partial class Util
 {
     /// <summary>True while a crate is being opened, the game waits for the server, or a screen is on the stack.</summary>
     public static bool IsAnyMenuOpen() =>
-        Features.Cargo is { IsSequenceRunning: true }
+        CargoManager.IsCargoSequenceActive
         || LoadingScreenManager.Instance is { IsOverlayActive: true }
         || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom)
         || ScreenManager.Get().IsStackInUse();

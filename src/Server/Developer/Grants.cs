@@ -25,6 +25,17 @@ internal sealed class Grants(DesignTables tables)
         return null;
     }
 
+    /// <summary>Puts a crate into the first empty slot, closed or ready to open.</summary>
+    [Handles(Routes.DEV_GIVE_CARGO, ForDevelopers = true)]
+    public object GiveCrate(Request request)
+    {
+        Side side = request.Player.Played;
+        string type = tables.Cargo.Get(request.Body.Text("type"))?.m_CoreID ?? throw new Refusal("no such crate");
+        int slot = CrateSlots.FindEmpty(side, request.Player.Faction) ?? throw new Refusal("no empty slot");
+        side.Crates[slot] = new Crate { Type = type, PvpTier = Math.Max(1, request.Body.Int("tier")), Unlocking = request.Body.Flag("ready") };
+        return new { cargos = Records.Of(slot, side.Crates[slot]) };
+    }
+
     [Handles(Routes.DEV_GIVE_UNIT, ForDevelopers = true)]
     public object? GiveCards(Request request)
     {

@@ -14,6 +14,7 @@ internal sealed class CargoCrates : IModelSource
     /// <summary>Better crates have better fittings but the same shape; the third grade adds feet, the fifth a crown.</summary>
     private static readonly (string Name, int Rank, Vector3 Body, Vector3 Metal)[] s_Grades =
     [
+        ("Generic", 0, Plank, Orange),
         ("Free", 0, Plank, Rope),
         ("Tutorial", 0, Plank, Teal),
         ("Victory", 1, Teal, Orange),

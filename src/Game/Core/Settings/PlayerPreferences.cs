@@ -5,10 +5,18 @@ public static class PlayerPreferences
 {
     public const string HAS_JOINED_ALLIANCE = "HasJoinedAlliance";
 
+    private const string PVP_TIER_UNLOCKED = "PvPTierUnlocked";
     private const string KEY_LANGUAGE = "Language";
     private const string NO_LANGUAGE = "none";
     private const string ACTIVITY_LOG = "ActivityLog";
     private const string ATTACK_REPORT = "AttackReport";
+
+    /// <summary>The tier that was reached but not celebrated yet, or -1.</summary>
+    public static int UnlockedTier
+    {
+        get => HasInt(PVP_TIER_UNLOCKED) ? GetInt(PVP_TIER_UNLOCKED) : -1;
+        set => SetInt(PVP_TIER_UNLOCKED, value);
+    }
 
     public static void SetLanguage(string code) => Prefs.SetText(KEY_LANGUAGE, code);
 

@@ -43,6 +43,17 @@ public sealed partial class LootCargo
         public string cargoCoreID = "";
         public bool RerollEnabled;
         public CargoOpenedResult[]? cargoes;
+
+        public CardInfo[]? cards => dropTableResult?.cards;
+
+        public ItemInfo[]? items => dropTableResult?.items;
+
+        public ItemInfo? firstItem => items?.FirstOrDefault();
+
+        public long[]? cur_added => dropTableResult?.cur_added;
+
+        /// <summary>The wallet's totals after price and contents.</summary>
+        public long[]? cur => dropTableResult?.cur;
     }
 
     public class StartUnlockResponse : ServerInterface.BaseServerResponse

@@ -120,7 +120,7 @@ public sealed partial class LootCargo
         StateBeforeFinalOpen = stateBefore;
         if (m_State == CargoState.Unlocking && GetTimeRemaining() <= 0)
             m_State = CargoState.Ready;
-        if (m_State != CargoState.Ready || Features.Cargo?.OpenTimedCargo(this) != true)
+        if (m_State != CargoState.Ready || !CargoManager.OpenTimedCargo(this, UI.NonCombatHud.ShowCargoMenu))
             return;
         m_State = CargoState.Open;
     }

@@ -5,6 +5,8 @@ public interface IEventProgression
 {
     void HandlePurchase(StoreData row);
 
+    void HandleCardCollect(int count);
+
     void HandleCardUpgrade();
 
     void HandlePvpBattle();

@@ -66,4 +66,8 @@ public interface IAnalytics
     void ItemsUpdatedAnalytics(string source, string itemID, string itemName, int count);
 
     void NewCardGainedAnalytics(string source, int coreID);
+
+    void CargoBoxOpenedAnalytics(LootCargo.CargoOpenedResult result, string source, LootCargo.CargoState? stateBefore);
+
+    void BuyoutAnalytics(ServerInterface.GachaData? gacha, ServerInterface.BuyoutItemInfo? opening, bool isLastPull);
 }

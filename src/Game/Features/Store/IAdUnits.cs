@@ -11,4 +11,7 @@ public interface IAdUnits
     void OnGetAdViews(ServerInterface.AdsGetListResponse reply);
 
     void OnCollectRewards(ServerInterface.AdsCollectRewardResponse reply);
+
+    /// <summary>Views left of the ad that rerolls a crate.</summary>
+    int RemainingRerolls { get; }
 }

@@ -14,4 +14,11 @@ public interface IBuyoutGacha
     void OnRequestError();
 
     bool IsCardFinalItemInActiveGacha(string cardName);
+
+    ServerInterface.GachaData? ActiveGachaData { get; }
+
+    ServerInterface.BuyoutItemInfo? LastOpening { get; }
+
+    /// <summary>All crates of the last opening have been shown.</summary>
+    bool IsFinalPresentation { get; }
 }

@@ -64,11 +64,7 @@ public sealed partial class ServerInterface
     private static void ShowCargoBetweenAchievements(LootCargo.CargoOpenedResult cargo, string source)
     {
         UI.ScreenManager.Get().CloseScreen(UI.ScreenType.Achievements);
-        Features.Cargo?.StartCargoSequence(
-            source,
-            cargo,
-            static () => UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements),
-            CargoPresentationType.Normal);
+        CargoManager.StartCargoSequence(source, cargo, static () => UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements));
     }
 
     /// <summary>The lists of tasks, each with the player's progress.</summary>

@@ -35,6 +35,10 @@ public static class SoundNames
     public const string UI_BTN_TARGETING_SHORT = "ui_btn_targeting_short";
     public const string UI_CARGO_DROP_START = "ui_cargo_drop_start";
     public const string UI_CARGO_REVEAL = "ui_cargo_reveal";
+    public const string UI_CARGO_REVEAL_EPIC = "ui_cargo_reveal_epic";
+    public const string UI_CARGO_REVEAL_LEGENDARY = "ui_cargo_reveal_legendary";
+    public const string UI_CARGO_REVEAL_RARE = "ui_cargo_reveal_rare";
+    public const string UI_CARGO_SUMMARY = "ui_cargo_summary";
     public const string UI_CHAT_RECEIVE = "ui_chat_receive";
     public const string UI_CHAT_SEND = "ui_chat_send";
     public const string UI_COLLECT_RESOURCES = "ui_collect_resources";

@@ -32,19 +32,9 @@ public sealed partial class PlayerInfo
     {
         if (Wallet.GetPlayerLevel() == Wallet.GetLastLevelClaimed())
             return;
-        if (ScreenManager.IsBuilt(ScreenType.PlayerProgression))
-            ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.LevelUp));
-        else if (Wallet.GetPlayerLevel() > m_InfoLevel)
-            CheerLevel();
+        ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.LevelUp));
         m_InfoLevel = Wallet.GetPlayerLevel();
         m_LevelTriggered = true;
-    }
-
-    /// <summary>Shows a toast; used when there is no level-up screen.</summary>
-    private static void CheerLevel()
-    {
-        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_PLAYER_LEVELUP);
-        ToastScreen.QueueToast(LocUtil.Localize("Text_LevelUp_Reached", Wallet.GetPlayerLevel()));
     }
 
     /// <summary>The target of flying XP icons.</summary>

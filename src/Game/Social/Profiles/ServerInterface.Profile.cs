@@ -41,7 +41,7 @@ public sealed partial class ServerInterface
             return false;
         }
 
-        Features.Cargo?.SetCargoSequenceResults(reply.cargo_item, "levelup", CargoPresentationType.Normal, null, LootCargo.CargoState.Closed);
+        CargoManager.SetCargoSequenceResults(reply.cargo_item, "levelup");
         return true;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class ServerInterface
             return false;
         }
 
-        Features.Cargo?.SetCargoSequenceResults(reply.cargo_item, "login", CargoPresentationType.Normal, null, LootCargo.CargoState.Closed);
+        CargoManager.SetCargoSequenceResults(reply.cargo_item, "login");
         return true;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class StoreScreen
             bars.UseLayout(ResourceCanvas.Layout.Store);
         }
 
-        ShowMarkers(false);
+        WorldUINotificationManager.ShowResourceMarkers(false);
         BraskUtil.Manager?.HideMost();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         AudioManager.Instance?.SetMenuOpenState(true);
@@ -40,14 +40,12 @@ public sealed partial class StoreScreen
         // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
         BraskUtil.Manager?.ShowHUD();
-        ShowMarkers(true);
+        WorldUINotificationManager.ShowResourceMarkers(true);
         if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen) || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom))
             BraskUtil.Manager?.HideMost();
         AudioManager.Instance?.SetMenuOpenState(false);
         m_CurrentPage = m_LastNonAlliancePage;
     }
-
-    private static void ShowMarkers(bool shown) => WorldUINotificationManager.Get()?.ResourceCollectionMarkerParent?.Object.Active = shown;
 
     /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>
     private void LetScroll(StorePage page, TutorialKey learnt) =>

@@ -33,6 +33,8 @@ public sealed partial class WorldUINotificationManager : Behaviour
 
     public static WorldUINotificationManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
+    public static void ShowResourceMarkers(bool shown) => Get()?.ResourceCollectionMarkerParent?.Object.Active = shown;
+
     /// <summary>Shows collected production; a full producer gives a full burst.</summary>
     public void NotifyCollected(int amount, float percent, PlayerBuilding building)
     {

@@ -13,7 +13,7 @@ public sealed class TooltipScreen : SortCanvas
     [Authored] public ButtonTooltip? ButtonTT { get; private set; }
 
     /// <summary>Shows a crate's contents.</summary>
-    [Authored] public BaseTooltip? CargoTip { get; private set; }
+    [Authored] public CargoInfoTooltip? CargoTip { get; private set; }
 
     /// <summary>Shows an event's reward.</summary>
     [Authored] public BaseTooltip? EventRewardTooltip { get; private set; }

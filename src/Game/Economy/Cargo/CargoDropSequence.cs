@@ -1,0 +1,136 @@
+using Ironvale.Game.Core;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Drops a crate into the crate room, filmed by a camera that the crate's own animation moves.</summary>
+public sealed class CargoDropSequence : Behaviour
+{
+    private const float DEFAULT_DURATION = 2.7f;
+
+    private SimpleTransform m_OriginalCameraOrientation = new();
+    private float m_OriginalCameraFOV;
+    private SceneObject? m_CargoCrate;
+    private BundleAssetHandle<Template>? m_CargoAssetHandle;
+    private Transform? m_CameraFOV;
+    private bool m_PresentationFinished;
+    private float m_Timer;
+    private float m_SequenceDuration;
+    private bool m_Active;
+    private Action? m_OnCleanup;
+
+    [Authored] public SceneObject? CargoCrateRoom { get; private set; }
+
+    [Authored] public Transform? CargoCrateLocator { get; private set; }
+
+    [Authored] public Camera? Camera { get; private set; }
+
+    /// <summary>Light and dust, timed to the drop; activated when the crate appears.</summary>
+    [Authored] public SpriteFigure? DropEffects { get; private set; }
+
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    public bool IsActive() => m_Active;
+
+    public bool IsSequenceComplete() => m_PresentationFinished;
+
+    public void StartSequence(string cargoCoreID, Action? onCleanup, CargoPresentationType type)
+    {
+        m_OnCleanup = onCleanup;
+        (m_Active, m_PresentationFinished, m_Timer, m_SequenceDuration) = (true, false, 0, DEFAULT_DURATION);
+        Screens.CloseScreen(ScreenType.Store);
+        Screens.CloseScreen(ScreenType.CargoMenu);
+        TooltipScreen.Get()?.CloseAllTooltips();
+        BraskUtil.Manager?.HideAll();
+
+        m_CargoAssetHandle = type == CargoPresentationType.BuyoutGacha
+            ? BraskABM.LoadBuyoutPresentationBundleAsset(cargoCoreID)
+            : BraskABM.LoadCargoBundleAsset(cargoCoreID);
+
+        TopDownCameraManager.SetActive(false, Camera);
+        ShowRoom(true);
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_CARGO_DROP_START);
+    }
+
+    /// <param name="usedAd">The crate is rerolled, so the sequence's end action must not run yet.</param>
+    public void CleanUp(bool usedAd)
+    {
+        m_Active = false;
+        Camera!.Transform.SetParent(Transform);
+        m_OriginalCameraOrientation.SetTransform(Camera.Transform);
+        Camera.Fov = m_OriginalCameraFOV;
+        m_CargoAssetHandle?.Unload();
+        World.Destroy(m_CargoCrate);
+        (m_CargoAssetHandle, m_CargoCrate, m_CameraFOV) = (null, null, null);
+
+        ShowRoom(false);
+        if (!Screens.IsScreenOpen(ScreenType.UnitCollectionRoom))
+        {
+            TopDownCameraManager.SetActive(true, null);
+            BraskUtil.Manager?.ShowHUD();
+        }
+
+        Action onCleanup = usedAd || m_OnCleanup == null ? NonCombatHud.ShowCargoMenu : m_OnCleanup;
+        m_OnCleanup = null;
+        onCleanup();
+    }
+
+    protected override void WhenCreated()
+    {
+        m_OriginalCameraOrientation = new SimpleTransform(Camera!.Transform);
+        m_OriginalCameraFOV = Camera.Fov;
+    }
+
+    protected override void EachFrame()
+    {
+        if (!m_Active || m_PresentationFinished || m_CargoAssetHandle?.IsDone() == false)
+            return;
+        if (m_CargoCrate == null)
+            SpawnCrate();
+
+        m_Timer += Time.Step;
+        m_PresentationFinished = m_Timer > m_SequenceDuration;
+        if (Pointer.Down || AndroidBackButton.IsBackButtonPressed())
+            Skip();
+        if (m_CameraFOV != null)
+            Camera!.Fov = m_CameraFOV.LocalEuler.X;
+    }
+
+    private void ShowRoom(bool shown)
+    {
+        DropEffects!.Object.Active = false;
+        CargoCrateRoom!.Active = shown;
+        Camera!.Enabled = shown;
+    }
+
+    private void SpawnCrate()
+    {
+        DropEffects!.Object.Active = true;
+        DropEffects.Reinitialise();
+        if (m_CargoAssetHandle?.GetAsset() is not { } model)
+        {
+            Log.Warning("CargoDropSequence.SpawnCrate() Unable to load crate asset");
+            m_CargoCrate = World.Create("InvalidCargo", Transform);
+            return;
+        }
+
+        m_CargoCrate = World.Copy(model, CargoCrateLocator!.Position, CargoCrateLocator.Rotation, Transform);
+        m_CameraFOV = Core.Util.FindChildIgnoreCase(m_CargoCrate.Transform, "bn_cameraFOV01");
+        if (Core.Util.FindChildIgnoreCase(m_CargoCrate.Transform, "bn_camera01") is { } cameraLocator)
+        {
+            Camera!.Transform.SetParent(cameraLocator);
+            Camera.Transform.LocalPosition = Vector3.Zero;
+            Camera.Transform.LocalRotation = Quaternion.Identity;
+        }
+
+        if (m_CargoCrate.GetBelow<Animator>() is { Clips: [var drop, ..] })
+            m_SequenceDuration = drop.Length;
+    }
+
+    /// <summary>The crate jumps to its open pose, so that its sounds don't play later, over the reveal.</summary>
+    private void Skip()
+    {
+        m_PresentationFinished = true;
+        m_CargoCrate!.GetBelow<Animator>()?.Advance(MathF.Max(0, m_SequenceDuration - m_Timer));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ironvale.Game;
+
+/// <summary>Describes a closed crate and what it can hold; shared by the crate popups and the crate tooltip.</summary>
+public sealed class CargoContentsView : Behaviour
+{
+    private readonly Dictionary<Rarity, MinMax> m_RarityMinMax = [];
+
+    [Authored] public Image? CrateImage { get; private set; }
+    [Authored] public Text? NameText { get; private set; }
+
+    /// <summary>Optional, like the description.</summary>
+    [Authored] public Text? TierText { get; private set; }
+    [Authored] public Text? DescriptionText { get; private set; }
+    [Authored] public Text? CreditsText { get; private set; }
+    [Authored] public Text? CardsText { get; private set; }
+
+    /// <summary>One for each guaranteed rarity that is shown.</summary>
+    [Authored] public MinimumContentsField[] MinimumFields { get; private set; } = [];
+
+    private static Faction Faction => PlayerWallet.Get()!.GetPlayerFaction();
+
+    public void Show(CargoShipmentContents cargo, int tier)
+    {
+        CrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(cargo.m_CoreID);
+        LocUtil.LocalizeAndAssignText(NameText, cargo.Title);
+        if (DescriptionText != null)
+            LocUtil.LocalizeAndAssignText(DescriptionText, cargo.Description);
+        if (TierText != null)
+            LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_CARGO_PvPTierLabel")} {tier}");
+        LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToString());
+        LocUtil.AssignText(CardsText, cargo.CalculateCardMinMax(Faction, tier).ToString());
+        InitContents(cargo, tier);
+    }
+
+    private void InitContents(CargoShipmentContents cargo, int tier)
+    {
+        foreach (MinimumContentsField field in MinimumFields)
+            field.Object.Active = false;
+        cargo.CalculateCardRaritiesMinMax(m_RarityMinMax, MinimumFields.Length, Faction, tier);
+        foreach ((MinimumContentsField field, Rarity rarity) in MinimumFields.Zip(m_RarityMinMax.Keys.OrderDescending()))
+            field.Initialize(rarity, m_RarityMinMax[rarity]);
+    }
+}

@@ -1,0 +1,93 @@
+using Ironvale.Game.UI;
+using static Ironvale.Game.LootCargo;
+
+namespace Ironvale.Game;
+
+/// <summary>One slot of the crate menu; it follows its crate's state every frame.</summary>
+public sealed class CrateItem : Behaviour
+{
+    private int m_SlotIndex = -1;
+    private LootCargo? m_Crate;
+
+    [Authored] public SceneObject? Background { get; private set; }
+    [Authored] public SceneObject? EmptyBackground { get; private set; }
+
+    /// <summary>Highlights a crate that can be opened.</summary>
+    [Authored] public SceneObject? ReadyFrame { get; private set; }
+    [Authored] public Image? CrateImage { get; private set; }
+    [Authored] public SceneObject? Lock { get; private set; }
+    [Authored] public Text? LockedTimeText { get; private set; }
+    [Authored] public SceneObject? Clock { get; private set; }
+    [Authored] public Text? ClockText { get; private set; }
+    [Authored] public Text? GradeText { get; private set; }
+    [Authored] public Text? TierText { get; private set; }
+    [Authored] public SceneObject? UnlockButton { get; private set; }
+    [Authored] public SceneObject? UnlockNowButton { get; private set; }
+    [Authored] public Text? UnlockNowCostText { get; private set; }
+    [Authored] public SceneObject? OpenButton { get; private set; }
+
+    public static bool CanAffordHardCurrency(int cost) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost);
+
+    public LootCargo? GetLootCrate() => m_Crate;
+
+    public void Populate(int slotIndex, LootCargo? crate)
+    {
+        (m_SlotIndex, m_Crate) = (slotIndex, crate);
+        Background!.Active = CrateImage!.Object.Active = TierText!.Object.Active = crate != null;
+        EmptyBackground!.Active = crate == null;
+        LocUtil.LocalizeAndAssignText(GradeText, crate == null ? "Text_CARGO_EmptySlot" : UI.Util.GetTitleForCargo(crate.GetID()));
+        ShowState();
+        if (crate == null)
+            return;
+
+        CrateImage.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.GetID());
+        LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_STORE_Tier")} {crate.GetTier()}");
+        LocUtil.AssignText(LockedTimeText, FormatUnlockTime(crate.GetMaxUnlockTime()));
+        ClockText!.Color = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask
+            ? Skin.Inks.Text
+            : Prices.GetColor(BraskColorManager.BraskColors.TimerRed, Skin.Inks.Text);
+    }
+
+    public void OnUnlockClicked()
+    {
+        if (m_Crate != null)
+            ScreenManager.Get().OpenScreen<CargoMenuInfoPopup>(ScreenType.CargoMenuInfo)?.Populate(m_Crate);
+    }
+
+    public void OnUnlockNowClicked()
+    {
+        if (m_Crate?.GetImmediateUnlockCost() is { } cost && !CanAffordHardCurrency(cost))
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
+        else
+            OnUnlockClicked();
+    }
+
+    public void OnOpenClicked() => m_Crate?.OpenFinal(null);
+
+    protected override void EachFrame()
+    {
+        if (m_Crate?.GetState() == CargoState.Open)
+            Populate(m_SlotIndex, null);
+        else if (m_Crate != null)
+            ShowState();
+    }
+
+    private static string FormatUnlockTime(float seconds) => Math.DivRem((int)(seconds / 60), 60) switch
+    {
+        (0, int minutes) => $"{minutes}M",
+        (int hours, 0) => $"{hours}H",
+        (int hours, int minutes) => $"{hours}H {minutes}M",
+    };
+
+    private void ShowState()
+    {
+        CargoState? state = m_Crate?.GetState();
+        Lock!.Active = UnlockButton!.Active = state == CargoState.Closed;
+        Clock!.Active = UnlockNowButton!.Active = state == CargoState.Unlocking;
+        ReadyFrame!.Active = OpenButton!.Active = state == CargoState.Ready;
+        if (state != CargoState.Unlocking)
+            return;
+        LocUtil.AssignText(ClockText, UI.Util.SecondsToString(m_Crate!.GetTimeRemaining()));
+        Prices.WriteOnButton(UnlockNowCostText, m_Crate.GetImmediateUnlockCost());
+    }
+}

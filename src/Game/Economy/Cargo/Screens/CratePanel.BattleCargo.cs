@@ -1,0 +1,73 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The battle cargo section: the charges left, or the time and price of their reset.</summary>
+public sealed partial class CratePanel
+{
+    private float? m_BattleCargoResetTimer;
+
+    [Authored] public SceneObject? BattleCargoAvailable { get; private set; }
+    [Authored] public Text? ChargeCountText { get; private set; }
+    [Authored] public ProgressBar? ChargeBar { get; private set; }
+    [Authored] public SceneObject? BattleCargoUnavailable { get; private set; }
+    [Authored] public Button? ResetButton { get; private set; }
+    [Authored] public Text? ResetCostText { get; private set; }
+    [Authored] public Text? ResetTimerText { get; private set; }
+
+    private static BattleCargoManager BattleCargo => BattleCargoManager.Instance!;
+
+    public void SetupBattleCargo()
+    {
+        bool hasCharges = BattleCargo.GetRemainingCharges() > 0;
+        BattleCargoAvailable!.Active = hasCharges;
+        BattleCargoUnavailable!.Active = !hasCharges;
+        m_BattleCargoResetTimer = hasCharges ? null : 0;
+        LocUtil.AssignText(ChargeCountText, BattleCargo.GetRemainingChargesText());
+        ChargeBar!.Value = BattleCargo.GetRemainingChargesPercent();
+        if (!hasCharges)
+            UpdateBattleCargoTimerAndCostText();
+    }
+
+    public void UpdateBattleCargoTimerAndCostText()
+    {
+        if (BattleCargo.GetRemainingCharges() > 0)
+        {
+            SetupBattleCargo();
+            return;
+        }
+
+        LocUtil.AssignText(ResetTimerText, UI.Util.SecondsToDayHrMin(BattleCargo.GetSecondsToReset()));
+        Prices.WriteOnButton(ResetCostText, BattleCargo.GetCurrentResetCost());
+    }
+
+    public void OnBattleCargoResetButtonClicked()
+    {
+        if (BattleCargo.GetRemainingCharges() > 0)
+            return;
+        int cost = BattleCargo.GetCurrentResetCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
+        {
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
+            return;
+        }
+
+        ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)?.Initialize(
+            LocUtil.Localize("Text_BattleCargo_Title"), LocUtil.Localize("Text_BattleCargo_ResetMessage", cost), $"{cost}", OnResetBattleCargoConfirmed);
+    }
+
+    public void OnResetBattleCargoConfirmed()
+    {
+        BattleCargo.PurchaseReset();
+        SetupBattleCargo();
+    }
+
+    private void UpdateBattleCargo()
+    {
+        m_BattleCargoResetTimer += Time.Step;
+        if (m_BattleCargoResetTimer is not >= 1)
+            return;
+        m_BattleCargoResetTimer = 0;
+        UpdateBattleCargoTimerAndCostText();
+    }
+}

@@ -1,0 +1,117 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The crate menu: four slots, the free crate with the one queued behind it, and the battle cargo.</summary>
+public sealed partial class CratePanel : Screen, IMenuPage
+{
+    private const float FREE_CARGO_SECONDS = 4 * ServerTime.SECONDS_PER_HOUR;
+
+    private readonly CrateItem?[] m_CrateItems = new CrateItem?[LootCargo.MAX_CARGOS];
+    private Vector2 m_ShadowVector;
+
+    [Authored] public CrateItem? CrateItemTemplate { get; private set; }
+    [Authored] public Transform? Content { get; private set; }
+    [Authored] public SceneObject? FreeCargoButton { get; private set; }
+    [Authored] public SceneObject? ReadyFreeCargoButton { get; private set; }
+    [Authored] public Text? FreeCargoTitle { get; private set; }
+    [Authored] public Text? FreeCargoTimer { get; private set; }
+    [Authored] public Text? StarCargoTitle { get; private set; }
+    [Authored] public Image? FrontImage { get; private set; }
+    [Authored] public Image? BackImage { get; private set; }
+    [Authored] public Sprite? EmptyCrateSprite { get; private set; }
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    public void Initialize()
+    {
+        foreach ((int slot, LootCargo? crate) in Wallet.GetCratesForFaction(Wallet.GetPlayerFaction()).Index())
+            (m_CrateItems[slot] ??= CreateItem(slot)).Populate(slot, crate);
+        LocUtil.LocalizeAndAssignText(FreeCargoTitle, "Text_CARGO_FreeCargo");
+        LocUtil.LocalizeAndAssignText(StarCargoTitle, "Text_CARGO_StarCargo");
+        SetupBattleCargo();
+    }
+
+    public void OnReadyFreeCargoClicked()
+    {
+        if (Wallet.GetFreeCrate(queued: false) is not { } crate || crate.GetState() != LootCargo.CargoState.Ready || !IsOpen())
+            return;
+        Close();
+        crate.OpenFinal(null);
+        Features.Breadcrumbs?.SetLocalNotification(LocUtil.Localize("Text_NOTIFY_FreeCargo"), FREE_CARGO_SECONDS);
+    }
+
+    /// <summary>The countdown looks like a button, but there is nothing to do until it ends.</summary>
+    public static void OnFreeCargoClicked()
+    {
+    }
+
+    protected override void OnAwake() => ResetButton!.Clicked.Add(OnBattleCargoResetButtonClicked);
+
+    protected override void OnPostLoadStart() => m_ShadowVector = FrontImage!.Get<Shadow>()?.Offset ?? Vector2.Zero;
+
+    protected override void OnOpen()
+    {
+        if (ResourceCanvas.Get() is { } bars)
+        {
+            bars.SetDepth(ScreenDepth.SubTop);
+            bars.DoTheTimeWarp();
+            bars.UseLayout(ResourceCanvas.Layout.Diamonds);
+        }
+
+        WorldUINotificationManager.ShowResourceMarkers(false);
+        BraskUtil.Manager?.HideMost();
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+        AudioManager.Instance?.SetMenuOpenState(true);
+        UpdateFreeCrates();
+    }
+
+    protected override void OnCloseDone()
+    {
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
+        ResourceCanvas.Get()?.UndoTheTimeWarp();
+        WorldUINotificationManager.ShowResourceMarkers(true);
+        BraskUtil.Manager?.ShowHUD();
+        AudioManager.Instance?.SetMenuOpenState(false);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (!IsOpen())
+            return;
+        UpdateFreeCrates();
+        UpdateBattleCargo();
+    }
+
+    private CrateItem CreateItem(int slot)
+    {
+        CrateItem item = World.Copy(CrateItemTemplate!, Content!);
+        item.Object.Name = $"Slot{slot}";
+        if (slot == 0)
+        {
+            Features.Tutorial?.RegisterTarget("CargoUnlock", (RectTransform)item.UnlockButton!.Transform);
+            Features.Tutorial?.RegisterTarget("CargoUnlockNow", (RectTransform)item.UnlockNowButton!.Transform);
+        }
+
+        return item;
+    }
+
+    private void UpdateFreeCrates()
+    {
+        LootCargo? free = Wallet.GetFreeCrate(queued: false);
+        bool isReady = ShowFreeCrate(FrontImage!, free);
+        ShowFreeCrate(BackImage!, Wallet.GetFreeCrate(queued: true));
+        ReadyFreeCargoButton!.Active = isReady;
+        FreeCargoButton!.Active = !isReady;
+        LocUtil.AssignText(FreeCargoTimer, UI.Util.SecondsToString(free?.GetTimeRemaining() ?? 0));
+    }
+
+    /// <summary>Returns whether the crate has arrived.</summary>
+    private bool ShowFreeCrate(Image image, LootCargo? crate)
+    {
+        bool hasArrived = crate?.GetTimeRemaining() <= 0;
+        image.Sprite = hasArrived ? SpriteLoader.GetCargoImageFromGrade(crate!.GetID()) : EmptyCrateSprite;
+        image.Get<Shadow>()?.Offset = hasArrived ? m_ShadowVector : Vector2.Zero;
+        return hasArrived;
+    }
+}

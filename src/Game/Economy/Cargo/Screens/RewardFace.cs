@@ -1,0 +1,33 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows a reward in a card frame: a card's portrait with its rarity and cost, or the icon of anything else.</summary>
+public sealed class RewardFace : Behaviour
+{
+    [Authored] public Image? Frame { get; private set; }
+    [Authored] public Image? Portrait { get; private set; }
+    [Authored] public Image? Icon { get; private set; }
+
+    /// <summary>One for each rarity; a card shows as many as its rarity counts.</summary>
+    [Authored] public Image[] Marks { get; private set; } = [];
+
+    /// <summary>Optional.</summary>
+    [Authored] public Text? Cost { get; private set; }
+
+    public void Show(Sprite? sprite, SquadData? card = null)
+    {
+        Rarity rarity = card?.m_Rarity ?? Rarity.Common;
+        Frame!.Sprite = Sprites.Find($"Card_{rarity}");
+        Portrait!.Sprite = Icon!.Sprite = sprite;
+        Portrait.Object.Active = sprite != null && card != null;
+        Icon.Object.Active = sprite != null && card == null;
+        foreach ((int index, Image mark) in Marks.Index())
+        {
+            mark.Sprite = Sprites.Find($"Mark_{rarity}");
+            mark.Object.Active = card != null && index <= (int)rarity;
+        }
+
+        Cost?.Transform.Parent!.Object.Active = card is SoldierData;
+        if (card is SoldierData soldier)
+            LocUtil.AssignText(Cost, $"{soldier.m_CostAP}");
+    }
+}

@@ -1,0 +1,98 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Celebrates a new player level with what it gives; closing it claims the level's crate.</summary>
+public sealed class LevelUpPopup : CelebrationPopup
+{
+    private const float TEXT_ENABLE_TIME = 1.5f, TEXT_DISABLE_TIME = .6f;
+
+    private CargoShipmentContents? m_CargoContents;
+
+    [Authored] public Text? LevelUpText { get; private set; }
+    [Authored] public Text? PreviousLevelText { get; private set; }
+    [Authored] public Text? NewLevelText { get; private set; }
+
+    /// <summary>Holds the headquarters level and the action points.</summary>
+    [Authored] public SceneObject? Gains { get; private set; }
+    [Authored] public Text? HQLevelText { get; private set; }
+    [Authored] public Text? BaseAPText { get; private set; }
+    [Authored] public Text? MaxAPText { get; private set; }
+    [Authored] public Image? CargoIcon { get; private set; }
+
+    /// <summary>Holds the crate's icon and its button.</summary>
+    [Authored] public SceneObject? OpenCargoButton { get; private set; }
+
+    public void Initialize(Faction faction, int level)
+    {
+        PlayerProgression? previous = PlayerProgressionDB.Get(level - 1), reached = PlayerProgressionDB.Get(level);
+        LocUtil.AssignText(PreviousLevelText, $"{level - 1}");
+        LocUtil.AssignText(NewLevelText, $"{level}");
+        LocUtil.AssignText(HQLevelText, $"{HighestHQLevel(faction, level)}");
+        ShowGain(BaseAPText!, reached?.m_StartingAP - previous?.m_StartingAP);
+        ShowGain(MaxAPText!, reached?.m_MaxAP - previous?.m_MaxAP);
+        ShowNewLevel(false);
+        Gains!.Active = OpenCargoButton!.Active = false;
+
+        if (CargoShipmentContentsDB.TryGet(reached?.m_RewardCargoID, out m_CargoContents))
+            CargoIcon!.Sprite = SpriteLoader.GetCargoImageFromGrade(m_CargoContents.m_CoreID);
+        else
+            Log.Warning("LevelUpPopup.Initialize() Invalid cargo ID " + reached?.m_RewardCargoID);
+        Spawn(faction);
+    }
+
+    public void ShowCargoTip()
+    {
+        if (m_CargoContents == null)
+            return;
+        TooltipScreen.Get()?.CargoTip?.OpenTooltip(new CargoTipData("CARGO_INFO_TIP", m_CargoContents, PlayerWallet.Get()!.GetPvPTier())
+        {
+            position = new Vector3(CargoIcon!.Rect.ScreenRect.Center, 0),
+        });
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (IsDespawning)
+        {
+            LevelUpText!.Object.Active = false;
+            Gains!.Active &= Timer <= TEXT_DISABLE_TIME;
+            return;
+        }
+
+        ShowNewLevel(Timer > LEVEL_SWAP_TIME);
+        Gains!.Active = Timer > TEXT_ENABLE_TIME;
+    }
+
+    protected override void OnSpawned()
+    {
+        if (m_CargoContents != null)
+            UIZoopAnimation.StartZoop(OpenCargoButton!, true);
+    }
+
+    protected override void OnDespawned()
+    {
+        base.OnDespawned();
+        ServerInterface.ClaimLevelup();
+        if (m_CargoContents != null)
+            CargoManager.StartCargoSequence(m_CargoContents.m_CoreID, static () => PlayerInfoScreen.Get()?.CheckLevel());
+    }
+
+    private static int HighestHQLevel(Faction faction, int playerLevel) => BuildingDB.GetValues()
+        .Where(row => row.IsHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
+        .Max(static row => (int?)row.m_Level) ?? 0;
+
+    /// <summary>Most levels bring no action points; their tiles are left out.</summary>
+    private static void ShowGain(Text text, int? gain)
+    {
+        LocUtil.AssignText(text, $"+{gain ?? 0}");
+        text.Transform.Parent!.Object.Active = gain > 0;
+    }
+
+    private void ShowNewLevel(bool shown)
+    {
+        LevelUpText!.Object.Active = NewLevelText!.Object.Active = shown;
+        PreviousLevelText!.Object.Active = !shown;
+    }
+}

@@ -1,7 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>The crates that battles bring, a few each day.</summary>
-public interface IBattleCargo
-{
-    BattleCargoState GetState();
-}

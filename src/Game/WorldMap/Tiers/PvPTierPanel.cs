@@ -1,0 +1,47 @@
+namespace Ironvale.Game;
+
+/// <summary>One tier of the tier list: its trophy range and the cards that it unlocks.</summary>
+public sealed class PvPTierPanel : Behaviour
+{
+    private const int ROW_LENGTH = 3;
+
+    private PvPRank? m_PvPRank;
+
+    [Authored] public Text? TierNameText { get; private set; }
+    [Authored] public Text? TierNumberText { get; private set; }
+    [Authored] public Text? UnlockVPCountText { get; private set; }
+    [Authored] public PvpTiersUnitPanel? TemplateUnitPanel { get; private set; }
+    [Authored] public Transform? UnitPanelRow1 { get; private set; }
+    [Authored] public Transform? UnitPanelRow2 { get; private set; }
+    [Authored] public SceneObject? Highlight { get; private set; }
+    [Authored] public Image? PvPTierIcon { get; private set; }
+
+    public bool IsPlayerTier => m_PvPRank?.m_PvPTier == PlayerWallet.Get()!.GetPvPTier();
+
+    public PvPRank? GetPvPRank() => m_PvPRank;
+
+    public void SetHighlighted(bool highlighted) => Highlight?.Active = highlighted;
+
+    public void Initialize(PvPRank rank)
+    {
+        m_PvPRank = rank;
+        ReInit();
+        LocUtil.AssignText(TierNumberText, $"{LocUtil.Localize("Text_COMMON_Tier")} {rank.m_PvPTier}");
+        PvpRankDB.TryGet(rank.m_PvPTier + 1, out PvPRank? next);
+        LocUtil.LocalizeAndAssignText(
+            UnlockVPCountText, next == null ? "Text_DYN_RangeEnd" : "Text_DYN_TierRange", rank.m_VPUnlocked, next?.m_VPUnlocked ?? 0);
+        PvPTierIcon?.Sprite = SpriteLoader.GetPvPTierImage(rank.m_PvPTier);
+
+        foreach (SquadData card in TierCards.Of(PlayerWallet.Get()!.GetPlayerFaction(), rank.m_PvPTier))
+        {
+            bool usesFirstRow = UnitPanelRow1!.ChildCount < ROW_LENGTH || UnitPanelRow2!.ChildCount == ROW_LENGTH;
+            World.Copy(TemplateUnitPanel!, usesFirstRow ? UnitPanelRow1 : UnitPanelRow2!).Initialize(card);
+        }
+    }
+
+    public void ReInit()
+    {
+        LocUtil.AssignText(TierNameText, IsPlayerTier ? LocUtil.Localize("Text_COMMON_YourTier") : "");
+        SetHighlighted(IsPlayerTier);
+    }
+}

@@ -1,0 +1,37 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>One card of the tier list; a click opens its details.</summary>
+public sealed class PvpTiersUnitPanel : Behaviour
+{
+    private SquadData? m_Data;
+
+    [Authored] public RewardFace? Face { get; private set; }
+    [Authored] public Text? APCost { get; private set; }
+    [Authored] public Image? APImage { get; private set; }
+    [Authored] public Text? Level { get; private set; }
+
+    public void Initialize(SquadData card)
+    {
+        m_Data = card;
+        Face!.Show(SpriteLoader.GetImage(card.m_CoreID), card);
+        LocUtil.LocalizeAndAssignText(Level, "Text_UNIT_Locked_Level", card.m_Level);
+        if (card is SpellData spell)
+        {
+            APImage!.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
+            LocUtil.LocalizeAndAssignText(APCost, "text_PROGRESS_Readout", spell.m_CostAP, spell.m_CostAP);
+        }
+        else if (card is SoldierData soldier)
+        {
+            APImage!.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
+            LocUtil.AssignText(APCost, $"{soldier.m_CostAP}");
+        }
+    }
+
+    public void Click()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(m_Data!.CreatePreview());
+    }
+}
