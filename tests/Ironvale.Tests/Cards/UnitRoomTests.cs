@@ -56,6 +56,9 @@ public sealed class UnitRoomTests : WholeGameTest
         RunUntil(() => !popup.IsWaitingToOpen());
         cards.ForEach(card => FindFaults(popup, faults, () => popup.Initialize(card)));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Text title = popup.Panel!.UnitBasicInfoPanel!.NameText!;
+        title.Value = new string('W', 200);
+        Assert.True(title.IsClipped(), "The check itself must notice a truncated text");
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
     }
 

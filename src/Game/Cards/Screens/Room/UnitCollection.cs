@@ -144,6 +144,7 @@ public sealed partial class UnitCollection : Screen
     protected override void OnClose()
     {
         AudioManager.Instance?.SetGameState(AudioManager.GameState.BASE);
+        TooltipScreen.Get()?.CloseAllTooltips();
         SetUpRoom(NO_ROOM);
         InterceptInputBehaviour.SetIgnoreAll(false);
         if (ResourceCanvas.Get() is { } bars)
