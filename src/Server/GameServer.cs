@@ -48,6 +48,8 @@ public sealed class GameServer : IDisposable
         Clock.Set(Clock.Now + (long)by.TotalSeconds, Clock.Speed);
     }
 
+    internal Ledger Ledger => m_App.Services.GetRequiredService<Ledger>();
+
     internal GameClock Clock => m_App.Services.GetRequiredService<GameClock>();
 
     /// <summary>Returns once the server accepts requests.</summary>

@@ -23,6 +23,13 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void A_new_player_opens_the_free_crate_levels_a_card_up_and_finds_both_after_a_restart()
+    {
+        Play("FirstCrate");
+        Play("FirstCrateKept");
+    }
+
+    [Fact]
     public void The_first_camp_is_won_with_the_pointer_and_left_for_the_base()
     {
         using Process game = Start("FirstFight", "--fight", "Camp_B01", "--seed", "1");

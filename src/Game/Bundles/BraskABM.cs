@@ -42,7 +42,7 @@ public static class BraskABM
 
     public static BundleAssetHandle<Template>? LoadCargoBundleAsset(string cargoCoreID)
     {
-        string asset = "Cargo_Generic";
+        string asset = "Cargo_Generic_Model01";
         if (CargoShipmentContentsDB.TryGet(cargoCoreID, out CargoShipmentContents? cargo))
         {
             bool isSkarn = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn && cargo.SkarnModelOverride.Length > 0;

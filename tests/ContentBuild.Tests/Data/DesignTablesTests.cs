@@ -33,6 +33,37 @@ public class DesignTablesTests
         }
     }
 
+    [Theory]
+    [InlineData(Faction.Brask, 1)]
+    [InlineData(Faction.Skarn, 4)]
+    [InlineData(Faction.Brask, 10)]
+    public void A_thousand_crates_of_each_kind_lie_within_the_ranges_shown(Faction faction, int tier)
+    {
+        DesignTables tables = s_Design.Tables;
+        var roller = new DropRoller(tables, new Random(1), faction, tier);
+        // The generic crate only wraps another one and has no contents screen.
+        foreach (CargoShipmentContents cargo in tables.Cargo.GetValues().Where(row => row.m_CoreID != CargoShipmentContents.CARGO_GENERIC_ASSET_NAME))
+        {
+            DropTableData table = tables.DropTables.GetTable(cargo.DropTableCoreID)!;
+            DropResult[] opened = [.. Enumerable.Range(0, 1000).Select(_ => roller.OpenCargo(cargo.m_CoreID))];
+
+            Check(tables.CalculateCardMinMax(table, faction, tier), result => result.Cards.Values.Sum());
+            Check(tables.CalculateItemMinMax(table, faction, tier), result => result.Items.Values.Sum());
+            foreach (CurrencyType type in (CurrencyType[])[CurrencyType.Unit, CurrencyType.HardCurrency, CurrencyType.Oil, CurrencyType.Metal])
+                Check(tables.CalculateCurrencyMinMax(table, type, faction, tier), result => result.Currencies.GetValueOrDefault(type));
+            foreach (Rarity rarity in (Rarity[])[Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.Legendary])
+            {
+                Check(
+                    tables.CalculateCardRarityMinMax(table, rarity, faction, tier),
+                    result => result.Cards.Where(card => tables.GetCardDataByName(card.Key)!.m_Rarity == rarity).Sum(card => card.Value));
+            }
+
+            void Check(MinMax shown, Func<DropResult, int> count) => Assert.True(
+                opened.Min(count) >= shown.Min && opened.Max(count) <= shown.Max,
+                $"{cargo.m_CoreID} shows {shown} but holds {opened.Min(count)} to {opened.Max(count)}");
+        }
+    }
+
     /// <summary>A broken sheet, a missing sheet and a duplicate row affect nothing else.</summary>
     [Fact]
     public void Wrong_data_is_reported_and_skipped()

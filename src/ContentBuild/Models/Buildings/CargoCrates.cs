@@ -28,9 +28,12 @@ internal sealed class CargoCrates : IModelSource
 
     public IEnumerable<ModelRecipe> Models => s_Grades.SelectMany(g => new[]
     {
-        new ModelRecipe($"Cargo_{g.Name}_Model01", m => Chest(m, g.Rank, g.Body, g.Metal)) { Facing = ModelFacing.Backward },
-        new ModelRecipe($"CargoSkarn_{g.Name}_Model01", m => DispatchBox(m, g.Rank, g.Body, g.Metal)) { Facing = ModelFacing.Backward },
+        Crate($"Cargo_{g.Name}", m => Chest(m, g.Rank, g.Body, g.Metal)),
+        Crate($"CargoSkarn_{g.Name}", m => DispatchBox(m, g.Rank, g.Body, g.Metal)),
     });
+
+    private static ModelRecipe Crate(string name, Action<MeshBuilder> build) =>
+        new(name + "_Model01", build) { Facing = ModelFacing.Backward, Animator = name };
 
     /// <summary>A sea chest with an arched lid, straps and rope handles.</summary>
     private static void Chest(MeshBuilder m, int rank, Vector3 body, Vector3 metal)
@@ -47,7 +50,7 @@ internal sealed class CargoCrates : IModelSource
             Inside(m, metal);
             using (m.Joint("bn_lid01", V(0, .76f, -.52f)))
             {
-                m.Box(0, .76f, 0, 1.64f, .16f, 1.12f, dark, .03f);
+                m.Prism(Outline.Rectangle(1.64f, 1.12f), .76f, .92f, .03f, dark, dark, 0, closed: true);
                 using (m.At(0, .92f, 0))
                 {
                     m.Prism(Outline.Rectangle(1.58f, 1.06f), 0, .16f, .02f, body * 1.06f, lean: .10f);

@@ -26,7 +26,7 @@ public sealed class CargoDropSequence : Behaviour
     [Authored] public Camera? Camera { get; private set; }
 
     /// <summary>Light and dust, timed to the drop; activated when the crate appears.</summary>
-    [Authored] public SpriteFigure? DropEffects { get; private set; }
+    [Authored] public SceneObject? DropEffects { get; private set; }
 
     private static ScreenManager Screens => ScreenManager.Get();
 
@@ -98,15 +98,14 @@ public sealed class CargoDropSequence : Behaviour
 
     private void ShowRoom(bool shown)
     {
-        DropEffects!.Object.Active = false;
+        DropEffects!.Active = false;
         CargoCrateRoom!.Active = shown;
         Camera!.Enabled = shown;
     }
 
     private void SpawnCrate()
     {
-        DropEffects!.Object.Active = true;
-        DropEffects.Reinitialise();
+        DropEffects!.Active = true;
         if (m_CargoAssetHandle?.GetAsset() is not { } model)
         {
             Log.Warning("CargoDropSequence.SpawnCrate() Unable to load crate asset");

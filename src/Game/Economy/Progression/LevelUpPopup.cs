@@ -80,7 +80,7 @@ public sealed class LevelUpPopup : CelebrationPopup
     }
 
     private static int HighestHQLevel(Faction faction, int playerLevel) => BuildingDB.GetValues()
-        .Where(row => row.IsHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
+        .Where(row => row.IsHQ() && !row.IsOutpostHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
         .Max(static row => (int?)row.m_Level) ?? 0;
 
     /// <summary>Most levels bring no action points; their tiles are left out.</summary>

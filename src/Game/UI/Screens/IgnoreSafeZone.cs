@@ -20,7 +20,7 @@ public sealed class IgnoreSafeZone : Behaviour
         if (m_Initialized)
             return;
         m_Initialized = true;
-        if (Transform.Root is not RectTransform root)
+        if (Object.GetHighest<Canvas>()?.Transform is not RectTransform root)
         {
             Log.Warning($"{Name} IgnoreSafeZone.Update() Unable to initialize, root is not a RectTransform");
             return;

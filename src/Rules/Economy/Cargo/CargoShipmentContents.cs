@@ -15,9 +15,9 @@ public sealed class CargoShipmentContents : IDataDictItem<string>
 
     /// <summary>The Diamond price of opening it instantly; while unlocking, it costs the remaining fraction.</summary>
     public int m_UnlockCostGems;
-    public string ModelAssetName = "";
+    [TemplateName] public string ModelAssetName = "";
     [SpriteName] public string ImageAssetName = "";
-    public string SkarnModelOverride = "";
+    [TemplateName] public string SkarnModelOverride = "";
     [SpriteName] public string SkarnImageOverride = "";
     [TextKey] public string Title = "";
     [TextKey] public string Description = "";

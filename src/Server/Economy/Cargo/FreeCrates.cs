@@ -5,11 +5,14 @@ internal static class FreeCrates
 {
     private const long HOUR = 3600;
 
+    /// <summary>Clients add half a minute to every crate timer; the first crate must be ready all the same.</summary>
+    private const long HEAD_START = 60;
+
     public static void Begin(Player player, ServerSettings settings, long now)
     {
         foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
         {
-            player[faction].Crates[CrateSlots.Free(faction)] = Make(now, 1);
+            player[faction].Crates[CrateSlots.Free(faction)] = Make(now - HEAD_START, 1);
             Queue(player[faction], faction, settings, now);
         }
     }

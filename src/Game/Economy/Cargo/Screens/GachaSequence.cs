@@ -125,7 +125,7 @@ public sealed partial class GachaSequence : Screen
 
     private IEnumerator WaitForDisplay()
     {
-        for (m_Timer = REVEAL_TIME; m_Timer > 0; m_Timer -= Time.Tick)
+        for (m_Timer = REVEAL_TIME; m_Timer > 0; m_Timer -= Time.TICK)
             yield return Wait.Tick;
     }
 

@@ -1,0 +1,135 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class CrateTests : WholeGameTest
+{
+    public enum Disturbance
+    {
+        None,
+        ResponseAfterDrop,
+        LostResponse,
+        DoubleClick,
+        Escape,
+    }
+
+    private static GachaSequence Reveal => CargoManager.Instance!.RewardCanvas!;
+
+    private static LootCargo FreeCrate => PlayerWallet.Get()!.GetFreeCrate(queued: false)!;
+
+    [Theory]
+    [InlineData(Disturbance.None)]
+    [InlineData(Disturbance.ResponseAfterDrop)]
+    [InlineData(Disturbance.LostResponse)]
+    [InlineData(Disturbance.DoubleClick)]
+    [InlineData(Disturbance.Escape)]
+    public void The_player_gets_exactly_what_the_reveal_showed(Disturbance disturbance)
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        long before = CountBelongings();
+        line.Losing = (Routes.STORE_OPEN_CARGO, disturbance == Disturbance.LostResponse ? 1 : 0);
+
+        OpenFreeCrate(disturbance);
+        long shown = WatchReveal(disturbance);
+
+        Assert.True(shown > 0);
+        Assert.Equal(before + shown, CountBelongings());
+        Assert.False(InterceptInputBehaviour.IgnoreInput() || CargoManager.IsCargoSequenceActive);
+        EnterBaseAgain();
+        Assert.Equal(before + shown, CountBelongings());
+    }
+
+    [Fact]
+    public void A_crate_is_kept_once_when_the_game_ends_during_its_reveal()
+    {
+        EnterBase();
+        long before = CountBelongings();
+        OpenFreeCrate(Disturbance.None);
+        RunUntil(static () => Reveal.FinalPanel!.ActiveInTree, 90);
+        long shown = SumOfSummary();
+
+        EnterBaseAgain();
+
+        Assert.Equal(before + shown, CountBelongings());
+        Assert.True(FreeCrate.GetTimeRemaining() > 0);
+    }
+
+    [Fact]
+    public void Several_new_levels_are_celebrated_and_paid_one_after_another()
+    {
+        EnterBase();
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        string userId = wallet.GetUserID();
+        Task granted = Server.Ledger.Run(data =>
+        {
+            Player player = PlayerStore.Load(data, userId)!;
+            Experience.Add(DBManager.Tables, player, (int)PlayerProgressionDB.Get(3)!.m_TotalXP);
+            PlayerStore.Save(data, player);
+        });
+        RunUntil(() => granted.IsCompleted);
+        EnterBaseAgain();
+        wallet = PlayerWallet.Get()!;
+        Assert.True(wallet.GetPlayerLevel() >= 3);
+
+        for (int level = 2; level <= 3; level++)
+        {
+            RunUntil(static () => PlayerProgressionPopup.Get()?.LevelUpPopup!.OpenCargoButton!.ActiveInTree == true);
+            LevelUpPopup popup = PlayerProgressionPopup.Get()!.LevelUpPopup!;
+            Assert.Equal($"{level}", popup.NewLevelText!.Value);
+            popup.OnClose();
+            popup.OnClose();
+            WatchReveal(Disturbance.Escape);
+            Assert.Equal(level, wallet.GetLastLevelClaimed());
+        }
+    }
+
+    /// <summary>Every currency, card and item counts as one, as in the "+N" of the reveal.</summary>
+    private static long CountBelongings()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        return CurrencyManager.Instance.GetCurrencies().Sum()
+            + ItemDB.GetValues().Sum(wallet.GetItems().Quanitity)
+            + CardDB.GetAllSquadData().Where(static card => card.m_Level == 1).Sum(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0);
+    }
+
+    private static long SumOfSummary() => Reveal.BottomPanel!.Object.GetAllBelow<Text>()
+        .Where(static text => text.Value.StartsWith('+')).Sum(static text => long.Parse(text.Value.Replace(" ", "")));
+
+    private void OpenFreeCrate(Disturbance disturbance)
+    {
+        NonCombatHud.ShowCargoMenu();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenu));
+        var menu = ScreenManager.Get().GetScreen<CratePanel>(ScreenType.CargoMenu)!;
+        if (disturbance == Disturbance.ResponseAfterDrop)
+            GameClientRPC.Instance!.Enabled = false;
+        menu.OnReadyFreeCargoClicked();
+        if (disturbance == Disturbance.DoubleClick)
+            menu.OnReadyFreeCargoClicked();
+        if (disturbance == Disturbance.ResponseAfterDrop)
+            RunUntil(static () => CargoManager.Instance!.CargoDropSequence!.IsSequenceComplete());
+        GameClientRPC.Instance!.Enabled = true;
+    }
+
+    /// <summary>Returns the sum of all amounts shown.</summary>
+    private long WatchReveal(Disturbance disturbance)
+    {
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunUntil(
+            () =>
+            {
+                if (Reveal.IsOpen() && Reveal.FinalPanel!.Active)
+                    return true;
+                if (disturbance == Disturbance.Escape && !Input.Inject.IsBusy)
+                    Input.Inject.Press(Key.Escape);
+                return false;
+            },
+            90);
+        long shown = SumOfSummary();
+        Reveal.OnExitClicked();
+        Reveal.OnExitClicked();
+        WaitForServer();
+        return shown;
+    }
+}
