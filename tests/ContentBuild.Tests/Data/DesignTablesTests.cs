@@ -41,10 +41,12 @@ public class DesignTablesTests
     {
         DesignTables tables = s_Design.Tables;
         var roller = new DropRoller(tables, new Random(1), faction, tier);
-        // The generic crate only wraps another one and has no contents screen.
-        foreach (CargoShipmentContents cargo in tables.Cargo.GetValues().Where(row => row.m_CoreID != CargoShipmentContents.CARGO_GENERIC_ASSET_NAME))
+        foreach (CargoShipmentContents cargo in tables.Cargo.GetValues())
         {
             DropTableData table = tables.DropTables.GetTable(cargo.DropTableCoreID)!;
+            // A wrapper around other crates promises those crates, not their contents.
+            if (DropRanges.Calculate(tables, table, row => row.ItemType == DropItemType.Cargo, faction, tier).Max > 0)
+                continue;
             DropResult[] opened = [.. Enumerable.Range(0, 1000).Select(_ => roller.OpenCargo(cargo.m_CoreID))];
 
             Check(tables.CalculateCardMinMax(table, faction, tier), result => result.Cards.Values.Sum());
