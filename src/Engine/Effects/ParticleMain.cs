@@ -35,5 +35,5 @@ public sealed class ParticleMain
 
     public bool PlayWhenEnabled = true;
 
-    public int Most = 200;
+    public int MaxParticles = 200;
 }

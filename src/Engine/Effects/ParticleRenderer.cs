@@ -127,10 +127,10 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             m_Pooled?.Free();
             m_Pooled = null;
-            (m_CopiesOf, m_Copies) = (mesh, MakeCopies(mesh, Math.Max(system.Main.Most, 2)));
+            (m_CopiesOf, m_Copies) = (mesh, MakeCopies(mesh, Math.Max(system.Main.MaxParticles, 2)));
         }
 
-        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.Most, 2));
+        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2));
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {

@@ -159,9 +159,9 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>Emits particles immediately.</summary>
     public void Emit(int count)
     {
-        count = Math.Min(count, Main.Most - m_Count);
+        count = Math.Min(count, Main.MaxParticles - m_Count);
         if (m_Particles.Length < m_Count + count)
-            Array.Resize(ref m_Particles, Math.Min(Math.Max(m_Count + count, m_Particles.Length * 2), Main.Most));
+            Array.Resize(ref m_Particles, Math.Min(Math.Max(m_Count + count, m_Particles.Length * 2), Main.MaxParticles));
         float share = Maths.Clamp01(m_Time / Main.Duration);
         for (int i = 0; i < count; i++)
             m_Particles[m_Count++] = Make(share);
