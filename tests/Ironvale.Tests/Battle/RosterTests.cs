@@ -79,7 +79,7 @@ public sealed class RosterTests : RangeTest
         Step(3);
 
         Assert.False(west.Exists());
-        Assert.Equal(4, BuildingUnit.GetAllOnScreen().Count(static building => building.GetData().m_Name == "SDef_TrapWall"));
+        Assert.Equal(5, BuildingUnit.GetAllOnScreen().Count(static building => building.GetData().m_Name == "SDef_TrapWall"));
     }
 
     [Fact]
