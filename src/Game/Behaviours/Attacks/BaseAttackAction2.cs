@@ -46,6 +46,9 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
 
     public override bool AllowTargeting => IsAnimationDone;
 
+    /// <summary>What points at the target: the head of a turret, or else the whole unit.</summary>
+    protected Transform Facing => m_ArcTestTransform;
+
     public override Vector3 GetExtents() => new(m_Range);
 
     public override bool IsActionDone() => IsAnimationDone && !OnCooldown();
@@ -53,9 +56,8 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     public override bool CanSwitchAction() => IsAnimationDone;
 
     public override bool CanDoAction(Unit? target) =>
-        base.CanDoAction(target) && AttackTokenManager.IsTokenAvailable(this) && target.Exists() && !target.GetHealth().IsDead()
-        && BraskUtil.IsEnemy(m_Unit, target) && TargetingSO.CanTargetType(m_TargetType, target)
-        && IsInRange(target) && FiringArc.Contains(m_ArcTestTransform, m_Arc, target);
+        base.CanDoAction(target) && AttackTokenManager.IsTokenAvailable(this) && IsLivingEnemy(target)
+        && TargetingSO.CanTargetType(m_TargetType, target) && IsInRange(target) && FiringArc.Contains(m_ArcTestTransform, m_Arc, target);
 
     public virtual int GetTokenCount() => m_TokenCount;
 
@@ -128,8 +130,6 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
         else
             AddWarhead(Projectile.Spawn(m_ProjectilePrefab, GetProjectileSpawnLocation(eventCount), m_Unit, target, attack));
     }
-
-    protected Unit? GetLivingTarget() => GetTarget() is { } target && !target.GetHealth().IsDead() ? target : null;
 
     protected AttackInfo CreateAttack(float damage)
     {

@@ -42,8 +42,7 @@ public sealed class BeamAttackAction2 : AnimatorAction2
     public override bool CanSwitchAction() => true;
 
     public override bool CanDoAction(Unit? target) =>
-        target.Exists() && !target.GetHealth().IsDead() && BraskUtil.IsEnemy(m_Unit, target)
-        && BraskUtil.CanPathToElement(m_TargetElement, target.GetCurrentElement())
+        IsLivingEnemy(target) && BraskUtil.CanPathToElement(m_TargetElement, target.GetCurrentElement())
         && BraskUtil.UnitsInRange(m_Unit, target, m_Range) && FiringArc.Contains(m_ArcTestTransform, m_Arc, target);
 
     public override bool IsActionDone() => GetTarget() is not { } target || !BraskUtil.IsValidTarget(target);

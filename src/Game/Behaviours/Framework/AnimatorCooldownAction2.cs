@@ -11,11 +11,7 @@ public abstract class AnimatorCooldownAction2 : AnimatorAction2
     /// <summary>Shares one timer with the unit's other cooldown behaviours.</summary>
     [Authored] private bool m_UseSharedCooldown = true;
 
-    private float m_CooldownTimer = 1;
-    private SharedActionCooldown? m_SharedCooldown;
-    private float m_AnimationTimer;
-
-    private float ScaledStep => m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step;
+    private readonly Cooldown m_Timer = new(initialSeconds: 1);
 
     public void TuneCooldown(float cooldown) => m_Cooldown = cooldown;
 
@@ -24,47 +20,30 @@ public abstract class AnimatorCooldownAction2 : AnimatorAction2
 
     public bool OnCooldown() => GetCooldown() > 0;
 
-    public float GetCooldown() => m_SharedCooldown?.GetCooldown() ?? m_CooldownTimer;
+    public float GetCooldown() => m_Timer.Remaining;
 
-    public void StartCooldown()
-    {
-        if (m_SharedCooldown != null)
-            m_SharedCooldown.StartCooldown(m_Cooldown - m_AnimationTimer);
-        else
-            m_CooldownTimer = m_Cooldown - m_AnimationTimer;
-    }
+    public void StartCooldown() => m_Timer.Start(m_Cooldown);
 
-    public void ResetCooldown()
-    {
-        if (m_SharedCooldown != null)
-            m_SharedCooldown.ResetCooldown();
-        else
-            m_CooldownTimer = -1;
-    }
+    public void ResetCooldown() => m_Timer.Reset();
 
     public override bool CanDoAction(Unit? target) => !OnCooldown();
 
-    public override void Update()
-    {
-        if (m_SharedCooldown == null && m_CooldownTimer > 0)
-            m_CooldownTimer -= ScaledStep;
-    }
+    public override void Update() => m_Timer.Update();
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (m_UseSharedCooldown)
-            m_SharedCooldown = SharedActionCooldown.Of(m_Unit);
+        m_Timer.Initialize(m_Unit, m_UseSharedCooldown);
     }
 
     protected override void OnBegin()
     {
         // Reset first: without an animation the base delivers event 0, and the time of the previous run would cancel the cooldown.
-        m_AnimationTimer = 0;
+        m_Timer.BeginAnimation();
         base.OnBegin();
     }
 
-    protected override void OnUpdate() => m_AnimationTimer += ScaledStep;
+    protected override void OnUpdate() => m_Timer.AdvanceAnimation();
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
@@ -77,12 +56,12 @@ public abstract class AnimatorCooldownAction2 : AnimatorAction2
     {
         if (OnCooldown())
             return;
-        if (Math.Abs(m_Cooldown - m_AnimationTimer) > COOLDOWN_PERCENT_ERROR * m_Cooldown)
+        if (Math.Abs(m_Cooldown - m_Timer.AnimationTimer) > COOLDOWN_PERCENT_ERROR * m_Cooldown)
         {
-            Log.Error($"{m_Unit.Name} {GetType().Name}.OnEnd()  Animation duration {m_AnimationTimer} > cooldown {m_Cooldown}" +
+            Log.Error($"{m_Unit.Name} {GetType().Name}.OnEnd()  Animation duration {m_Timer.AnimationTimer} > cooldown {m_Cooldown}" +
                 " this will result in inncorect DPS calculation. Cooldown must be longer than the animation");
         }
 
-        m_Cooldown = m_AnimationTimer + Util.EPSILON;
+        m_Cooldown = m_Timer.AnimationTimer + Util.EPSILON;
     }
 }

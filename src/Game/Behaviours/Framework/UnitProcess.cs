@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ironvale.Game;
 
 /// <summary>Something a unit does by itself. Templates share the asset; every unit runs a tuned copy of its own.</summary>
@@ -134,6 +136,9 @@ public abstract class UnitProcess : DataAsset, ITunedCopy
 
     /// <summary>The named joint of the unit's model, or the unit's own transform when there is none.</summary>
     protected Transform FindJoint(string name) => Util.FindInTransformChildren(m_Transform, name) ?? m_Transform;
+
+    protected bool IsLivingEnemy([NotNullWhen(true)] Unit? other) =>
+        other.Exists() && !other.GetHealth().IsDead() && BraskUtil.IsEnemy(m_Unit, other);
 
     /// <summary>The shared query, reset to the living and targetable enemies of the unit.</summary>
     protected UnitQuery QueryEnemies()

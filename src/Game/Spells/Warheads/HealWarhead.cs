@@ -26,9 +26,9 @@ public sealed class HealWarhead : Warhead
     private float m_TotalHealAmount;
     private float m_HealMultiplier;
 
-    /// <summary>Starts a chain; the healer's running action owns all its links.</summary>
+    /// <summary>Starts a chain; the healer's chain heal owns all its links.</summary>
     public void SetupChain(float healAmount, float healMultiplier, int remainingChains, float radius, Unit currentUnit, Unit healerUnit) =>
-        NextLink(healAmount, healMultiplier, remainingChains, radius, currentUnit, healerUnit.GetCurrentAction(), [currentUnit]);
+        NextLink(healAmount, healMultiplier, remainingChains, radius, currentUnit, healerUnit.GetAction<ChainHealAction>(), [currentUnit]);
 
     public void NextLink(
         float healAmount, float healMultiplier, int remainingChains, float radius, Unit currentUnit, UnitProcess? healAction, List<Unit> ignoreUnits)

@@ -1,0 +1,42 @@
+namespace Ironvale.Game;
+
+/// <summary>A mine: when an enemy comes close it damages everything around it and leaves the battle without dying.</summary>
+public sealed class SelfDestructAction2 : AnimatorAction2
+{
+    public float t_MineBlastRadius = 5;
+    public float t_MineTriggerRadius = 3;
+
+    [Authored] private AttackInfo m_AttackInfo = new(10);
+    [Authored] private AttackProperties m_AttackProperties;
+
+    public override Priority ActionPriority => Priority.Skill;
+
+    public void TuneMineAreaDMG(float damage) => m_AttackInfo.deltaHP = -damage;
+
+    public override Vector3 GetExtents() => new(t_MineBlastRadius);
+
+    public override bool CanDoAction(Unit? target) => IsLivingEnemy(target) && BraskUtil.UnitsInRange(m_Unit, target, t_MineTriggerRadius);
+
+    protected override void OnBegin()
+    {
+        // Before the base, which explodes at once when there is no animation.
+        m_AttackInfo.AddAttackProperty(m_AttackProperties);
+        m_Unit.GetTargetable().SetTargetable(false);
+        m_Unit.GetUI()?.SetVisible(false);
+        base.OnBegin();
+    }
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        if (eventCount > 0)
+            return;
+        UnitQuery query = QueryEnemies();
+        query.SetRange(t_MineBlastRadius, m_Unit);
+        query.SetTargetType(TargetType.Surface);
+
+        // A copy, because a hit may run the shared query again.
+        foreach (Unit victim in query.Query().ToArray())
+            HitManager.ApplyHit(new Hit(m_Unit, victim, m_AttackInfo));
+        World.Destroy(GetObject());
+    }
+}

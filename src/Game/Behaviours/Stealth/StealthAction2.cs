@@ -1,0 +1,42 @@
+namespace Ironvale.Game;
+
+/// <summary>Hides a unit from its enemies for a while; it does nothing else meanwhile.</summary>
+public class StealthAction2 : Action2, StealthManager.IClient
+{
+    /// <summary>Seconds; 0 never ends by time.</summary>
+    public float t_Duration = 10;
+
+    private readonly Concealment m_Concealment;
+
+    public StealthAction2() => m_Concealment = new Concealment(this, OnStealth, OnReveal);
+
+    public int GetInstanceID() => Id;
+
+    public bool IsRevealed() => m_Concealment.IsRevealed;
+
+    public void Reveal(float revealDuration) => m_Concealment.Reveal(revealDuration);
+
+    public override bool RefreshAction()
+    {
+        m_Concealment.Restart(t_Duration);
+        return true;
+    }
+
+    public override bool IsActionDone() => m_Concealment.HasRunOut(t_Duration);
+
+    protected override void WhenDisabled() => StealthManager.Remove(this);
+
+    protected override void OnBegin() => m_Concealment.Begin(t_Duration);
+
+    protected override void OnUpdate() => m_Concealment.Update();
+
+    protected override void OnEnd() => m_Concealment.End();
+
+    protected virtual void OnStealth()
+    {
+    }
+
+    protected virtual void OnReveal()
+    {
+    }
+}
