@@ -7,6 +7,7 @@ namespace Ironvale.ContentBuild.Motion;
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
 /// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
 /// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
+/// A state under "parts" plays on a layer of its own, beside the others: a turret that fires while the hull drives.
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips)
 {
@@ -15,6 +16,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
 
     /// <summary>Endless states report their end after this many seconds, so that nothing waits forever.</summary>
     private const float ENDLESS = 30;
+    private const string REST = "Rest";
     private const float BLEND = .1f;
 
     public JsonObject Write(string name, JsonObject kind)
@@ -26,13 +28,22 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             ["states"] = new JsonArray([.. states.Select(state => State(state.Key, state.Value, kind))]),
             ["transitions"] = new JsonArray([.. states.Keys.SelectMany(state => Transitions(state, states)), .. Copies(kind, "transitions")]),
         };
+        JsonObject parts = kind["parts"]?.AsObject() ?? [];
         return new JsonObject
         {
             ["animator"] = name,
-            ["parameters"] = Parameters(states.Keys, kind["parameters"]),
-            ["layers"] = new JsonArray([first, .. Copies(kind, "layers")]),
+            ["parameters"] = Parameters(states.Keys.Concat(parts.Select(part => part.Key)), kind["parameters"]),
+            ["layers"] = new JsonArray(
+                [first, .. Copies(kind, "layers"), .. parts.Select(part => PartLayer(part.Key, part.Value!.GetValue<string>(), kind))]),
         };
     }
+
+    private JsonObject PartLayer(string state, string clip, JsonObject kind) => new()
+    {
+        ["name"] = state,
+        ["states"] = new JsonArray(new JsonObject { ["name"] = REST }, State(state, clip, kind)),
+        ["transitions"] = new JsonArray(Transition("*", state, [state]), Transition(state, REST, [])),
+    };
 
     private static IEnumerable<JsonNode?> Copies(JsonObject kind, string list) => kind[list]?.AsArray().Select(node => node!.DeepClone()) ?? [];
 

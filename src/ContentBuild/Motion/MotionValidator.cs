@@ -4,10 +4,11 @@ namespace Ironvale.ContentBuild.Motion;
 internal static class MotionValidator
 {
     private const string STATES = "states";
+    private const string PARTS = "parts";
 
     private static readonly string[] s_Clip = ["clip", "length", "loop", "hits", "joints", "show", "draw", "events"];
     private static readonly string[] s_Joint = ["move", "turn", "scale"];
-    private static readonly string[] s_Row = ["onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "parameters"];
+    private static readonly string[] s_Row = ["onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "parameters", PARTS];
     private static readonly string[] s_Kind = [.. s_Row, "kind", "like", STATES, "transitions", "layers"];
 
     public static void CheckClip(ContentNode clip, string name)
@@ -42,6 +43,7 @@ internal static class MotionValidator
         foreach ((_, ContentNode row) in file["animators"]?.AsRecord() ?? [])
         {
             Needed(row, "kind").AsText();
+            CheckClips(row[PARTS]?.AsRecord() ?? [], clips);
             CheckClips(row.AsRecord().Where(field => field.Key != "kind" && !s_Row.Contains(field.Key)), clips);
         }
     }

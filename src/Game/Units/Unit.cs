@@ -215,6 +215,7 @@ public abstract partial class Unit : Behaviour, IAimer
         if (Host.Quitting)
             return;
         m_Processor.OnDestroy();
+        FXManager.Reclaim(Transform);
 
         // A unit that was refused as a duplicate shares its id with the registered one.
         if (UnitManager.Get() is { } units && units.GetUnit(m_ID) == this)

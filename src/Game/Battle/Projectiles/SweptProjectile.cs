@@ -5,6 +5,9 @@ public sealed class SweptProjectile : Projectile
 {
     public float m_SweptCollisionRadius = 2;
 
+    /// <summary>The sweep ignores heights, so a shot at a flyer would otherwise hit everything below its path.</summary>
+    public TargetType m_TargetType = TargetType.All;
+
     private readonly HashSet<int> m_HitUnits = [];
     private readonly List<Unit> m_Swept = [];
 
@@ -30,6 +33,7 @@ public sealed class SweptProjectile : Projectile
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(GetTeam());
         query.SetCapsule(from, to, m_SweptCollisionRadius);
+        query.SetTargetType(m_TargetType);
         query.ValidTarget();
         m_Swept.Clear();
         query.Query(m_Swept, -1);

@@ -32,6 +32,7 @@ public class HealTargetingSO : BaseTargetingSO
 
     public override bool CanTarget(Unit unit) =>
         unit != m_Unit
+        && !unit.GetHealth().IsDead()
         && BraskUtil.IsAlly(m_Unit, unit)
         && TargetingSO.CanTargetType(m_Unit.GetData().m_TargetType, unit)
         && (!m_FocusSquadMember || unit.GetSquad() == m_Unit.GetSquad())
@@ -52,6 +53,10 @@ public class HealTargetingSO : BaseTargetingSO
             score += ScoreShare(unit.GetHealth().GetBonusPercent());
         if (m_Organic)
             score += ScoreShare(unit.GetHealth().GetRemainingHealthPercentage());
+
+        // A repairer must not wait beside a friend who only lacks health.
+        if (m_Unit.GetAction<HealAction2>()?.CanTreat(unit) == false)
+            score += m_FullHealthWeight;
         return score;
     }
 

@@ -20,7 +20,7 @@ public sealed class ChainHealAction : HealAction2
 
         HealWarhead chain = World.Copy(m_HealWarhead);
         chain.Initialize(this);
-        chain.SetupChain(m_AdjustedHeal.deltaHP, t_OriginalHealPercent, t_AdditionalTargets - 1, t_ChainRadius, m_Unit, m_Unit);
+        chain.SetupChain(m_AdjustedHeal.deltaHP, t_OriginalHealPercent, t_AdditionalTargets - 1, t_ChainRadius, patient, m_Unit);
         shot.AddWarhead(chain);
     }
 }

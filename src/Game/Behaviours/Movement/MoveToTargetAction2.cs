@@ -41,7 +41,9 @@ public class MoveToTargetAction2 : BasicMoveAction2
             return false;
         if (MainTarget is not { } main || main != m_Target)
         {
-            Log.Warning($"{Name} MoveToTargetAction.IsActionDone() Target switched during action {Time.Now}");
+            // Routine in every battle: a better target has come into view, or a friend has felled this one.
+            if (BraskDebugOptions.LogTargetSwitch.IsSet())
+                Log.Warning($"{Name} MoveToTargetAction.IsActionDone() Target switched during action {Time.Now}");
             return true;
         }
 

@@ -8,7 +8,19 @@ public class StealthAction2 : Action2, StealthManager.IClient
 
     private readonly Concealment m_Concealment;
 
+    /// <summary>
+    /// Above 0 the unit hides only after this many seconds without a target, and comes out for the next one.
+    /// Otherwise it would also hide between two shots.
+    /// </summary>
+    [Authored] private float m_IdleDelay;
+
+    private float m_IdleTimer;
+
     public StealthAction2() => m_Concealment = new Concealment(this, OnStealth, OnReveal);
+
+    public override bool AllowTargeting => m_IdleDelay > 0;
+
+    private bool IsIdle => m_IdleTimer >= m_IdleDelay;
 
     public int GetInstanceID() => Id;
 
@@ -22,7 +34,12 @@ public class StealthAction2 : Action2, StealthManager.IClient
         return true;
     }
 
-    public override bool IsActionDone() => m_Concealment.HasRunOut(t_Duration);
+    public override bool CanDoAction(Unit? target) => IsIdle;
+
+    public override bool IsActionDone() => m_Concealment.HasRunOut(t_Duration) || (!IsIdle && !GameFlowManager.InReplay());
+
+    public override void Update() =>
+        m_IdleTimer = m_Unit.GetTarget() is { } target && BraskUtil.IsValidTarget(target) ? 0 : m_IdleTimer + Time.Step;
 
     protected override void WhenDisabled() => StealthManager.Remove(this);
 

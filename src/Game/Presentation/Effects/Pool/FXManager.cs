@@ -66,6 +66,23 @@ public sealed class FXManager : Behaviour
     public static void SetDuration(FXInstance instance, float seconds, bool killOnEnd) =>
         Get().m_Lifetimes.Add(new FXLifetime(instance, Time.Now + seconds, killOnEnd));
 
+    /// <summary>Ends the effects below an object that is being destroyed and takes them back, so that they need not be rebuilt.</summary>
+    public static void Reclaim(Transform parent)
+    {
+        if (IsGameStateChanging() || Scenes.IsUnloading)
+            return;
+        foreach (RefList<FXInstance> known in s_Singleton!.m_Instances.Values)
+        {
+            foreach (FXInstance? instance in known)
+            {
+                if (!instance!.IsValid() || !instance.GetTransform().IsBelow(parent))
+                    continue;
+                instance.Stop(kill: true);
+                instance.GetTransform().SetParent(s_Singleton.Transform);
+            }
+        }
+    }
+
     protected override void EachFrame()
     {
         int count = m_Lifetimes.Count;

@@ -1,0 +1,222 @@
+using System.Numerics;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Tests;
+
+/// <summary>What sets the weapons of the cards apart, and what counters them.</summary>
+public sealed class ArsenalTests : RangeTest
+{
+    private const float ENDLESS_HEALTH = 1e5f;
+
+    [Theory]
+    [InlineData("BDef_Mortar01", 4.5f, false)]
+    [InlineData("SDef_Mortar01", 4.5f, false)]
+    [InlineData("BDef_Mortar01", 10, true)]
+    [InlineData("SDef_Mortar01", 10, true)]
+    public void Mortars_deal_a_whole_salvo_to_a_group_but_are_blind_nearby(string mortar, float distance, bool sees)
+    {
+        Unit[] group = [Dummy(Team.Attacker, At(0, distance - 5)), Dummy(Team.Attacker, At(1.5f, distance - 5))];
+        Spawn(mortar, Team.Defender, At(0, -5));
+        Step(4);
+        Assert.All(group, unit => Assert.Equal(sees ? 4 * 22 : 0, DamageTo(unit), .5));
+    }
+
+    [Theory]
+    [InlineData("BDef_Flak01")]
+    [InlineData("SDef_Flak01")]
+    public void Flak_hits_three_flyers_behind_its_back_and_nothing_below_them(string flak)
+    {
+        Unit[] walkers = [Dummy(Team.Attacker, At(0, -4)), Dummy(Team.Attacker, At(0, -7))];
+        Unit[] flyers = [.. new[] { 0, -2.5f, 2.5f, 9 }.Select(x => Dummy(Team.Attacker, At(x, -7), "Air_Gull01"))];
+        Unit gun = Spawn(flak, Team.Defender, At(0, 0))[0];
+        gun.GetAction<PowerAction2>()!.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(4, 0))[0].Get<PowerServerBehaviour>()!);
+        Step(5);
+        Assert.Equal([true, true, true, false], flyers.Select(static flyer => DamageTo(flyer) > 0));
+        Assert.DoesNotContain(walkers, static walker => DamageTo(walker) > 0);
+    }
+
+    [Fact]
+    public void Staplers_slow_everybody_near_their_target()
+    {
+        Unit[] enemies = [.. new[] { 0, 2, -2, 8 }.Select(x => Dummy(Team.Defender, At(x, 2)))];
+        Spawn("Troop_Stapler01", Team.Attacker, At(0, -4));
+        Step(3);
+        Assert.Equal([.75f, .75f, .75f, 1], enemies.Select(static enemy => enemy.GetSpeedScale().GetMoveSpeed()));
+    }
+
+    [Fact]
+    public void A_hacked_turret_fights_for_the_other_side_for_seven_seconds_in_fifteen()
+    {
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 0))[0], neighbour = Dummy(Team.Defender, At(0, 8));
+        turret.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        foreach (Unit auditor in Spawn("Troop_Auditor01", Team.Attacker, At(0, -7)))
+            auditor.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+
+        StepUntil(() => turret.GetTeam() == Team.Attacker, 5);
+        Assert.Equal(7, StepUntil(() => turret.GetTeam() == Team.Defender), .5);
+        Assert.Contains(Hits, hit => hit.Hit.giver == turret && hit.Hit.taker == neighbour);
+        World.Destroy(neighbour.Object);
+        Assert.Equal(8, StepUntil(() => turret.GetTeam() == Team.Attacker), 1.5);
+    }
+
+    [Theory]
+    [InlineData("Troop_Patcher01", "Troop_Bosun01", 14)]
+    [InlineData("Troop_Warrantor01", "Troop_Auditor01", 15)]
+    [InlineData("Troop_Warrantor01", "Veh_Lumen01", 15)]
+    public void Healers_stay_behind_a_friend_and_close_in_when_it_is_hurt(string card, string friend, float rate)
+    {
+        Unit patient = SpawnWith(friend, Team.Attacker, At(0, 7));
+        Unit[] healers = Spawn(card, Team.Attacker, At(0, -8));
+        Step(6);
+        Assert.All(healers, healer => Assert.InRange(BraskUtil.DistanceBetweenUnits(healer, patient), 6.5f, 9));
+
+        Strike(patient, 120);
+        StepUntil(() => DamageTo(patient) < 120, 5);
+        Assert.Equal(rate * 1.5f, Hits[^1].Hit.info.deltaHP, .1);
+        Assert.All(healers, healer => Assert.True(BraskUtil.DistanceBetweenUnits(healer, patient) > 3));
+        StepUntil(() => DamageTo(patient) < 5, 6);
+    }
+
+    [Fact]
+    public void A_second_helping_hops_on_to_two_more_friends()
+    {
+        Unit[] friends = [.. new[] { 0, 3, 6, 9 }.Select(z => SpawnWith("Troop_Bosun01", Team.Attacker, At(0, z)))];
+        foreach (Unit friend in friends)
+            Strike(friend, friend == friends[0] ? 380 : 100);
+        World.Destroy(Spawn("Troop_Patcher01", Team.Attacker, At(0, -4), rank: 2)[1].Object);
+        StepUntil(() => DamageTo(friends[0]) < 380, 5);
+        Step(.8);
+        Assert.Equal([338, 87.4, 92.4, 100], friends.Select(static friend => Math.Round(DamageTo(friend), 1)));
+    }
+
+    [Fact]
+    public void A_mine_waits_for_a_walker_and_takes_its_neighbours_but_no_flyer_along()
+    {
+        Unit mine = Spawn("SDef_Mine01", Team.Defender, At(0, 0))[0];
+        Unit flyer = Dummy(Team.Attacker, At(0, 0), "Air_Gull01"), near = Dummy(Team.Attacker, At(3.4f, 0)), far = Dummy(Team.Attacker, At(0, 6));
+        Step(2);
+        Assert.True(mine.Exists());
+
+        Unit walker = Dummy(Team.Attacker, At(-1, 0));
+        StepUntil(() => !mine.Exists(), 1);
+        Assert.Equal([180, 180, 0, 0], new[] { walker, near, far, flyer }.Select(DamageTo));
+    }
+
+    [Theory]
+    [InlineData("SDef_Lookout01", Team.Defender, 9, true)]
+    [InlineData("BBuild_Radar01", Team.Defender, 7, true)]
+    [InlineData("BBuild_Radar01", Team.Defender, 12, false)]
+    [InlineData("BBuild_Radar01", Team.Attacker, 7, false)]
+    public void Detectors_keep_hidden_enemies_within_their_reach_revealed(string detector, Team team, float distance, bool reveals)
+    {
+        Unit spy = Dummy(Team.Attacker, At(0, distance - 5));
+        Spawn(detector, team, At(0, -5));
+        Inflict(spy, Asset<StealthPassive2>(("m_Duration", 4f), ("m_Allowed", false)));
+        Step(.7);
+        for (int frame = 0; frame < 3 * FramesPerSecond; frame++)
+        {
+            Assert.Equal(reveals, BraskUtil.IsValidTarget(spy));
+            Step(0);
+        }
+
+        Step(1);
+        Assert.True(BraskUtil.IsValidTarget(spy));
+        Assert.Empty(StealthManager.GetStealthed());
+    }
+
+    [Theory]
+    [InlineData("Troop_Diver01", Team.Attacker, Team.Defender)]
+    [InlineData("Troop_Intern01", Team.Defender, Team.Attacker)]
+    public void Idlers_hide_until_there_is_something_to_shoot_and_then_stay_out(string card, Team team, Team enemy)
+    {
+        Unit idler = Spawn(card, team, At(0, 0))[0];
+        Step(8);
+        Assert.False(BraskUtil.IsValidTarget(idler));
+
+        Unit target = Dummy(enemy, At(0, 5));
+        StepUntil(() => DamageTo(target) > 0, 3);
+        for (int frame = 0; frame < 5 * FramesPerSecond; frame++)
+        {
+            Assert.True(BraskUtil.IsValidTarget(idler));
+            Step(0);
+        }
+    }
+
+    [Fact]
+    public void Divers_use_torpedoes_against_what_floats()
+    {
+        Unit gun = Dummy(Team.Defender, TestRange.Offshore + new Vector3(-2, 0, 7), "SDef_SeaGun01");
+        Spawn("Troop_Diver01", Team.Attacker, TestRange.Offshore);
+        StepUntil(() => DamageTo(gun) > 0, 6);
+        Assert.Equal(-25, Hits[0].Hit.info.deltaHP, .1);
+    }
+
+    [Fact]
+    public void Surveyors_set_up_after_every_move_before_they_shoot()
+    {
+        Unit target = Dummy(Team.Defender, At(0, 9)), surveyor = Spawn("Troop_Surveyor01", Team.Attacker, At(0, -9))[0];
+        for (int move = 0; move < 2; move++)
+        {
+            StepUntil(surveyor.IsMoving, 6);
+            StepUntil(() => !surveyor.IsMoving());
+            Assert.InRange(StepUntil(() => Hits.Exists(hit => hit.Hit.giver == surveyor && hit.Time >= Time.Now)), 2.5, 3.5);
+            target.Transform.Position += new Vector3(9, 0, 0);
+        }
+    }
+
+    [Fact]
+    public void The_Trundle_fires_both_guns_beside_its_barrage()
+    {
+        Dummy(Team.Defender, At(0, 3));
+        Spawn("Veh_Trundle01", Team.Attacker, At(0, -4), rank: 2);
+        Step(25);
+        int Count(float damage) => Hits.Count(hit => Math.Abs(hit.Hit.info.deltaHP + damage) < .1f);
+        Assert.Equal(2, Count(380));
+        Assert.InRange(Count(40 * 1.5f), 15, 17);
+        Assert.InRange(Count(18 * 1.5f / 3), 44, 51);
+    }
+
+    [Fact]
+    public void An_overruled_turret_sleeps()
+    {
+        Unit turret = Dummy(Team.Defender, At(0, 3), "BDef_Cannon01");
+        Spawn("Air_Gavel01", Team.Attacker, At(0, -3), rank: 2);
+        StepUntil(() => turret.GetCurrentAction() is SleepAction2, 10);
+    }
+
+    [Fact]
+    public void A_straight_shot_turns_its_unit_and_hits_everything_on_the_line_once()
+    {
+        Unit[] enemies = [Dummy(Team.Defender, At(3, 0)), Dummy(Team.Defender, At(7, 1)), Dummy(Team.Defender, At(5, 4))];
+        Unit bailiff = SpawnWith("Hero_Bailiff01", Team.Attacker, At(0, 0), Asset<StraightShotAction2>(
+            ("m_Attack", new AttackInfo(700)), ("m_ProjectilePrefab", Resources.Find<Template>("Shot_Writ")!), ("m_StateName", "Spell"), ("m_Allowed", false)));
+        StraightShotAction2 shot = bailiff.GetAction<StraightShotAction2>()!;
+        shot.SetTarget(new Vector3(10, 0, 0), 1);
+        shot.Request();
+        Step(3);
+        Assert.Equal(1, bailiff.Transform.Forward.X, .001);
+        Assert.Equal([700, 700, 0], enemies.Select(DamageTo));
+    }
+
+    [Fact]
+    public void A_two_stage_missile_climbs_out_of_view_and_ends_with_the_shell_it_drops()
+    {
+        Unit target = Dummy(Team.Defender, At(5, 5));
+        var missile = World.Create("Missile").Add<MissileShipProjectileBehaviour>();
+        (missile.m_ProjectilePrefab, missile.Transform.Position) = (Resources.Find<Template>("Shot_Keg")!, At(0, 0));
+        missile.SetUp(World.Create("Camera").Add<Camera>(), Vector2.Zero, target.GetPosition(), Team.Defender, new AttackInfo(90));
+        Step(3.9);
+        Assert.True(missile.Transform.Position.Y > 50);
+        StepUntil(() => DamageTo(target) == 90, 3);
+        Step(.1);
+        Assert.False(missile.Exists());
+    }
+
+    /// <summary>Stands still, does nothing and never falls.</summary>
+    private Unit Dummy(Team team, Vector3 position, string card = "Troop_Bosun01")
+    {
+        Unit unit = SpawnWith(card, team, position);
+        unit.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        return unit;
+    }
+}
