@@ -12,6 +12,9 @@ public class BeamProjectile : Projectile
     private FXInstance? m_BeamInstance;
     private float m_HitTimer;
 
+    /// <summary>The projectile itself stays at the muzzle.</summary>
+    protected override Vector3 ImpactPosition => GetTargetPosition();
+
     protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
     {
         base.SetUp(giver, target, attack, spawnLocator);

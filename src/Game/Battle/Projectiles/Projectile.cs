@@ -41,6 +41,9 @@ public class Projectile : Behaviour
 
     public override int Order => -70;
 
+    /// <summary>Where the warhead goes off.</summary>
+    protected virtual Vector3 ImpactPosition => Transform.Position;
+
     protected Transform? SpawnLocator => m_SpawnLocator.Exists() ? m_SpawnLocator : null;
 
     public static Projectile? Spawn(Template? prefab, Transform locator, Unit? giver, Unit? target, AttackInfo attack) =>
@@ -204,7 +207,7 @@ public class Projectile : Behaviour
     protected void DetonateWarhead()
     {
         if (m_Warhead.Exists())
-            m_Warhead.Activate(Transform.Position, Transform.Rotation);
+            m_Warhead.Activate(ImpactPosition, Transform.Rotation);
     }
 
     protected void EndTrail()
