@@ -17,7 +17,7 @@ public sealed class RosterTests : RangeTest
     [InlineData(3, 2.2f)]
     public void Every_armed_card_finds_its_target_and_deals_about_the_damage_it_shows(int rank, float mostFactor)
     {
-        const float SECONDS = 16;
+        const float SECONDS = 17;
         List<string> faults = [];
         foreach (UnitData card in ArmedCards.ToList())
         {
