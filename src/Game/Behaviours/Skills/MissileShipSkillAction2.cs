@@ -1,0 +1,37 @@
+namespace Ironvale.Game;
+
+/// <summary>Fires a volley at the nearest building on land, one missile per animation event.</summary>
+public sealed class MissileShipSkillAction2 : SkillAction2
+{
+    [Authored] private float m_TotalDamage = 1;
+    [Authored] private Template? m_ProjectilePrefab;
+    [Authored] private string[] m_ProjectileLocators = [];
+
+    private Unit? m_MissileTarget;
+
+    public void TuneMissileCooldown(float seconds) => m_Cooldown = seconds;
+
+    public void TuneTotalDamage(float damage) => m_TotalDamage = damage;
+
+    /// <summary>Despite its name, the nearest valid building on land.</summary>
+    public Unit? GetRandomTarget(List<BuildingUnit?> buildings) => buildings
+        .Where(static building => building.Exists() && BraskUtil.IsValidTarget(building) && building.GetCurrentElement() == MovementElement.Land)
+        .MinBy(building => BraskUtil.DistanceBetweenUnits(m_Unit, building!));
+
+    protected override void OnBegin()
+    {
+        m_MissileTarget = null;
+        base.OnBegin();
+    }
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        base.OnAnimatorEvent(eventCount, totalEvents);
+        if (!m_MissileTarget.Exists())
+            m_MissileTarget = GetRandomTarget(UnitManager.Get()!.GetAllBuildings());
+        if (m_MissileTarget == null)
+            return;
+        Transform tube = FindJoint(m_ProjectileLocators[eventCount % m_ProjectileLocators.Length]);
+        Projectile.Spawn(m_ProjectilePrefab, tube, m_Unit, m_MissileTarget, new AttackInfo(m_TotalDamage / totalEvents));
+    }
+}

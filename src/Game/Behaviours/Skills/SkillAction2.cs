@@ -1,0 +1,53 @@
+namespace Ironvale.Game;
+
+/// <summary>An ability that switches on passives of its unit. Its cooldown waits until they have ended.</summary>
+public class SkillAction2 : AnimatorAction2
+{
+    [Authored] protected float m_Cooldown = 10;
+
+    [Authored] private Passive2[] m_Passives = [];
+
+    private float m_Timer = -1;
+
+    public override Priority ActionPriority => Priority.Skill;
+
+    public bool OnCooldown => m_Timer > 0;
+
+    public int CooldownSecondsRemaining => (int)MathF.Ceiling(m_Timer);
+
+    public float CooldownPercent => Maths.Clamp01(m_Timer / m_Cooldown);
+
+    public void TuneSpawnCooldown(float seconds) => m_Cooldown = seconds;
+
+    public override bool CanDoAction(Unit? target) => !OnCooldown;
+
+    public override void Update() => UpdateCooldown();
+
+    public void UpdateCooldown()
+    {
+        if (OnCooldown && IsSkillDone())
+            m_Timer -= Time.Step;
+    }
+
+    public virtual bool IsSkillDone()
+    {
+        foreach (Passive2 source in m_Passives)
+        {
+            if (FindOwn(source) is { IsActive: true })
+                return false;
+        }
+
+        return true;
+    }
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        if (eventCount > 0)
+            return;
+        m_Timer = m_Cooldown;
+        foreach (Passive2 source in m_Passives)
+            FindOwn(source)?.SetAllowed(true);
+    }
+
+    private Passive2? FindOwn(Passive2 source) => m_Unit.GetProcessor().GetProcessFromSource<Passive2>(source);
+}

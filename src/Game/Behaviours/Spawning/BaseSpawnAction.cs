@@ -1,0 +1,39 @@
+namespace Ironvale.Game;
+
+/// <summary>An animated action that puts units of one card onto the battlefield.</summary>
+public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
+{
+    private const float GLOW_PULSE = 0.8f;
+
+    private static readonly Color s_Glow = new(0.01f, 0.5f, 0.01f, 0.5f);
+
+    [Authored] protected UnitID m_UnitID = new();
+
+    protected float AttackRange => GetTunableHandle().AtkRng;
+
+    public void TuneSpawnUnitID(string name) => m_UnitID.SetName(name);
+
+    public virtual int[] GetDependencies() => [m_UnitID.GetID()];
+
+    protected Unit? Spawn(Vector3 position, Quaternion rotation, int squad = Unit.NO_SQUAD) =>
+        m_Unit.SpawnAlly(m_UnitID, position, rotation, squad);
+
+    /// <summary>The position of the named joint, or else the point just in front of the owner.</summary>
+    protected Vector3 FindExit(string locator) =>
+        Util.FindInTransformChildren(m_Transform, locator)?.Position ?? m_Transform.Position + m_Transform.Forward * m_Unit.GetData().m_GridRadius;
+
+    /// <summary>Whether the target is in the owner's range and the spawned card could attack it.</summary>
+    protected bool IsWorthSpawningFor(Unit? target) => target.Exists() && BraskUtil.UnitsInRange(m_Unit, target, AttackRange)
+        && SoldierDB.Get(m_UnitID.GetID()) is { } card && TargetingSO.CanTargetType(card.m_TargetType, target);
+
+    /// <summary>Lets a guard look for targets as far as its building does.</summary>
+    protected void SharePerception(Unit guard)
+    {
+        if (guard.GetTargeting() is TargetingSO targeting)
+            targeting.m_PerceptionRadius = m_Unit.GetHitBoxRadius() + m_Unit.GetEngageDistance();
+    }
+
+    protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
+
+    protected void StopGlow() => ShaderAnimationBehaviour.Power(GetObject());
+}

@@ -1,0 +1,52 @@
+namespace Ironvale.Game;
+
+/// <summary>Parks the defender's garrisoned flyer on its building and releases it at the first enemy in range.</summary>
+public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
+{
+    /// <summary>A flag of the flyer's animator that is true while it is parked.</summary>
+    [Authored] private string m_AnimatorFlag = "";
+
+    private Unit? m_SpawnedUnit;
+    private Vector3 m_ParkedAt;
+    private bool m_UnitReleased;
+
+    public override int[] GetDependencies() => GarrisonDependencies(BattleInitData.Get().GetGarrisonAirUnit());
+
+    /// <summary>The action never runs: this test itself releases the flyer.</summary>
+    public override bool CanDoAction(Unit? target)
+    {
+        if (m_UnitReleased || !m_SpawnedUnit.Exists() || !IsWorthSpawningFor(target))
+            return false;
+        m_UnitReleased = true;
+        SetParked(false);
+        SendOut(m_SpawnedUnit);
+        EndAction();
+        return false;
+    }
+
+    /// <summary>In playback the recording moves the flyer, so it counts as released once it has left its building.</summary>
+    public override void Update()
+    {
+        if (m_UnitReleased || !GameFlowManager.InReplay() || !m_SpawnedUnit.Exists()
+            || Util.SqrDistanceXZ(m_SpawnedUnit.GetPosition(), m_ParkedAt) < Util.EPSILON)
+            return;
+        m_UnitReleased = true;
+        SetParked(false);
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (!UseGarrison(BattleInitData.Get().GetGarrisonAirUnit(), "SpawnAirUnitAction2.OnInitialize() Invalid garrisoned unit"))
+            return;
+        m_SpawnedUnit = SpawnInside();
+        m_ParkedAt = m_SpawnedUnit?.GetPosition() ?? default;
+        SetParked(true);
+    }
+
+    private void SetParked(bool parked)
+    {
+        if (m_AnimatorFlag.Length > 0)
+            m_SpawnedUnit?.GetAnimator()?.SetBool(m_AnimatorFlag, parked);
+    }
+}

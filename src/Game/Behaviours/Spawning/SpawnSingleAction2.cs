@@ -1,0 +1,51 @@
+namespace Ironvale.Game;
+
+/// <summary>Releases a unit from a building, once, when an enemy comes into range.</summary>
+public class SpawnSingleAction2 : BaseSpawnAction
+{
+    protected bool m_Spawned;
+
+    [Authored, Joint] private string m_SpawnLocator = "";
+    [Authored, Joint] private string m_ExitLocator = "";
+
+    public override float EngageDistance => AttackRange;
+
+    public override bool CanDoAction(Unit? target) => !m_Spawned && IsWorthSpawningFor(target);
+
+    protected static int[] GarrisonDependencies(int id) => UnitDB.Get().GetUnitData(id) is { } card ? [card.GetID()] : [];
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        if (SpawnInside() is { } unit)
+            SendOut(unit);
+    }
+
+    protected Unit? SpawnInside()
+    {
+        m_Spawned = true;
+        Vector3 position = FindJoint(m_SpawnLocator).Position;
+        if (Spawn(position, m_Transform.Rotation) is not { } unit)
+            return null;
+        SharePerception(unit);
+        unit.Transform.Position = position;
+        return unit;
+    }
+
+    protected void SendOut(Unit unit) => ForceMoveAction2.GoTo(unit, FindExit(m_ExitLocator));
+
+    /// <summary>Takes the garrisoned card as the one to spawn; without one the action is disallowed.</summary>
+    protected bool UseGarrison(int id, string warning)
+    {
+        UnitData? card = UnitDB.Get().GetUnitData(id);
+        m_UnitID.SetName(card?.m_FullName ?? "");
+        if (card != null)
+        {
+            Log.Info($"Using Garrisoned Unit: {card.m_FullName}");
+            return true;
+        }
+
+        Log.Warning($"{Name} {warning} {id}");
+        SetAllowed(false);
+        return false;
+    }
+}
