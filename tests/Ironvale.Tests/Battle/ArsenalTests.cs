@@ -28,11 +28,38 @@ public sealed class ArsenalTests : RangeTest
     {
         Unit[] walkers = [Dummy(Team.Attacker, At(0, -4)), Dummy(Team.Attacker, At(0, -7))];
         Unit[] flyers = [.. new[] { 0, -2.5f, 2.5f, 9 }.Select(x => Dummy(Team.Attacker, At(x, -7), "Air_Gull01"))];
-        Unit gun = Spawn(flak, Team.Defender, At(0, 0))[0];
-        gun.GetAction<PowerAction2>()!.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(4, 0))[0].Get<PowerServerBehaviour>()!);
+        SpawnPowered(flak);
         Step(5);
         Assert.Equal([true, true, true, false], flyers.Select(static flyer => DamageTo(flyer) > 0));
         Assert.DoesNotContain(walkers, static walker => DamageTo(walker) > 0);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lamp_lets_go_of_a_target_that_escapes_or_becomes_its_friend(bool escapes)
+    {
+        Unit target = Dummy(Team.Attacker, At(0, 7)), lamp = SpawnPowered("BDef_Lamp01");
+        StepUntil(() => DamageTo(target) > 0, 5);
+        if (escapes)
+            target.Transform.Position = At(-9, 10);
+        else
+            Inflict(lamp, Asset<HackPassive2>(("m_Allowed", false)));
+        Step(.2);
+        float before = DamageTo(target);
+        Step(3);
+        Assert.Equal(before, DamageTo(target));
+    }
+
+    [Fact]
+    public void A_second_stun_of_the_same_kind_starts_its_time_anew()
+    {
+        Unit victim = Dummy(Team.Attacker, At(0, 0));
+        var stun = Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false));
+        Inflict(victim, stun);
+        Step(1.5);
+        Inflict(victim, stun);
+        Assert.Equal(2, StepUntil(() => victim.GetCurrentAction() == null), .15);
     }
 
     [Fact]
@@ -210,6 +237,13 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => DamageTo(target) == 90, 3);
         Step(.1);
         Assert.False(missile.Exists());
+    }
+
+    private Unit SpawnPowered(string defence)
+    {
+        Unit gun = Spawn(defence, Team.Defender, At(0, 0))[0];
+        gun.GetAction<PowerAction2>()!.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(4, 0))[0].Get<PowerServerBehaviour>()!);
+        return gun;
     }
 
     /// <summary>Stands still, does nothing and never falls.</summary>

@@ -6,6 +6,9 @@ public sealed class BeamAttackAction2 : AnimatorAction2
     /// <summary>Seconds between two hits.</summary>
     public const float HIT_INTERVAL = 0.5f;
 
+    /// <summary>A running beam follows its target this far out of range, so that one step does not cost the charge.</summary>
+    private const float HOLD_DISTANCE = 1;
+
     /// <summary>The share of the card's damage per second while charging.</summary>
     public float t_PercentDPS = 0.5f;
     public float t_ChargedPercentDPS = 1.5f;
@@ -45,7 +48,9 @@ public sealed class BeamAttackAction2 : AnimatorAction2
         IsLivingEnemy(target) && BraskUtil.CanPathToElement(m_TargetElement, target.GetCurrentElement())
         && BraskUtil.UnitsInRange(m_Unit, target, m_Range) && FiringArc.Contains(m_ArcTestTransform, m_Arc, target);
 
-    public override bool IsActionDone() => GetTarget() is not { } target || !BraskUtil.IsValidTarget(target);
+    public override bool IsActionDone() =>
+        GetTarget() is not { } target || !BraskUtil.IsValidTarget(target) || BraskUtil.IsAlly(m_Unit, target)
+        || !BraskUtil.UnitsInRange(m_Unit, target, m_Range + HOLD_DISTANCE);
 
     protected override void OnInitialize()
     {

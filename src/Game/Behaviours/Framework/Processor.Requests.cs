@@ -110,9 +110,11 @@ public sealed partial class Processor
             return true;
         if (!pending.AllowInterrupts)
             return false;
-        if (pending.GetPriority() < action.GetPriority())
+        if (pending.GetPriority() < action.GetPriority() || (pending == action && action.IsRefreshable))
             return true;
-        Log.Warning($"{m_Unit.Name} Unit.CanInterruptCurrentAction() {action.GetType().Name} <= {pending.GetType().Name}");
+
+        // No warning: an order to a stunned unit, or a second stun, is part of any battle.
+        Log.Info($"{m_Unit.Name} Unit.CanInterruptCurrentAction() {action.GetType().Name} <= {pending.GetType().Name}");
         return false;
     }
 
@@ -120,7 +122,7 @@ public sealed partial class Processor
     {
         if (GetPendingAction() is not { } pending || passive.GetPriority() >= pending.GetPriority())
             return true;
-        Log.Warning($"{m_Unit.Name} Unit.CanInterruptCurrentAction() {(int)passive.GetPriority()} < {pending.GetType().Name}");
+        Log.Info($"{m_Unit.Name} Unit.CanInterruptCurrentAction() {(int)passive.GetPriority()} < {pending.GetType().Name}");
         return false;
     }
 
