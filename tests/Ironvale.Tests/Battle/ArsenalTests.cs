@@ -62,6 +62,38 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(2, StepUntil(() => victim.GetCurrentAction() == null), .15);
     }
 
+    [Theory]
+    [InlineData("BBuild_HQ01")]
+    [InlineData("SBuild_HQ15")]
+    public void The_roof_gun_covers_a_square_and_shares_the_fate_of_its_headquarters(string card)
+    {
+        Unit headquarters = Spawn(card, Team.Defender, At(0, 0))[0];
+        Unit inCorner = Dummy(Team.Attacker, At(-8.5f, 8.5f)), outside = Dummy(Team.Attacker, At(0, -11));
+        StepUntil(() => DamageTo(inCorner) > 0, 4);
+        Unit gun = headquarters.GetPassive<HQSlotPassive2>()!.GetSpawnedUnit()!;
+        Assert.False(BraskUtil.IsValidTarget(gun));
+        Step(14.9);
+        Assert.Equal(1, DamageTo(inCorner) / 15 / (headquarters.GetData().m_DPS / 2), .1);
+        Assert.Equal(0, DamageTo(outside));
+
+        Inflict(headquarters, Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
+        StepUntil(() => gun.GetCurrentAction() is StunAction2, .2);
+        Strike(headquarters, ENDLESS_HEALTH);
+        StepUntil(() => !gun.Exists(), 5);
+    }
+
+    [Fact]
+    public void A_passenger_mans_the_hull_gun_of_a_Lumen()
+    {
+        Dummy(Team.Defender, At(0, 6));
+        Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, -2), rank: 2)[0];
+        bool HullGunHasHit() => Hits.Exists(hit => hit.Hit.giver == lumen && hit.Hit.info.HasAttackProperty(AttackProperties.Bullet));
+        Step(4);
+        Assert.False(HullGunHasHit());
+        Assert.True(RideAlongPassive.AttachPilot(lumen, Spawn("Hero_Vessaline01", Team.Attacker, At(2, -4))[0], dropIn: false));
+        StepUntil(HullGunHasHit, 8);
+    }
+
     [Fact]
     public void Staplers_slow_everybody_near_their_target()
     {

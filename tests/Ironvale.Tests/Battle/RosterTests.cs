@@ -8,9 +8,10 @@ public sealed class RosterTests : RangeTest
 {
     private const float ENDLESS_HEALTH = 1e6f;
 
-    /// <summary>Level 1 of all cards with a weapon. The headquarters' figures belong to its roof guns.</summary>
+    /// <summary>Level 1 of all cards with a weapon. A roof gun and its headquarters only work together.</summary>
     private static IEnumerable<UnitData> ArmedCards => SoldierDB.GetValues().Concat<UnitData>(BuildingDB.GetValues())
-        .Where(static card => card.m_Level == 1 && card.CanAttack() && !(card is BuildingData building && building.IsHQ()));
+        .Where(static card => card.m_Level == 1 && card.CanAttack() && !card.m_Name.StartsWith("HQGun", StringComparison.Ordinal)
+            && !(card is BuildingData building && building.IsHQ()));
 
     [Theory]
     [InlineData(0, 1.45f)]

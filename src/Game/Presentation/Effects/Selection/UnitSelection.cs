@@ -50,6 +50,8 @@ public class UnitSelection : Behaviour
         if (thing.Get<UnitSelection>() is not { } selection)
             return;
         selection.SetColor(color);
+        if (thing.Get<Unit>()?.GetPassive<HQSlotPassive2>()?.GetSpawnedUnit() is { } gun)
+            SetColor(gun.Object, color);
         foreach (Unit? addOn in thing.Get<BuildingAddOnBehaviour>()?.GetBuildings() ?? [])
         {
             if (addOn.Exists())

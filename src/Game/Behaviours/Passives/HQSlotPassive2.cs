@@ -1,0 +1,62 @@
+namespace Ironvale.Game;
+
+/// <summary>Mounts an untargetable gun on a building. The gun shares the building's stuns and slows, and falls with it.</summary>
+public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IPreHitReciever
+{
+    [Authored] private UnitID m_UnitID = new();
+    [Authored, Joint] private string m_SpawnLocator = "";
+
+    /// <summary>Runs on the gun until the building is first hit.</summary>
+    [Authored] private TunableActionReference m_PushAction = new();
+
+    private Unit? m_Spawned;
+
+    public PreHitPriority HitPriority => PreHitPriority.HQSlot;
+
+    public void TuneSpawnUnitID(string card) => m_UnitID.SetName(card);
+
+    public Unit? GetSpawnedUnit() => m_Spawned.Exists() ? m_Spawned : null;
+
+    public int[] GetDependencies() => [m_UnitID.GetID()];
+
+    public override bool IsPassiveDone() => false;
+
+    public void OnPreHit(Hit hit)
+    {
+        if (m_PushAction.Instance != null)
+            GetSpawnedUnit()?.GetCurrentAction()?.EndAction();
+    }
+
+    public void OnHit(Hit hit)
+    {
+        if (!hit.IsSuccess() || m_Unit.GetHealth().IsDead() || GetSpawnedUnit() is not { } gun)
+            return;
+        if (hit.pushedAction != null)
+            gun.PushAction(hit.info.onHitAction2);
+        if (hit.pushedPassive != null)
+            gun.PushPassive(hit.info.onHitPassive2);
+    }
+
+    protected override void OnInitialize() => m_PushAction.Instantiate(GetTunableHandle());
+
+    protected override void OnBegin()
+    {
+        if (Util.FindInTransformChildren(m_Transform, m_SpawnLocator) is not { } slot)
+            return;
+        m_Spawned = UnitManager.Get()!.SpawnSingle(slot.Position, slot.Rotation, m_UnitID.GetID(), RankupData.NO_RANK, m_Unit.GetTeam());
+        if (m_Spawned == null)
+            return;
+
+        // Registering may have put it on the ground.
+        (m_Spawned.Transform.Position, m_Spawned.Transform.Rotation) = (slot.Position, slot.Rotation);
+        m_Spawned.GetTargetable().SetTargetable(false);
+        m_Spawned.GetAction<HQAttackAction2>()?.SetUp(m_Unit);
+        m_Spawned.PushAction(m_PushAction.Instance);
+    }
+
+    protected override void OnEnd()
+    {
+        if (GetSpawnedUnit() is { } gun)
+            HitManager.ApplyHit(new Hit(null, gun, new AttackInfo(float.MaxValue)));
+    }
+}
