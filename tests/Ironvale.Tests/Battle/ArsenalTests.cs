@@ -68,7 +68,7 @@ public sealed class ArsenalTests : RangeTest
     public void The_roof_gun_covers_a_square_and_shares_the_fate_of_its_headquarters(string card)
     {
         Unit headquarters = Spawn(card, Team.Defender, At(0, 0))[0];
-        Unit inCorner = Dummy(Team.Attacker, At(-8.5f, 8.5f)), outside = Dummy(Team.Attacker, At(0, -11));
+        Unit inCorner = Dummy(Team.Attacker, At(8.5f, 8.5f)), outside = Dummy(Team.Attacker, At(0, -11));
         StepUntil(() => DamageTo(inCorner) > 0, 4);
         Unit gun = headquarters.GetPassive<HQSlotPassive2>()!.GetSpawnedUnit()!;
         Assert.False(BraskUtil.IsValidTarget(gun));
