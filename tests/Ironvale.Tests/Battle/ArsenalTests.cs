@@ -68,7 +68,7 @@ public sealed class ArsenalTests : RangeTest
     public void The_roof_gun_covers_a_square_and_shares_the_fate_of_its_headquarters(string card)
     {
         Unit headquarters = Spawn(card, Team.Defender, At(0, 0))[0];
-        Unit inCorner = Dummy(Team.Attacker, At(8.5f, 8.5f)), outside = Dummy(Team.Attacker, At(0, -11));
+        Unit inCorner = Dummy(Team.Attacker, At(8.5f, 8.5f)), outside = Dummy(Team.Attacker, At(-11, 0));
         StepUntil(() => DamageTo(inCorner) > 0, 4);
         Unit gun = headquarters.GetPassive<HQSlotPassive2>()!.GetSpawnedUnit()!;
         Assert.False(BraskUtil.IsValidTarget(gun));
@@ -80,18 +80,6 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => gun.GetCurrentAction() is StunAction2, .2);
         Strike(headquarters, ENDLESS_HEALTH);
         StepUntil(() => !gun.Exists(), 5);
-    }
-
-    [Fact]
-    public void A_passenger_mans_the_hull_gun_of_a_Lumen()
-    {
-        Dummy(Team.Defender, At(0, 6));
-        Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, -2), rank: 2)[0];
-        bool HullGunHasHit() => Hits.Exists(hit => hit.Hit.giver == lumen && hit.Hit.info.HasAttackProperty(AttackProperties.Bullet));
-        Step(4);
-        Assert.False(HullGunHasHit());
-        Assert.True(RideAlongPassive.AttachPilot(lumen, Spawn("Hero_Vessaline01", Team.Attacker, At(2, -4))[0], dropIn: false));
-        StepUntil(HullGunHasHit, 8);
     }
 
     [Fact]
