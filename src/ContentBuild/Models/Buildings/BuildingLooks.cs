@@ -67,6 +67,14 @@ public static class BuildingLooks
     public static void SmokeSpot(MeshBuilder m, Vector3 place) =>
         m.Locator($"loc_smoke{m.Joints.Count(j => j.Name.StartsWith("loc_smoke", StringComparison.Ordinal)) + 1:00}", place);
 
+    /// <summary>Where guards step out of a door, and their four posts in a row along the wall around <paramref name="middle"/>.</summary>
+    public static void GuardPosts(MeshBuilder m, Vector3 exit, Vector3 middle)
+    {
+        m.Locator("loc_exit01", exit);
+        for (int i = 0; i < 4; i++)
+            m.Locator($"loc_guard{i + 1:00}", middle + V(i - 1.5f, 0, 0));
+    }
+
     /// <summary>The end of a barrel; its +z is the direction of the shot.</summary>
     public static void Muzzle(MeshBuilder m, Vector3 from, Vector3 end, int number = 1)
     {

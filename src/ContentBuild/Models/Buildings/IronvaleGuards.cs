@@ -90,6 +90,7 @@ public sealed class IronvaleGuards : IModelSource
                     }
 
                     m.Locator("loc_spawn01", V(0, 0, .35f));
+                    GuardPosts(m, V(0, 0, .9f), V(.3f, 0, 1.1f));
                     Window(m, -.52f, .42f, .0f, .20f, .20f);
                     Window(m, .52f, .42f, .0f, .20f, .20f);
                 }

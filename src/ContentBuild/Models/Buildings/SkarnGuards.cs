@@ -90,6 +90,7 @@ public sealed class SkarnGuards : IModelSource
             using (m.Joint("bn_door01", V(-.85f, 0, 1.26f)))
                 m.Box(-.98f, .04f, 1.26f, .34f, .48f, .05f, Crimson, .01f);
             m.Locator("loc_spawn01", V(-.98f, 0, 1.42f));
+            GuardPosts(m, V(-.98f, 0, 2), V(0, 0, 2.2f));
             m.Drum(-1.24f, 0, 1.24f, .10f, .28f, Bone, 8, .01f);
             m.Pane(-1.24f, .28f, 1.24f, .14f, .20f, .14f, Ice, .5f);
             InternPoolGrows(m, look);

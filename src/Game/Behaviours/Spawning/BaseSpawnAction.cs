@@ -29,8 +29,9 @@ public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
     /// <summary>Lets a guard look for targets as far as its building does.</summary>
     protected void SharePerception(Unit guard)
     {
-        if (guard.GetTargeting() is TargetingSO targeting)
-            targeting.m_PerceptionRadius = m_Unit.GetHitBoxRadius() + m_Unit.GetEngageDistance();
+        // While the owner is being set up, its engage distance may not include this action yet.
+        float reach = Math.Min(m_Unit.GetEngageDistance(), AttackRange);
+        guard.GetTargeting()?.m_PerceptionRadius = m_Unit.GetHitBoxRadius() + reach;
     }
 
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);

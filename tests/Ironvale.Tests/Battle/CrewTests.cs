@@ -1,0 +1,124 @@
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Tests;
+
+/// <summary>Units that bring other units: guards, garrisons, summons and riders.</summary>
+public sealed class CrewTests : RangeTest
+{
+    [Theory]
+    [InlineData("BDef_Barracks01", "Troop_Volunteer", 2)]
+    [InlineData("SDef_Barracks05", "Troop_Intern", 4)]
+    [InlineData("BDef_Bunker01", "Troop_Bosun", 1)]
+    [InlineData("SDef_Bunker01", "Troop_Opener", 1)]
+    [InlineData("BDef_Loft01", "Air_Gull", 2)]
+    [InlineData("SDef_Loft03", "Air_Tally", 3)]
+    [InlineData("BBuild_HeroPost01", "Hero_Vessaline", 1)]
+    [InlineData("SBuild_HeroPost01", "Hero_Vessaline", 1)]
+    [InlineData("BBuild_Helipad01", "Air_Postcopter", 1)]
+    [InlineData("SBuild_Helipad01", "Air_Postcopter", 1)]
+    public void Buildings_send_their_crew_against_an_attacker_in_range(string card, string crew, int count)
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Vessaline01"));
+        BattleInitData.Get().SetGarrisonAirUnit(NameId.Of("Air_Postcopter01"));
+        Unit building = Spawn(card, Team.Defender, At(0, -4))[0];
+        building.GetAction<PowerAction2>()?.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(5, -4))[0].Get<PowerServerBehaviour>()!);
+        Step(3);
+        Assert.Equal(card.Contains("Helipad", StringComparison.Ordinal) ? 1 : 0, Living(crew).Length);
+
+        Dummy(Team.Attacker, At(0, 4), "Troop_Deckhand01");
+        Step(15);
+        Assert.Equal(count, Living(crew).Length);
+        Assert.All(Living(crew), member => Assert.Contains(Hits, found => found.Hit.giver == member));
+    }
+
+    [Fact]
+    public void Barracks_share_their_quota_while_both_stand_and_replace_fallen_guards()
+    {
+        Spawn("BDef_Barracks01", Team.Defender, At(-5, -4));
+        Unit distant = Spawn("BDef_Barracks01", Team.Defender, At(10, -4))[0];
+        Dummy(Team.Attacker, At(-8, 3), "Troop_Deckhand01");
+        Step(5);
+        Assert.Equal(4, Living("Troop_Volunteer").Length);
+
+        Strike(distant, 1e5f);
+        Array.ForEach(Living("Troop_Volunteer"), static guard => Strike(guard, 1e5f));
+        Step(10);
+        Assert.Empty(Living("Troop_Volunteer"));
+        Step(20);
+        Assert.Equal(2, Living("Troop_Volunteer").Length);
+    }
+
+    [Fact]
+    public void A_lamp_goes_dark_with_its_dynamo()
+    {
+        Spawn("BDef_Lamp01", Team.Defender, At(0, 0));
+        Unit dynamo = Spawn("BBuild_Dynamo01", Team.Defender, At(4, 0))[0], target = Dummy(Team.Attacker, At(0, 6), "Troop_Deckhand01");
+        StepUntil(() => DamageTo(target) > 0, 5);
+        Strike(dynamo, 1e5f);
+        Step(0.5);
+        float damage = DamageTo(target);
+        Step(5);
+        Assert.Equal(damage, DamageTo(target));
+    }
+
+    [Theory]
+    [InlineData("Veh_Hauler01", 0, "Air_Gull", 2)]
+    [InlineData("Veh_Handshake01", 0, "Troop_Intern", 2)]
+    [InlineData("Troop_Signaller01", 1, "Troop_Volunteer", 0)]
+    [InlineData("Troop_Signaller01", 2, "Troop_Volunteer", 3)]
+    public void Cards_bring_helpers_that_fight(string card, int rank, string helper, int count)
+    {
+        Dummy(Team.Defender, At(0, 4), "Troop_Deckhand01");
+        Spawn(card, Team.Attacker, At(0, -4), rank);
+        Step(20);
+        Assert.Equal(count, Living(helper).Length);
+        Assert.All(Living(helper), member => Assert.Contains(Hits, found => found.Hit.giver == member));
+    }
+
+    [Fact]
+    public void The_golden_handshake_lands_with_one_blast_and_is_safe_until_it_stands()
+    {
+        Unit near = Dummy(Team.Defender, At(0, 5), "Troop_Deckhand01"), far = Dummy(Team.Defender, At(0, -8), "Troop_Deckhand01");
+        Unit statue = Spawn("Veh_Handshake01", Team.Attacker, At(0, 0))[0];
+        Step(0.9);
+        Assert.False(statue.GetTargetable().IsTargetable());
+        Step(0.6);
+        Assert.True(statue.GetTargetable().IsTargetable());
+        Assert.Equal((350, 0), (DamageTo(near), DamageTo(far)));
+    }
+
+    [Fact]
+    public void The_kettle_fires_its_volley_at_the_nearest_building()
+    {
+        Unit far = Dummy(Team.Defender, At(8, 0), "BDef_MGTurret01"), near = Dummy(Team.Defender, At(3, 0), "BDef_MGTurret01");
+        Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
+        Step(8);
+        Assert.Equal(3, Hits.Count(found => found.Hit.taker == near && found.Hit.info.deltaHP == -300));
+        Assert.Equal(0, DamageTo(far));
+    }
+
+    [Theory]
+    [InlineData("Veh_Trundle01", "Veh_Trundle", 2, true)]
+    [InlineData("Veh_Trundle01", "Veh_Trundle", 12, false)]
+    [InlineData("Veh_Hauler01", "Veh_Runabout", 2, false)]
+    public void A_hero_rides_in_safety_and_walks_on_when_the_ride_is_wrecked(string card, string ridden, float distance, bool dropIn)
+    {
+        Unit vehicle = Spawn(card, Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(distance - 6, 0))[0];
+        Step(dropIn ? 0 : 2);
+        Assert.True(RideAlongPassive.AttachPilot(vehicle, hero, dropIn));
+        Step(8);
+        Unit ride = Assert.Single(Living(ridden));
+        Assert.Equal(ride.Transform.FindDeep("bn_seat01")!.Position.X, hero.Transform.Position.X, .01);
+        Assert.False(hero.GetTargetable().IsTargetable());
+        Assert.False(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
+
+        Strike(ride, 1e5f);
+        Dummy(Team.Defender, At(6, 4), "Troop_Deckhand01");
+        StepUntil(() => Hits.Exists(found => found.Hit.giver == hero), 15);
+        Assert.True(hero.GetTargetable().IsTargetable());
+        Assert.Equal(1, hero.Transform.LocalScale.X, .01);
+    }
+
+    private static Unit[] Living(string card) =>
+        [.. World.All<Unit>().Where(unit => unit.GetData().m_Name == card && !unit.GetHealth().IsDead())];
+}
