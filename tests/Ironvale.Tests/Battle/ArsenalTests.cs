@@ -266,11 +266,4 @@ public sealed class ArsenalTests : RangeTest
         return gun;
     }
 
-    /// <summary>Stands still, does nothing and never falls.</summary>
-    private Unit Dummy(Team team, Vector3 position, string card = "Troop_Bosun01")
-    {
-        Unit unit = SpawnWith(card, team, position);
-        unit.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
-        return unit;
-    }
-}
+    /// <summary>Stands still, does nothing and never falls.</summary>}

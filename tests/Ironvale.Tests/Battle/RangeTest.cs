@@ -9,6 +9,8 @@ namespace Ironvale.Tests;
 /// </summary>
 public abstract class RangeTest : IDisposable
 {
+    private const float DUMMY_HEALTH = 1e5f;
+
     private readonly TestRange m_Range;
 
     protected RangeTest()
@@ -91,6 +93,14 @@ public abstract class RangeTest : IDisposable
         Unit unit = UnitManager.Get()!.SpawnSingle(position, Quaternion.Identity, id, RankupData.NO_RANK, team)!;
         Member(shared, "m_Processes").Set(shared, original);
         UnitManager.Get()!.UpdateNewUnits();
+        return unit;
+    }
+
+    /// <summary>A figure that does nothing and survives everything.</summary>
+    protected Unit Dummy(Team team, Vector3 position, string card = "Troop_Bosun01")
+    {
+        Unit unit = SpawnWith(card, team, position);
+        unit.GetHealth().SetMaxHealth(DUMMY_HEALTH);
         return unit;
     }
 

@@ -26,6 +26,10 @@ internal static class GoldenHandshake
                 Arms(m);
             }
         }
+
+        // where the Interns land when they leave by the back door
+        using (m.At(0, 0, -1.9f, 180))
+            m.Locator("loc_exit01");
     }
 
     /// <summary>Each foot carries half of the plinth.</summary>

@@ -3,10 +3,11 @@ namespace Ironvale.Game;
 /// <summary>Summons allies around the unit and into its squad. The cooldown starts when the last of them has died.</summary>
 public class SummonAction2 : SkillAction2, IUnitDependency
 {
+    public int t_SpawnCount = 1;
+
     protected Unit?[] m_Summons = [];
 
     [Authored] private UnitID m_SummonUnitID = new();
-    [Authored] private int t_SpawnCount = 1;
 
     /// <summary>One for each summon, relative to the summoner.</summary>
     [Authored] private Vector3[] m_SummonOffsets = [];

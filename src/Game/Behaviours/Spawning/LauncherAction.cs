@@ -3,8 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Keeps a number of spawned units alive. Its cooldown only runs while one of them is missing.</summary>
 public abstract class LauncherAction : BaseSpawnAction
 {
-    [Authored] protected int t_MaxSpawnCount = 1;
-    [Authored] protected float t_SpawnCooldownSeconds = 10;
+    public int t_MaxSpawnCount = 1;
+    public float t_SpawnCooldownSeconds = 10;
 
     protected Unit?[] m_Units = [];
     protected float m_Timer = -1;

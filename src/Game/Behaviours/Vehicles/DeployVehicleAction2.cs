@@ -41,7 +41,11 @@ public sealed class DeployVehicleAction2 : AnimatorAction2, IUnitDependency
     {
         pilot.GetParams().Attach?.SetEnabled(false);
         pilot.SetRide(vehicle, seat, dropIn: false);
-        Util.AssignParent(pilot.GetTransform(), seat.m_Parent);
+
+        // Keeping the world pose keeps the pilot's size on a scaled vehicle.
+        Transform body = pilot.GetTransform();
+        body.SetParent(seat.m_Parent, keepWorld: true);
+        (body.LocalPosition, body.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
     private void MovePilotTo(Unit vehicle)
