@@ -10,4 +10,6 @@ internal sealed class Options(string[] arguments)
     public int Frames { get; } = int.Parse(arguments.ElementAtOrDefault(1) ?? "90", CultureInfo.InvariantCulture);
 
     public string? this[string name] => Array.IndexOf(arguments, "--" + name) is >= 0 and var place ? arguments.ElementAtOrDefault(place + 1) : null;
+
+    public int GetNumber(string name, int otherwise) => this[name] is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
 }

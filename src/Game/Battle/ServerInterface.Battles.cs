@@ -40,7 +40,7 @@ public sealed partial class ServerInterface
 
         screen.Initialize(reply, before);
         if (BattleInitData.Get().IsPvp())
-            Features.Replays?.TrySaveReplay(reply.replay_id);
+            ReplayDownloader.Instance?.TrySaveReplay(reply.replay_id, RecordManager.Instance?.GetReplayData());
         return true;
     }
 

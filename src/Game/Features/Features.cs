@@ -29,8 +29,6 @@ public static class Features
     public static IEventProgression? EventProgression { get; set; }
 
     // Battles and the world map
-
-    public static IReplays? Replays { get; set; }
     public static IWorldMap? WorldMap { get; set; }
     public static IWorldMapHud? WorldMapHud { get; set; }
     public static IActivityLog? ActivityLog { get; set; }

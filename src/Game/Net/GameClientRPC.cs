@@ -15,6 +15,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     /// <summary>In seconds; smaller clock corrections are routine.</summary>
     private const float LARGEST_CORRECTION = 60;
 
+    /// <summary>In seconds; files take longer than requests.</summary>
+    private const float UPLOAD_TIMEOUT = 60;
+
     private static int s_MsgID;
 
     private readonly List<RPCRequestBase> m_QueuedRequests = [];
@@ -274,7 +277,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     {
         WebTransfer transfer = WithSession(WebTransfer.PostParts(m_GameServerURL + request.RequestPath, request.RequestData)).Send();
         request.StartTime = Epoch.CurrentMilliseconds();
-        yield return Wait.Until(() => transfer.Done);
+        var timer = new SafeStopwatch();
+        yield return Wait.Until(() => transfer.Done || timer.GetUpdatedElapsedTime() >= UPLOAD_TIMEOUT);
+        if (!transfer.Done)
+            transfer.Abort();
         if (request.LogsEnabled)
             Log.Info($"[GameClientRPC] SendIndependentlyInternal {request.RequestPath}");
         request.Complete(transfer, EncryptionKey);

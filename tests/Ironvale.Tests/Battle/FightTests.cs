@@ -123,7 +123,7 @@ public sealed class FightTests : WholeGameTest
     }
 
     [Fact]
-    public void A_raid_on_a_player_reports_the_buildings_it_destroyed()
+    public void A_raid_on_a_player_reports_the_buildings_it_destroyed_and_can_be_watched_from_the_server()
     {
         EnterFirstCamp();
         ServerInterface.BattleRewards? rewards = null;
@@ -148,6 +148,14 @@ public sealed class FightTests : WholeGameTest
             .Where(static id => UnitManager.Get()!.GetUnit(id)?.GetHealth().IsDead() != false);
         Assert.Equal(fallen.Order(), BattleStats.GetDestroyedBuildings().Order());
         Assert.True(rewards!.rewards!["trophies"] > 0);
+
+        int stars = BattleStats.StarsEarned;
+        string attacker = PlayerWallet.Get()!.GetUserID();
+        RunUntil(static () => !Files.Exists(ReplayDownloader.COMPRESSED_FILE_FULLPATH));
+        RunUntil(ReplayDownloader.Instance!.TryGetReplayURL(rewards.replay_id, attacker)!.IsDone);
+        Assert.NotNull(ReplayDownloader.GetReplayDataFromFile(rewards.replay_id, attacker));
+        string file = ReplayDownloader.GetReplayFullPath(ReplayDownloader.GetReplayKey(rewards.replay_id, attacker));
+        Assert.Equal(stars, Finish(Fight.Start(new FightOptions { ReplayFile = file })).Stars);
         Assert.Empty(Errors);
     }
 

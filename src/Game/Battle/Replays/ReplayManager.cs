@@ -25,12 +25,32 @@ public sealed class ReplayManager : LoadingClientBehaviour
             return false;
         }
 
-        BattleInitData.SetFromReplayData(replay);
+        return Watch(replay);
+    }
+
+    /// <summary>Switches to the replay. One that is null or can't be played opens a notice instead, and the mode stays.</summary>
+    public static bool Watch(ReplayData? replay)
+    {
+        if (!TrySetCurrent(replay, onRefused: null))
+            return false;
         GameFlowManager.SetGameMode(GameMode.Replay);
         return true;
     }
 
-    protected override void WhenCreated() => BattleStats.Reset();
+    /// <param name="replay">Null when its file could not be read.</param>
+    /// <param name="onRefused">Runs when the player closes the notice that the replay can't be played.</param>
+    public static bool TrySetCurrent(ReplayData? replay, Action? onRefused)
+    {
+        if ((replay == null ? "it could not be read" : ReplayCheck.FindProblem(replay)) is { } problem)
+        {
+            Log.Error($"ReplayManager.TrySetCurrent() The replay can't be played: {problem}");
+            UI.ServerScreen.OpenDamagedReplay(onRefused);
+            return false;
+        }
+
+        BattleInitData.SetFromReplayData(replay!);
+        return true;
+    }
 
     protected override void PostLoadStart()
     {

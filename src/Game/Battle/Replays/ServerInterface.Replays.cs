@@ -18,15 +18,15 @@ public sealed partial class ServerInterface
         client?.RequestIndependently(new RPCRequestForMultiPartFormSection<SaveReplayResponse>(
             Routes.REPLAY_UPLOAD, [FormPart.File(fileName, data), FormPart.Text("json", text)], static reply =>
             {
-                Features.Replays?.OnTrySaveReplay(reply);
+                ReplayDownloader.Instance?.OnTrySaveReplay(reply);
                 return true;
-            }));
+            }, static _ => ReplayDownloader.Instance?.OnTrySaveReplay(null)));
     }
 
     public static void TryGetReplayURL(string replayID, string attackerUserID) => Send<GetReplayURLResponse>(
         Routes.REPLAY_DOWNLOAD, Body(("replay_id", replayID), ("attacker_userid", attackerUserID)), static reply =>
         {
-            Features.Replays?.OnGetReplayURL(reply);
+            ReplayDownloader.Instance?.OnGetReplayURL(reply);
             return true;
         });
 

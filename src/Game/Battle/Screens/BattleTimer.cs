@@ -34,6 +34,16 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     public void EndPreBattle() => m_PreBattleTimer = EXPIRED;
 
+    /// <summary>Counts one frame. The timer does so itself for as long as the HUD is shown.</summary>
+    public void Advance()
+    {
+        m_TotalBattleTime += Time.Step;
+        if (m_PreBattleTimer > 0)
+            UpdateCountdown();
+        else if (m_BattleTimer > 0)
+            UpdateBattleClock();
+    }
+
     protected override void WhenCreated()
     {
         s_Singleton = this;
@@ -48,14 +58,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         ShowLayer(isCountdown: m_PreBattleTimer > 0);
     }
 
-    protected override void PostLoadUpdate()
-    {
-        m_TotalBattleTime += Time.Step;
-        if (m_PreBattleTimer > 0)
-            UpdateCountdown();
-        else if (m_BattleTimer > 0)
-            UpdateBattleClock();
-    }
+    protected override void PostLoadUpdate() => Advance();
 
     /// <summary>Never leaves a clock at exactly 0, where it would be neither running nor over.</summary>
     private static float CountDown(float seconds) => seconds > Time.Step ? seconds - Time.Step : EXPIRED;

@@ -116,6 +116,10 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     {
         if (m_HQDestructionTimer <= 0)
             return;
+
+        // The clock has been hidden with the HUD, but the battle and its replay last until the headquarters is gone.
+        if (Ending == BattleEnding.None && BattleTimer.Get() is { IsRunning: false } clock)
+            clock.Advance();
         m_HQDestructionTimer -= Time.Step;
         if (m_HQDestructionTimer <= 0)
             EndBattle(BattleEnding.HQ);

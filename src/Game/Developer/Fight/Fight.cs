@@ -10,9 +10,11 @@ namespace Ironvale.Game.Developer;
 public sealed class Fight : Behaviour
 {
     private const string REPLAY_ENDING = "Replay";
-    private const string REPLAY_WORK_FILE = "depressedreplay.json";
 
-    private readonly HashSet<int> m_Dead = [];
+    /// <summary>The events of a battle's last frame fire on the tick after it.</summary>
+    private const float REPLAY_OVERRUN = 2 * Time.TICK;
+
+    private readonly Dictionary<int, string> m_Dead = [];
     private FightOptions m_Options = null!;
     private RoutineHandle m_Routine = null!;
     private int m_PeakUnits;
@@ -22,6 +24,9 @@ public sealed class Fight : Behaviour
 
     /// <summary>From the first frame of combat to its last.</summary>
     public bool IsFighting { get; private set; }
+
+    /// <summary>The card names of the units that have died, once for each unit.</summary>
+    public IEnumerable<string> Dead => m_Dead.Values;
 
     /// <summary>Null until the combat has ended.</summary>
     public FightResult? Result { get => field is null ? null : field with { Errors = Errors }; private set; }
@@ -79,23 +84,26 @@ public sealed class Fight : Behaviour
         yield return Watch(() => victory.Ending != BattleEnding.None || !victory.Exists());
 
         Conclude(victory.Ending.ToString());
+        yield return WaitForServer();
+
+        // The last leg of each unit's path is recorded only once the unit has stopped.
         if (m_Options.RecordFile is { } file)
             RecordManager.Instance?.GetReplayData().Save(Path.GetFullPath(file));
-        yield return WaitForServer();
     }
 
     private IEnumerator PlayReplay(IEnumerator? logIn, string file)
     {
-        if (ReplayData.Load(file, Files.Resolve(REPLAY_WORK_FILE)) is not { InitData: { } battle } replay)
-            throw new ArgumentException($"{file} is not a replay");
-        var plan = new FightPlan(new FightOptions { Row = battle.GetPveDataID() });
         yield return logIn;
-        yield return PrepareAccount(plan);
-        BattleInitData.SetFromReplayData(replay);
+        ReplayData? replay = ReplayData.Load(file, ReplayDownloader.DEPRESSED_FILE_FULLPATH);
+        if (!ReplayManager.TrySetCurrent(replay, static () => GameFlowManager.SetGameModeInternal(GameMode.Base)))
+            yield break;
+        BattleInitData battle = BattleInitData.Get();
+        if (!battle.IsPvp())
+            yield return PrepareAccount(new FightPlan(new FightOptions { Row = battle.GetPveDataID() }));
         yield return Enter(GameMode.Replay);
 
         ReplayManager player = World.First<ReplayManager>()!;
-        yield return Watch(() => player.Seconds >= battle.GetBattleTime() || !player.Exists());
+        yield return Watch(() => player.Seconds >= battle.GetBattleTime() + REPLAY_OVERRUN || !player.Exists());
         Conclude(REPLAY_ENDING);
     }
 
@@ -119,7 +127,7 @@ public sealed class Fight : Behaviour
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit?.GetHealth().IsDead() == true)
-                m_Dead.Add(unit.GetID());
+                m_Dead.TryAdd(unit.GetID(), unit.GetData().m_Name);
             else if (unit != null)
                 alive++;
         }

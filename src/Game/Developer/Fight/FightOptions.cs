@@ -25,4 +25,10 @@ public sealed record FightOptions
 
     /// <summary>A replay to watch in place of a battle.</summary>
     public string? ReplayFile { get; init; }
+
+    /// <summary>The arguments that make the game play this battle again.</summary>
+    public string ToCommandLine() =>
+        $"--fight {Row} --auto --seed {Seed} --rank {Rank}{FormatCards("--squad", Squad)}{FormatCards("--spells", Spells)}";
+
+    private static string FormatCards(string option, string[]? cards) => cards == null ? "" : $" {option} \"{string.Join(',', cards)}\"";
 }

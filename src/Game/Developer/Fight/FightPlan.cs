@@ -12,12 +12,17 @@ internal sealed class FightPlan
     private static readonly int[] s_PlayerLevels = [1, 2, 4, 7, 9, 11, 13, 15, 17, 18, 20, 22, 24, 25, 26, 28, 29, 31, 32, 33];
 
     private readonly int m_Rank;
+    private readonly int m_CardLevel;
+    private readonly Rng? m_Mixer;
 
+    /// <param name="options">Cards that it names are taken as they are.</param>
+    /// <param name="levelOffset">Chosen cards are this many levels above the map's.</param>
+    /// <param name="mixer">Draws the cards from all of the attacker's side, in place of those typical for the map.</param>
     /// <exception cref="ArgumentException">A name is not in the tables, or the cards don't fit on the HUD.</exception>
-    public FightPlan(FightOptions options)
+    public FightPlan(FightOptions options, int levelOffset = 0, Rng? mixer = null)
     {
         Map = PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
-        m_Rank = options.Rank;
+        (m_Rank, m_CardLevel, m_Mixer) = (options.Rank, Math.Max(Map.m_Level + levelOffset, 1), mixer);
         PlayerProgression typical = PlayerProgressionDB.Get(s_PlayerLevels[Math.Clamp(Map.m_Level, 1, s_PlayerLevels.Length) - 1])!;
         IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
         Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];
@@ -76,7 +81,8 @@ internal sealed class FightPlan
         SoldierData[] fighters =
         [
             .. GetAvailable(SoldierDB.GetValues())
-                .Where(card => !card.m_Hidden && card.CanAttack() && BraskUtil.CanPathToElement(card.m_DeployElement, Map.m_MapElement)),
+                .Where(card => !card.m_Hidden && (card.CanAttack() || m_Mixer != null))
+                .Where(card => BraskUtil.CanPathToElement(card.m_DeployElement, Map.m_MapElement)),
         ];
         return fighters.Where(static card => card.IsLeader()).Take(1).Concat(fighters.Where(static card => !card.IsLeader()).Take(slots - 1));
     }
@@ -84,13 +90,13 @@ internal sealed class FightPlan
     private IEnumerable<SpellData> ChooseSpells(int slots) =>
         GetAvailable(SpellDB.GetValues()).Where(static card => !card.m_Hidden && card.m_Charges > 0 && HasTemplate(card)).Take(slots);
 
-    /// <summary>The attacker's cards of the map's level that a player has found by then, the latest first.</summary>
+    /// <summary>The attacker's cards that a player has found by then, the latest first; with a mixer, all in random order.</summary>
     private IEnumerable<T> GetAvailable<T>(List<T> cards)
         where T : SquadData =>
         from card in cards
-        where card.m_Faction == Attacker && card.m_Level == Map.m_Level
+        where card.m_Faction == Attacker && card.m_Level == m_CardLevel
         let tier = GetTier(card)
-        where tier >= 1 && tier <= 1 + (Map.m_Level / HQ_LEVELS_PER_TIER)
-        orderby tier descending
+        where tier >= 1 && (m_Mixer != null || tier <= 1 + (Map.m_Level / HQ_LEVELS_PER_TIER))
+        orderby m_Mixer?.Int(0, int.MaxValue) ?? tier descending
         select card;
 }

@@ -8,13 +8,17 @@ public static class FightStart
     [SceneName] private const string SCENE = "QuickStart";
 
     /// <summary>The server's address must be known before the first frame.</summary>
-    public static Fight Begin(FightOptions options)
+    public static Fight Begin(FightOptions options) => Fight.Start(options, Prepare());
+
+    /// <summary>Makes the design tables available.</summary>
+    /// <returns>The login, which the first fight has to run.</returns>
+    internal static IEnumerator Prepare()
     {
         DeveloperScenes.OpenBundles();
         DBManager.ReadAhead();
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
-        return Fight.Start(options, LogIn());
+        return LogIn();
     }
 
     private static IEnumerator LogIn()

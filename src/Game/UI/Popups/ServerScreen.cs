@@ -45,6 +45,9 @@ public sealed class ServerScreen : Behaviour
     public static void OpenDamagedInstallation() =>
         Get()?.Show("Text_ERROR_InstallationTitle", LocUtil.Localize("Text_ERROR_InstallationMessage"), "Text_BTN_Accept", null);
 
+    public static void OpenDamagedReplay(Action? action) =>
+        Get()?.Show("Text_ERROR_ReplayTitle", LocUtil.Localize("Text_ERROR_ReplayMessage"), "Text_BTN_Accept", action);
+
     public static void OpenDLWarning(ulong downloadSize, Action? action, Action? reject)
     {
         if (Get() is not { } screen)

@@ -1,0 +1,9 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Starts the battle of the current set-up when it is pressed or released.</summary>
+public sealed class ReplayButton : Behaviour, IPointerDown, IPointerUp
+{
+    public void PointerDown(PointerEvent pointer) => GameFlowManager.SetGameMode(GameMode.Battle);
+
+    public void PointerUp(PointerEvent pointer) => GameFlowManager.SetGameMode(GameMode.Battle);
+}

@@ -1,0 +1,129 @@
+using System.Text.Json.Nodes;
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>Watching replays: the controls, files that can't be played, the store on disk, and random battles played back.</summary>
+public sealed class PlaybackTests : WholeGameTest
+{
+    private const float BATTLE_SECONDS = 12;
+
+    private static string ReplayFile => Files.Resolve("replay.gz");
+
+    [Fact]
+    public void Random_battles_end_without_faults_and_play_back_alike()
+    {
+        GameWorld.RegisterMaterials();
+        var series = new FightSeries();
+
+        Assert.All(Enumerable.Range(1, 3), number =>
+        {
+            SoakRound round = SoakRound.Play(series, number);
+            Assert.True(round.Faults.Length == 0, string.Join('\n', [round.Arguments, .. round.Faults]));
+        });
+    }
+
+    [Fact]
+    public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
+    {
+        Fight fight = Watch(static () => MakeReplay().Save(ReplayFile));
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        ReplayHUD hud = ReplayHUD.Get()!;
+
+        List<int> speeds = [MeasureSpeed()];
+        Action speed = hud.OnClickedPlaySpeedButton, pause = hud.OnClickedPlayAndStopButton;
+        foreach (Action click in new[] { speed, speed, speed, pause, speed, pause, speed })
+        {
+            click();
+            speeds.Add(MeasureSpeed());
+        }
+
+        Assert.Equal([1, 2, 4, 1, 0, 0, 2, 4], speeds);
+        RunUntil(() => hud.Object.GetAllBelow<Text>().Exists(static text => text.Value == LocUtil.Localize("Text_Replay_Ends")));
+        pause();
+        hud.OnClickedMapButton();
+        WaitForBase();
+        Assert.Equal(1, Time.Scale);
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
+    [Theory]
+    [InlineData(null, null)]
+    [InlineData("SpawnEvents", """[{ "UnitID": 12345, "Team": 1, "InstanceID": -90 }]""")]
+    [InlineData("HitEvents", """{ "-1": [null] }""")]
+    [InlineData("InitData", """{ "m_PveDataID": "Camp_B01", "m_EnemyMapName": "Atlantis" }""")]
+    public void A_replay_that_is_cut_off_or_damaged_shows_a_notice_that_leads_to_the_base(string? key, string? damage)
+    {
+        Fight fight = Watch(() =>
+        {
+            JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay()))!;
+            if (key != null)
+                replay[key] = JsonNode.Parse(damage!);
+            BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
+            if (key == null)
+                Files.Write(ReplayFile, Files.Read(ReplayFile)![..100]);
+        });
+        RunUntil(() => fight.IsOver, 120, frame: 0);
+
+        Assert.True(ServerScreen.IsOpen());
+        Assert.Equal(LocUtil.Localize("Text_ERROR_ReplayMessage"), ServerScreen.Get()!.MessageText!.Value);
+        ServerScreen.Get()!.ButtonAccept();
+        WaitForBase();
+        Assert.DoesNotContain(Lines, static line => line.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void The_store_keeps_only_this_versions_files_and_survives_a_failed_upload()
+    {
+        string folder = ReplayDownloader.SAVE_FILE_PATH;
+        string[] files = ["Replay/0.0.old/ann_1.gz", $"{folder}/bob_7.gz", $"{folder}/stray.gz", ReplayDownloader.COMPRESSED_FILE_FULLPATH];
+        Array.ForEach(files, static file => Files.Write(file, [1]));
+        EnterBase();
+        ReplayDownloader store = ReplayDownloader.Instance!;
+
+        Assert.True(store.GetReplayInfo(7, "bob")!.IsDone());
+        Assert.Null(store.TryGetReplayURL(7, "bob"));
+        Assert.Null(store.TryGetReplayURL(8, "../bob"));
+        ReplayDownloader.ClearExceptfor([]);
+        Assert.Equal([false, false, true, true], files.Select(Files.Exists));
+
+        // The server refuses a replay of a battle that never took place.
+        for (int failures = 1; failures <= 2; failures++)
+        {
+            store.TrySaveReplay(99, MakeReplay());
+            RunUntil(() => Lines.Count(static line => line.Text.StartsWith("OnTrySaveReplay is error", StringComparison.Ordinal)) == failures);
+        }
+
+        Assert.True(ReplayDownloader.LoadReplay());
+        RunUntil(static () => GameFlowManager.InReplay() && !GameFlowManager.IsChangingModes(), 120, frame: 0);
+    }
+
+    /// <summary>A battle in which nothing happens.</summary>
+    private static ReplayData MakeReplay()
+    {
+        var battle = new BattleInitData();
+        battle.CheatSetupBattle("Camp_B01");
+        battle.SetBattleTime(BATTLE_SECONDS);
+        return new ReplayData { InitData = battle };
+    }
+
+    /// <summary>The file is written after the start, which opens the design tables, and read after the login.</summary>
+    private static Fight Watch(Action write)
+    {
+        GameWorld.RegisterMaterials();
+        Fight fight = FightStart.Begin(new FightOptions { ReplayFile = ReplayFile });
+        write();
+        return fight;
+    }
+
+    private int MeasureSpeed()
+    {
+        ReplayManager player = World.First<ReplayManager>()!;
+        (float played, double now) = (player.Seconds, Time.RealNow);
+        Idle(.5);
+        return (int)Math.Round((player.Seconds - played) / (Time.RealNow - now));
+    }
+
+    private void WaitForBase() => RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 120);
+}
