@@ -3,8 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Gives exactly k successes in every n attempts, in random order, after some guaranteed ones.</summary>
 public sealed class NormalizedProbabilityRoller
 {
-    /// <summary>A separate generator, so that rolls don't disturb other users of random numbers.</summary>
-    private static readonly Rng s_Rng = new(Environment.TickCount);
+    /// <summary>A separate generator, so that rolls don't disturb other users of random numbers; a seeded battle still repeats.</summary>
+    private readonly Rng m_Rng = new(0);
 
     private int m_PotentialSuccesses;
     private int m_NumberAttempts;
@@ -17,6 +17,7 @@ public sealed class NormalizedProbabilityRoller
         m_PotentialSuccesses = potentialNumberOfSuccesses;
         m_NumberAttempts = numberOfAttempts;
         m_GuaranteedSuccesses = guaranteedSuccesses;
+        m_Rng.Seed(Rng.Shared.Int(0, int.MaxValue));
         Refill();
     }
 
@@ -30,12 +31,12 @@ public sealed class NormalizedProbabilityRoller
 
         if (m_AttemptsRemaining <= 0)
             Refill();
-        return Take(s_Rng.Int(0, m_AttemptsRemaining) < m_SuccessesRemaining);
+        return Take(m_Rng.Int(0, m_AttemptsRemaining) < m_SuccessesRemaining);
     }
 
     /// <summary>An independent roll that keeps no state.</summary>
     public static bool CheckRoll(int potentialNumberOfSuccesses, int numberOfAttempts) =>
-        potentialNumberOfSuccesses >= numberOfAttempts || s_Rng.Int(0, numberOfAttempts) < potentialNumberOfSuccesses;
+        potentialNumberOfSuccesses >= numberOfAttempts || Rng.Shared.Int(0, numberOfAttempts) < potentialNumberOfSuccesses;
 
     private void Refill()
     {

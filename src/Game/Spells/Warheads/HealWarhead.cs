@@ -62,7 +62,7 @@ public sealed class HealWarhead : Warhead
         query.ValidTarget();
         query.SetRange(m_Radius, Position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
-        AddSoldierClasses(query, m_FilterSoldierClass);
+        query.AddSoldierClasses(m_FilterSoldierClass);
         return query.Query(-1)
             .Where(unit => !unit.GetHealth().IsHealthFull() && !m_IgnoreUnits.Contains(unit))
             .MinBy(unit => Util.SqrDistance(unit.GetCenter(), Position));

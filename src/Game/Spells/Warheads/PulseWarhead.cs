@@ -66,7 +66,7 @@ public class PulseWarhead : Warhead, ISpellTargeting
         query.SetRange(m_Radius, position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.SetTargetType(m_TargetType);
-        AddSoldierClasses(query, m_FilterSoldierClass);
+        query.AddSoldierClasses(m_FilterSoldierClass);
         return query.Query(-1);
     }
 

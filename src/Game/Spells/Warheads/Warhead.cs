@@ -91,16 +91,6 @@ public class Warhead : DataAsset, ITunedCopy
     {
     }
 
-    /// <param name="classes">One flag for each <see cref="SoldierClass"/>.</param>
-    protected static void AddSoldierClasses(UnitQuery query, bool[] classes)
-    {
-        for (int i = 0; i < classes.Length; i++)
-        {
-            if (classes[i])
-                query.AddSolderClass((SoldierClass)i);
-        }
-    }
-
     private void Initialize(string ownerName, Team team)
     {
         Name = $"{Name}_{ownerName}";

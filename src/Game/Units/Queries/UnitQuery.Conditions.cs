@@ -64,6 +64,16 @@ public sealed partial class UnitQuery
 
     public void AddSolderClass(SoldierClass soldClass) => Set(SOLDIER_CLASS, out m_SoldierClassMask, m_SoldierClassMask | (1 << (int)soldClass));
 
+    /// <param name="classes">One flag for each <see cref="SoldierClass"/>.</param>
+    public void AddSoldierClasses(bool[] classes)
+    {
+        for (int i = 0; i < classes.Length; i++)
+        {
+            if (classes[i])
+                AddSolderClass((SoldierClass)i);
+        }
+    }
+
     public void SetTargetType(TargetType tgtType) => Set(TARGET_TYPE, out m_TargetType, tgtType);
 
     public void AddObjective(VictoryConditions.Objective objective) => Set(OBJECTIVE, out m_ObjectiveMask, m_ObjectiveMask | (1 << (int)objective));
