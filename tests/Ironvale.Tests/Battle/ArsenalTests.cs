@@ -265,5 +265,4 @@ public sealed class ArsenalTests : RangeTest
         gun.GetAction<PowerAction2>()!.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(4, 0))[0].Get<PowerServerBehaviour>()!);
         return gun;
     }
-
-    /// <summary>Stands still, does nothing and never falls.</summary>}
+}
