@@ -83,6 +83,18 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void A_passenger_mans_the_hull_gun_of_a_Lumen()
+    {
+        Dummy(Team.Defender, At(0, 6));
+        Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, -2), rank: 2)[0];
+        bool HullGunHasHit() => Hits.Exists(hit => hit.Hit.giver == lumen && hit.Hit.info.HasAttackProperty(AttackProperties.Bullet));
+        Step(4);
+        Assert.False(HullGunHasHit());
+        Assert.True(RideAlongPassive.AttachPilot(lumen, Spawn("Hero_Vessaline01", Team.Attacker, At(2, -4))[0], dropIn: false));
+        StepUntil(HullGunHasHit, 8);
+    }
+
+    [Fact]
     public void Staplers_slow_everybody_near_their_target()
     {
         Unit[] enemies = [.. new[] { 0, 2, -2, 8 }.Select(x => Dummy(Team.Defender, At(x, 2)))];

@@ -65,7 +65,8 @@ public sealed partial class MovementManager : Behaviour
             return;
         }
 
-        Log.Warning($"MovementManager.Update() Can't find a good move for {request.Unit.Name} {Time.Now}");
+        // No warning: a crowd round one target causes this in any battle.
+        Log.Info($"MovementManager.Update() Can't find a good move for {request.Unit.Name} {Time.Now}");
         if (request.Failed())
             Answer(request, success: false);
     }

@@ -75,7 +75,7 @@ public sealed class PathfindingAI : Behaviour
         }
         else
         {
-            Log.Warning($"{Name}PathfindingAI.MoveRequestProcessed() Failed to reserve tiles {Time.Now}");
+            Log.Info($"{Name}PathfindingAI.MoveRequestProcessed() Failed to reserve tiles {Time.Now}");
             Fail();
         }
     }
