@@ -82,6 +82,31 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void The_scroll_bar_follows_the_content_and_scrolls_it()
+    {
+        ScrollView list = AddList();
+        RectTransform track = Box(Root, "Track", 100, 0, 20, 200), thumb = Box(track, "Thumb", 0, 0, 20, 0);
+        Add<Image>(track);
+        list.Bar = Add<ScrollBar>(track);
+        list.Bar.Thumb = thumb;
+        Frames();
+        Assert.Equal(40, thumb.Size.Y, .01f);
+
+        // Grabbed near its top, the thumb doesn't jump; half of its 160 units of travel is half of the list.
+        Drag(new Vector2(110, 195), new Vector2(110, 115));
+        Frames(30);
+        Assert.Equal(.5f, list.Position.Y, .01f);
+        Play(input => input.Click(new Vector2(110, 5)));
+        Assert.Equal(0, list.Position.Y, .01f);
+
+        list.Position = Vector2.One;
+        Frames();
+        list.Content!.SizeDelta = new Vector2(100, 150);
+        Frames();
+        Assert.False(thumb.Object.Active);
+    }
+
+    [Fact]
     public void A_drag_outlives_the_row_it_began_on()
     {
         ScrollView list = AddList();

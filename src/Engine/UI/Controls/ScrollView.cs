@@ -10,9 +10,6 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
 
     private const float NOTCH = 60, GLIDE = .12f, ELASTIC_SECONDS = .1f, SLOWEST = 4;
 
-    /// <summary>Keeps the scroll bar visible with long content.</summary>
-    private const float SHORTEST_BAR = 28;
-
     private static readonly List<ScrollView> s_All = [];
 
     private Vector2 m_Velocity;
@@ -33,9 +30,8 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     [Authored]
     public bool Vertical { get; set; } = true;
 
-    /// <summary>The scroll indicator, which runs along the right edge of its parent.</summary>
     [Authored]
-    public RectTransform? Bar { get; set; }
+    public ScrollBar? Bar { get; set; }
 
     /// <summary>Raised at most once per frame when the position has changed.</summary>
     [Authored]
@@ -200,21 +196,12 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
 
     private void Settle()
     {
+        if (Bar.Exists() && Content.Exists())
+            Bar.Follow(this, Window.Size.Y / MathF.Max(Content.Size.Y, 1));
         Vector2 position = Position;
         if (position == m_ReportedPosition)
             return;
         m_ReportedPosition = position;
-        ShowBar(position);
         Changed.Raise(position);
-    }
-
-    private void ShowBar(Vector2 position)
-    {
-        if (!Bar.Exists() || !Content.Exists())
-            return;
-        float window = MathF.Max(Window.Size.Y, 1), share = MathF.Min(MathF.Max(window / MathF.Max(Content.Size.Y, 1), SHORTEST_BAR / window), 1), room = 1 - share;
-        Bar.Object.Active = Content.Size.Y > window;
-        Bar.AnchorMin = Bar.AnchorMin with { Y = Math.Clamp(position.Y * room, 0, room) };
-        Bar.AnchorMax = Bar.AnchorMax with { Y = Bar.AnchorMin.Y + share };
     }
 }

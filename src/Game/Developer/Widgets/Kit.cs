@@ -140,18 +140,10 @@ internal static class Kit
         Show(line, "TabLine");
     }
 
-    /// <summary>A scroll view on a panel, with a scroll bar.</summary>
-    public static RectTransform Scroll(RectTransform panel)
-    {
-        RectTransform window = Over(panel, "Scroll", 14, 20, 26, 14);
-        RectTransform content = ScrollWindow(window);
-        RectTransform bar = Place(Over(panel, "Track", 0, 24, 12, 18), "Bar", Align.Right, 0, 0, 6, 0);
-        Show(bar, "ScrollBar");
-        window.Object.Get<ScrollView>()!.Bar = bar;
-        return content;
-    }
+    /// <summary>A scroll view on a panel.</summary>
+    public static RectTransform Scroll(RectTransform panel) => ScrollWindow(Over(panel, "Scroll", 14, 20, 26, 14));
 
-    /// <summary>A scroll view whose content grows with its children.</summary>
+    /// <summary>A scroll view whose content grows with its children, with a scroll bar right of it.</summary>
     public static RectTransform ScrollWindow(RectTransform window)
     {
         Show(window, "", isTarget: true).Color = Color.Clear;
@@ -159,7 +151,8 @@ internal static class Kit
         RectTransform content = Place(window, "Rows", Align.UpperLeft, 0, 0, 0, 0);
         content.AnchorMax = new Vector2(1, 1);
         content.Object.Add<FitContent>();
-        window.Object.Add<ScrollView>().Content = content;
+        var view = window.Object.Add<ScrollView>();
+        (view.Content, view.Bar) = (content, ScrollTrack(window));
         return content;
     }
 
@@ -180,5 +173,21 @@ internal static class Kit
         RectTransform row = Place(menu, text, Align.UpperLeft, 0, 0, 0, 36);
         MakeButton(row, "Field", clicked);
         Write(Over(row, "Text", 12, 0, 8), text, "Strong", 13).Fit = true;
+    }
+
+    /// <summary>A sibling of the window, because the window masks its children.</summary>
+    private static ScrollBar ScrollTrack(RectTransform window)
+    {
+        const float WIDTH = 18;
+        RectTransform track = Over((RectTransform)window.Parent!, "Track");
+        track.AnchorMin = window.AnchorMin with { X = window.AnchorMax.X };
+        track.AnchorMax = window.AnchorMax;
+        track.OffsetMin = window.OffsetMin with { X = window.OffsetMax.X };
+        track.OffsetMax = window.OffsetMax + new Vector2(WIDTH, 0);
+        Show(track, "", isTarget: true).Color = Color.Clear;
+        var bar = track.Object.Add<ScrollBar>();
+        bar.Thumb = Place(track, "Thumb", Align.Center, 0, 0, 6, 0);
+        Show(bar.Thumb, "ScrollBar");
+        return bar;
     }
 }
