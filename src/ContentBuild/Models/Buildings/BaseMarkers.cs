@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
 /// Base editing markers: the arrows around a selected building, the upgrade sign, the three-cell frame of a free slot, the spot for another
-/// tank trap, and the range of a power building.
+/// tank trap, the plate under a building that doesn't fit, and the range of a power building.
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
@@ -15,6 +15,7 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_Upgrade", Upgrade) { Facing = ModelFacing.Backward },
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
+        new("Marker_Blocked", Blocked),
         new("Marker_PowerRange", PowerRange),
     ];
 
@@ -52,6 +53,25 @@ internal sealed class BaseMarkers : IModelSource
                 m.Box(side * EDGE, .05f, .5f, .10f, .05f, 1, Hex(0x8BE04B), 0);
             for (int i = 0; i < 4; i++)
                 m.Box(0, .05f, (i + .5f) * .25f, .16f, .04f, DASH, Hex(0xD8F7B0), 0);
+        }
+    }
+
+    /// <summary>One metre square, for the game to stretch: red with a dashed rim.</summary>
+    private static void Blocked(MeshBuilder m)
+    {
+        const int DASHES = 5;
+        const float RIM = .045f;
+        using (m.Glowing(.55f))
+        {
+            m.Box(0, .10f, 0, 1, .02f, 1, Hex(0xD8261C), 0);
+            for (int side = 0; side < 4; side++)
+            {
+                using (m.At(0, 0, 0, side * 90))
+                {
+                    for (int i = 0; i < DASHES; i++)
+                        m.Box(((i + .25f) / DASHES) - .5f, .13f, .5f - (RIM / 2), .5f / DASHES, .02f, RIM, White, 0);
+                }
+            }
         }
     }
 

@@ -1,17 +1,22 @@
 namespace Ironvale.Game;
 
-/// <summary>Adds four arrows around a selected building that can be moved.</summary>
+/// <summary>Adds four arrows around a selected building that can be moved, and a red plate under it where it doesn't fit.</summary>
 public sealed class BuildingSelection : UnitSelection
 {
     private const float ARROW_SIZE = 1.5f;
     private const int SIDES = 4;
 
+    /// <summary>How far the red plate reaches beyond the footprint, in metres.</summary>
+    private const float PLATE_MARGIN = .7f;
+
     private static readonly int s_Color = Shader.Property("_Color");
     private static readonly NameHash s_Press = "Press";
 
     private readonly List<SceneObject> m_Arrows = [];
+    private SceneObject? m_BlockedPlate;
 
     [Authored] private Template? m_ArrowPrefab;
+    [Authored] private Template? m_BlockedPrefab;
 
     /// <summary>The extent of the arrows around a building.</summary>
     public static Vector3 GetArrowExtents(Unit unit)
@@ -33,6 +38,7 @@ public sealed class BuildingSelection : UnitSelection
 
         // An invalid position most likely puts it inside another building.
         (Unit as BuildingUnitPlayerBase)?.ShowInFront(color == HighlightColor.Invalid);
+        ShowBlocked(color == HighlightColor.Invalid);
         if (Colors is not { } colors)
             return;
         foreach (SceneObject arrow in m_Arrows)
@@ -61,5 +67,16 @@ public sealed class BuildingSelection : UnitSelection
         }
 
         Get<PowerServerBehaviour>()?.ShowCircleFX();
+    }
+
+    private void ShowBlocked(bool isBlocked)
+    {
+        World.Destroy(m_BlockedPlate);
+        m_BlockedPlate = null;
+        if (!isBlocked || m_BlockedPrefab == null || Unit is not BuildingUnitPlayerBase unit)
+            return;
+        Vector2 size = unit.GetDimensions() + new Vector2(PLATE_MARGIN * 2);
+        m_BlockedPlate = World.Copy(m_BlockedPrefab, Transform.Position, Quaternion.Identity, Transform);
+        m_BlockedPlate.Transform.LocalScale = new Vector3(size.X, 1, size.Y);
     }
 }

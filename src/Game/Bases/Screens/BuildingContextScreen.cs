@@ -28,6 +28,9 @@ public sealed partial class BuildingContextScreen : Screen
     [Authored] public Text? TTCountText { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
 
+    /// <summary>Replaces the level while the building is in a place where it doesn't fit.</summary>
+    [Authored] public SceneObject? BlockedSign { get; private set; }
+
     /// <summary>Progress of the current construction; optional.</summary>
     [Authored] public BuildingProgressBar? Progress { get; private set; }
 
@@ -105,8 +108,12 @@ public sealed partial class BuildingContextScreen : Screen
     /// <summary>A new building is spawned shortly after the screen opens.</summary>
     private void ShowUnit(BuildingUnitPlayerBase unit)
     {
-        if (m_Building!.GetData().m_Role == BuildingRole.Wall)
+        bool isWall = m_Building!.GetData().m_Role == BuildingRole.Wall;
+        if (isWall)
             LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
+        bool isBlocked = unit.Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid;
+        BlockedSign!.Active = isBlocked;
+        LevelText!.Object.Active = !isBlocked && !isWall;
         if (!Frame!.HasTarget)
             Frame.Follow(unit);
     }

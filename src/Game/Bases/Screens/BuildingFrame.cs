@@ -14,7 +14,13 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Space needed by the surrounding elements: left, bottom, right, top.</summary>
     [Authored] public Vector4 Margins { get; private set; }
 
+    /// <summary>Stays on the building when the rest is pushed away from the window's edge.</summary>
+    [Authored] public RectTransform? Corners { get; private set; }
+
     private RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>After the camera has moved.</summary>
+    public override int Order => 300;
 
     public bool HasTarget => m_Building.Exists();
 
@@ -44,6 +50,8 @@ public sealed class BuildingFrame : Behaviour
         Vector2 to = parent.Rect.Position + parent.Size - (size / 2) - new Vector2(Margins.Z, Margins.W);
         Rect.SizeDelta = size;
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(.5f);
-        Rect.AnchoredPosition = Vector2.Max(Vector2.Min(middle, to), from) - parent.Rect.Center;
+        Vector2 inside = Vector2.Max(Vector2.Min(middle, to), from);
+        Rect.AnchoredPosition = inside - parent.Rect.Center;
+        Corners?.AnchoredPosition = middle - inside;
     }
 }
