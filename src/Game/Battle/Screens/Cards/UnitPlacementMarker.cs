@@ -44,7 +44,7 @@ public sealed class UnitPlacementMarker
         marker.Add<ShadowCaster>();
         MakeSeeThrough(marker);
         CollectAnimators(marker);
-        m_Range = weaponRangePrefab != null ? ShowRange(marker, weaponRangePrefab, weaponRange) : null;
+        m_Range = weaponRangePrefab != null ? ShowRange(marker, unitID, weaponRangePrefab, weaponRange) : null;
         return m_SpawnMarker;
     }
 
@@ -89,13 +89,10 @@ public sealed class UnitPlacementMarker
         return squad;
     }
 
-    private static WeaponRangeBehaviour ShowRange(SceneObject marker, Template circle, float weaponRange)
+    private static WeaponRangeBehaviour ShowRange(SceneObject marker, int unitID, Template circle, float weaponRange)
     {
-        float radius = 0;
-        if (marker.GetBelow<Collider>() is { } collider)
-            radius = UnitLoader.CalculateExtents(collider).X;
-        else
-            Log.Warning($"{marker.Name} Couldn't find collider on unit to calculate range");
+        // Models have no collider; the hit box belongs to the unit's battle template.
+        float radius = UnitLoader.Get()!.GetExtents(unitID).X;
         WeaponRangeBehaviour range = marker.Add<WeaponRangeBehaviour>();
         range.m_RangeCirclePrefab = circle;
         range.ShowRangeUnit(weaponRange, radius, marker.Transform);
