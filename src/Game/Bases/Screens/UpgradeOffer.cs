@@ -77,7 +77,7 @@ public sealed class UpgradeOffer : Behaviour
         });
 
     private static string? FindRequirement(BuildingData next) =>
-        BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq ? LocUtil.Localize("Text_DYN_RequiresHQLevel", next.m_HQUnlockReq)
+        BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)
         : PlayerWallet.Get()!.GetPlayerLevel() < next.m_PlayerUnlockReq ? LocUtil.Localize("Text_DYN_RequiresPlayerLevel", next.m_PlayerUnlockReq)
         : null;
 
