@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>An air strike: a plane flies over the cast point and releases projectiles at one enemy or over an area.</summary>
 public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
 {
-    /// <summary>How far from the cast point a single-target strike looks for its target.</summary>
-    private const float SINGLE_TARGET_RANGE = 5;
-
     private static readonly NameHash s_AttackTop = "AttackTop";
     private static readonly NameHash s_AttackBottom = "AttackBottom";
 
@@ -58,7 +55,7 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
             query.AddProcess(passive);
         if (IsSingleTarget)
         {
-            query.SetRange(SINGLE_TARGET_RANGE, position);
+            query.SetRange(PICK_RANGE, position);
             query.SortedQuery(position, 1);
         }
 

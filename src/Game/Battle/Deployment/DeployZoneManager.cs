@@ -47,9 +47,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     }
 
     /// <summary>The drag preview: tests the drop like <see cref="CheckDropZone"/> and updates the marker and the blocked overlay.</summary>
-    public bool UpdateDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter)
+    public bool UpdateDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter, bool freeDeploy = false)
     {
-        Footprint footprint = FootprintOf(soldier);
+        Footprint footprint = FootprintOf(soldier, freeDeploy);
         DeployableState state = SnapDropZone(position, footprint, out gridCenter);
         if (m_DeployElement != MovementElement.Unassigned)
         {
@@ -63,8 +63,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     }
 
     /// <summary>Whether the squad can be dropped at or near the position; gridCenter is where it would land.</summary>
-    public bool CheckDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter) =>
-        SnapDropZone(position, FootprintOf(soldier), out gridCenter) == DeployableState.Deployable;
+    /// <param name="freeDeploy">Admits the enemy's base also for a card that may not land there by itself.</param>
+    public bool CheckDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter, bool freeDeploy = false) =>
+        SnapDropZone(position, FootprintOf(soldier, freeDeploy), out gridCenter) == DeployableState.Deployable;
 
     /// <summary>Whether every tile of the square that starts at the position is deployable.</summary>
     public bool CheckRect(Vector3 position, float width, MovementElement element, bool freeDeploy)
@@ -87,13 +88,14 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     private float OverlayHeight(MovementElement element) =>
         element == MovementElement.Sea ? HeightManager.WATER_HEIGHT + m_HeightOffsetSea : m_HeightOffsetLand;
 
-    private Footprint FootprintOf(SoldierData soldier)
+    private Footprint FootprintOf(SoldierData soldier, bool freeDeploy)
     {
         int id = soldier.GetID(), rank = BattleInitData.Get().GetRank(id);
         if (m_DeployHandle?.TunableID != id || m_DeployHandle.TunableRank != rank)
             m_DeployHandle = TunableHandle.Create(DBManager.Tables, soldier, rank);
         float spacing = m_DeployHandle.Instances > 1 ? CombatDestinationFind.SOLDIER_OFFSET : 0;
-        return new Footprint(MathF.Ceiling(2 * UnitLoader.Get()!.GetExtents(id).X) + spacing, soldier.m_DeployElement, m_DeployHandle.DeepStrike);
+        float size = MathF.Ceiling(2 * UnitLoader.Get()!.GetExtents(id).X) + spacing;
+        return new Footprint(size, soldier.m_DeployElement, freeDeploy || m_DeployHandle.DeepStrike);
     }
 
     private DeployableState CheckDropZoneInternal(Vector3 position, Footprint footprint, out Vector3 gridCenter)

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>What all spells share: charges, cooldown, the cast and the active phase. The object's position is the cast point.</summary>
-public class BaseSpell : Behaviour
+public partial class BaseSpell : Behaviour
 {
     private const float NO_COOLDOWN = -1;
     private const int CHEAT_CHARGES = 99;

@@ -33,7 +33,7 @@ public sealed class DeploySpellGesture : AOESpellGesture
             m_UnitPlacement.GetTransform()!.Position = worldPos;
         Vector3 gridCenter = worldPos;
         bool valid = DBManager.Tables.GetUnitData(spell.GetUnitID()) is not SoldierData soldier
-            || DeployZoneManager.Get()!.UpdateDropZone(worldPos, soldier, out gridCenter);
+            || DeployZoneManager.Get()!.UpdateDropZone(worldPos, soldier, out gridCenter, m_FreeDeploy);
         if (valid && !m_Valid)
             base.OnDragStarted(gridCenter, spell, panel);
         else if (!valid && m_Valid)

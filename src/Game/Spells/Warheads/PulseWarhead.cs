@@ -3,15 +3,6 @@ namespace Ironvale.Game;
 /// <summary>An area that heals, damages or pushes behaviours in evenly spaced pulses, the first at once and the last at its end.</summary>
 public class PulseWarhead : Warhead, ISpellTargeting
 {
-    public enum PassiveType
-    {
-        /// <summary>Heals the warhead's own team.</summary>
-        Buff,
-
-        /// <summary>Damages the enemy team.</summary>
-        Debuff,
-    }
-
     public PassiveType m_Type;
     public TargetType m_TargetType = TargetType.Surface;
 
@@ -34,11 +25,7 @@ public class PulseWarhead : Warhead, ISpellTargeting
 
     private readonly List<Unit> m_Targets = [];
     private FXInstance? m_FXObj;
-    private float m_Timer = -1;
-    private int m_Pulses;
-    private int m_PulsesDone;
-
-    private bool IsInstant => m_Duration < Util.EPSILON;
+    private PulseClock m_Clock = null!;
 
     public void TuneHealRadius(float radius) => m_Radius = radius;
 
@@ -73,39 +60,31 @@ public class PulseWarhead : Warhead, ISpellTargeting
     protected override void OnInit()
     {
         m_Action2.Instantiate(TunableHandle);
-        if (m_Passive2.Instantiate(TunableHandle) is TimedPassive2 passive && !IsInstant)
+        m_Clock = new PulseClock(m_Duration, m_PulsePeriod);
+        if (m_Passive2.Instantiate(TunableHandle) is TimedPassive2 passive && !m_Clock.IsInstant)
             passive.m_Duration = m_PulsePeriod;
-        int periods = Maths.Round(m_Duration / m_PulsePeriod);
-        if (periods >= 1)
-            m_PulsePeriod = m_Duration / periods;
-        m_Pulses = periods + 1;
     }
 
     protected override bool OnBegin()
     {
         Position = HeightManager.AdjustPosition(Position);
         Rotation = Util.XZRotation(Rotation);
-        m_FXObj = FXManager.Spawn(m_FXAOEPrefab, Position, Rotation, null, IsInstant, this);
-        m_Timer = m_Duration;
+        m_FXObj = FXManager.Spawn(m_FXAOEPrefab, Position, Rotation, null, m_Clock.IsInstant, this);
+        m_Clock.Restart();
         return true;
     }
 
-    /// <summary>Pulses are counted, not timed one from another, so that the total is the same at every frame rate.</summary>
     protected override void OnUpdate()
     {
-        m_Timer -= Time.Step;
-        while (m_PulsesDone < m_Pulses && (IsDone() || m_Duration - m_Timer >= m_PulsesDone * m_PulsePeriod))
-        {
-            m_PulsesDone++;
+        for (int due = m_Clock.Advance(); due > 0; due--)
             ApplyPassive();
-        }
     }
 
-    protected override bool IsDone() => m_Timer < 0;
+    protected override bool IsDone() => m_Clock.IsDone;
 
     protected override void OnEnd()
     {
-        if (m_FXObj != null && !IsInstant)
+        if (m_FXObj != null && !m_Clock.IsInstant)
             m_FXObj.Stop(kill: m_FXObj.GetTransform().Get<Animator>() != null);
     }
 
@@ -132,7 +111,7 @@ public class PulseWarhead : Warhead, ISpellTargeting
             unit.PushPassive(passive);
     }
 
-    private AttackInfo CreateAttack() => new(m_TotalHPChange / m_Pulses, heal: m_Type == PassiveType.Buff)
+    private AttackInfo CreateAttack() => new(m_TotalHPChange / m_Clock.Pulses, heal: m_Type == PassiveType.Buff)
     {
         onHitAction2 = m_Action2.Instance,
         onHitPassive2 = m_Passive2.Instance,

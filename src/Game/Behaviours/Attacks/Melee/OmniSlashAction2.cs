@@ -29,6 +29,8 @@ public sealed class OmniSlashAction2 : Action2
 
     public override Priority ActionPriority => Priority.Spell;
 
+    public void SetUp(float radius, float damage, int slashes) => (m_Radius, m_Damage, m_Slashes) = (radius, damage, slashes);
+
     public override bool CanDoAction(Unit? target) => QueryTargets().Exists() != null;
 
     public override bool IsActionDone() => m_Done;

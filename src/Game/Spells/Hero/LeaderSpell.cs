@@ -17,7 +17,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
 
     protected bool SpellStarted { get; private set; }
 
-    private bool IsLeaderAlive => Leader.Exists() && !Leader.GetHealth().IsDead();
+    protected bool IsLeaderAlive => Leader.Exists() && !Leader.GetHealth().IsDead();
 
     /// <summary>An empty list refuses the cast.</summary>
     public abstract List<Unit> GetTargets(Vector3 position);
@@ -45,6 +45,10 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
         action.SetSpell(this);
         return action.Request() ? action : null;
     }
+
+    /// <summary>Shows an effect at the cast point, turned away from the hero.</summary>
+    protected FXInstance? ShowFacingAway(Template? effect, bool autoLifetime) =>
+        FXManager.Spawn(effect, Transform.Position, Util.XZLookRotation(Transform.Position - Leader!.GetPosition()), Transform, autoLifetime, this);
 
     protected override bool IsSpellDone() => !IsLeaderAlive || (SpellStarted && base.IsSpellDone());
 

@@ -1,0 +1,52 @@
+namespace Ironvale.Game;
+
+// The queries and effects that most spells are made of. Query results are valid until the next query, and a hit may run one.
+public partial class BaseSpell
+{
+    /// <summary>Metres from the cast point within which a single-target spell picks its unit.</summary>
+    protected const float PICK_RANGE = 5;
+
+    protected static void ShowOn(Unit unit, Template? effect) =>
+        FXManager.Spawn(effect, unit.GetCenter(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: true, unit);
+
+    protected static Hit ApplyHit(Unit? giver, Unit taker, AttackInfo attack)
+    {
+        var hit = new Hit(giver, taker, attack);
+        HitManager.ApplyHit(hit);
+        return hit;
+    }
+
+    protected FXInstance? ShowAtCast(Template? effect, bool autoLifetime) => FXManager.Spawn(effect, Transform, child: true, autoLifetime, this);
+
+    /// <summary>Enemies that can be targeted, or all living units of the own team.</summary>
+    protected UnitQuery QueryArea(Vector3 position, float radius, PassiveType type = PassiveType.Debuff)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetRange(radius, position);
+        query.SetTeam(type == PassiveType.Buff ? m_Team : BraskUtil.GetEnemyTeam(m_Team));
+        if (type == PassiveType.Debuff)
+            query.ValidTarget();
+        return query;
+    }
+
+    protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).SortedQuery(position, 1);
+
+    /// <summary>Whether a unit fits at the cast point, also inside the enemy's base. A replay casts only what was accepted in the battle.</summary>
+    protected bool CanDropAtCast(int unitID, out Vector3 gridCenter)
+    {
+        gridCenter = Transform.Position;
+        return SoldierDB.Get(unitID) is { } soldier
+            && (DeployZoneManager.Get()?.CheckDropZone(Transform.Position, soldier, out gridCenter, freeDeploy: true) != false
+                || GameFlowManager.InReplay());
+    }
+
+    /// <summary>Makes a deploy gesture show the ground on which a unit can be placed, also inside the enemy's base.</summary>
+    protected void DeployFreely(MovementElement element)
+    {
+        if (m_Gesture is DeploySpellGesture gesture)
+            m_Gesture = gesture.WithDeployment(element, freeDeploy: true);
+    }
+
+    protected Unit? Summon(UnitID unit, Vector3 position, int squad = Unit.NO_SQUAD) => UnitManager.Get()!.SpawnSingle(
+        HeightManager.AdjustPosition(position), Maths.Euler(0, 180, 0), unit.GetID(), RankupData.NO_RANK, m_Team, squad);
+}

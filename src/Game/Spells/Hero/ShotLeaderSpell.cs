@@ -1,0 +1,25 @@
+namespace Ironvale.Game;
+
+/// <summary>The hero fires harmless projectiles that carry a passive.</summary>
+public abstract class ShotLeaderSpell : LeaderSpell
+{
+    public TunablePassiveReference m_Passive2 = new();
+    public Template? m_ProjectilePrefab;
+
+    /// <summary>A joint of the hero's model.</summary>
+    public string m_LocatorName = "";
+
+    protected override void OnInit() => m_Passive2.Instantiate(GetTunableHandle());
+
+    /// <param name="animationFinished">Without the cast animation the joint may point anywhere, so the shot leaves the hero's centre.</param>
+    protected void Shoot(Unit target, bool animationFinished)
+    {
+        if (!target.Exists())
+            return;
+
+        Transform? locator = animationFinished ? Util.FindInTransformChildren(Leader!.Transform, m_LocatorName) : null;
+        Vector3 origin = locator?.Position ?? Leader!.GetCenter();
+        var attack = new AttackInfo(0) { onHitPassive2 = m_Passive2.Instance };
+        Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, Maths.Look(target.GetCenter() - origin, Vector3.UnitY), Leader, target, attack, null);
+    }
+}

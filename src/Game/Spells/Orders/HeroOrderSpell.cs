@@ -1,0 +1,20 @@
+namespace Ironvale.Game;
+
+/// <summary>A spell that only gives the hero an order and ends at once; one of the hero's actions does the rest.</summary>
+public abstract class HeroOrderSpell : BaseSpell
+{
+    protected static Unit? Leader => UnitManager.Get()?.GetLeader();
+
+    public override bool OnCooldown() => Leader is not { } leader || leader.GetCurrentAction()?.AllowInterrupts == false || base.OnCooldown();
+
+    /// <returns>False without a hero, or when the hero has no such action.</returns>
+    protected static bool Give<T>(Action<T> prepare) where T : Action2
+    {
+        if (Leader?.GetAction<T>() is not { } action)
+            return false;
+
+        prepare(action);
+        action.Request();
+        return true;
+    }
+}

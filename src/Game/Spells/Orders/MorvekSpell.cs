@@ -1,0 +1,15 @@
+namespace Ironvale.Game;
+
+/// <summary>The hero fires a volley at the enemy nearest to the cast point.</summary>
+public sealed class MorvekSpell : HeroOrderSpell, ISpellTargeting
+{
+    public float m_TotalDamage = 50;
+
+    public List<Unit> GetTargets(Vector3 position) => FindNearestEnemy(position);
+
+    protected override bool OnBegin() => GetTargets(Transform.Position) is [var target] && Give<MorvekSpellAction2>(volley =>
+    {
+        volley.SetTarget(target);
+        volley.m_Attack.deltaHP = -m_TotalDamage;
+    });
+}

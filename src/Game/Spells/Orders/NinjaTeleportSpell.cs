@@ -1,0 +1,62 @@
+namespace Ironvale.Game;
+
+/// <summary>The hero jumps to a point at once and slashes the people around it.</summary>
+public sealed class NinjaTeleportSpell : HeroMoveSpell
+{
+    private const float SEARCH_RADIUS = 20;
+    private const float LINE_SECONDS = 0.5f;
+
+    public Template? m_TeleportFXPrefab;
+    public Template? m_TeleportLinePrefab;
+    public float t_AtkRadius = 2;
+    public float t_AtkDmg = 2;
+    public int t_Hits = 7;
+
+    public List<Unit> GetTargets(Vector3 position)
+    {
+        UnitQuery query = QueryArea(position, t_AtkRadius);
+        query.IsHumanoid();
+        return query.Query();
+    }
+
+    protected override bool OnBegin()
+    {
+        if (!CanDropAtCast(GetUnitID(), out Vector3 center) || Leader is not { } leader)
+            return false;
+        if (!CombatDestinationFind.FindPosition(leader, Util.Vector3To2(center), 0, SEARCH_RADIUS, 360, nearToFar: true, out Vector2 place))
+        {
+            Log.Error("NinjaTeleportSpell.OnBegin() Cannot find tile to teleport to");
+            return false;
+        }
+
+        Transform.Position = HeightManager.AdjustPosition(Util.Vector2To3(place, 0));
+        Teleport(leader);
+        if (leader.GetAction<OmniSlashAction2>() is { } slash)
+        {
+            slash.SetUp(t_AtkRadius, t_AtkDmg, t_Hits);
+            if (slash.CanDoAction(null))
+                slash.Request();
+        }
+
+        return true;
+    }
+
+    private void Teleport(Unit leader)
+    {
+        Vector3 height = Vector3.UnitY * leader.GetExtents().Y;
+        Vector3[] ends = [leader.GetPosition() + height, Transform.Position + height];
+        foreach (Vector3 end in ends)
+            FXManager.Spawn(m_TeleportFXPrefab, end, Quaternion.Identity, null, autoLifetime: true);
+        if (m_TeleportLinePrefab != null && World.Copy(m_TeleportLinePrefab).Get<LineRenderer>() is { } line)
+        {
+            line.Points = [.. ends];
+            World.Destroy(line.Object, LINE_SECONDS);
+        }
+
+        leader.GetPathing()?.StopMoving();
+        leader.Transform.Position = Transform.Position;
+        leader.GetTargeting()?.ClearTarget();
+        leader.GetTargetable().StopTargetingMe();
+        leader.ResetAI(UnitProcess.Priority.Highest);
+    }
+}

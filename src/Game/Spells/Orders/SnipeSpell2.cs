@@ -1,0 +1,16 @@
+namespace Ironvale.Game;
+
+/// <summary>The hero fires at the enemy nearest to the cast point, however far that is.</summary>
+public sealed class SnipeSpell2 : HeroOrderSpell, ISpellTargeting
+{
+    public List<Unit> GetTargets(Vector3 position)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetEnemy(GetTeam());
+        query.ValidTarget();
+        return query.SortedQuery(position, 1);
+    }
+
+    protected override bool OnBegin() =>
+        GetTargets(Transform.Position) is [var target] && Give<SpellAttackAction2>(shot => shot.SetTarget(target));
+}

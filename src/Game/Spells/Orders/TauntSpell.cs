@@ -1,0 +1,30 @@
+namespace Ironvale.Game;
+
+/// <summary>The hero walks to a point and draws the fire of the enemies around it.</summary>
+public sealed class TauntSpell : HeroMoveSpell
+{
+    private const int REACHED_RADIUS = 2;
+
+    public float t_ActionRadius = 5;
+    public float t_TauntDuration = 10;
+
+    public List<Unit> GetTargets(Vector3 position)
+    {
+        UnitQuery query = QueryArea(position, t_ActionRadius);
+        query.SetCanAttack(true);
+        return query.Query();
+    }
+
+    protected override bool OnBegin()
+    {
+        if (!CanDropAtCast(GetUnitID(), out Vector3 place) || Leader?.GetAction<TauntAction2>() is not { } taunt)
+            return false;
+
+        taunt.t_TauntRadius = t_ActionRadius;
+        (taunt.m_TauntPassive.Instance as TauntedPassive2)?.m_Duration = t_TauntDuration;
+
+        // Only a passive of the hero's own can be started, so the one for the walk is pushed first.
+        GoToAction2.GoTo(Leader, place, REACHED_RADIUS, actionOnEnd: taunt, passiveDuring: Leader.PushPassive(taunt.m_MovePassive.Instance));
+        return true;
+    }
+}

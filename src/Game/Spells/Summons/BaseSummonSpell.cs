@@ -1,0 +1,39 @@
+namespace Ironvale.Game;
+
+/// <summary>Puts a squad on the field around the cast point.</summary>
+public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
+{
+    public UnitID m_SummonUnitID = new();
+    public int t_SpawnCount = 1;
+
+    /// <summary>From the cast point; at least one for each unit.</summary>
+    public Vector3[] m_SummonOffsets = [];
+
+    /// <summary>Plays where each unit arrives.</summary>
+    public Template? m_ArrivalFXPrefab;
+
+    private Unit?[] m_Summons = [];
+
+    protected bool IsSquadGone => !Array.Exists(m_Summons, IsAlive);
+
+    public void TuneSpawnUnitID(string name) => m_SummonUnitID.SetName(name);
+
+    public int[] GetDependencies() => [m_SummonUnitID.GetID()];
+
+    protected override void OnInit() => m_Summons = new Unit?[t_SpawnCount];
+
+    /// <summary>Fills the places whose unit is gone.</summary>
+    protected void SpawnSquad()
+    {
+        int squad = UnitManager.Get()!.GetNextSquadID();
+        for (int i = 0; i < m_Summons.Length; i++)
+        {
+            if (IsAlive(m_Summons[i]))
+                continue;
+            if ((m_Summons[i] = Summon(m_SummonUnitID, Transform.Position + m_SummonOffsets[i], squad)) is { } unit)
+                ShowOn(unit, m_ArrivalFXPrefab);
+        }
+    }
+
+    private static bool IsAlive(Unit? unit) => unit.Exists() && !unit.GetHealth().IsDead();
+}
