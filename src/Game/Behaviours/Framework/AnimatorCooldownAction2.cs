@@ -54,9 +54,12 @@ public abstract class AnimatorCooldownAction2 : AnimatorAction2
     /// <summary>An animation that outlasts the cooldown lengthens it, so that the damage per second stays right.</summary>
     protected override void OnAnimatorEnd()
     {
-        if (OnCooldown())
+        // A replay takes its damage from the log, and its frames at four times the speed are too long to time an animation.
+        if (OnCooldown() || GameFlowManager.InReplay())
             return;
-        if (Math.Abs(m_Cooldown - m_Timer.AnimationTimer) > COOLDOWN_PERCENT_ERROR * m_Cooldown)
+
+        // The end is noticed up to a frame late, which is no fault of the content.
+        if (Math.Abs(m_Cooldown - m_Timer.AnimationTimer) > (COOLDOWN_PERCENT_ERROR * m_Cooldown) + Time.Step)
         {
             Log.Error($"{m_Unit.Name} {GetType().Name}.OnEnd()  Animation duration {m_Timer.AnimationTimer} > cooldown {m_Cooldown}" +
                 " this will result in inncorect DPS calculation. Cooldown must be longer than the animation");

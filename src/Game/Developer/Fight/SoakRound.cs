@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ironvale.Game.Developer;
 
 /// <summary>One battle with a random camp, squad, rank and spells, followed by its replay, and everything that went wrong in them.</summary>
@@ -25,6 +27,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
         {
             phase = "replay";
             Fight replay = series.Start(new FightOptions { ReplayFile = options.RecordFile });
+            replay.Run(SpeedUp(replay, clicks: number % 3));
             FightResult watched = HeadlessFight.Run(replay);
             if (watched.Stars != fought.Stars)
                 faults.Add($"the replay has {watched.Stars} stars, the battle {fought.Stars}");
@@ -50,6 +53,14 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
             Row = camps[mixer.Int(0, camps.Length)].m_ID, Seed = number, Rank = mixer.Int(RankupData.NO_RANK, RankupData.MAX_RANK + 1),
         };
         return FightSeries.ChooseCards(options, levelOffset: 0, mixer);
+    }
+
+    /// <summary>Long frames put many events between two updates of a unit, so the rounds take turns with the speeds.</summary>
+    private static IEnumerator SpeedUp(Fight replay, int clicks)
+    {
+        yield return Wait.Until(() => replay.IsFighting);
+        for (int i = 0; i < clicks; i++)
+            UI.ReplayHUD.Get()!.OnClickedPlaySpeedButton();
     }
 
     private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay) =>
