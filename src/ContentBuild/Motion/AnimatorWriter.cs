@@ -76,13 +76,14 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             ["name"] = state,
             ["clip"] = clip,
             ["loop"] = facts.Loops,
-            ["behaviours"] = new JsonArray(Tracks(TriggerOf(state), facts, kind)),
+            ["behaviours"] = new JsonArray(Tracks(state, facts, kind)),
         };
     }
 
     /// <summary>One event track for each hit, at least one, one track for the end, and the sounds.</summary>
-    private static JsonObject Tracks(string action, ClipInfo clip, JsonObject kind)
+    private static JsonObject Tracks(string state, ClipInfo clip, JsonObject kind)
     {
+        string action = TriggerOf(state);
         float[] hits = clip.Hits.Length > 0 ? clip.Hits : [clip.Length / 2];
         int end = hits.Length, start = end + 1;
         float[] times = [.. hits, clip.Loops ? WholeLoops(clip) : clip.Length * .98f, 0];
@@ -95,17 +96,17 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             ["m_ActionEndTrackList"] = new JsonArray(Track(end, "m_ActionStateName", action)),
             ["m_SpawnTrackList"] = new JsonArray(
             [
-                .. Find(kind, "showOnStart", action).Select(effect => Effect(start, effect)),
-                .. Find(kind, "showOnHit", action).SelectMany(effect => each.Select(i => Effect(i, effect))),
-                .. Find(kind, "showWhile", action).Select(effect => LastingEffect(start, effect)),
+                .. Find(kind, "showOnStart", state).Select(effect => Effect(start, effect)),
+                .. Find(kind, "showOnHit", state).SelectMany(effect => each.Select(i => Effect(i, effect))),
+                .. Find(kind, "showWhile", state).Select(effect => LastingEffect(start, effect)),
             ]),
-            ["m_VertFlashTrackList"] = new JsonArray([.. Find(kind, "lightOnHit", action).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light)))]),
-            ["m_CameraShakeTrackList"] = new JsonArray([.. Find(kind, "shakeOnHit", action).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake)))]),
+            ["m_VertFlashTrackList"] = new JsonArray([.. Find(kind, "lightOnHit", state).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light)))]),
+            ["m_CameraShakeTrackList"] = new JsonArray([.. Find(kind, "shakeOnHit", state).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake)))]),
             ["m_SFXTrackList"] = new JsonArray(
             [
-                .. Find(kind, "onStart", action).Select(sound => Track(start, "m_AudioEventId", sound)),
-                .. Find(kind, "onHit", action).SelectMany(sound => each.Select(i => Track(i, "m_AudioEventId", sound))),
-                .. Find(kind, "while", action).Select(sound => Lasting(Track(start, "m_AudioEventId", sound))),
+                .. Find(kind, "onStart", state).Select(sound => Track(start, "m_AudioEventId", sound)),
+                .. Find(kind, "onHit", state).SelectMany(sound => each.Select(i => Track(i, "m_AudioEventId", sound))),
+                .. Find(kind, "while", state).Select(sound => Lasting(Track(start, "m_AudioEventId", sound))),
             ]),
         };
     }
@@ -113,11 +114,15 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
     /// <summary>The action starts anew at its end, which must not show as a jump in the loop.</summary>
     private static float WholeLoops(ClipInfo clip) => MathF.Ceiling(ENDLESS / clip.Length) * clip.Length;
 
-    /// <summary>An empty string removes the entry inherited from the kind. A special attack without one takes the attack's.</summary>
-    private static IEnumerable<string> Find(JsonObject kind, string when, string action) =>
-        (kind[when]?[action] ?? (action == "SpecialAttack" ? kind[when]?["Attack"] : null))?.GetValue<string>() is { Length: > 0 } found
-            ? [found]
-            : [];
+    /// <summary>
+    /// An empty string removes the entry inherited from the kind. A variant without an entry takes its state's, a special attack the attack's.
+    /// </summary>
+    private static IEnumerable<string> Find(JsonObject kind, string when, string state)
+    {
+        JsonNode? entries = kind[when];
+        JsonNode? entry = entries?[state] ?? entries?[TriggerOf(state)] ?? (state == "SpecialAttack" ? entries?["Attack"] : null);
+        return entry?.GetValue<string>() is { Length: > 0 } found ? [found] : [];
+    }
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
 

@@ -12,6 +12,7 @@ internal sealed class Puffs : IModelSource
         Puff("FX_Steam", 0xCFC9C4, 0xFFFFFF, 13),
         Puff("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Puff("FX_Dust", 0xA08458, 0xE0C898, 15),
+        Puff("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Puff("FX_Fire", 0xB8320F, 0xFF8A22, 7, .40f),
         Puff("FX_HotFire", 0xFF8A1E, 0xFFE27A, 9, .55f),
         Puff("FX_Scrap", 0x2A2D38, 0x7A88A0, 11),

@@ -37,6 +37,9 @@ public class TunnelPassive2 : Passive2
         m_Unit.GetUI()?.SetSkillPercentage(0);
         SetUnderground(false);
         Allow(m_ExitTunnelAction, true);
+
+        // Left allowed, the scheduler would send the unit down again at once.
+        SetAllowed(false);
     }
 
     private void SetUnderground(bool isUnderground)
