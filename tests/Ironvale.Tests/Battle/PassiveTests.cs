@@ -98,7 +98,7 @@ public sealed class PassiveTests : RangeTest
         StepUntil(() => temps.Any(static temp => temp.GetCurrentAction() is SpecialAttackAction2));
         Assert.Empty(Hits);
         Step(6);
-        Assert.All(temps, temp => AssertOpensWithTriple(temp, 21 * 1.2f * factor));
+        Assert.All(temps, temp => AssertOpensWithTriple(temp, 21 * 1.2f * factor, hitsPerAttack: 2));
         Assert.True(temps.Sum(DamageTo) > 0);
     }
 
@@ -116,7 +116,28 @@ public sealed class PassiveTests : RangeTest
         Assert.Equal(stuns, turret.GetCurrentAction() is StunAction2);
         Step(6);
         Assert.Equal(1, MoveSpeed(truck));
-        AssertOpensWithTriple(truck, 57 * 2.4f);
+        AssertOpensWithTriple(truck, 57 * 2.4f, hitsPerAttack: 1);
+    }
+
+    [Theory]
+    [InlineData("Veh_Hauler01", 1)]
+    [InlineData("Troop_Auditor01", 2)]
+    public void A_fallen_building_pays_a_point_for_each_member_with_the_talent(string card, int extra)
+    {
+        var points = World.Create("Points").Add<ActionPoints>();
+        int Earn(int rank)
+        {
+            Spawn(card, Team.Attacker, At(-8, -8), rank);
+            Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(8, 8))[0];
+            Step(2);
+            points.SetAP(0);
+            Strike(turret, ENDLESS_HEALTH);
+            Step(4);
+            TestRange.Clear();
+            return points.GetActionPoints();
+        }
+
+        Assert.Equal(Earn(1) + extra, Earn(2));
     }
 
     [Fact]
@@ -186,6 +207,7 @@ public sealed class PassiveTests : RangeTest
         return DamageTo(taker) - before;
     }
 
-    private void AssertOpensWithTriple(Unit giver, float usual) => Assert.Equal([3, 1, 1],
-        Hits.Where(logged => logged.Hit.giver == giver).Take(3).Select(logged => Math.Round(-logged.Hit.info.deltaHP / usual, 1)));
+    private void AssertOpensWithTriple(Unit giver, float usual, int hitsPerAttack) => Assert.Equal([3, 1, 1],
+        Hits.Where(logged => logged.Hit.giver == giver).Chunk(hitsPerAttack).Take(3)
+            .Select(attack => Math.Round(attack.Sum(static logged => -logged.Hit.info.deltaHP) / usual, 1)));
 }

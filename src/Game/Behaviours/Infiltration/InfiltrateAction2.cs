@@ -42,7 +42,7 @@ public class InfiltrateAction2 : AnimatorAction2, IUnitDependency
             Log.Error("Error! Units with InfiltrateAction must also have InfiltratePassive in their process list!");
             m_Unit.GetTargetable().SetTargetable(true);
         }
-        else if (UnitLoader.Get()?.GetModelPrefab(DisguiseID)?.Root.GetBelow<Animator>() != null)
+        else if (UnitLoader.Get()?.GetModelPrefab(DisguiseID)?.Root.GetBelow<Animator>(inactive: true) != null)
         {
             passive.SetDisguiseAnimator(PutOnDisguise());
         }
