@@ -124,7 +124,11 @@ public sealed class PassiveTests : RangeTest
     [InlineData("Troop_Auditor01", 2)]
     public void A_fallen_building_pays_a_point_for_each_member_with_the_talent(string card, int extra)
     {
+        // Points count only when their icons have flown to the counter.
+        World.Copy(Resources.Find<Template>("WorldUINotifications")!);
         var points = World.Create("Points").Add<ActionPoints>();
+        Text counter = World.Copy(Resources.Find<Template>("Heading")!).GetBelow<Text>()!;
+        AuthoredType.Of(typeof(ActionPoints)).Find("m_ActionPointCounter")!.Set(points, counter);
         int Earn(int rank)
         {
             Spawn(card, Team.Attacker, At(-8, -8), rank);
@@ -132,7 +136,7 @@ public sealed class PassiveTests : RangeTest
             Step(2);
             points.SetAP(0);
             Strike(turret, ENDLESS_HEALTH);
-            Step(4);
+            Step(8);
             TestRange.Clear();
             return points.GetActionPoints();
         }
