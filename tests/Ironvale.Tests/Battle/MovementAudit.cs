@@ -38,7 +38,8 @@ internal sealed class MovementAudit : Behaviour
     private void CheckIdle(Unit unit)
     {
         Unit? target = unit.GetTarget();
-        if (unit.GetCurrentAction() is not (null or IdleAction2) || unit.GetTeam() != Team.Attacker || !unit.GetData().CanAttack())
+        bool isFiring = unit.GetProcessor().GetPassives().Any(static passive => passive is BasePartShootPassive2 { IsActive: true });
+        if (isFiring || unit.GetCurrentAction() is not (null or IdleAction2) || unit.GetTeam() != Team.Attacker || !unit.GetData().CanAttack())
             m_Times[unit] = m_Times[unit] with { Busy = Time.Now };
         else if (Time.Now - m_Times[unit].Busy > LONGEST_IDLE)
             Note(unit, "stands idle", $"with target {target?.Name}");
