@@ -84,6 +84,8 @@ public sealed class HeadquartersTests : WholeGameTest
     /// <summary>Half a day later: collects production and starts the next construction.</summary>
     private void Grow()
     {
+        // Construction waits while a popup is open, so the player's new levels count as celebrated.
+        PlayerWallet.Get()!.SetLastLevelClaimed(int.MaxValue);
         Pass(TimeSpan.FromHours(10));
         Host.Step(1 / 30.0);
         foreach (PlayerBuilding producer in Buildings.Where(static building => building.IsProducer()))

@@ -30,7 +30,7 @@ public sealed partial class PlayerInfo
     /// <summary>Celebrates a level whose reward hasn't been claimed.</summary>
     public void CheckLevel()
     {
-        if (Wallet.GetPlayerLevel() == Wallet.GetLastLevelClaimed())
+        if (Wallet.GetPlayerLevel() <= Wallet.GetLastLevelClaimed())
             return;
         ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.LevelUp));
         m_InfoLevel = Wallet.GetPlayerLevel();
