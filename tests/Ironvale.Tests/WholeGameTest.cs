@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Tests;
 
 /// <summary>The whole game with its real content, from startup to the player's base.</summary>
@@ -69,7 +71,28 @@ public abstract class WholeGameTest : OnlineTest
     protected void Finish(PlayerBuilding building)
     {
         Pass(TimeSpan.FromMinutes(building.GetData().m_BuildTime) + TimeSpan.FromSeconds(2));
-        RunUntil(building.IsCompleted);
+        RunPastLevelUpsUntil(building.IsCompleted);
         WaitForServer();
+    }
+
+    /// <summary>Construction and queued screens wait while a new level or its crate is shown.</summary>
+    protected void RunPastLevelUpsUntil(Func<bool> test) => RunUntil(
+        () =>
+        {
+            DismissLevelUp();
+            return test();
+        },
+        seconds: 60);
+
+    private static void DismissLevelUp()
+    {
+        if (ScreenManager.Get().IsScreenOpen(ScreenType.PlayerProgression))
+            PlayerProgressionPopup.Get()!.LevelUpPopup!.OnClose();
+        if (!CargoManager.IsCargoSequenceActive)
+            return;
+        if (CargoManager.Instance!.RewardCanvas is { FinalPanel.Active: true } reveal && reveal.IsOpen())
+            reveal.OnExitClicked();
+        else if (!Input.Inject.IsBusy)
+            Input.Inject.Press(Key.Escape);
     }
 }

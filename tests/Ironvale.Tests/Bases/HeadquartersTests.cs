@@ -119,7 +119,7 @@ public sealed class HeadquartersTests : WholeGameTest
     private void Click(string path, int times = 2)
     {
         Button? button = null;
-        RunUntil(() => (button = World.Find(path)?.Get<Button>()) is { IsRunning: true, IsUsable: true, IsUncovered: true });
+        RunPastLevelUpsUntil(() => (button = World.Find(path)?.Get<Button>()) is { IsRunning: true, IsUsable: true, IsUncovered: true });
         Idle();
         Vector2 middle = button!.Rect.ScreenRect.Center;
         for (int i = 0; i < times; i++)
