@@ -37,7 +37,8 @@ public sealed partial class UnitManager
 
         if (Assemble(data, position, rotation, team) is not { } unit)
             return null;
-        int id = overrideInstanceID != INVALID_INSTANCE_ID ? overrideInstanceID : NextAutomaticID();
+        int id = overrideInstanceID != INVALID_INSTANCE_ID ? overrideInstanceID
+            : ReplayManager.FindSummonID(position, m_UsedIDs) ?? NextAutomaticID();
         m_UsedIDs.Add(id);
         unit.Register(id, team, squad, data, tunables);
         unit.Name = $"{team}_{data.m_FullName}_{id}";

@@ -5,11 +5,14 @@ public sealed class ReplayManager : LoadingClientBehaviour
 {
     private const string TEST_REPLAY = "TestReplay.json";
 
+    private static ReplayManager? s_Singleton;
+
     private readonly List<ReplayDataMovePlayer> m_MovePlayers = [];
     private ReplayDataSpawnPlayer m_SpawnPlayer = null!;
     private ReplayHitCollectionPlayer m_HitPlayer = null!;
     private ReplayProcessCollectionPlayer m_ProcessPlayer = null!;
     private ReplayDataSpellPlayer m_SpellPlayer = null!;
+    private ReplaySummons? m_Summons;
     private int m_Frame;
 
     /// <summary>Seconds of the battle played so far.</summary>
@@ -52,6 +55,12 @@ public sealed class ReplayManager : LoadingClientBehaviour
         return true;
     }
 
+    /// <returns>The recorded id for a unit that is being summoned now; null outside playback and when the log has no such unit.</returns>
+    public static int? FindSummonID(Vector3 position, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(position, s_Singleton.m_Frame, used) : null;
+
+    protected override void WhenCreated() => s_Singleton = this;
+
     protected override void PostLoadStart()
     {
         ReplayData replay = BattleInitData.GetReplayData()!;
@@ -59,6 +68,7 @@ public sealed class ReplayManager : LoadingClientBehaviour
         m_HitPlayer = new ReplayHitCollectionPlayer(replay.HitEvents);
         m_ProcessPlayer = new ReplayProcessCollectionPlayer(replay.ProcessEvents);
         m_SpellPlayer = ReplayDataSpellPlayer.Create<ReplayDataSpellPlayer>(replay.SpellEvents);
+        m_Summons = new ReplaySummons(replay);
         m_MovePlayers.AddRange(replay.MoveEvents.Select(static unit => new ReplayDataMovePlayer(unit.Key, unit.Value)));
 
         BattleInitData battle = BattleInitData.Get();

@@ -4,7 +4,7 @@ namespace Ironvale.Game.Developer;
 
 /// <summary>One battle with a random camp, squad, rank and spells, followed by its replay, and everything that went wrong in them.</summary>
 /// <param name="Number">Decides all that is random.</param>
-/// <param name="Arguments">The command line that repeats the battle.</param>
+/// <param name="Arguments">The command line that repeats the battle, without the flares that even rounds add.</param>
 /// <param name="Faults">Empty when the round passed.</param>
 public sealed record SoakRound(int Number, string Arguments, string[] Faults)
 {
@@ -17,6 +17,8 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
 
         Fight battle = series.Start(options);
         var audit = battle.Object.Add<StallAudit>();
+        if (number % 2 == 0)
+            battle.Object.Add<RandomFlares>();
         FightResult fought = HeadlessFight.Run(battle);
         faults.AddRange(audit.Faults);
         if (fought.Ended == nameof(BattleEnding.None))
