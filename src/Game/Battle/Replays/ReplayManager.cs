@@ -55,7 +55,7 @@ public sealed class ReplayManager : LoadingClientBehaviour
         return true;
     }
 
-    /// <returns>The recorded id for a unit that is being summoned now; null outside playback and when the log has no such unit.</returns>
+    /// <returns>The id for a unit that is being summoned now; null outside playback and when it has to be counted.</returns>
     public static int? FindSummonID(Vector3 position, IReadOnlySet<int> used) =>
         s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(position, s_Singleton.m_Frame, used) : null;
 

@@ -5,10 +5,14 @@ namespace Ironvale.Game;
 /// </summary>
 public abstract class LeaderSpell : BaseSpell, ISpellTargeting
 {
+    /// <summary>A replay drops the request for the cast behaviour, and starts it from the log within this many ticks.</summary>
+    private const int REPLAY_ACTION_TICKS = 12;
+
     /// <summary>The hero's cast behaviour; without one the effect starts with the cast.</summary>
     [Authored] private LeaderAction2? m_LeaderAction;
 
     private LeaderAction2? m_WaitForAction;
+    private long m_CastTick;
 
     /// <summary>Taken at the cast.</summary>
     protected List<Unit> Targets { get; } = new(10);
@@ -60,6 +64,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
             return false;
         Targets.Clear();
         Targets.AddRange(targets);
+        m_CastTick = Time.Tick;
         m_WaitForAction = DoAnimation();
         if (m_WaitForAction == null)
             StartLeaderSpell(animationFinished: false);
@@ -71,7 +76,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
         if (!IsLeaderAlive)
             return;
         base.OnUpdate();
-        if (m_WaitForAction != null && !m_WaitForAction.IsActive && Leader!.GetProcessor().GetRequestedAction() != m_WaitForAction)
+        if (m_WaitForAction != null && !m_WaitForAction.IsActive && !IsActionPending())
             StartLeaderSpell(animationFinished: false);
         if (SpellStarted)
             OnLeaderSpellUpdate();
@@ -85,4 +90,8 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
     protected virtual void OnLeaderSpellUpdate()
     {
     }
+
+    private bool IsActionPending() => GameFlowManager.InReplay()
+        ? Time.Tick - m_CastTick < REPLAY_ACTION_TICKS
+        : Leader!.GetProcessor().GetRequestedAction() == m_WaitForAction;
 }

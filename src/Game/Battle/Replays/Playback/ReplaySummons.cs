@@ -8,7 +8,9 @@ public sealed class ReplaySummons
 {
     private const float MAX_METRES = 3, MAX_SECONDS = 1;
 
-    private readonly List<(int ID, Vector3 Position, int Frame)> m_Summons = [];
+    /// <summary>The frame is null for a unit that never started a behaviour.</summary>
+    private readonly List<(int ID, Vector3 Position, int? Frame)> m_Summons = [];
+    private int m_SpareID = int.MinValue / 2;
 
     public ReplaySummons(ReplayData replay)
     {
@@ -16,22 +18,28 @@ public sealed class ReplaySummons
         foreach ((int id, ReplayDataMoveList moves) in replay.MoveEvents)
         {
             // A unit starts its first behaviour as soon as it exists. Those from before the recording may have walked since.
-            if (!deployed.Contains(id) && replay.ProcessEvents.GetValueOrDefault(id) is [{ Frame: > 0 } first, ..])
-                m_Summons.Add((id, moves.StartPosition.Position, first.Frame));
+            int? born = replay.ProcessEvents.GetValueOrDefault(id) is [var first, ..] ? first.Frame : null;
+            if (born != 0 && !deployed.Contains(id))
+                m_Summons.Add((id, moves.StartPosition.Position, born));
         }
     }
 
-    /// <returns>The unused id of the unit that appeared nearest to that place and tick; null when there is none nearby.</returns>
+    /// <summary>A unit that the battle did not have at that time gets a spare id, so that it takes none from the units after it.</summary>
+    /// <returns>The unused id of the unit that appeared nearest to that place and tick; null when the place does not tell.</returns>
     public int? FindID(Vector3 position, int frame, IReadOnlySet<int> used)
     {
         (int? best, float least) = (null, float.MaxValue);
-        foreach ((int id, Vector3 start, int born) in m_Summons)
+        bool isExpected = frame * Time.TICK <= MAX_SECONDS;
+        foreach ((int id, Vector3 start, int? born) in m_Summons)
         {
-            float distance = Core.Util.DistanceXZ(start, position) / MAX_METRES, delay = Math.Abs(born - frame) * Time.TICK / MAX_SECONDS;
-            if (distance <= 1 && delay <= 1 && distance + delay < least && !used.Contains(id))
+            float delay = Math.Abs(born - frame ?? 0) * Time.TICK / MAX_SECONDS, distance = Core.Util.DistanceXZ(start, position) / MAX_METRES;
+            if (delay > 1 || used.Contains(id))
+                continue;
+            isExpected = true;
+            if (distance <= 1 && distance + delay < least)
                 (best, least) = (id, distance + delay);
         }
 
-        return best;
+        return isExpected ? best : m_SpareID++;
     }
 }
