@@ -26,9 +26,12 @@ internal sealed class StallAudit : Behaviour
         }
     }
 
-    /// <summary>Riders, hidden units and defenders that wait in a building may stay out of reach for the whole battle.</summary>
+    /// <summary>Riders, hidden or disguised units, and defenders that wait in a building may stay out of reach for the whole battle.</summary>
     private static bool MayHide(Unit unit) =>
-        unit.IsInVehicle() || unit.GetPassive<StealthPassive2>()?.IsActive == true || (unit.GetTeam() == Team.Defender && unit.GetTarget() == null);
+        unit.IsInVehicle()
+        || unit.GetPassive<StealthPassive2>()?.IsActive == true
+        || unit.GetPassive<InfiltratePassive2>()?.IsActive == true
+        || (unit.GetTeam() == Team.Defender && unit.GetTarget() == null);
 
     private void CheckTargetable(Unit unit)
     {

@@ -31,13 +31,19 @@ public partial class BaseSpell
 
     protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).SortedQuery(position, 1);
 
-    /// <summary>Whether a unit fits at the cast point, also inside the enemy's base. A replay casts only what was accepted in the battle.</summary>
+    /// <summary>
+    /// Whether a unit fits at or near the cast point, also inside the enemy's base. The cast point moves to that place, because a replay
+    /// has no deploy zones and takes the place from its log.
+    /// </summary>
     protected bool CanDropAtCast(int unitID, out Vector3 gridCenter)
     {
         gridCenter = Transform.Position;
-        return SoldierDB.Get(unitID) is { } soldier
-            && (DeployZoneManager.Get()?.CheckDropZone(Transform.Position, soldier, out gridCenter, freeDeploy: true) != false
-                || GameFlowManager.InReplay());
+        if (SoldierDB.Get(unitID) is not { } soldier)
+            return false;
+        if (DeployZoneManager.Get()?.CheckDropZone(Transform.Position, soldier, out gridCenter, freeDeploy: true) == false)
+            return false;
+        Transform.Position = gridCenter;
+        return true;
     }
 
     /// <summary>Makes a deploy gesture show the ground on which a unit can be placed, also inside the enemy's base.</summary>
