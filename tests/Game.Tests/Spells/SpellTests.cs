@@ -41,7 +41,7 @@ public sealed class SpellTests : UnitTest
         AddUnit(Team.Attacker);
         List<Hit> hits = [];
         HitManager.OnHit += hits.Add;
-        var warhead = new PulseWarhead { m_Type = PulseWarhead.PassiveType.Debuff, m_Radius = 3, m_Duration = duration, m_TotalHPChange = 66 };
+        var warhead = new PulseWarhead { m_Type = PassiveType.Debuff, m_Radius = 3, m_Duration = duration, m_TotalHPChange = 66 };
 
         Activate(warhead, Team.Attacker);
         Simulate(duration + 1, rate);
