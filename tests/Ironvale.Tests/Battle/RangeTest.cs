@@ -104,6 +104,18 @@ public abstract class RangeTest : IDisposable
         return unit;
     }
 
+    /// <summary>Loads a spell of the attacker, and the units that it summons.</summary>
+    protected BaseSpell LoadSpell(string card)
+    {
+        SpellData data = SpellDB.Get(NameId.Of(card))!;
+        SpellManager.Get().LoadSpell(data.m_ID);
+        WaitWithoutTime(static () => SpellManager.Get().AreTemplatesLoaded);
+        BaseSpell spell = SpellManager.Get().InstantiateSpell(data.m_ID, Team.Attacker)!;
+        foreach (int unitID in (spell as IUnitDependency)?.GetDependencies() ?? [])
+            Load(SoldierDB.Get(unitID)!.m_FullName);
+        return spell;
+    }
+
     protected void Step(double seconds)
     {
         for (int i = 0; i < Math.Max(1, Math.Round(seconds * FramesPerSecond)); i++)

@@ -59,7 +59,6 @@ internal sealed class FightPlan
         battle.SetSoldiers([.. Squad.Select(card => new BattleInitData.BattleCard(card.GetID(), m_Rank, BattleInitData.BattleCardSource.Self))]);
         battle.SetSpells([.. Spells.Select(static card => card.GetID())]);
         battle.SetLeader(Leader, m_Rank);
-        battle.SetLeaderSpells([.. battle.GetLeaderSpells().Where(static id => SpellDB.Get(id) is { } spell && HasTemplate(spell))]);
         battle.SetSkipPreBattle(true);
     }
 
@@ -67,8 +66,6 @@ internal sealed class FightPlan
         where T : SquadData =>
         CardDB.Get<T>(NameId.Of(fullName))
         ?? throw new ArgumentException($"There is no such card as {fullName}; write the level after the name, as in Hero_Grannik05");
-
-    private static bool HasTemplate(SpellData spell) => BraskABM.Instance.HasAsset(spell.m_Name);
 
     private static int GetTier(SquadData card) => DBManager.Tables.GetPvPTier(card);
 
@@ -88,7 +85,7 @@ internal sealed class FightPlan
     }
 
     private IEnumerable<SpellData> ChooseSpells(int slots) =>
-        GetAvailable(SpellDB.GetValues()).Where(static card => !card.m_Hidden && card.m_Charges > 0 && HasTemplate(card)).Take(slots);
+        GetAvailable(SpellDB.GetValues()).Where(static card => !card.m_Hidden && card.m_Charges > 0).Take(slots);
 
     /// <summary>The attacker's cards that a player has found by then, the latest first; with a mixer, all in random order.</summary>
     private IEnumerable<T> GetAvailable<T>(List<T> cards)

@@ -54,8 +54,11 @@ public sealed class ScriptedAttacker : Behaviour
         {
             if (unit?.GetTeam() != Team.Attacker || unit.GetHealth().IsDead())
                 continue;
-            if ((spell.GetData().m_Role == SpellRole.Defense ? IfWounded(unit) : GetEngagedEnemy(unit)) is { } target)
-                return target.GetPosition() with { Y = 0 };
+            if ((spell.GetData().m_Role == SpellRole.Defense ? IfWounded(unit) : GetEngagedEnemy(unit)) is not { } target)
+                continue;
+            Vector3 point = target.GetPosition() with { Y = 0 };
+            if (spell is not ISpellTargeting targeting || targeting.GetTargets(point).Count > 0)
+                return point;
         }
 
         return null;

@@ -19,6 +19,9 @@ public sealed class SpellManager : BaseLoadingBehaviour
     private readonly Dictionary<int, BundleAssetHandle<Template>?> m_SpellPrefabs = new(6);
     private BundleAssetHandle<Template>? m_PlanePrefab;
 
+    /// <summary>Whether every template requested so far has arrived or failed.</summary>
+    public bool AreTemplatesLoaded => m_SpellPrefabs.Values.Append(m_PlanePrefab).All(static handle => handle?.IsDone() != false);
+
     public static SpellManager Get()
     {
         if (!s_Singleton.Exists() || !s_Singleton.IsLoadingFinished)
@@ -76,7 +79,7 @@ public sealed class SpellManager : BaseLoadingBehaviour
         BattleInitData setup = BattleInitData.Get();
         foreach (int id in setup.GetSpells().Concat(setup.GetLeaderSpells()))
             LoadSpell(id);
-        yield return Wait.Until(() => m_SpellPrefabs.Values.Append(m_PlanePrefab).All(static handle => handle?.IsDone() != false));
+        yield return Wait.Until(() => AreTemplatesLoaded);
     }
 
     /// <summary>Requests the units that the loaded spells summon.</summary>

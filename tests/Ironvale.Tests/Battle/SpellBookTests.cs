@@ -1,0 +1,244 @@
+using System.Numerics;
+using Ironvale.Game.Core;
+
+namespace Ironvale.Tests;
+
+/// <summary>Spell cards and the spells of heroes do what their texts say, at level 1 and on every cast.</summary>
+public sealed class SpellBookTests : RangeTest
+{
+    private const string TURRET = "SDef_MGTurret01", CLERK = "Troop_SkarnTrooper01";
+    private const int SECOND_SPELL_RANK = 2;
+
+    private Unit? m_Hero;
+
+    /// <summary>The cast is on one enemy; a second stands 2 m beside it, and a third out of reach.</summary>
+    [Theory]
+    [InlineData("Sp_B_Crate01", 300, 0)]
+    [InlineData("Sp_S_Penalty01", 260, 260)]
+    [InlineData("Sp_S_Reprimand01", 500, 0)]
+    [InlineData("Sp_S_Levy01", 480, 480)]
+    [InlineData("Sp_S_Invoices01", 680, 680)]
+    [InlineData("Sp_S_Lights01", 740, 740)]
+    [InlineData("Sp_Gen_Smoke01", 0, 0)]
+    [InlineData("Sp_Grannik_A01", 420, 420)]
+    [InlineData("Sp_Grannik_B01", 460, 0)]
+    [InlineData("Sp_Plumb_A01", 900, 0)]
+    [InlineData("Sp_Plumb_B01", 500, 0)]
+    [InlineData("Sp_Vessaline_A01", 520, 520)]
+    [InlineData("Sp_Vessaline_B01", 480, 0)]
+    [InlineData("Sp_Adjuster_A01", 270, 270)]
+    [InlineData("Sp_Adjuster_B01", 240, 160)]
+    [InlineData("Sp_Bailiff_B01", 700, 0)]
+    public void Damage_reaches_the_target_or_the_area_and_nobody_else(string card, float atTarget, float beside)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit[] units = [Enemy(0, 0), Enemy(2, 0), Enemy(9, 4), Dummy(Team.Attacker, At(-2, 0))];
+        for (int cast = 1; cast <= 2; cast++)
+        {
+            Cast(spell, At(0, 0));
+            Step(8);
+            Assert.Equal([cast * atTarget, cast * beside, 0, 0], units.Select(static unit => MathF.Round(DamageTo(unit))));
+            Assert.False(spell.IsActive());
+            Assert.True(m_Hero == null || BraskUtil.IsValidTarget(m_Hero));
+        }
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Crate01", Team.Defender, CLERK, typeof(StunAction2), 3)]
+    [InlineData("Sp_B_Crate05", Team.Defender, TURRET, typeof(StunAction2), 4)]
+    [InlineData("Sp_B_Shanty01", Team.Attacker, CLERK, typeof(RagePassive2), 8)]
+    [InlineData("Sp_B_Fog01", Team.Attacker, CLERK, typeof(StealthPassive2), 12)]
+    [InlineData("Sp_S_Penalty01", Team.Defender, CLERK, typeof(StunAction2), 1.5)]
+    [InlineData("Sp_S_Review01", Team.Defender, TURRET, typeof(ScaleDamagePassive2), 9.5)]
+    [InlineData("Sp_S_Cut01", Team.Defender, TURRET, typeof(EMPAction2), 5)]
+    [InlineData("Sp_S_Cut01", Team.Defender, CLERK, typeof(EMPAction2), 0)]
+    [InlineData("Sp_S_Lights01", Team.Defender, TURRET, typeof(StunAction2), 1)]
+    [InlineData("Sp_Ottoline_A01", Team.Defender, TURRET, typeof(ScaleSpeedPassive2), 5)]
+    [InlineData("Sp_Ottoline_B01", Team.Defender, CLERK, typeof(MindControlPassive2), 10)]
+    [InlineData("Sp_Wenna_A01", Team.Defender, CLERK, typeof(ScaleSpeedPassive2), 3)]
+    [InlineData("Sp_Vessaline_A01", Team.Defender, CLERK, typeof(ScaleSpeedPassive2), 2.2)]
+    [InlineData("Sp_Interlude_B01", Team.Defender, TURRET, typeof(SleepAction2), 5)]
+    [InlineData("Sp_Bailiff_A01", Team.Defender, CLERK, typeof(TauntedPassive2), 5)]
+    public void A_status_lasts_its_time_in_the_area_only(string card, Team team, string target, Type status, double seconds)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit inside = Dummy(team, At(0, 0), target), outside = Dummy(team, At(9, 6), target);
+        for (int cast = 0; cast < 2; cast++)
+        {
+            Cast(spell, At(0, -1));
+            int frames = 0;
+            for (int frame = 0; frame < 15 * FramesPerSecond; frame++)
+            {
+                Step(0);
+                frames += Has(inside, status) ? 1 : 0;
+                Assert.False(Has(outside, status));
+            }
+
+            Assert.InRange((double)frames / FramesPerSecond, seconds - 0.25, seconds + 0.25);
+            Assert.False(spell.IsActive());
+        }
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Soup01", 0)]
+    [InlineData("Sp_Wenna_B01", 4400)]
+    public void Soup_heals_friends_in_the_area(string card, float missingAfter)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit[] units = [Dummy(Team.Attacker, At(0, 0)), Dummy(Team.Attacker, At(9, 4)), Enemy(2, 0)];
+        Array.ForEach(units, static unit => Strike(unit, 5000));
+        Cast(spell, At(0, 0));
+        Step(8);
+        Assert.Equal([missingAfter, 5000, 5000], units.Select(static unit => MathF.Round(DamageTo(unit))));
+    }
+
+    [Fact]
+    public void A_bad_review_raises_damage_by_a_quarter()
+    {
+        BaseSpell spell = Prepare("Sp_S_Review01");
+        Unit enemy = Enemy(0, 0);
+        Cast(spell, At(0, 0));
+        Step(3);
+        Strike(enemy, 100);
+        Assert.Equal(125, DamageTo(enemy));
+    }
+
+    [Fact]
+    public void The_beacon_shows_a_hidden_guard_while_it_burns()
+    {
+        BaseSpell spell = Prepare("Sp_B_Beacon01");
+        Unit guard = Enemy(0, 0);
+        Inflict(guard, Asset<StealthPassive2>(("m_Duration", 60f)));
+        StepUntil(() => !BraskUtil.IsValidTarget(guard));
+        Cast(spell, At(3, 0));
+        Step(0.3);
+        Assert.InRange(StepUntil(() => !BraskUtil.IsValidTarget(guard)), 11.5, 12.5);
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Hands03", "Troop_Volunteer03", 3, 2)]
+    [InlineData("Sp_S_Interns03", "Troop_Intern03", 4, 1)]
+    public void Helpers_come_in_waves_at_the_level_of_the_card_and_fight_even_when_dropped_on_a_roof(string card, string helper, int count, int waves)
+    {
+        BaseSpell spell = Prepare(card);
+        Cast(spell, Dummy(Team.Defender, At(0, 0), "SBuild_HQ01").GetPosition());
+        for (int wave = 0; wave < waves; wave++)
+        {
+            Step(6);
+            Assert.Equal(count, Living(helper).Length);
+            Assert.All(Living(helper), unit => Assert.Contains(Hits, found => found.Hit.giver == unit));
+            Array.ForEach(Living(helper), static unit => Strike(unit, 1e5f));
+        }
+
+        Step(1);
+        Assert.Empty(Living(helper));
+        Assert.False(spell.IsActive());
+    }
+
+    [Fact]
+    public void Calling_the_tortoise_again_moves_it()
+    {
+        BaseSpell spell = Prepare("Sp_Wenna_A01");
+        Enemy(0, 0);
+        foreach (Vector3 place in new[] { At(-3, 0), At(3, 0) })
+        {
+            Hits.Clear();
+            Cast(spell, place);
+            StepUntil(() => !spell.IsActive());
+            Step(0);
+            Unit tortoise = Assert.Single(Living("Pet_Dumpling01"));
+            Assert.InRange(Util.DistanceXZ(tortoise.GetPosition(), place), 0, 1);
+            StepUntil(() => Hits.Exists(found => found.Hit.giver == tortoise), 10);
+        }
+    }
+
+    [Fact]
+    public void The_cardboard_manager_draws_fire_from_a_nearer_target_until_its_time_is_up()
+    {
+        BaseSpell spell = Prepare("Sp_Interlude_A01");
+        Unit friend = Dummy(Team.Attacker, At(3, 5));
+        Spawn(TURRET, Team.Defender, At(0, 5));
+        StepUntil(() => DamageTo(friend) > 0);
+        Cast(spell, At(-4, 5));
+        Step(3);
+        Unit decoy = Assert.Single(Living("Decoy_Manager01"));
+        Hits.Clear();
+        Step(4);
+        Assert.Equal([decoy], Hits.Select(static found => found.Hit.taker).Distinct());
+        Assert.InRange(StepUntil(() => !spell.IsActive()), 0.8, 1.2);
+    }
+
+    [Fact]
+    public void Heave_doubles_below_half_health()
+    {
+        BaseSpell spell = Prepare("Sp_Grannik_B01");
+        Unit enemy = Enemy(0, 0);
+        Strike(enemy, 60000);
+        Cast(spell, At(0, 0));
+        Step(4);
+        Assert.Equal(60920, DamageTo(enemy));
+    }
+
+    [Theory]
+    [InlineData(TURRET, false)]
+    [InlineData("Troop_Bosun01", true)]
+    public void Encore_is_ready_again_only_when_it_fells_a_building(string target, bool coolsDown)
+    {
+        BaseSpell spell = Prepare("Sp_Vessaline_B01");
+        Unit enemy = Spawn(target, Team.Defender, At(0, 4))[0];
+        enemy.GetHealth().SetMaxHealth(100);
+        StepUntil(() => BraskUtil.IsValidTarget(enemy));
+        Cast(spell, enemy.GetPosition());
+        StepUntil(enemy.GetHealth().IsDead, 5);
+        Assert.Equal(coolsDown, spell.OnCooldown());
+    }
+
+    [Theory]
+    [InlineData("Sp_Wenna_A01")]
+    [InlineData("Sp_Vessaline_A01")]
+    [InlineData("Sp_Adjuster_A01")]
+    [InlineData("Sp_Interlude_A01")]
+    [InlineData("Sp_Grannik_A01")]
+    public void A_hero_that_falls_while_casting_leaves_nothing_behind(string card)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit enemy = Enemy(0, 0);
+        Cast(spell, At(2, 0));
+        Strike(m_Hero!, 1e6f);
+        Step(10);
+        Assert.Equal([enemy], UnitManager.Get()!.GetUnitList().OfType<Unit>().Where(static unit => !unit.GetHealth().IsDead()));
+        Assert.Equal(0, DamageTo(enemy));
+        Assert.False(spell.IsActive());
+        Assert.True(spell.OnCooldown());
+    }
+
+    private static void Cast(BaseSpell spell, Vector3 point)
+    {
+        spell.Transform.Position = point;
+        Assert.True(spell.BeginSpell());
+    }
+
+    private static bool Has(Unit unit, Type status) =>
+        unit.GetCurrentAction()?.GetType() == status
+        || unit.GetProcessor().GetPassives().Any(passive => passive.GetType() == status && passive.IsActive);
+
+    private static Unit[] Living(string card) =>
+        [.. UnitManager.Get()!.GetUnitList().OfType<Unit>().Where(unit => unit.GetData().m_FullName == card && !unit.GetHealth().IsDead())];
+
+    private Unit Enemy(float x, float z) => Dummy(Team.Defender, At(x, z));
+
+    /// <summary>For a hero's spell, the hero stands 7 m from the middle and neither shoots nor walks by itself.</summary>
+    private BaseSpell Prepare(string card)
+    {
+        if (DBManager.Tables.GetUnitData(NameId.Of($"Hero_{card.Split('_')[1]}01")) is SoldierData hero)
+        {
+            BattleInitData.Get().SetLeader(hero.GetID());
+            m_Hero = Spawn(hero.m_FullName, Team.Attacker, At(0, -7), SECOND_SPELL_RANK)[0];
+            m_Hero.GetAction<BaseAttackAction2>()!.SetAllowed(false);
+            m_Hero.GetAction<MoveToTargetAction2>()!.SetAllowed(false);
+            Step(2);
+        }
+
+        return LoadSpell(card);
+    }
+}
