@@ -67,6 +67,9 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("economy/contents.csv", "Pact_Epic,DropTable,DT_MostlyEpic,1", "Pact_Rares,DropTable,DT_MostlyEpic,1", "m_CargoContentID1")]
     [InlineData("events/events.csv", "Derby,2026-01-10", "Derby,2026-01-11", "Start")]
     [InlineData("events/tracks.csv", "Derby_Works,Derby,Both,UpgradeOrConstruct", "Derby_Works,Derby,Both,SpeedUp", "ProgressionTrigger")]
+    [InlineData("map/layouts/camp01.txt", "MG##", "Cn##", "x 7")]
+    [InlineData("map/layouts/camp01.txt", "MG##. ", "MG####", "x 9")]
+    [InlineData("map/layouts/camp01.txt", "MG##", "Mg##", "x 7")]
     [InlineData("map/PvPRanks.csv", "4,800,750", "", "")]
     [InlineData("settings/GlobalTunables.csv", "DiamondsPerOil,0.008", "DiamondsPerOil,0", "Value")]
     [InlineData("tasks/MegaMissionData.csv", "Mega_2,1,75,,60", "Mega_2,1,75,Gold,60", "RewardCargoID")]
@@ -119,7 +122,7 @@ public sealed class DesignSheetsTests : IDisposable
     {
         foreach (string folder in new[] { "data", "texts" })
         {
-            foreach (string file in Directory.EnumerateFiles(Path.Combine(s_Content, folder), "*.csv", SearchOption.AllDirectories))
+            foreach (string file in Directory.EnumerateFiles(Path.Combine(s_Content, folder), "*", SearchOption.AllDirectories))
             {
                 string target = Path.Combine(m_Copy, Path.GetRelativePath(s_Content, file));
                 Directory.CreateDirectory(Path.GetDirectoryName(target)!);

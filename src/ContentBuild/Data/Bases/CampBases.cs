@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Lays out the bases of all camps and challenges from the designers' short descriptions.</summary>
+/// <summary>Lays out the bases of all camps and challenges from the designers' maps.</summary>
 public sealed class CampBases
 {
     private readonly List<CampBase> m_All = [];
@@ -8,7 +8,6 @@ public sealed class CampBases
     internal CampBases(DesignFolder design, DesignTables tables)
     {
         Dictionary<string, string> codes = design["codes"].ToDictionary(row => row["Code"], row => "B" + row["Building"]);
-        ILookup<int, DesignRow> layouts = design["layouts"].ToLookup(row => row.Whole("Camp"));
         foreach (DesignRow row in design["camps"])
             Add(CardNames.FullName("Base_Camp", row.Whole("Number")), row.Whole("Number"), row);
         foreach (DesignRow row in design["challenges"])
@@ -16,7 +15,7 @@ public sealed class CampBases
 
         void Add(string mapID, int camp, DesignRow row)
         {
-            List<PlacedBuilding> buildings = new CampLayout(tables, codes, row.Whole("HQ")).Build(layouts[camp]);
+            List<PlacedBuilding> buildings = new CampLayout(tables, codes, design.ReadCampMap(camp), row.Whole("HQ")).Build();
             if (buildings.Count(placed => placed.Building.IsHQ()) != 1)
                 row.Report("HQ", $"the layout of camp {camp} needs exactly one headquarters");
             m_All.Add(new CampBase(mapID, row.Whole("HQ"), buildings));

@@ -1,32 +1,34 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Builds one camp's base at a headquarters level from the designers' layout rows.</summary>
-internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string, string> codes, int hq)
+/// <summary>Builds one camp's base at a headquarters level from its map.</summary>
+internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string, string> codes, CampMap map, int hq)
 {
     private const string WALL_PIECE = "BDef_TrapWall";
-    private const string PLACES = "Places";
 
     private static readonly string[] s_Limited = ["BBuild_IntelStor", "BBuild_IntelProd"];
     private static readonly string[] s_Producers = ["BBuild_OilProd", "BBuild_MetalProd"];
 
     private readonly List<PlacedBuilding> m_Placed = [];
+    private readonly HashSet<(int X, int Z)> m_UnclaimedBodies = [.. map.Cells.Keys.Where(cell => map.Cells[cell] == CampMap.BODY)];
 
-    public List<PlacedBuilding> Build(IEnumerable<DesignRow> rows)
+    public List<PlacedBuilding> Build()
     {
-        foreach (DesignRow row in rows)
+        foreach (((int X, int Z) cell, string code) in map.Cells.Where(cell => cell.Value != CampMap.BODY))
         {
-            if (codes.TryGetValue(row["Code"], out string? name) && FindBuilding(name) is { } building)
-                PlaceAll(row, building);
+            if (code is CampMap.WALL_ALONG_X or CampMap.WALL_ALONG_Z)
+                PlaceWall(cell, code);
+            else if (codes.TryGetValue(code, out string? name) && FindBuilding(name) is { } building)
+                Place(cell, building);
             else
-                row.Report("Code", $"\"{row["Code"]}\" is not the code of a building");
+                map.Report(cell, $"\"{code}\" is not the code of a building");
         }
 
+        foreach ((int X, int Z) cell in m_UnclaimedBodies)
+            map.Report(cell, "this cell belongs to no building");
         foreach (BuildingData producer in s_Producers.Select(FindBuilding).OfType<BuildingData>())
             FillSlots(producer);
         return m_Placed;
     }
-
-    private static Footprint FootprintOf(PlacedBuilding placed) => Footprint.Of(placed.Building, placed.X, placed.Z);
 
     /// <summary>Camps have guns that players of their level can't build yet; those stand at level 1.</summary>
     private BuildingData? FindBuilding(string name) =>
@@ -36,53 +38,22 @@ internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string
 
     private int LimitOf(BuildingData building) => tables.BuildingRestrictions.GetLimit(building.m_Name, hq);
 
-    private void PlaceAll(DesignRow row, BuildingData building)
+    private void Place((int X, int Z) corner, BuildingData building)
     {
-        foreach (string chain in row[PLACES].Split(';').Take(s_Limited.Contains(building.m_Name) ? LimitOf(building) : int.MaxValue))
-        {
-            PlacedBuilding? previous = null;
-            foreach (string place in chain.Split('>', StringSplitOptions.TrimEntries))
-            {
-                if (place.Split(' ') is not [var first, var second] || !int.TryParse(first, out int x) || !int.TryParse(second, out int z))
-                {
-                    row.Report(PLACES, $"\"{place}\" is not a pair of whole numbers");
-                    continue;
-                }
-
-                var placed = new PlacedBuilding(building, x + building.GetGridWidth() % 2 * .5f, z + building.GetGridDepth() % 2 * .5f);
-                Place(row, placed);
-                if (previous is { } post)
-                    PlaceWall(row, post, placed);
-                previous = placed;
-            }
-        }
+        int width = building.GetGridWidth(), depth = building.GetGridDepth();
+        int claimed = Enumerable.Range(0, width * depth).Count(i => m_UnclaimedBodies.Remove((corner.X + i % width, corner.Z - i / width)));
+        if (claimed != width * depth - 1)
+            map.Report(corner, $"{building.m_Name} must be drawn {width} by {depth} cells large");
+        if (!s_Limited.Contains(building.m_Name) || m_Placed.Count(placed => placed.Building == building) < LimitOf(building))
+            m_Placed.Add(new PlacedBuilding(building, corner.X + width / 2f, corner.Z + 1 - depth / 2f));
     }
 
-    private void PlaceWall(DesignRow row, PlacedBuilding from, PlacedBuilding to)
-    {
-        int stepX = MathF.Sign(to.X - from.X), stepZ = MathF.Sign(to.Z - from.Z);
-        if (stepX != 0 && stepZ != 0)
+    /// <summary>Every other piece shows its back, so that a row doesn't repeat itself.</summary>
+    private void PlaceWall((int X, int Z) cell, string code) =>
+        m_Placed.Add(new PlacedBuilding(FindBuilding(WALL_PIECE)!, cell.X + .5f, cell.Z + .5f)
         {
-            row.Report(PLACES, $"the wall from {from.X} {from.Z} is not straight");
-            return;
-        }
-
-        // Every other piece shows its back, so that a row doesn't repeat itself.
-        for (int i = 1; i < MathF.Abs(to.X - from.X + to.Z - from.Z); i++)
-        {
-            var piece = new PlacedBuilding(FindBuilding(WALL_PIECE)!, from.X + stepX * i, from.Z + stepZ * i);
-            Place(row, piece with { Yaw = (stepZ != 0 ? 90 : 0) + i % 2 * 180 });
-        }
-    }
-
-    private void Place(DesignRow row, PlacedBuilding placed)
-    {
-        if (IsTaken(placed))
-            row.Report(PLACES, $"{placed.Building.m_Name} at {placed.X} {placed.Z} overlaps another building");
-        m_Placed.Add(placed);
-    }
-
-    private bool IsTaken(PlacedBuilding placed) => m_Placed.Exists(other => FootprintOf(other).Overlaps(FootprintOf(placed)));
+            Yaw = (code == CampMap.WALL_ALONG_Z ? 90 : 0) + ((cell.X + cell.Z) & 1) * 180,
+        });
 
     private void FillSlots(BuildingData producer)
     {

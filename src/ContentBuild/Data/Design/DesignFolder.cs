@@ -6,10 +6,12 @@ public sealed class DesignFolder
     private readonly Dictionary<string, DesignFile> m_Files = [];
     private readonly HashSet<string> m_Used = [];
     private readonly ICollection<Problem> m_Problems;
+    private readonly string m_Path;
 
     public DesignFolder(string path, ICollection<Problem> problems)
     {
         m_Problems = problems;
+        m_Path = path;
         foreach (string file in Directory.EnumerateFiles(path, "*.csv", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileNameWithoutExtension(file);
@@ -34,6 +36,13 @@ public sealed class DesignFolder
     }
 
     public bool Has(string name) => m_Files.ContainsKey(name);
+
+    /// <summary>A camp without a file has an empty map.</summary>
+    internal CampMap ReadCampMap(int camp)
+    {
+        string name = $"camp{camp:00}", file = Path.Combine(m_Path, "map", "layouts", name + ".txt");
+        return new CampMap(name, File.Exists(file) ? File.ReadAllLines(file) : [], m_Problems);
+    }
 
     /// <summary>Returns the tables that were never read, usually because of a misspelt file name.</summary>
     public IEnumerable<string> GetUnused() => m_Files.Keys.Where(name => !m_Used.Contains(name));
