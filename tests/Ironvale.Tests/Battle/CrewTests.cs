@@ -119,6 +119,58 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(1, hero.Transform.LocalScale.X, .01);
     }
 
+    [Theory]
+    [InlineData("Hero_Ottoline01", 3, 3, 25)]
+    [InlineData("Veh_Handshake01", 2, 4, 20)]
+    public void A_skill_makes_its_unit_immune_and_cools_down_afterwards(string card, int rank, float seconds, float cooldown)
+    {
+        Unit unit = Spawn(card, Team.Attacker, At(0, 0), rank)[0];
+        DamageImmunityPassive2 immunity = unit.GetPassive<DamageImmunityPassive2>()!;
+        StepUntil(() => immunity.IsActive, 5);
+        Strike(unit, 100);
+        Assert.Equal(0, DamageTo(unit));
+        Assert.Equal(seconds, StepUntil(() => !immunity.IsActive), .3);
+        Assert.InRange(StepUntil(() => immunity.IsActive), cooldown, cooldown + 2);
+    }
+
+    [Theory]
+    [InlineData("Sea_Tug01", 2, 1.8f)]
+    [InlineData("Hero_Bailiff01", 3, 2)]
+    public void A_skill_speeds_its_unit_up_for_a_while(string card, int rank, float factor)
+    {
+        Dummy(Team.Defender, At(8, 0));
+        Unit unit = Spawn(card, Team.Attacker, card.StartsWith("Sea", StringComparison.Ordinal) ? TestRange.Offshore : At(-8, 0), rank)[0];
+        StepUntil(() => unit.GetSpeedScale().GetMoveSpeed() == factor, 5);
+        Step(6);
+        Assert.Equal(1, unit.GetSpeedScale().GetMoveSpeed());
+    }
+
+    [Fact]
+    public void The_understudy_draws_fire_and_lasts_its_full_time_after_one_that_fell_early()
+    {
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 4))[0];
+        Unit hero = Spawn("Hero_Interlude01", Team.Attacker, At(0, -5), 3)[0];
+        turret.GetHealth().SetMaxHealth(1e5f);
+        hero.GetHealth().SetMaxHealth(1e5f);
+        StepUntil(() => Living("Decoy_Manager").Length == 1, 5);
+        Step(4);
+        Assert.Same(Living("Decoy_Manager")[0], turret.GetTarget());
+
+        Strike(Living("Decoy_Manager")[0], 1e5f);
+        Assert.InRange(StepUntil(() => Living("Decoy_Manager").Length == 1), 25, 28);
+        Assert.Equal(8, StepUntil(() => Living("Decoy_Manager").Length == 0), .2);
+    }
+
+    [Fact]
+    public void A_vehicle_that_turns_in_steps_ends_up_facing_its_target()
+    {
+        Unit target = Dummy(Team.Defender, At(4, 0));
+        Unit vehicle = SpawnWith("Veh_Hauler01", Team.Attacker, At(0, 0), Asset<VehicleRotateAction2>(("m_StateName", "Skill")));
+        Step(4);
+        Assert.Same(target, vehicle.GetTarget());
+        Assert.Equal(1, vehicle.Transform.Forward.X, .01);
+    }
+
     private static Unit[] Living(string card) =>
         [.. World.All<Unit>().Where(unit => unit.GetData().m_Name == card && !unit.GetHealth().IsDead())];
 }

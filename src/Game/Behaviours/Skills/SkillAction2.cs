@@ -21,7 +21,17 @@ public class SkillAction2 : AnimatorAction2
 
     public override bool CanDoAction(Unit? target) => !OnCooldown;
 
-    public override void Update() => UpdateCooldown();
+    public override void Update()
+    {
+        // One use is one run: a passive left allowed would begin again for ever.
+        foreach (Passive2 source in m_Passives)
+        {
+            if (FindOwn(source) is { IsActive: true } running)
+                running.SetAllowed(false);
+        }
+
+        UpdateCooldown();
+    }
 
     public void UpdateCooldown()
     {

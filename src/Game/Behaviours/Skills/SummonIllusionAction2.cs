@@ -1,0 +1,63 @@
+namespace Ironvale.Game;
+
+/// <summary>Summons a short-lived decoy that taunts enemies and runs ahead to the summoner's target.</summary>
+public sealed class SummonIllusionAction2 : SummonAction2
+{
+    private const float REMOVAL_DAMAGE = 100000;
+    private const int FOLLOW_THRESHOLD = 2;
+
+    [Authored] private float m_DecoyDuration = 10;
+    [Authored] private float m_TauntRadius = 5;
+    [Authored] private float m_SwitchTargetDelay = 0.5f;
+
+    private float m_DecoyAge;
+    private float m_SwitchTimer;
+
+    private Unit? Decoy => m_Summons is [var decoy, ..] && !UnitSlots.IsFree(decoy) ? decoy : null;
+
+    public void TuneDecoyDuration(float seconds) => m_DecoyDuration = seconds;
+
+    public void TuneTauntRadius(float radius) => m_TauntRadius = radius;
+
+    public override void Update()
+    {
+        base.Update();
+        if (Decoy is not { } decoy)
+            return;
+        m_DecoyAge += Time.Step;
+        m_SwitchTimer += Time.Step;
+        if (m_SwitchTimer >= m_SwitchTargetDelay)
+        {
+            AcquireTarget();
+            m_SwitchTimer = 0;
+        }
+
+        if (m_DecoyAge >= m_DecoyDuration)
+            HitManager.ApplyHit(new Hit(m_Unit, decoy, new AttackInfo(REMOVAL_DAMAGE)));
+    }
+
+    public void SetupAura()
+    {
+        if (Decoy is not { } decoy || decoy.GetPassive<AuraPassive2>() is not { } aura)
+            return;
+        aura.t_AuraRange = m_TauntRadius;
+        (aura.m_AuraPassive.Instance as TauntedPassive2)?.SetTarget(decoy);
+    }
+
+    public void AcquireTarget()
+    {
+        if (Decoy is not { } decoy)
+            return;
+        bool isUnderOrders = m_Unit.GetCurrentAction()?.GetType() == typeof(GoToAction2);
+        Unit goal = !isUnderOrders && m_Unit.GetTarget() is { } target ? target : m_Unit;
+        GoToAction2.GoTo(decoy, goal.GetPosition(), FOLLOW_THRESHOLD);
+    }
+
+    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    {
+        base.OnAnimatorEvent(eventCount, totalEvents);
+        if (eventCount == 0)
+            m_DecoyAge = 0;
+        SetupAura();
+    }
+}
