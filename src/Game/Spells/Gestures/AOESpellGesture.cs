@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Adds a circle of the spell's radius at the pointer: green while it covers targets, red while it covers none.</summary>
+/// <summary>Adds a circle of the spell's radius at the pointer: red while the spell needs targets and has none, else green.</summary>
 public class AOESpellGesture : HighlightSpellGesture
 {
     public static readonly Color GREEN = Color.Parse("#7DFF7D");
@@ -36,7 +36,7 @@ public class AOESpellGesture : HighlightSpellGesture
         }
 
         if (isNew || HasTargetCountChanged())
-            Recolor(m_TargetRadiusIndicator!, GetTargets().Count == 0 ? RED : GREEN);
+            Recolor(m_TargetRadiusIndicator!, spell is ISpellTargeting && GetTargets().Count == 0 ? RED : GREEN);
         m_TargetRadiusIndicator!.Transform.Position = worldPos;
     }
 
