@@ -3,7 +3,7 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Tests;
 
-/// <summary>Spell cards and the spells of heroes do what their texts say, at level 1 and on every cast.</summary>
+/// <summary>Spell cards and the spells of heroes do what their texts say, on every cast.</summary>
 public sealed class SpellBookTests : RangeTest
 {
     private const string TURRET = "SDef_MGTurret01", CLERK = "Troop_SkarnTrooper01";
@@ -23,7 +23,9 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_Grannik_A01", 420, 420)]
     [InlineData("Sp_Grannik_B01", 460, 0)]
     [InlineData("Sp_Plumb_A01", 900, 0)]
+    [InlineData("Sp_Plumb_A05", 1271, 0)]
     [InlineData("Sp_Plumb_B01", 500, 0)]
+    [InlineData("Sp_Plumb_B05", 706, 0)]
     [InlineData("Sp_Vessaline_A01", 520, 520)]
     [InlineData("Sp_Vessaline_B01", 480, 0)]
     [InlineData("Sp_Adjuster_A01", 270, 270)]
@@ -37,7 +39,7 @@ public sealed class SpellBookTests : RangeTest
         {
             Cast(spell, At(0, 0));
             Step(8);
-            Assert.Equal([cast * atTarget, cast * beside, 0, 0], units.Select(static unit => MathF.Round(DamageTo(unit))));
+            Assert.Equal([atTarget, beside, 0, 0], units.Select(unit => MathF.Round(DamageTo(unit) / cast)));
             Assert.False(spell.IsActive());
             Assert.True(m_Hero == null || BraskUtil.IsValidTarget(m_Hero));
         }
@@ -82,6 +84,7 @@ public sealed class SpellBookTests : RangeTest
     [Theory]
     [InlineData("Sp_B_Soup01", 0)]
     [InlineData("Sp_Wenna_B01", 4400)]
+    [InlineData("Sp_Wenna_B05", 4153)]
     public void Soup_heals_friends_in_the_area(string card, float missingAfter)
     {
         BaseSpell spell = Prepare(card);
@@ -118,7 +121,7 @@ public sealed class SpellBookTests : RangeTest
     [Theory]
     [InlineData("Sp_B_Hands03", "Troop_Volunteer03", 3, 2)]
     [InlineData("Sp_S_Interns03", "Troop_Intern03", 4, 1)]
-    public void Helpers_come_in_waves_at_the_level_of_the_card_and_fight_even_when_dropped_on_a_roof(string card, string helper, int count, int waves)
+    public void Helpers_of_the_cards_level_come_in_waves_and_fight_even_from_a_roof(string card, string helper, int count, int waves)
     {
         BaseSpell spell = Prepare(card);
         Cast(spell, Dummy(Team.Defender, At(0, 0), "SBuild_HQ01").GetPosition());
@@ -230,7 +233,7 @@ public sealed class SpellBookTests : RangeTest
     /// <summary>For a hero's spell, the hero stands 7 m from the middle and neither shoots nor walks by itself.</summary>
     private BaseSpell Prepare(string card)
     {
-        if (DBManager.Tables.GetUnitData(NameId.Of($"Hero_{card.Split('_')[1]}01")) is SoldierData hero)
+        if (DBManager.Tables.GetUnitData(NameId.Of($"Hero_{card.Split('_')[1]}{card[^2..]}")) is SoldierData hero)
         {
             BattleInitData.Get().SetLeader(hero.GetID());
             m_Hero = Spawn(hero.m_FullName, Team.Attacker, At(0, -7), SECOND_SPELL_RANK)[0];

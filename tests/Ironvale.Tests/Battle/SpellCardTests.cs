@@ -7,6 +7,7 @@ namespace Ironvale.Tests;
 public sealed class SpellCardTests : WholeGameTest
 {
     private const string MAIL = "Sp_B_Mail01", ALL_HANDS = "Sp_B_AllHands01", DECKHANDS = "Troop_Deckhand01";
+    private const string GRANNIK = "Hero_Grannik01";
 
     private readonly List<Hit> m_Hits = [];
     private Unit m_Headquarters = null!;
@@ -62,6 +63,25 @@ public sealed class SpellCardTests : WholeGameTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Heave_earns_an_extra_action_point_for_a_building()
+    {
+        StartBattle(GRANNIK);
+        Vector3 start = m_Headquarters.GetPosition() - Vector3.UnitZ * 8;
+        UnitManager.Get()!.SpawnSingle(start, Quaternion.Identity, NameId.Of(GRANNIK), rank: 2, Team.Attacker);
+        Play(1.5);
+        Unit turret = UnitManager.Get()!.GetAllBuildings().First(static unit => unit?.GetBuildingData()?.m_Role == BuildingRole.Turret)!;
+        turret.GetHealth().SetMaxHealth(400);
+        ActionPoints points = ActionPoints.Get()!;
+        points.SetAP(0);
+        points.OverrideAPRegen(1e-6f);
+
+        Cast("Sp_Grannik_B01", turret.GetPosition());
+        Play(6);
+        Assert.Equal(((BuildingData)turret.GetData()).m_APValue + 1, points.GetActionPoints());
+        Assert.Empty(Errors);
+    }
+
     private static void Cast(string card, Vector3 point)
     {
         BaseSpell spell = SpellManager.Get().GetSpell(NameId.Of(card));
@@ -82,10 +102,11 @@ public sealed class SpellCardTests : WholeGameTest
         return unit;
     }
 
-    private void StartBattle()
+    private void StartBattle(string squad = DECKHANDS)
     {
         GameWorld.RegisterMaterials();
-        Fight fight = FightStart.Begin(new FightOptions { Row = "Camp_B01", Seed = 1, Squad = [DECKHANDS], Spells = [MAIL, ALL_HANDS] });
+        Fight fight = FightStart.Begin(
+            new FightOptions { Row = "Camp_B01", Seed = 1, Rank = 2, Squad = [squad], Spells = [MAIL, ALL_HANDS] });
         RunUntil(() => fight.IsFighting, 120);
         Play(1);
         m_Headquarters = UnitManager.Get()!.GetAllBuildings().First(static building => building?.GetBuildingData()?.m_Role == BuildingRole.HQ)!;

@@ -36,7 +36,8 @@ internal sealed class SpellBook : IDeveloperScene
     private IEnumerator Load()
     {
         yield return Wait.Until(() => m_Range.IsReady);
-        yield return TestRange.Load([SQUAD, GUARDS, TURRET, .. m_Spells.Select(FindHero).OfType<SoldierData>().Select(static hero => hero.m_FullName)]);
+        IEnumerable<string> heroes = m_Spells.Select(FindHero).OfType<SoldierData>().Select(static hero => hero.m_FullName);
+        yield return TestRange.Load([SQUAD, GUARDS, TURRET, .. heroes]);
         TopDownCameraManager.Pan(TestRange.Center, panSpeed: 10);
         RectTransform menu = Kit.MakeMenu(Kit.AddCanvas(nameof(SpellBook)), "Spells", Align.Left, PANEL);
         Kit.AddChoice(menu, "Next", () => m_Range.Run(Show((m_Index + 1) % m_Spells.Length)));

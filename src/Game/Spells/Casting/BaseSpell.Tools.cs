@@ -32,15 +32,16 @@ public partial class BaseSpell
     protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).SortedQuery(position, 1);
 
     /// <summary>
-    /// Whether a unit fits at or near the cast point, also inside the enemy's base. The cast point moves to that place, because a replay
-    /// has no deploy zones and takes the place from its log.
+    /// Moves the cast point to where a unit fits, also inside the enemy's base. The moved point is recorded, so a replay needs no test.
     /// </summary>
-    protected bool CanDropAtCast(int unitID, out Vector3 gridCenter)
+    /// <returns>False when there is no such place nearby.</returns>
+    protected bool SnapToDropZone(int unitID)
     {
-        gridCenter = Transform.Position;
         if (SoldierDB.Get(unitID) is not { } soldier)
             return false;
-        if (DeployZoneManager.Get()?.CheckDropZone(Transform.Position, soldier, out gridCenter, freeDeploy: true) == false)
+        if (GameFlowManager.InReplay() || DeployZoneManager.Get() is not { } zones)
+            return true;
+        if (!zones.CheckDropZone(Transform.Position, soldier, out Vector3 gridCenter, freeDeploy: true))
             return false;
         Transform.Position = gridCenter;
         return true;

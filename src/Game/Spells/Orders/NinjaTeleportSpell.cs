@@ -21,9 +21,10 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
 
     protected override bool OnBegin()
     {
-        if (!CanDropAtCast(GetUnitID(), out Vector3 center) || Leader is not { } leader)
+        if (!SnapToDropZone(GetUnitID()) || Leader is not { } leader)
             return false;
-        if (!CombatDestinationFind.FindPosition(leader, Util.Vector3To2(center), 0, SEARCH_RADIUS, 360, nearToFar: true, out Vector2 place))
+        Vector2 center = Util.Vector3To2(Transform.Position);
+        if (!CombatDestinationFind.FindPosition(leader, center, 0, SEARCH_RADIUS, 360, nearToFar: true, out Vector2 place))
         {
             Log.Error("NinjaTeleportSpell.OnBegin() Cannot find tile to teleport to");
             return false;

@@ -17,14 +17,15 @@ public sealed class TauntSpell : HeroMoveSpell
 
     protected override bool OnBegin()
     {
-        if (!CanDropAtCast(GetUnitID(), out Vector3 place) || Leader?.GetAction<TauntAction2>() is not { } taunt)
+        if (!SnapToDropZone(GetUnitID()) || Leader?.GetAction<TauntAction2>() is not { } taunt)
             return false;
 
         taunt.t_TauntRadius = t_ActionRadius;
         (taunt.m_TauntPassive.Instance as TauntedPassive2)?.m_Duration = t_TauntDuration;
 
         // Only a passive of the hero's own can be started, so the one for the walk is pushed first.
-        GoToAction2.GoTo(Leader, place, REACHED_RADIUS, actionOnEnd: taunt, passiveDuring: Leader.PushPassive(taunt.m_MovePassive.Instance));
+        Passive2? walk = Leader.PushPassive(taunt.m_MovePassive.Instance);
+        GoToAction2.GoTo(Leader, Transform.Position, REACHED_RADIUS, actionOnEnd: taunt, passiveDuring: walk);
         return true;
     }
 }

@@ -15,7 +15,6 @@ public sealed class DecoySpell : LeaderSpell, IUnitDependency
     public float m_DecoyDuration = 10;
 
     private Unit? m_Target;
-    private Vector3 m_Place;
     private float m_Timer;
 
     private bool IsDecoyAlive => m_Target.Exists() && !m_Target.GetHealth().IsDead();
@@ -46,11 +45,11 @@ public sealed class DecoySpell : LeaderSpell, IUnitDependency
         m_TauntPassive.Instantiate(GetTunableHandle());
     }
 
-    protected override bool OnBegin() => CanDropAtCast(GetUnitID(), out m_Place) && base.OnBegin();
+    protected override bool OnBegin() => SnapToDropZone(GetUnitID()) && base.OnBegin();
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
-        m_Target = Summon(m_SummonUnitID, m_Place);
+        m_Target = Summon(m_SummonUnitID, Transform.Position);
         m_Target?.GetHealth().SetMaxHealth(t_DecoyHealth);
         if (m_Target?.GetPassive<AuraPassive2>() is not { } aura)
             return;

@@ -9,7 +9,6 @@ public sealed class SummonPelloc : AOEPulseLeaderSpell, IUnitDependency
     public Action2? m_DespawnAction;
 
     private Unit? m_SpawnedUnit;
-    private Vector3 m_Place;
 
     public void TuneSpawnUnitID(string name) => m_SpawnUnitID.SetName(name);
 
@@ -23,7 +22,7 @@ public sealed class SummonPelloc : AOEPulseLeaderSpell, IUnitDependency
         DeployFreely(MovementElement.Land);
     }
 
-    protected override bool OnBegin() => (CanDropAtCast(GetUnitID(), out m_Place) || SoldierDB.Get(GetUnitID()) == null) && base.OnBegin();
+    protected override bool OnBegin() => (SnapToDropZone(GetUnitID()) || SoldierDB.Get(GetUnitID()) == null) && base.OnBegin();
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
@@ -36,6 +35,6 @@ public sealed class SummonPelloc : AOEPulseLeaderSpell, IUnitDependency
     {
         base.OnEnd();
         if (SpellStarted && m_SpawnUnitID.GetName().Length > 0)
-            m_SpawnedUnit = Summon(m_SpawnUnitID, m_Place);
+            m_SpawnedUnit = Summon(m_SpawnUnitID, Transform.Position);
     }
 }
