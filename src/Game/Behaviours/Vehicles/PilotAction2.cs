@@ -83,6 +83,9 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         if (m_Params.Attach is not { } seat)
             return;
         m_GoTo = null;
+
+        // Playback supplies the parameters without reserving the seat.
+        seat.m_Pilot = this;
         AudioManager.Instance?.PlaySoundAtTransformAndForget(m_Transform, SoundNames.UNIT_ENTER_VEHICLE);
         m_Transform.SetParent(seat.m_Parent, keepWorld: true);
         m_LoadingTimer = m_Params.DropIn ? DROP_END_TIME : END_TIME;
