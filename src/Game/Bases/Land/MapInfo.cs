@@ -31,8 +31,10 @@ public sealed class MapInfo : LoadingClientBehaviour
 
     private void SetUp(int level)
     {
-        m_Zone2.Show(isOpen: level >= 1, isNext: level == 0);
-        m_Zone3.Show(isOpen: level >= 2, isNext: level == 1);
+        // Land for sale is fenced off only at home; in a battle, squads would walk through the fence.
+        bool isHome = !GameFlowManager.InBattleOrReplay();
+        m_Zone2.Show(isOpen: level >= 1, isNext: isHome && level == 0);
+        m_Zone3.Show(isOpen: level >= 2, isNext: isHome && level == 1);
         for (int i = 0; i < m_Water.Length; i++)
             m_Water[i]?.Active = i == level;
         m_PlayerBaseOnly?.Active = GameFlowManager.GetMode() == GameMode.Base;

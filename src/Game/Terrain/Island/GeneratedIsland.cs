@@ -7,13 +7,14 @@ internal sealed record GeneratedIsland(
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
         IslandShape shape = data.CreateShape();
-        var painter = new GroundPainter(shape, new Soil(data.Soil));
+        var soil = new Soil(data.Soil);
+        var painter = new GroundPainter(shape, soil);
         painter.Put(painter.Paint(plan));
         return new GeneratedIsland(
             shape,
             new TerrainMap(shape),
             painter,
-            new Greenery(shape, data.Seed),
+            new Greenery(shape, soil, data.Seed),
             TerrainMesh.Build(shape),
             ShoreTexture.Make(shape),
             WaveTexture.Make());

@@ -3,11 +3,11 @@ namespace Ironvale.Game.Island;
 /// <summary>
 /// Builds an island's plant meshes, merged per grid square so that off-screen ones can be culled. May run on any thread.
 /// </summary>
-internal sealed class Greenery(IslandShape shape, int seed)
+internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
 {
     private const float WIDTH = 12;
 
-    private readonly PlantScatter m_Scatter = new(shape, seed);
+    private readonly PlantScatter m_Scatter = new(shape, soil, seed);
 
     /// <param name="plan">The buildings and roads that plants avoid.</param>
     /// <param name="plants">One model per <see cref="PlantKind"/>, in enum order.</param>

@@ -68,7 +68,10 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Color PaintPoint(float x, float z, float coast, GroundPlan near)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
-        Vector3 color = PaintShore(PaintGrass(x, y, middle, fine), x, z, coast, middle, fine, grain);
+        Vector3 color = PaintGrass(x, y, middle, fine);
+        foreach (Floor floor in soil.Floors)
+            color = floor.Paint(color, x, z, middle);
+        color = PaintShore(color, x, z, coast, middle, fine, grain);
 
         float road = 99, building = 99;
         foreach (Road way in near.Roads)

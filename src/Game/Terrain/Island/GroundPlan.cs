@@ -3,7 +3,7 @@ namespace Ironvale.Game.Island;
 /// <summary>What people have made of an island at one moment; may be read on any thread.</summary>
 /// <param name="Plots">Building footprints.</param>
 /// <param name="Clearings">Areas kept free of trees.</param>
-/// <param name="IsBattlefield">Trees keep away from where squads fight.</param>
+/// <param name="IsBattlefield">No trees or bushes grow where squads walk.</param>
 internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, Spot[] Clearings, bool IsBattlefield = false)
 {
     public static GroundPlan Empty { get; } = new([], [], [], []);

@@ -3,7 +3,7 @@ namespace Ironvale.Game.Island;
 /// <summary>
 /// Decides what grows where. Each position has its own random sequence, so a new building only removes the plants in its way.
 /// </summary>
-internal sealed class PlantScatter(IslandShape shape, int seed)
+internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
 {
     private const int TRIES = 9000;
 
@@ -12,9 +12,6 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
 
     /// <summary>Groves reach this far into the walkable ground, which units keep clear of by their own radius.</summary>
     private const float VERGE = .5f;
-
-    /// <summary>In a battle trees keep this distance from buildings; otherwise squads would walk through it and vanish behind it.</summary>
-    private const float BATTLE_CLEARING = 14;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
     public List<Plant> Grow(GroundPlan ground)
@@ -52,13 +49,14 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
             road = MathF.Min(road, way.Distance(x, z));
         if (coast > -1.6f)
             return dice < .10f && building > 1.2f ? (dice < .05f ? PlantKind.Stone : PlantKind.Rock, .35f, .65f) : null;
-        if (building <= 1 || road <= .55f)
+        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
             return null;
         bool isSandy = coast > -3.3f;
         bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
         return shape.WildDepth(x, z) > -VERGE ? ChooseOutside(dice, isGrove, isSandy, coast)
             : isSandy || shape.LandingDistance(x, z) < .5f ? (dice < .02f ? (PlantKind.Stone, .2f, .25f) : null)
-            : ChooseInside(dice, isGrove, hasRoomForTree: building > (ground.IsBattlefield ? BATTLE_CLEARING : 1.7f) && road > 1.1f);
+            : ground.IsBattlefield ? ChooseUnderfoot(dice)
+            : ChooseInside(dice, isGrove, hasRoomForTree: building > 1.7f && road > 1.1f);
     }
 
     /// <summary>Dense groves outside the building area.</summary>
@@ -80,13 +78,15 @@ internal sealed class PlantScatter(IslandShape shape, int seed)
     {
         if (hasRoomForTree && dice < (isGrove ? .09f : .012f))
             return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
-        return dice switch
-        {
-            < .03f => (PlantKind.Bush, .5f, .3f),
-            < .04f => (PlantKind.Stone, .2f, .3f),
-            < .34f => (PlantKind.Tuft, .9f, .6f),
-            < .42f => (PlantKind.Flower, .9f, .6f),
-            _ => null,
-        };
+        return dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice);
     }
+
+    /// <summary>Only what units can walk over.</summary>
+    private static (PlantKind, float, float)? ChooseUnderfoot(float dice) => dice switch
+    {
+        < .04f => (PlantKind.Stone, .2f, .2f),
+        < .34f => (PlantKind.Tuft, .9f, .6f),
+        < .42f => (PlantKind.Flower, .9f, .6f),
+        _ => null,
+    };
 }

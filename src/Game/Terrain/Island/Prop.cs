@@ -9,6 +9,9 @@ public sealed class Prop : LoadingClientBehaviour
     /// <summary>A radius in metres.</summary>
     [Authored] private float m_Clearing = 1.5f;
 
+    /// <summary>The box that units cannot enter; by default it is derived from the clearing.</summary>
+    [Authored] private Vector3 m_Solid;
+
     private Vector2 Place => Util.Vector3To2(Transform.Position);
 
     protected override void WhenCreated() => Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
@@ -25,7 +28,7 @@ public sealed class Prop : LoadingClientBehaviour
         else if (m_Clearing > 0)
         {
             Object.Add<ReserveTiles>().m_Radius = m_Clearing * SOLID_SHARE;
-            Object.Add<NavObstacle>().Size = new Vector3(m_Clearing * SOLID_SHARE * MathF.Sqrt(2));
+            Object.Add<NavObstacle>().Size = m_Solid != Vector3.Zero ? m_Solid : new Vector3(m_Clearing * SOLID_SHARE * MathF.Sqrt(2));
         }
     }
 

@@ -19,7 +19,9 @@ internal sealed class Soil(SoilData data)
 
     public Vector3 WetSand { get; } = Read(data.WetSand);
 
-    private static Vector3 Read(string text)
+    public Floor[] Floors { get; } = [.. data.Floors.Select(static floor => new Floor(floor))];
+
+    public static Vector3 Read(string text)
     {
         Color color = Color.Parse(text);
         return new Vector3(color.R, color.G, color.B);

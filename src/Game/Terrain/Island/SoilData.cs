@@ -6,4 +6,7 @@ public sealed class SoilData
     public string Grass = "", LightGrass = "", DarkGrass = "";
     public string Dirt = "", DarkDirt = "", Road = "";
     public string Sand = "", WetSand = "";
+
+    /// <summary>Painted in this order.</summary>
+    public FloorData[] Floors = [];
 }

@@ -1,0 +1,59 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>Paints one floor of an island into the ground texture.</summary>
+internal sealed class Floor(FloorData data)
+{
+    private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f;
+
+    private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
+    private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
+    private readonly Vector2 m_Min = new(data.Area[0], data.Area[1]), m_Max = new(data.Area[2], data.Area[3]), m_Size = new(data.Size);
+
+    /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
+    public bool Seals(float x, float z) => m_Pattern is FloorPattern.Courses or FloorPattern.Rails && Depth(x, z) > 0;
+
+    /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
+    public Vector3 Paint(Vector3 below, float x, float z, float wear)
+    {
+        float depth = Depth(x, z);
+        return depth <= 0 ? below : m_Pattern switch
+        {
+            FloorPattern.Courses => PaintCourses(x, z, depth, wear),
+            FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
+            FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
+            _ => PaintLamplight(below, x, z),
+        };
+    }
+
+    private static float Fraction(float value) => value - MathF.Floor(value);
+
+    private float Depth(float x, float z) => MathF.Min(MathF.Min(x - m_Min.X, m_Max.X - x), MathF.Min(z - m_Min.Y, m_Max.Y - z));
+
+    private Vector3 PaintCourses(float x, float z, float depth, float wear)
+    {
+        float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + (int)v * .41f;
+        float toJoint = MathF.Min((.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X, (.5f - MathF.Abs(Fraction(v) - .5f)) * m_Size.Y);
+        Vector3 stone = m_Color * (.8f + .16f * ModelMaths.Chance((int)u, (int)v) + .22f * wear);
+        return Vector3.Lerp(m_Trim, stone, Maths.Smooth(0, JOINT, MathF.Min(toJoint, depth - JOINT)));
+    }
+
+    private Vector3 PaintRails(Vector3 below, Vector2 offset)
+    {
+        (float along, float across) = m_Max.X - m_Min.X > m_Max.Y - m_Min.Y ? (offset.X, offset.Y) : (offset.Y, offset.X);
+        Vector3 bed = Fraction(along / SLEEPER_STEP) < .4f ? m_Trim : below * .88f;
+        return Vector3.Lerp(bed, m_Color, Maths.Smooth(.09f, .05f, MathF.Abs(MathF.Abs(across) - GAUGE)));
+    }
+
+    private Vector3 PaintPatches(Vector3 below, float x, float z, float depth, float wear)
+    {
+        float inside = Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
+        Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(.005f, .035f, inside));
+        return Vector3.Lerp(below, patch, Maths.Smooth(-.008f, .002f, inside));
+    }
+
+    private Vector3 PaintLamplight(Vector3 below, float x, float z)
+    {
+        var offset = new Vector2(Fraction((x - m_Min.X) / m_Size.X) - .5f, Fraction((z - m_Min.Y) / m_Size.Y) - .5f);
+        return Vector3.Lerp(below, Vector3.Min(below * .5f + m_Color * .7f, Vector3.One), Maths.Smooth(.4f, 0, offset.Length()));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>A rectangle of an island's ground that is painted over the grass. It has no effect on units.</summary>
+public sealed class FloorData
+{
+    /// <summary>The name of a <see cref="FloorPattern"/>.</summary>
+    public string Pattern = "";
+
+    /// <summary>West, south, east, north.</summary>
+    public float[] Area = [0, 0, 0, 0];
+
+    /// <summary>Metres along x and z of one stone, patch or grid square.</summary>
+    public float[] Size = [1, 1];
+
+    /// <summary>The colour of the surface, and that of its joints, rims or sleepers.</summary>
+    public string Color = "", Trim = "000000";
+
+    /// <summary>Roughly the share of the area that patches cover.</summary>
+    public float Cover = .5f;
+}

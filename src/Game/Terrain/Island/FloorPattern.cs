@@ -1,0 +1,17 @@
+namespace Ironvale.Game.Island;
+
+/// <summary>How a <see cref="FloorData"/> is painted.</summary>
+public enum FloorPattern
+{
+    /// <summary>Staggered rows of cobbles, slabs or planks.</summary>
+    Courses,
+
+    /// <summary>A track along the longer side of the area.</summary>
+    Rails,
+
+    /// <summary>Irregular patches with a rim: puddles, gravel, coral.</summary>
+    Patches,
+
+    /// <summary>Pools of lamplight on a grid.</summary>
+    Lamplight,
+}
