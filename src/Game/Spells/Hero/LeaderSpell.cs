@@ -23,6 +23,9 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
 
     protected bool IsLeaderAlive => Leader.Exists() && !Leader.GetHealth().IsDead();
 
+    /// <summary>Such a spell needs no targets in a replay, where they may stand a step away from where they stood in the battle.</summary>
+    private bool SummonsUnit => this is IUnitDependency;
+
     /// <summary>An empty list refuses the cast.</summary>
     public abstract List<Unit> GetTargets(Vector3 position);
 
@@ -60,7 +63,10 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
     {
         SpellStarted = false;
         Leader = UnitManager.Get()?.GetLeader();
-        if (Leader == null || GetTargets(Transform.Position) is not { Count: > 0 } targets)
+        if (Leader == null)
+            return false;
+        List<Unit> targets = GetTargets(Transform.Position);
+        if (targets.Count == 0 && !(SummonsUnit && GameFlowManager.InReplay()))
             return false;
         Targets.Clear();
         Targets.AddRange(targets);
