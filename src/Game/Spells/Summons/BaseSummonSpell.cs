@@ -14,7 +14,7 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
 
     private Unit?[] m_Summons = [];
 
-    protected bool IsSquadGone => !Array.Exists(m_Summons, IsAlive);
+    protected bool IsSquadGone => m_Summons.AreAllFree();
 
     public void TuneSpawnUnitID(string name) => m_SummonUnitID.SetName(name);
 
@@ -28,12 +28,10 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
         int squad = UnitManager.Get()!.GetNextSquadID();
         for (int i = 0; i < m_Summons.Length; i++)
         {
-            if (IsAlive(m_Summons[i]))
+            if (!UnitSlots.IsFree(m_Summons[i]))
                 continue;
             if ((m_Summons[i] = Summon(m_SummonUnitID, Transform.Position + m_SummonOffsets[i], squad)) is { } unit)
                 ShowOn(unit, m_ArrivalFXPrefab);
         }
     }
-
-    private static bool IsAlive(Unit? unit) => unit.Exists() && !unit.GetHealth().IsDead();
 }

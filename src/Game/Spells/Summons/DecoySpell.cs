@@ -17,7 +17,7 @@ public sealed class DecoySpell : LeaderSpell, IUnitDependency
     private Unit? m_Target;
     private float m_Timer;
 
-    private bool IsDecoyAlive => m_Target.Exists() && !m_Target.GetHealth().IsDead();
+    private bool IsDecoyAlive => !UnitSlots.IsFree(m_Target);
 
     public void TuneSpawnUnitID(string name) => m_SummonUnitID.SetName(name);
 
