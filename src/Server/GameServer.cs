@@ -26,7 +26,7 @@ public sealed class GameServer : IDisposable
         typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
-        typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit),
+        typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),
     ];
 
     private readonly WebApplication m_App;
@@ -40,12 +40,13 @@ public sealed class GameServer : IDisposable
     /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
     public Uri Address { get; }
 
-    /// <summary>Advances the clock; only on a development server.</summary>
+    /// <summary>Advances the clock and runs the ticks that are then due; only on a development server.</summary>
     public void MoveClock(TimeSpan by)
     {
         if (!m_App.Services.GetRequiredService<ServerOptions>().Developer)
             throw new InvalidOperationException("Only a developers' server has a clock that can be moved");
         Clock.Set(Clock.Now + (long)by.TotalSeconds, Clock.Speed);
+        m_App.Services.GetRequiredService<WorldTick>().RunDue().Wait();
     }
 
     internal Ledger Ledger => m_App.Services.GetRequiredService<Ledger>();
@@ -72,6 +73,7 @@ public sealed class GameServer : IDisposable
         WebApplication app = builder.Build();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
+        app.Services.GetRequiredService<WorldTick>().Start();
         // Only a proxy on this computer is believed about the client's address and scheme.
         app.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
         app.UseRateLimiter(new RateLimiterOptions { GlobalLimiter = app.Services.GetRequiredService<RequestLimit>().Limiter });
@@ -113,7 +115,7 @@ public sealed class GameServer : IDisposable
         services.AddSingleton(provider =>
             new Checkpoints(Database.Open(options.DataFolder), provider.GetRequiredService<ServerLog>()));
         services.AddSingleton(provider => LoadTables(options.Sheets, provider.GetRequiredService<ServerLog>()));
-        foreach (Type service in s_Services)
+        foreach (Type service in s_Services.Union(WorldTick.Types))
             services.AddSingleton(service);
     }
 

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Handles logins. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
-    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, DesignTables tables)
+    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, DesignTables tables, WorldTick world)
 {
     [HandlesAnonymous(Routes.USER_CREATE_AND_LOGIN)]
     public async Task<object?> CreateAndLogin(Fields body)
@@ -55,6 +55,7 @@ internal sealed class Login(
         long now = clock.Now;
         settlement.Settle(player, now);
         player.Belongings.MailLanguage = null;
+        world.LogIn(data, player, now);
         if (JoinRequests.Settle(data, player, now, settings.GetMemberCap(tables)))
             tasks.Note(player, now, AchievableType.AllianceJoin);
         PlayerStore.Save(data, player);

@@ -20,6 +20,9 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
     private readonly PartitionedRateLimiter<string> m_FrameLimit =
         PartitionedRateLimiter.Create<string, string>(userId => RateLimitPartition.GetTokenBucketLimiter(userId, _ => Budget.Account.Rate));
 
+    /// <summary>The ids of the players whose game is running.</summary>
+    public IEnumerable<string> Connected => m_Listeners.Keys.Select(listener => listener.UserId).OfType<string>().Distinct();
+
     public async Task Connect(HttpContext context)
     {
         if (!context.WebSockets.IsWebSocketRequest)
