@@ -13,6 +13,9 @@ public static class CardDataExtensions
 
     public static List<UnitContentLevel> GetAllAbilities(this SquadData card) => DBManager.Tables.GetAllAbilities(card);
 
+    /// <summary>The row that a lent member fights with, for this player.</summary>
+    public static SoldierData? GetData(this CustomSquadData member) => DBManager.Tables.GetData(member, BraskUtil.GetPlayerHQLevel());
+
     public static void GetSpells(this SoldierData card, int rank, List<int> spells) => DBManager.Tables.GetSpells(card, rank, spells);
 
     public static List<UnitContentLevel> GetAllSpells(this SoldierData card) => DBManager.Tables.GetAllSpells(card);

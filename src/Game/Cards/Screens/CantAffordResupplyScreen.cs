@@ -17,15 +17,16 @@ public sealed class CantAffordResupplyScreen : Screen
     [Authored] public SceneObject? StoreButton { get; private set; }
 
     /// <summary>Opens the popup in response to a button.</summary>
-    public static CantAffordResupplyScreen? Prompt(long needed, CurrencyType type, Action paid)
+    public static CantAffordResupplyScreen? Prompt(long needed, CurrencyType type, Action paid, long firstPayment = 0)
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
         var popup = ScreenManager.Get().OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply);
-        popup?.Initialize(needed, type, paid);
+        popup?.Initialize(needed, type, paid, firstPayment);
         return popup;
     }
 
-    public void Initialize(long needed, CurrencyType type, Action paid)
+    /// <summary>An action that pays in two requests names the first one's share, because the server converts each shortfall separately.</summary>
+    public void Initialize(long needed, CurrencyType type, Action paid, long firstPayment = 0)
     {
         m_CallbackAction = paid;
         CurrencyManager wallet = CurrencyManager.Instance;
@@ -36,7 +37,8 @@ public sealed class CantAffordResupplyScreen : Screen
         }
 
         long missing = needed - wallet.GetFreeAmountOf(type);
-        m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(type, (int)missing);
+        long[] shortfalls = [Math.Max(firstPayment - wallet.GetFreeAmountOf(type), 0), Math.Min(missing, needed - firstPayment)];
+        m_HardCurrencyCost = shortfalls.Where(static part => part > 0).Sum(part => BraskUtil.ExchangeToHardCurrency(type, (int)part));
         LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(type)}");
         RequiredAmountText!.Init(type, missing, missing >= LONG_AMOUNT);
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);

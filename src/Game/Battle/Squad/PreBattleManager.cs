@@ -8,6 +8,11 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
 {
     private static PreBattleManager? s_Singleton;
 
+    private bool m_HasBegun;
+
+    /// <summary>The members that the map prescribes: the leader under key 0, the unit of a slot under the slot's index + 1.</summary>
+    private Dictionary<int, CustomSquadData> LentSquad { get; } = [];
+
     public static PreBattleManager? Get() => s_Singleton.Exists() ? s_Singleton : s_Singleton = World.First<PreBattleManager>();
 
     public static void GoToScoutScreen()
@@ -16,18 +21,54 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         ScreenManager.Get().OpenScreen(ScreenType.Scout);
     }
 
+    public static void GoToSquadSelectScreen()
+    {
+        ScreenManager.Get().CloseScreen(ScreenType.Scout);
+        ScreenManager.Get().OpenScreen(ScreenType.UnitSelection);
+    }
+
     /// <summary>Leaves the battle; for the base, when the content has no world map.</summary>
     public static void GoBackToMap() =>
         GameFlowManager.SetGameMode(GameFlowManager.IsModeBuilt(GameMode.WorldMap) ? GameMode.WorldMap : GameMode.Base);
+
+    /// <summary>Writes the equipped squad into the battle's record and starts the battle.</summary>
+    public void EquipCards()
+    {
+        if (m_HasBegun)
+            return;
+        BattleInitData battle = BattleInitData.Get();
+        BattleInitData.BattleCard? leader = GetLentCard(0) ?? GetOwnCard(GetEquippedHero());
+        IEnumerable<BattleInitData.BattleCard?> units = GetEquippedUnits().Select((unit, slot) => GetLentCard(slot + 1) ?? GetOwnCard(unit));
+        battle.SetLeader(leader is { } card ? SoldierDB.Get(card.ID) : null, leader?.Rank ?? RankupData.NO_RANK);
+        battle.SetSoldiers([.. units.Prepend(leader).OfType<BattleInitData.BattleCard>()]);
+        battle.SetSpells([.. GetEquippedSpells().Prepend(GetFlareSpell()).OfType<RosterSpell>().Select(static spell => spell.GetID()).Distinct()]);
+        if (battle.IsPvp())
+            ServerInterface.Get()!.StartPvp();
+        BeginBattle();
+    }
 
     protected override void WhenCreated() => s_Singleton = this;
 
     protected override void PostLoadStart()
     {
+        m_MovementElement = BattleInitData.Get().GetMapElement();
         if (BattleInitData.Get().SkipPreBattle())
-            Run(MiniLoad());
+            BeginBattle();
         else
             GoToScoutScreen();
+    }
+
+    private BattleInitData.BattleCard? GetLentCard(int key) => LentSquad.TryGetValue(key, out CustomSquadData? member)
+        ? new(member.GetData()!.GetID(), member.Rank, BattleInitData.BattleCardSource.Campaign)
+        : null;
+
+    private BattleInitData.BattleCard? GetOwnCard(RosterUnit? unit) =>
+        unit == null || IsLentLeader(unit) ? null : new(unit.GetID(), unit.GetRank(), BattleInitData.BattleCardSource.Self);
+
+    private void BeginBattle()
+    {
+        m_HasBegun = true;
+        Run(MiniLoad());
     }
 
     /// <summary>Loads the chosen squad and spells. The HUD gets its post-load start from this second loading cycle.</summary>

@@ -1,0 +1,77 @@
+namespace Ironvale.Game;
+
+/// <summary>Heals and recharges the whole equipped squad for Metal. The cards change at once; the server's response settles the price.</summary>
+public sealed partial class PreBattleManager
+{
+    private static IEnumerable<RosterUnit> InjuredUnits => GetEquippedSoldiers().Where(static unit => unit.IsInjured());
+
+    private static IEnumerable<RosterSpell> DepletedSpells =>
+        GetEquippedSpells().OfType<RosterSpell>().Where(static spell => !spell.HasMaxCharges());
+
+    public static int GetTotalUnitStartSupplyCost() => InjuredUnits.Sum(static unit => unit.GetHealCost());
+
+    public static int GetTotalSpellRechargeCost() =>
+        DepletedSpells.Sum(static spell => spell.GetData().m_RechargeCost * (spell.GetMaxCharges() - spell.GetCurrentCharges()));
+
+    /// <summary>What a "resupply all" button does: heals and recharges, or offers to pay the missing Metal in Diamonds.</summary>
+    public void ResupplyAll()
+    {
+        int heal = GetTotalUnitStartSupplyCost(), total = heal + GetTotalSpellRechargeCost();
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, total))
+        {
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+            ForceCompleteHealAndCharge();
+        }
+        else
+        {
+            CantAffordResupplyScreen.Prompt(total, CurrencyType.Metal, ForceCompleteHealAndCharge, firstPayment: heal);
+        }
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
+    }
+
+    public void ForceCompleteHealAndCharge()
+    {
+        TryCompleteHealEquippedUnits(skipCostCheck: true);
+        TryCompleteChargeEquippedSpells(skipCostCheck: true);
+    }
+
+    public void TryCompleteHealEquippedUnits(bool skipCostCheck)
+    {
+        List<RosterUnit> units = [.. InjuredUnits];
+        int cost = GetTotalUnitStartSupplyCost();
+        if (units.Count == 0 || (!skipCostCheck && !CanAffordOrPrompt(cost, () => TryCompleteHealEquippedUnits(skipCostCheck: true))))
+            return;
+
+        var heal = new ServerInterface.HealInfo();
+        foreach (RosterUnit unit in units)
+        {
+            unit.Heal();
+            heal.units.Add(new ServerInterface.UnitHealInfo { coreid = unit.GetData().m_Name });
+        }
+        ServerInterface.InstantCompleteHeal(heal, cost);
+    }
+
+    public void TryCompleteChargeEquippedSpells(bool skipCostCheck)
+    {
+        List<RosterSpell> spells = [.. DepletedSpells];
+        int cost = GetTotalSpellRechargeCost();
+        if (spells.Count == 0 || (!skipCostCheck && !CanAffordOrPrompt(cost, () => TryCompleteChargeEquippedSpells(skipCostCheck: true))))
+            return;
+
+        var updates = new ServerInterface.ChargeUpdates();
+        foreach (RosterSpell spell in spells)
+        {
+            spell.SetCharges(spell.GetMaxCharges());
+            updates.units.Add(new ServerInterface.ChargeInfo { coreid = spell.GetData().m_Name, charges = spell.GetMaxCharges() });
+        }
+        ServerInterface.InstantCompleteCharge(updates, cost);
+    }
+
+    private static bool CanAffordOrPrompt(int cost, Action paid)
+    {
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, cost))
+            return true;
+        CantAffordResupplyScreen.Prompt(cost, CurrencyType.Metal, paid);
+        return false;
+    }
+}

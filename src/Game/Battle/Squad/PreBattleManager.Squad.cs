@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Ironvale.Game;
+
+/// <summary>The equipped squad and the saved ones. They live in the preferences, as core ids, separately for each faction.</summary>
+public sealed partial class PreBattleManager
+{
+    public const string EQUIPPED_HERO_KEY = "ROSTER_HERO_";
+    public const string EQUIPPED_UNIT_KEY = "ROSTER_UNIT_";
+    public const string EQUIPPED_SPELL_KEY = "ROSTER_SPELL_";
+    public const string SAVED_ROSTER_HERO_KEY = "SAVED_ROSTER_{0}_HERO_";
+    public const string SAVED_ROSTER_UNIT_KEY = "SAVED_ROSTER_{0}_UNIT_";
+    public const string SAVED_ROSTER_SPELL_KEY = "SAVED_ROSTER_{0}_SPELL_";
+    public const int MIN_EQUIPPED_UNITS = 2;
+    public const int MAX_EQUIPPED_UNITS = 5;
+    public const int MAX_EQUIPPED_SPELLS = 3;
+
+    private const string FLARE = "Sp_Gen_Flare";
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    public static void SetEquippedHero(RosterUnit? hero) => Store(SlotKey(EQUIPPED_HERO_KEY), hero);
+
+    public static void SetEquippedUnit(RosterUnit? unit, int slot) => Store(SlotKey(EQUIPPED_UNIT_KEY, slot), unit);
+
+    public static void SetEquippedSpell(RosterSpell? spell, int slot) => Store(SlotKey(EQUIPPED_SPELL_KEY, slot), spell);
+
+    public static RosterUnit? GetEquippedHero() => Find(SlotKey(EQUIPPED_HERO_KEY), Wallet.GetUnitRoster());
+
+    public static RosterUnit? GetEquippedUnit(int slot) => Find(SlotKey(EQUIPPED_UNIT_KEY, slot), Wallet.GetUnitRoster());
+
+    public static RosterSpell? GetEquippedSpell(int slot) => Find(SlotKey(EQUIPPED_SPELL_KEY, slot), Wallet.GetSpellRoster());
+
+    /// <summary>One entry for each unit slot; null for an empty one.</summary>
+    public static IEnumerable<RosterUnit?> GetEquippedUnits() => Enumerable.Range(0, MAX_EQUIPPED_UNITS).Select(GetEquippedUnit);
+
+    /// <summary>One entry for each spell slot; null for an empty one.</summary>
+    public static IEnumerable<RosterSpell?> GetEquippedSpells() => Enumerable.Range(0, MAX_EQUIPPED_SPELLS).Select(GetEquippedSpell);
+
+    /// <summary>The hero and the units, in slot order and without gaps.</summary>
+    public static IEnumerable<RosterUnit> GetEquippedSoldiers() => GetEquippedUnits().Prepend(GetEquippedHero()).OfType<RosterUnit>();
+
+    public static RosterSpell? GetFlareSpell() => Wallet.GetSpellRoster().SafeGetByName(FLARE);
+
+    public static bool IsEquippedAndUninjured(RosterUnit? unit) => unit?.IsInjured() == false && GetEquippedSoldiers().Contains(unit);
+
+    /// <summary>The player's own copy of a lent leader counts as equipped too.</summary>
+    public bool IsRosterItemEquipped(IRosterItem? item) =>
+        item != null && (GetEquippedSoldiers().Contains(item) || GetEquippedSpells().Contains(item) || IsLentLeader(item));
+
+    public bool IsLentLeader(IRosterItem item) =>
+        LentSquad.Values.Any(member => member.GetData() is { } row && row.IsLeader() && row.m_CoreID == item.GetCoreID());
+
+    public static void SaveCurrentRoster(int preset)
+    {
+        Store(PresetKey(SAVED_ROSTER_HERO_KEY, preset), GetEquippedHero());
+        for (int slot = 0; slot < MAX_EQUIPPED_UNITS; slot++)
+            Store(PresetKey(SAVED_ROSTER_UNIT_KEY, preset, slot), GetEquippedUnit(slot));
+        for (int slot = 0; slot < MAX_EQUIPPED_SPELLS; slot++)
+            Store(PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot), GetEquippedSpell(slot));
+    }
+
+    private static string SlotKey(string prefix, int? slot = null) => $"{prefix}{Wallet.GetPlayerFaction()}{slot}";
+
+    private static string PresetKey(string format, int preset, int? slot = null) =>
+        SlotKey(string.Format(CultureInfo.InvariantCulture, format, preset), slot);
+
+    private static void Store(string key, IRosterItem? card) => Prefs.SetInt(key, card?.GetCoreID() ?? CardData.INVALID_ID);
+
+    private static T? Find<T>(string key, Roster<T> roster)
+        where T : class, IRosterItem, IRosterEntry, new() =>
+        Prefs.GetInt(key, CardData.INVALID_ID) is var id and not CardData.INVALID_ID ? roster.SafeGet(id) : null;
+}
