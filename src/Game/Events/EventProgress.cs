@@ -31,4 +31,6 @@ public sealed class EventProgress
 
     [JsonPropertyName("purchases")]
     public Dictionary<string, int> Purchases { get; set; } = [];
+
+    public int GetPurchaseCount(string storeItemID) => Purchases.GetValueOrDefault(storeItemID);
 }

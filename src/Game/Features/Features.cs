@@ -25,7 +25,6 @@ public static class Features
     public static IStoreScreen? StoreScreen { get; set; }
     public static IStoreSchedule? StoreSchedule { get; set; }
     public static IAdUnits? AdUnits { get; set; }
-    public static IEvents? Events { get; set; }
     public static IEventProgression? EventProgression { get; set; }
 
     // Battles and the world map

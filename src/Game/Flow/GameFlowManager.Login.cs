@@ -125,6 +125,7 @@ public sealed partial class GameFlowManager
             wallet.MarkBuildingsForDamage(destroyed);
         TakeAlliance(wallet, PartOf<ServerInterface.AllianceInfoResponse>(reply, "alliance"));
         ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
+        EventManager.Instance?.OnLogin();
         OnLoggedIn?.Invoke();
         NoticeLostAlliance(wallet);
         AccountsManager.Instance?.OnLoggedIn();

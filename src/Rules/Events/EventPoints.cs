@@ -21,9 +21,7 @@ public static class EventPoints
 
     /// <summary>True if faction, level and tier match; bounds below 1 are ignored.</summary>
     public static bool Fits(EventComponent component, PlayerProgress player) =>
-        (component.Faction == EventFaction.Both || (int)component.Faction == (int)player.Faction)
-        && player.Level >= component.MinPlayerLevel && (component.MaxPlayerLevel < 1 || player.Level <= component.MaxPlayerLevel)
-        && player.PvPTier >= component.MinPvpTier && (component.MaxPvpTier < 1 || player.PvPTier <= component.MaxPvpTier);
+        component.MatchesFaction(player.Faction) && component.LevelMeetsRequirements(player.Level) && component.PvpTierMeetsRequirements(player.PvPTier);
 
     /// <summary>The tracks that an action counts for, including those they forward to; each appears once.</summary>
     public static List<ProgressionComponent> GetTracks(

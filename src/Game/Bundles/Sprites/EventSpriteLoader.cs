@@ -29,14 +29,8 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
     }
 
     /// <summary>The current event's token sprite for a currency; null for other currencies.</summary>
-    public static Sprite? GetCurrencySprite(CurrencyType type)
-    {
-        if (type is < CurrencyType.EventCurrency01 or > CurrencyType.EventCurrency05
-            || Features.Events?.GetActiveEvents() is not [EventData running, ..])
-            return null;
-        int index = (int)Currencies.ConvertCurrency(type, Faction.None);
-        return EventCurrencyDB.Instance.ByEventIdAndIndex(running.ID, index) is { } currency ? GetCurrencySprite(currency.ID) : null;
-    }
+    public static Sprite? GetCurrencySprite(CurrencyType type) =>
+        EventManager.GetActiveEventCurrency(type) is { } currency ? GetCurrencySprite(currency.ID) : null;
 
     public static Sprite? GetCurrencySprite(string currencyID) =>
         Find("GetCurrencySprite", currencyID, static loader => loader.m_CurrencySpriteHandles);
@@ -56,7 +50,7 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
     {
         if (GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
             yield break;
-        LoadEventSprites(Features.Events?.GetActiveEvents().FirstOrDefault());
+        LoadEventSprites(EventManager.GetActiveEvent());
         while (BraskABM.Instance.IsLoading)
             yield return null;
     }

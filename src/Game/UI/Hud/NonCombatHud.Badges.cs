@@ -113,8 +113,8 @@ public sealed partial class NonCombatHud
 
     public void CheckEventBadge()
     {
-        EventBadgeTurquoise!.Push(Features.Events?.GetUnseenComponentCount() ?? 0);
-        EventBadgeRed!.Push(Features.Events?.GetUncollectedRewardCount() ?? 0);
+        EventBadgeTurquoise!.Push(HasEvent ? EventManager.GetUnseenActiveProgressionComponentCount() : 0);
+        EventBadgeRed!.Push(Features.EventProgression?.GetUncollectedRewardCount() ?? 0);
     }
 
     public void CheckMailBadge() => MailBadgeRed!.Push(Features.Mail?.MessageCount ?? 0);

@@ -39,7 +39,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     private static GameMode Mode => GameFlowManager.GetMode();
 
-    private static bool HasEvent => Features.Events?.GetActiveEvents().Count > 0;
+    private static bool HasEvent => ScreenManager.IsBuilt(ScreenType.EventHub) && EventManager.GetActiveEventCount() > 0;
 
     private static StoreData? TimedOffer => Features.StoreSchedule?.GetHighestPriorityTimedStoreData(excludeEventItems: true);
 
@@ -134,13 +134,15 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     protected override void WhenEnabled()
     {
-        Features.Events?.OnChanged += SetButtonsActive;
+        EventManager.OnEventStarted += OnEventsChanged;
+        EventManager.OnEventFinished += OnEventsChanged;
         ScreenManager.OnScreenClosed += ScreenClosedMSG;
     }
 
     protected override void WhenDisabled()
     {
-        Features.Events?.OnChanged -= SetButtonsActive;
+        EventManager.OnEventStarted -= OnEventsChanged;
+        EventManager.OnEventFinished -= OnEventsChanged;
         ScreenManager.OnScreenClosed -= ScreenClosedMSG;
     }
 
@@ -176,6 +178,12 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             hideShared(shared);
         ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
         Close();
+    }
+
+    private void OnEventsChanged(EventData row)
+    {
+        if (IsOpen())
+            SetButtonsActive();
     }
 
     private void ScreenClosedMSG(Screen screen)

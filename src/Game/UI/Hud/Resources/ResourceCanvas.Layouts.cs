@@ -94,7 +94,7 @@ public sealed partial class ResourceCanvas
         HideEvents();
     }
 
-    private static bool IsActive(CurrencyType type) => Features.Events?.GetActiveEventCurrency(type) != null;
+    private static bool IsActive(CurrencyType type) => EventManager.EventCurrencyIsActive(type);
 
     /// <summary>Arranges the first row from left to right.</summary>
     private void Arrange(params ReadOnlySpan<(ResourceBar? Bar, bool Shown)> bars)

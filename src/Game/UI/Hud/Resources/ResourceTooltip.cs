@@ -74,7 +74,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         LocUtil.AssignText(MessageText, description);
         LocUtil.LocalizeAndAssignText(ProcurementText, (int)type < s_ProcurementKeys.Length
             ? s_ProcurementKeys[(int)type]
-            : Features.Events?.GetActiveEventCurrency(type)?.ProcurementDescription ?? "");
+            : EventManager.GetActiveEventCurrency(type)?.ProcurementDescription ?? "");
     }
 
     /// <summary>Produced currencies show their rate and capacity; all others show how to get them.</summary>
