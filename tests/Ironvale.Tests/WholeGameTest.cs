@@ -17,6 +17,24 @@ public abstract class WholeGameTest : OnlineTest
 
     protected static long Oil => CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil);
 
+    /// <summary>Checks every visible text of a screen in every language.</summary>
+    protected static void AssertTextsFit(Screen screen)
+    {
+        const float SMALLEST_FONT = .82f;
+        foreach (string language in LocUtil.GetLanguageCodes())
+        {
+            LocUtil.SetLanguage(language);
+            for (int frame = 0; frame < 3; frame++)
+                Host.Step(1 / 60.0);
+            foreach (Text text in screen.Object.GetAllBelow<Text>())
+            {
+                Vector2 room = text.Rect.Size + Vector2.One;
+                bool fits = text.Wrap ? text.PreferredHeight <= room.Y : text.PreferredWidth * (text.Fit ? SMALLEST_FONT : 1) <= room.X;
+                Assert.True(fits && !text.Value.Contains("Text_"), $"{language}: {text.Object.Path} shows \"{text.Value}\"");
+            }
+        }
+    }
+
     protected void EnterBase()
     {
         AccountsManager.SetGDPRAccepted();

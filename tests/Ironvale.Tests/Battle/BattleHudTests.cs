@@ -231,22 +231,6 @@ public sealed class BattleHudTests : WholeGameTest
         static Rect ScreenRect(string path) => ((RectTransform)World.Find("UnitHUD/Page/" + path)!.Transform).ScreenRect;
     }
 
-    private static void AssertTextsFit(Screen screen)
-    {
-        const float SMALLEST_FONT = .82f;
-        foreach (string language in LocUtil.GetLanguageCodes())
-        {
-            LocUtil.SetLanguage(language);
-            Step(3);
-            foreach (Text text in screen.Object.GetAllBelow<Text>())
-            {
-                Vector2 room = text.Rect.Size + Vector2.One;
-                bool fits = text.Wrap ? text.PreferredHeight <= room.Y : text.PreferredWidth * (text.Fit ? SMALLEST_FONT : 1) <= room.X;
-                Assert.True(fits && !text.Value.Contains("Text_"), $"{language}: {text.Object.Path} shows \"{text.Value}\"");
-            }
-        }
-    }
-
     private static void Step(int frames)
     {
         for (int i = 0; i < frames; i++)

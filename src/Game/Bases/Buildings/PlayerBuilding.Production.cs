@@ -35,8 +35,7 @@ public sealed partial class PlayerBuilding
     public bool IsBelowCollectionNotificationThreshold() => m_UncollectedProduction < GetCollectionThreshold();
 
     /// <summary>True when the player's storage for its currency is full.</summary>
-    public bool OverMaxStorageCapacity() =>
-        CurrencyManager.Instance.GetAmountOf(m_ProductionType) >= PlayerBase.GetStorageCapacityForType(m_ProductionType);
+    public bool OverMaxStorageCapacity() => BraskUtil.OverMaxStorageCapacity(m_ProductionType);
 
     public bool IsCollectionAvailable() => !IsUnderConstruction() && !IsBelowCollectionNotificationThreshold();
 

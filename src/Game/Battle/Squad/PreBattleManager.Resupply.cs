@@ -33,6 +33,7 @@ public sealed partial class PreBattleManager
     {
         TryCompleteHealEquippedUnits(skipCostCheck: true);
         TryCompleteChargeEquippedSpells(skipCostCheck: true);
+        m_ScoutScreen?.UpdateSupplyContainerStates();
     }
 
     public void TryCompleteHealEquippedUnits(bool skipCostCheck)

@@ -8,6 +8,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
 {
     private static PreBattleManager? s_Singleton;
 
+    private PreBattleScoutScreen? m_ScoutScreen;
     private bool m_HasBegun;
 
     /// <summary>The members that the map prescribes: the leader under key 0, the unit of a slot under the slot's index + 1.</summary>
@@ -52,6 +53,8 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
     protected override void PostLoadStart()
     {
         m_MovementElement = BattleInitData.Get().GetMapElement();
+        m_ScoutScreen = ScreenManager.Get().GetScreen<PreBattleScoutScreen>(ScreenType.Scout);
+        m_ScoutScreen?.Initialize();
         if (BattleInitData.Get().SkipPreBattle())
             BeginBattle();
         else
@@ -68,6 +71,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
     private void BeginBattle()
     {
         m_HasBegun = true;
+        m_ScoutScreen?.OnBattleStarted();
         Run(MiniLoad());
     }
 

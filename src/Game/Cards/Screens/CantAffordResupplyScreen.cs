@@ -60,13 +60,12 @@ public sealed class CantAffordResupplyScreen : Screen
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
     }
 
-    protected override void OnOpen() => ScreenManager.Get().GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(false);
+    protected override void OnOpen() => BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
 
     /// <summary>The battle's stars stay hidden while a card screen is open.</summary>
     protected override void OnClose()
     {
-        ScreenManager screens = ScreenManager.Get();
-        if (screens.IsScreenOpen(ScreenType.BattleRewards) && !screens.IsScreenOpen(ScreenType.UnitInfoScreen))
-            screens.GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(true);
+        if (!ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
+            BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
     }
 }

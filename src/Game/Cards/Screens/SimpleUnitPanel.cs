@@ -64,10 +64,13 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
             return;
         bool isInjured = m_Unit.IsInjured();
         InjuredGradient?.Active = isInjured;
-        PortraitImage!.SharedMaterial = isInjured ? InjuredMaterial : null;
+        if (InjuredMaterial != null)
+            PortraitImage!.SharedMaterial = isInjured ? InjuredMaterial : null;
+        else if (InjuredGradient != null)
+            CardLook.ShowNeed(isInjured, isSpell: false, PortraitImage!, null, null);
     }
 
-    private static void ShowBattleStars(bool shown) => ScreenManager.Get().GetScreen<BattleRewards>(ScreenType.BattleRewards)?.ToggleStarsPanel(shown);
+    private static void ShowBattleStars(bool shown) => BattleRewards.GetIfOpen()?.ToggleStarsPanel(shown);
 
     /// <summary>Finds the player's card of this name; spells get no mark.</summary>
     private bool TryFindUnit()

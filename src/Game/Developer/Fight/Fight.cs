@@ -72,6 +72,7 @@ public sealed class Fight : Behaviour
         yield return logIn;
         yield return PrepareAccount(plan);
         plan.SetUp(BattleInitData.Get());
+        BattleInitData.Get().SetSkipPreBattle(!m_Options.Scout);
         yield return Enter(GameMode.Battle);
         yield return Wait.Until(static () => BattleTimer.Get() is { IsDoneLoading: true });
 

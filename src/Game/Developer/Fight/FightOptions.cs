@@ -20,6 +20,9 @@ public sealed record FightOptions
     /// <summary>A <see cref="ScriptedAttacker"/> plays.</summary>
     public bool Auto { get; init; }
 
+    /// <summary>The screens before the battle are shown.</summary>
+    public bool Scout { get; init; }
+
     /// <summary>Where the replay is written when the battle ends.</summary>
     public string? RecordFile { get; init; }
 

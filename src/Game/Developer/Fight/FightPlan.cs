@@ -60,6 +60,7 @@ internal sealed class FightPlan
         battle.SetSpells([.. Spells.Select(static card => card.GetID())]);
         battle.SetLeader(Leader, m_Rank);
         battle.SetSkipPreBattle(true);
+        Equip();
     }
 
     private static T Find<T>(string fullName)
@@ -68,6 +69,23 @@ internal sealed class FightPlan
         ?? throw new ArgumentException($"There is no such card as {fullName}; write the level after the name, as in Hero_Grannik05");
 
     private static int GetTier(SquadData card) => DBManager.Tables.GetPvPTier(card);
+
+    private void Equip()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        PreBattleManager.SetEquippedHero(Leader == null ? null : wallet.GetUnitRoster().SafeGet(Leader.m_CoreID));
+        for (int slot = 0; slot < PreBattleManager.MAX_EQUIPPED_UNITS; slot++)
+        {
+            SoldierData? unit = Squad.ElementAtOrDefault(Leader == null ? slot : slot + 1);
+            PreBattleManager.SetEquippedUnit(unit == null ? null : wallet.GetUnitRoster().SafeGet(unit.m_CoreID), slot);
+        }
+
+        for (int slot = 0; slot < PreBattleManager.MAX_EQUIPPED_SPELLS; slot++)
+        {
+            SpellData? spell = Spells.ElementAtOrDefault(slot + 1);
+            PreBattleManager.SetEquippedSpell(spell == null ? null : wallet.GetSpellRoster().SafeGet(spell.m_CoreID), slot);
+        }
+    }
 
     /// <summary>The first slot is the leader's, also when there is none.</summary>
     private bool HasSlots(PlayerProgression level) =>

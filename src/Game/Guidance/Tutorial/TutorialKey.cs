@@ -12,6 +12,9 @@ public enum TutorialKey
     /// <summary>The other faction is ready for its first battle.</summary>
     SkarnPreBattle = 150,
 
+    /// <summary>The first crate was opened.</summary>
+    Cargo = 170,
+
     /// <summary>The first Oil was collected.</summary>
     ResourceChunk = 200,
 

@@ -19,6 +19,7 @@ public sealed partial class StoreScreen
             bars.UseLayout(ResourceCanvas.Layout.Store);
         }
 
+        BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
         WorldUINotificationManager.ShowResourceMarkers(false);
         BraskUtil.Manager?.HideMost();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
@@ -40,6 +41,7 @@ public sealed partial class StoreScreen
         // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
         BraskUtil.Manager?.ShowHUD();
+        BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
         WorldUINotificationManager.ShowResourceMarkers(true);
         if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen) || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom))
             BraskUtil.Manager?.HideMost();

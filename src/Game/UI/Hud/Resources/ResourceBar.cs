@@ -189,8 +189,7 @@ public class ResourceBar : LoadingClientBehaviour
         LocUtil.AssignText(Number, DisplayMax ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
     }
 
-    private bool IsFull() => Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal
-        && CurrencyManager.Instance.GetAmountOf(Type) >= PlayerBase.GetStorageCapacityForType(Type);
+    private bool IsFull() => Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal && BraskUtil.OverMaxStorageCapacity(Type);
 
     private void Flash()
     {

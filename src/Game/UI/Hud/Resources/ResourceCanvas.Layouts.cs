@@ -85,12 +85,11 @@ public sealed partial class ResourceCanvas
         SetCurrencyBarState(true, HardCurrencyBar!, RowTwo!, 1);
     }
 
+    /// <summary>A fourth counter goes into the second row, where it doesn't cover the stars.</summary>
     public void UseBattleRewardLayout(bool intel, bool oil)
     {
-        if (oil)
-            Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (OilCurrencyBar, true), (IntelCurrencyBar, intel), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
-        else
-            Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (IntelCurrencyBar, intel), (OilCurrencyBar, false), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
+        Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (OilCurrencyBar, oil), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
+        SetCurrencyBarState(intel, IntelCurrencyBar!, oil ? RowTwo! : RowOne!, oil ? 0 : 2);
         HideEvents();
     }
 

@@ -1,0 +1,161 @@
+using System.Collections;
+
+namespace Ironvale.Game.UI;
+
+/// <summary>The first panel: the battle cargo's charges, the loot and the trophies.</summary>
+public sealed partial class BattleRewards
+{
+    private const float COUNTER_FADE = .1f;
+    private const int FLYING_ICONS = 10;
+
+    /// <summary>The key of the display modifiers that keep a reward out of the resource bars until it flies there.</summary>
+    private const string UNDELIVERED = nameof(BattleRewards);
+
+    private int m_TrophiesReward, m_MetalReward, m_OilReward, m_IntelReward;
+    private int m_MetalMax, m_OilMax, m_IntelMax;
+    private Voice? m_CounterSoundResult;
+
+    [Authored] private SceneObject m_BattleCargoPanel = null!;
+    [Authored] private SceneObject?[] m_BattleCargoAvailableObjects = [];
+    [Authored] private SceneObject?[] m_BattleCargoUnavailableObjects = [];
+    [Authored] private SceneObject m_BattleCargoBarContainer = null!;
+    [Authored] private Image m_BattleCargoBarImage = null!;
+    [Authored] private Text m_BattleCargoCountText = null!;
+    [Authored] private Image m_BattleCargoBarBg = null!;
+    [Authored] private Color m_BattleCargoAvailableBarBgColor = new(1, .92f, .016f, 1);
+    [Authored] private Color m_BattleCargoUnavailableBarBgColor = new(1, 0, 0, 1);
+    [Authored] private Text m_BattleCargoTimerText = null!;
+    [Authored] private Image m_BattleCargoGreyscaleImage = null!;
+    [Authored] private float m_DecrementDelay = .25f;
+    [Authored] private Text m_TrophyText = null!;
+    [Authored] private Text m_TrophyTotalText = null!;
+    [Authored] private SceneObject m_MetalContainer = null!;
+    [Authored] private Text m_MetalText = null!;
+    [Authored] private SceneObject m_OilContainer = null!;
+    [Authored] private Text m_OilText = null!;
+    [Authored] private SceneObject m_IntelContainer = null!;
+    [Authored] private Text m_IntelText = null!;
+
+    private static BattleCargoManager BattleCargo => BattleCargoManager.Instance!;
+
+    private bool HadCharge => m_PreviousBattleCargoState.RemainingCharges > 0;
+
+    /// <summary>Bound to a line of loot; explains a full storage.</summary>
+    public void PopUpTooltip(ResourceBar bar)
+    {
+        if (bar.Object.GetBelow<TooltipButton>() is not { } tip)
+            return;
+        if (BraskUtil.OverMaxStorageCapacity(bar.Type))
+            tip.OverrideDescription(LocUtil.Localize("Text_TIP_Battle_RewardMaxedResource"));
+        tip.ClickTip((RectTransform)bar.Transform);
+    }
+
+    private static void HoldBack(CurrencyType type, int amount) => CurrencyManager.Instance.AddDisplayModifier(type, UNDELIVERED, -amount);
+
+    private static void Deliver(CurrencyType type, int amount, RectTransform from)
+    {
+        CurrencyManager.Instance.RemoveDisplayModifiers(type, UNDELIVERED);
+        if (amount > 0)
+            WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(from, type, FLYING_ICONS, null, ScreenDepth.Top);
+    }
+
+    private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
+    {
+        int shown = progress < 1 ? (int)(reward * progress) : reward;
+        text.Value = $"{Core.Util.FormatNumber(shown)}/{Core.Util.FormatNumber(max)}";
+        container.GetBelow<ProgressBar>(inactive: true)?.Value = max > 0 ? (float)shown / max : 0;
+    }
+
+    private void SetUpBattleCargo()
+    {
+        foreach (SceneObject? part in m_BattleCargoAvailableObjects)
+            part?.Active = HadCharge;
+        foreach (SceneObject? part in m_BattleCargoUnavailableObjects)
+            part?.Active = !HadCharge;
+        ShowCharges(m_PreviousBattleCargoState.RemainingCharges);
+        m_BattleCargoBarBg.Color = HadCharge ? m_BattleCargoAvailableBarBgColor : m_BattleCargoUnavailableBarBgColor;
+        Util.SetGreyscale(m_BattleCargoGreyscaleImage, !HadCharge);
+        UpdateBattleCargoTimer();
+    }
+
+    private void ShowCharges(int charges)
+    {
+        m_BattleCargoCountText.Value = BattleCargo.GetRemainingChargesText(charges);
+        m_BattleCargoBarImage.Amount = BattleCargo.GetRemainingChargesPercent(charges);
+    }
+
+    private void UpdateBattleCargoTimer() => m_BattleCargoTimerText.Value = Util.SecondsToDayHrMin(BattleCargo.GetSecondsToReset());
+
+    private void SetUpLoot()
+    {
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, "Metal", m_MetalContainer);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, "Oil", m_OilContainer);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, "Intel", m_IntelContainer);
+        CountLoot(0);
+        ShowResourceBars();
+    }
+
+    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container)
+    {
+        int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
+        container.Active = HadCharge && max > 0;
+        HoldBack(type, reward);
+        return (reward, max);
+    }
+
+    private void ShowResourceBars()
+    {
+        var bars = ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars);
+        bars?.UseBattleRewardLayout(intel: m_IntelMax > 0, oil: m_OilMax > 0);
+        bars?.DoTheTimeWarp();
+    }
+
+    private void SetUpTrophies(ServerInterface.BattleRewards reply)
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        m_TrophiesReward = GetReward("trophies");
+        m_TrophyText.Value = $"{m_TrophiesReward:+0;−0;0}";
+        m_TrophyText.Color = m_TrophiesReward < 0 ? Prices.GetColor(BraskColorManager.BraskColors.DefeatRed, Color.White) : Color.White;
+        if (reply.totalTrophies != null)
+            wallet.SetTrophies(reply.totalTrophies);
+        m_TrophyTotalText.Value = LocUtil.Localize("Text_Battle_TrophyTotal", Core.Util.FormatNumber(wallet.GetTrophies()));
+    }
+
+    private void ShowBattleCargo()
+    {
+        if (m_MetalReward > 0 || m_OilReward > 0 || m_IntelReward > 0)
+            m_CounterSoundResult = AudioManager.Instance?.PlaySound(SoundNames.UI_COUNTER_LOOP);
+        m_BattleCargoBarContainer.Active = false;
+        PopIn(m_BattleCargoPanel);
+        Deliver(CurrencyType.Metal, m_MetalReward, (RectTransform)m_MetalContainer.Transform);
+        Deliver(CurrencyType.Oil, m_OilReward, (RectTransform)m_OilContainer.Transform);
+        Deliver(CurrencyType.Gold, m_IntelReward, (RectTransform)m_IntelContainer.Transform);
+    }
+
+    private void CountLoot(float progress)
+    {
+        WriteLoot(m_MetalContainer, m_MetalText, m_MetalReward, m_MetalMax, progress);
+        WriteLoot(m_OilContainer, m_OilText, m_OilReward, m_OilMax, progress);
+        WriteLoot(m_IntelContainer, m_IntelText, m_IntelReward, m_IntelMax, progress);
+    }
+
+    private IEnumerator UseCharge()
+    {
+        yield return Wait.Seconds(m_DecrementDelay);
+        if (this.Exists())
+            ShowCharges(BattleCargo.GetRemainingCharges());
+    }
+
+    private void StopCounterSound()
+    {
+        if (m_CounterSoundResult is { } sound)
+            AudioManager.Instance?.StopSound(sound, COUNTER_FADE);
+        m_CounterSoundResult = null;
+    }
+
+    private void StopCounting()
+    {
+        StopCounterSound();
+        CurrencyManager.Instance.RemoveDisplayModifiers(key: UNDELIVERED);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The last panel: the squad, and the button that dries out its soaked members.</summary>
+public sealed partial class BattleRewards
+{
+    [Authored] private SceneObject m_UnitsPanel = null!;
+    [Authored] private Grid m_UnitsLayout = null!;
+    [Authored] private SimpleUnitPanel m_UnInjuredUnitPanel = null!;
+    [Authored] private SimpleUnitPanel m_InjuredUnitPanel = null!;
+    [Authored] private Text m_InjuredCountText = null!;
+    [Authored] private SceneObject m_StartSupplyAllContainer = null!;
+    [Authored] private Button m_StartSupplyAllButton = null!;
+    [Authored] private Text m_StartSupplyAllCostText = null!;
+
+    private static IEnumerable<RosterUnit> Squad =>
+        PreBattleManager.GetEquippedUnits().Append(PreBattleManager.GetEquippedHero()).OfType<RosterUnit>();
+
+    public void UpdateSupplyButtonStates()
+    {
+        int injured = Squad.Count(static unit => unit.IsInjured());
+        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
+        if (injured == 0)
+            return;
+        m_InjuredCountText.Value = LocUtil.Localize("Text_Battle_SoakedCount", injured);
+        Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, PreBattleManager.GetTotalUnitStartSupplyCost());
+    }
+
+    public void OnStartSupplyAllButtonClicked()
+    {
+        int cost = PreBattleManager.GetTotalUnitStartSupplyCost();
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, cost))
+        {
+            CantAffordResupplyScreen.Prompt(cost, CurrencyType.Metal, () => Resupply(skipCostCheck: true));
+            return;
+        }
+
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        Resupply(skipCostCheck: false);
+    }
+
+    private void Resupply(bool skipCostCheck)
+    {
+        PreBattleManager.Get()!.TryCompleteHealEquippedUnits(skipCostCheck);
+        PlaySound(SoundNames.UI_RECHARGE);
+        UpdateSupplyButtonStates();
+        SetUpUnits();
+        if (!m_UnitsPanel.Active)
+            PopIn(m_UnitsPanel);
+    }
+
+    private void SetUpUnits()
+    {
+        Transform layout = m_UnitsLayout.Transform;
+        foreach (Transform old in layout.Children.ToArray())
+            World.Destroy(old.Object);
+        m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
+        foreach (RosterUnit unit in Squad)
+        {
+            SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
+            portrait.Object.Active = true;
+            portrait.Initialize(unit.GetData(), BattleStats.GetKilledUnitIDs().Contains(unit.GetID()));
+            portrait.Get<CardFigures>()?.Show(unit);
+        }
+    }
+}

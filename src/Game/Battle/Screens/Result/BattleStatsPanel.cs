@@ -1,0 +1,15 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Shows how much of the base fell and how long the battle took.</summary>
+public abstract class BattleStatsPanel : Behaviour
+{
+    [Authored] private Text m_PercentageDestroyed = null!;
+    [Authored] private Text m_BattleDuration = null!;
+
+    /// <summary>For an animation event or a control.</summary>
+    public virtual void PopulateStats()
+    {
+        m_PercentageDestroyed.Value = $"{ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building) * 100}%";
+        m_BattleDuration.Value = $"{BattleStats.BattleDuration.Minutes:00}:{BattleStats.BattleDuration.Seconds:00}";
+    }
+}

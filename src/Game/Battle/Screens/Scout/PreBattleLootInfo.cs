@@ -1,0 +1,42 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Shows the loot and the trophies at stake in a battle.</summary>
+public sealed class PreBattleLootInfo : Behaviour
+{
+    private const string TROPHY_FORMAT = "+{0}/{1}";
+
+    private Color m_DefaultTrophyTextColor;
+
+    [Authored] private PreBattleLootContainer[] m_LootContainers = [];
+    [Authored] private SceneObject m_TrophyContainer = null!;
+    [Authored] private Text m_TrophyText = null!;
+
+    /// <summary>Explains why the amounts are highlighted when no charge of battle cargo is left.</summary>
+    [Authored] private SceneObject? m_NoChargeHint;
+
+    public static bool HasCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
+
+    /// <summary>The colour of an amount that a victory would not pay.</summary>
+    public static Color UnpaidColor => Prices.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ, Color.White);
+
+    public void Initialize()
+    {
+        foreach (PreBattleLootContainer container in m_LootContainers)
+            container.Initialize(BattleInitData.Get().GetCurrencies());
+        InitializeTrophies();
+        m_NoChargeHint?.Active = !HasCharge;
+    }
+
+    public void InitializeTrophies()
+    {
+        BattleInitData battle = BattleInitData.Get();
+        (int win, int loss) = battle.IsPvp() ? (battle.GetTrophiesOnWin(), battle.GetTrophiesOnLoss())
+            : battle.GetPveData() is { } map ? (map.m_VictoryVPAward, map.m_DefeatVPLoss)
+            : (0, 0);
+        m_TrophyText.Value = string.Format(System.Globalization.CultureInfo.InvariantCulture, TROPHY_FORMAT, win, -Math.Abs(loss));
+        m_TrophyText.Color = HasCharge ? m_DefaultTrophyTextColor : UnpaidColor;
+        m_TrophyContainer.Active = win > 0;
+    }
+
+    protected override void WhenCreated() => m_DefaultTrophyTextColor = m_TrophyText.Color;
+}

@@ -1,0 +1,181 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>The first screen of a battle: the opponent's base, what it offers, and the figures of any building the player clicks.</summary>
+public sealed class PreBattleScoutScreen : Screen
+{
+    private const float RAY_LENGTH = 9999;
+    private const float PAN_SPEED = 3;
+
+    private List<BuildingUnit?> m_Buildings = [];
+    private BuildingUnit? m_SelectedBuilding;
+    private ScreenDepth m_CachedResourceScreenDepth = ScreenDepth.Background;
+
+    /// <summary>Where the camera looked before it turned to the base; null until then.</summary>
+    private Vector3? m_LandingView;
+
+    [Authored] private PreBattleObjectives m_Objectives = null!;
+    [Authored] private PreBattleLootInfo m_LootInfo = null!;
+    [Authored] private PreBattleBuildingInfoPopup m_BuildingInfo = null!;
+    [Authored] private Button m_CloseButton = null!;
+    [Authored] private Button m_EquipSquadButton = null!;
+    [Authored] private Button m_StartSupplyAllButton = null!;
+    [Authored] private SceneObject m_StartSupplyAllContainer = null!;
+    [Authored] private Text m_StartSupplyAllLabel = null!;
+    [Authored] private Text m_StartSupplyAllCostText = null!;
+    [Authored] private Text m_Objective1Text = null!;
+    [Authored] private Text m_Objective2Text = null!;
+    [Authored] private Text m_Objective3Text = null!;
+
+    public void Initialize()
+    {
+        m_Buildings = UnitManager.Get()!.GetAllBuildings();
+        m_LootInfo.Initialize();
+    }
+
+    public void OnBattleStarted()
+    {
+        m_Objectives.DestroyStars();
+        if (m_LandingView is { } view)
+            TopDownCameraManager.Pan(view, PAN_SPEED);
+        ResourceCanvas.Get()?.SetDepth(m_CachedResourceScreenDepth);
+        ScreenManager.Get().CloseScreen(ScreenType.ResourceBars);
+    }
+
+    public void UpdateSupplyContainerStates()
+    {
+        m_StartSupplyAllContainer.Active = NeedsSupply();
+        if (!m_StartSupplyAllContainer.Active)
+            return;
+        int heal = PreBattleManager.GetTotalUnitStartSupplyCost();
+        Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, heal + PreBattleManager.GetTotalSpellRechargeCost());
+        m_StartSupplyAllLabel.Value = LocUtil.Localize(heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_Charge");
+    }
+
+    public void OnCloseButtonClicked()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.BACK);
+        PreBattleManager.GoBackToMap();
+    }
+
+    public void OnEquipSquadButtonClicked()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        PreBattleManager.GoToSquadSelectScreen();
+    }
+
+    public void OnStartSupplyAllButtonClicked()
+    {
+        PreBattleManager.Get()!.ResupplyAll();
+        UpdateSupplyContainerStates();
+    }
+
+    public void OnTap(Vector2 position)
+    {
+        BuildingUnit? building = GetTappedBuilding(position);
+        if (building == null || (building == m_SelectedBuilding && m_BuildingInfo.IsOpen()))
+        {
+            CloseBuildingInfo();
+            return;
+        }
+
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
+        OpenBuildingInfo(building);
+    }
+
+    public void OnGesture(Vector2 position) => CloseBuildingInfo();
+
+    public void OpenBuildingInfo(BuildingUnit building)
+    {
+        m_SelectedBuilding = building;
+        m_BuildingInfo.Show(building);
+    }
+
+    public void CloseBuildingInfo()
+    {
+        if (m_BuildingInfo.Object.Active)
+            m_BuildingInfo.Hide();
+        m_SelectedBuilding = null;
+    }
+
+    public BuildingUnit? GetTappedBuilding(Vector2 position)
+    {
+        Ray ray = BraskUtil.GetMainCamera()!.ScreenRay(position);
+        return m_Buildings.Find(building => building.Exists() && IsHit(building, ray) && building.GetTargetable().IsTargetable());
+    }
+
+    protected override void OnAwake()
+    {
+        m_CloseButton.Clicked.Add(OnCloseButtonClicked);
+        m_EquipSquadButton.Clicked.Add(OnEquipSquadButtonClicked);
+        m_StartSupplyAllButton.Clicked.Add(OnStartSupplyAllButtonClicked);
+        m_Objective1Text.Value = ObjectiveHUD.Describe(BattleStats.StarObjective.BaseDestruction1)!;
+        m_Objective2Text.Value = ObjectiveHUD.Describe(BattleStats.StarObjective.BaseDestruction2)!;
+        m_Objective3Text.Value = ObjectiveHUD.Describe(BattleStats.StarObjective.HQDestroyed)!;
+    }
+
+    protected override void OnOpen()
+    {
+        m_Objectives.Initialize(m_Buildings.OfType<BuildingUnit>());
+        LookAtBase();
+        ScreenManager.Get().OpenScreen(ScreenType.BattlePlayerInfo);
+        if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is not { } bars)
+            return;
+
+        // Back from the squad, the bars are still raised.
+        if (bars.Depth != ScreenDepth.Top)
+            m_CachedResourceScreenDepth = bars.Depth;
+        bars.SetDepth(ScreenDepth.Top);
+        bars.UseLayout(ResourceCanvas.Layout.Mineral);
+        bars.DoTheTimeWarp();
+    }
+
+    protected override void OnClose() => CloseBuildingInfo();
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        UpdateSupplyContainerStates();
+        GestureProcessor.AddTapEventHandler(OnTap);
+        GestureProcessor.AddGestureEventHandler(OnGesture);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        GestureProcessor.RemoveTapEventHandler(OnTap);
+        GestureProcessor.RemoveGestureEventHandler(OnGesture);
+    }
+
+    protected override void TimeSlicedPostLoadUpdate() => UpdateSupplyContainerStates();
+
+    private static bool NeedsSupply()
+    {
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        return PreBattleManager.GetEquippedSoldiers().Any(unit => unit.GetData().m_Faction == faction && unit.IsInjured())
+            || PreBattleManager.GetEquippedSpells().Any(spell => spell?.GetData().m_Faction == faction && !spell.HasMaxCharges());
+    }
+
+    /// <summary>A map opens on its landing beach, which leaves much of the base out of sight.</summary>
+    private void LookAtBase()
+    {
+        Vector3[] places = [.. m_Buildings.OfType<BuildingUnit>().Select(static building => building.Transform.Position)];
+        if (m_LandingView != null || places.Length == 0)
+            return;
+        m_LandingView = BraskUtil.ScreenToGround(BraskUtil.GetMainCamera()!.PixelSize / 2);
+        TopDownCameraManager.Pan((places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2, PAN_SPEED);
+    }
+
+    /// <summary>A click on an add-on counts for the building that carries it.</summary>
+    private static bool IsHit(BuildingUnit building, Ray ray)
+    {
+        if (building.Object.GetBelow<Collider>() is not { } collider)
+        {
+            Log.Warning($"No Collider found on {building.Name}");
+            return false;
+        }
+
+        IEnumerable<Unit?> addOns = building.Get<BuildingAddOnBehaviour>()?.GetBuildings() ?? [];
+        return collider.Raycast(ray, RAY_LENGTH, out _)
+            || addOns.Any(addOn => addOn.Exists() && addOn.Object.GetBelow<Collider>()?.Raycast(ray, RAY_LENGTH, out _) == true);
+    }
+}
