@@ -20,7 +20,7 @@ internal static class BalanceRun
     }
 
     private static IEnumerable<FightOptions> ListBattles(Options options) =>
-        from camp in FightSeries.GetCamps()
+        from camp in FightSeries.GetCamps(Enum.Parse<PveMapType>(options["type"] ?? nameof(PveMapType.Campaign)))
         where options["camps"]?.Split(',').Any(camp.m_ID.Contains) != false
         from seed in Enumerable.Range(1, options.Frames)
         let battle = new FightOptions { Row = camp.m_ID, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK) }

@@ -15,10 +15,12 @@ public sealed class CampBases
 
         void Add(string mapID, int camp, DesignRow row)
         {
-            List<PlacedBuilding> buildings = new CampLayout(tables, codes, design.ReadCampMap(camp), row.Whole("HQ")).Build();
+            int hq = row.Whole("HQ");
+            int level = row.Has("Level") ? row.Whole("Level") : hq;
+            List<PlacedBuilding> buildings = new CampLayout(tables, codes, design.ReadCampMap(camp), hq, level).Build();
             if (buildings.Count(placed => placed.Building.IsHQ()) != 1)
                 row.Report("HQ", $"the layout of camp {camp} needs exactly one headquarters");
-            m_All.Add(new CampBase(mapID, row.Whole("HQ"), buildings));
+            m_All.Add(new CampBase(mapID, hq, buildings));
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Builds one camp's base at a headquarters level from its map.</summary>
-internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string, string> codes, CampMap map, int hq)
+/// <summary>Builds one camp's base from its map: as many buildings as the headquarters level allows, upgraded as at another level.</summary>
+internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string, string> codes, CampMap map, int hq, int level)
 {
     private const string WALL_PIECE = "BDef_TrapWall";
 
@@ -33,7 +33,7 @@ internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string
     /// <summary>Camps have guns that players of their level can't build yet; those stand at level 1.</summary>
     private BuildingData? FindBuilding(string name) =>
         tables.Buildings.Get(CardNames.NameLevelToID(name, 1)) is { } first
-            ? tables.Buildings.Get(CardNames.NameLevelToID(name, first.IsHQ() ? hq : BasePlanner.GetLevelFor(tables, first, hq)))
+            ? tables.Buildings.Get(CardNames.NameLevelToID(name, first.IsHQ() ? level : BasePlanner.GetLevelFor(tables, first, level)))
             : null;
 
     private int LimitOf(BuildingData building) => tables.BuildingRestrictions.GetLimit(building.m_Name, hq);

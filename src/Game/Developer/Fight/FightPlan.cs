@@ -93,13 +93,22 @@ internal sealed class FightPlan
 
     private IEnumerable<SoldierData> ChooseSquad(int slots)
     {
+        SoldierData[] lent = [.. GetLentCards()];
         SoldierData[] fighters =
         [
-            .. GetAvailable(SoldierDB.GetValues())
+            .. lent,
+            .. GetAvailable(SoldierDB.GetValues()).Except(lent)
                 .Where(card => !card.m_Hidden && (card.CanAttack() || m_Mixer != null))
                 .Where(card => BraskUtil.CanPathToElement(card.m_DeployElement, Map.m_MapElement)),
         ];
         return fighters.Where(static card => card.IsLeader()).Take(1).Concat(fighters.Where(static card => !card.IsLeader()).Take(slots - 1));
+    }
+
+    /// <summary>Those that would follow the player's headquarters get the level of the other cards.</summary>
+    private IEnumerable<SoldierData> GetLentCards()
+    {
+        foreach (CustomSquadData member in DBManager.Tables.CustomSquads.GetCollection(Map.m_CustomSquadCoreID) ?? new())
+            yield return Find<SoldierData>(CardNames.FullName(member.Unit, member.Level >= 1 ? member.Level : m_CardLevel));
     }
 
     private IEnumerable<SpellData> ChooseSpells(int slots) =>

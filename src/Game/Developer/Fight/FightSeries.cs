@@ -8,10 +8,10 @@ public sealed class FightSeries
     private IEnumerator? m_LogIn = FightStart.Prepare();
     private Fight? m_Fight;
 
-    /// <summary>Both sides' camps, the easiest first.</summary>
-    public static PveMapData[] GetCamps() =>
+    /// <summary>Both sides' camps or challenges, the easiest first.</summary>
+    public static PveMapData[] GetCamps(PveMapType type = PveMapType.Campaign) =>
     [
-        .. PveMapDB.GetValues().Where(static map => map.m_Type == PveMapType.Campaign)
+        .. PveMapDB.GetValues().Where(map => map.m_Type == type)
             .OrderBy(static map => map.m_Level).ThenBy(static map => map.m_ID, StringComparer.Ordinal),
     ];
 
