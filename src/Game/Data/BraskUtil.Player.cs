@@ -13,7 +13,7 @@ public static partial class BraskUtil
     public static PlayerProgression? GetCurrentPlayerProgression()
     {
         const int SHOWN_LEVEL = 20;
-        bool isShow = Features.Tutorial is { } tutorial && tutorial.InProgress(TutorialKey.BigBattle);
+        bool isShow = TutorialManager.InProgress(TutorialKey.BigBattle);
         return PlayerProgressionDB.Get(isShow ? SHOWN_LEVEL : PlayerWallet.Get()!.GetPlayerLevel());
     }
 

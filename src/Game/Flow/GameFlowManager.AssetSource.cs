@@ -12,7 +12,7 @@ public sealed partial class GameFlowManager
     private const float NOTHING_INSTALLED = .9f;
 
     /// <summary>Required for login.</summary>
-    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, LocUtil.BUNDLE_NAME];
+    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, TutorialManager.TUTORIAL_BUNDLE_NAME, LocUtil.BUNDLE_NAME];
 
     private bool m_DLWarningAccepted;
     private bool m_DLWarningShown;
@@ -37,6 +37,7 @@ public sealed partial class GameFlowManager
 
         Log.Info("[GameFlowManager] Hotfix: Load required bundles");
         DataABM.Instance.LoadBundle(DataABM.BINARY_BUNDLE_NAME, persistent: true, includeDependencies: true);
+        DataABM.Instance.LoadBundle(TutorialManager.TUTORIAL_BUNDLE_NAME, persistent: true, includeDependencies: true);
         yield return LoadLanguages();
         yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
 

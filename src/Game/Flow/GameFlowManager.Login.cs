@@ -177,12 +177,13 @@ public sealed partial class GameFlowManager
     private void ChooseFirstMode()
     {
         Log.Info("[GameFlowManager] Login: Successful choosing next game state");
-        if (m_DLWarningShown && !m_DLWarningAccepted && Features.Tutorial is { } tutorial && tutorial.SetUpBigBattle())
+        TutorialManager tutorial = TutorialManager.Get() ?? TutorialManager.Create();
+        if (m_DLWarningShown && !m_DLWarningAccepted && TrySetUpBigBattle())
         {
             Log.Info("[GameFlowManager] Login: Player declined download so is stuck in big battle");
             SetGameModeInternal(GameMode.BattleLite);
         }
-        else if (Features.Tutorial?.Initialize() == true)
+        else if (tutorial.Initialize())
         {
             Log.Info("[GameFlowManager] Login: Tutorial requested a game state change");
         }
@@ -191,6 +192,15 @@ public sealed partial class GameFlowManager
             Log.Info("[GameFlowManager] Login: No special game state requested, choosing player base");
             SetGameMode(GameMode.Base);
         }
+    }
+
+    private static bool TrySetUpBigBattle()
+    {
+        var key = (TutorialKey)GlobalTunableDB.Instance.BigBattleTutorialKey;
+        if (TutorialManager.LoadChunks().Find(chunk => chunk.Key == key) is not TutorialChunkGameState battle)
+            return false;
+        BattleInitData.Get().SetupTutorialBattle(battle.BattleSetup);
+        return true;
     }
 
     /// <summary>Developers can begin every run in a battle or a replay.</summary>

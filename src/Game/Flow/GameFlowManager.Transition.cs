@@ -60,6 +60,7 @@ public sealed partial class GameFlowManager
         FXManager.GameStateChanging();
         AttackTokenManager.Reset();
         BaseTargetingSO.ResetTokens();
+        TutorialManager.Get()?.ClearButtons();
         LoadingScreen.Show();
         ABMs.DropLoads();
         ABMs.SetBackgroundDownloadingAllowed(false);

@@ -126,7 +126,7 @@ public sealed partial class PlayerBuilding
     private bool CanCollect(bool force) =>
         m_ProductionType != CurrencyType.None
         && (force || m_ResourceCollectionMarker.Exists())
-        && (Features.Tutorial is not { IsBaseTutorialComplete: false } tutorial || tutorial.InProgress(TutorialKey.ResourceChunk))
+        && (TutorialChunkPlayer.IsBaseTutorialComplete() || TutorialManager.InProgress(TutorialKey.ResourceChunk))
         && IsCollectionAvailable();
 
     private void RefuseCollection()
@@ -145,7 +145,7 @@ public sealed partial class PlayerBuilding
 
     private float GetCollectionThreshold()
     {
-        if (m_ProductionType == CurrencyType.Oil && Features.Tutorial is { IsBaseTutorialComplete: false } tutorial && tutorial.InProgress(TutorialKey.ResourceChunk))
+        if (m_ProductionType == CurrencyType.Oil && !TutorialChunkPlayer.IsBaseTutorialComplete() && TutorialManager.InProgress(TutorialKey.ResourceChunk))
             return 0;
         return MathF.Ceiling(GlobalTunableDB.Instance.ResourceCollectionNotificationThreshold * m_StorageCapacity);
     }

@@ -65,7 +65,7 @@ public sealed class BuildingUpgradeScreen : Screen
     /// <summary>Can't be closed during the upgrade tutorial.</summary>
     public void ButtonClose()
     {
-        if (Features.Tutorial?.InProgress(TutorialKey.UpgradeBuildingChunk) != true)
+        if (!TutorialManager.InProgress(TutorialKey.UpgradeBuildingChunk))
             Close();
     }
 

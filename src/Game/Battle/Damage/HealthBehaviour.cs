@@ -108,7 +108,7 @@ public sealed class HealthBehaviour : Behaviour
     }
 
     /// <summary>The battles of the tutorial can hardly be lost: the weaker an attacker is, the less damage it takes.</summary>
-    private float GetTutorialDamageScale() => Features.Tutorial?.IsBaseTutorialComplete != false ? 1 : m_Unit?.GetTeam() switch
+    private float GetTutorialDamageScale() => TutorialChunkPlayer.IsBaseTutorialComplete() ? 1 : m_Unit?.GetTeam() switch
     {
         Team.Defender => TUTORIAL_DEFENDER_DAMAGE,
         Team.Attacker => Maths.Lerp(TUTORIAL_ATTACKER_MIN_DAMAGE, TUTORIAL_ATTACKER_MAX_DAMAGE, GetPercentage() - 0.01f),

@@ -48,7 +48,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     {
         s_Singleton = this;
         m_NormalFontSize = m_TimerText.Size;
-        if (Features.Tutorial is { IsInTutorialBattle: true })
+        if (TutorialManager.IsInTutorialBattle())
         {
             EndPreBattle();
             m_BattleTimer = float.MaxValue;

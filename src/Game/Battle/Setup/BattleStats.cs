@@ -40,7 +40,7 @@ public static class BattleStats
     public static int NewStars { get; private set; } = -1;
 
     /// <summary>Tutorial battles always earn all stars.</summary>
-    public static int StarsEarned => Features.Tutorial is { IsBaseTutorialComplete: false } ? MAX_STARS : s_CompletedObjectives.Count;
+    public static int StarsEarned => TutorialChunkPlayer.IsBaseTutorialComplete() ? s_CompletedObjectives.Count : MAX_STARS;
 
     public static VictoryConditions.BattleResult Result =>
         s_CompletedObjectives.Count == 0 ? VictoryConditions.BattleResult.Defeat : VictoryConditions.BattleResult.Victory;

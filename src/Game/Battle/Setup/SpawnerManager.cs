@@ -20,6 +20,9 @@ public sealed class SpawnerManager : Behaviour
     /// <summary>Markers of a higher layer stay empty.</summary>
     [Authored] private int m_MaxLayer = 1;
 
+    /// <summary>Starts when the units are loaded.</summary>
+    [Authored] private TutorialChunkBase? m_Tutorial;
+
     private List<UnitSpawner2> m_Spawners = [];
 
     private static Faction EnemyFaction => Factions.OppositeFaction(PlayerWallet.Get()!.GetPlayerFaction());
@@ -60,6 +63,8 @@ public sealed class SpawnerManager : Behaviour
 
     public void LoadUnits()
     {
+        if (m_Tutorial != null)
+            TutorialChunkPlayer.SetChunk(m_Tutorial);
         GarrisonHero();
         GarrisonAirUnit();
         foreach (int id in UsedSpawners.Select(spawner => spawner.GetUnitID(m_Faction)))

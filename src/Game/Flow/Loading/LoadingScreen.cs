@@ -115,9 +115,11 @@ public sealed class LoadingScreen : Behaviour
 
     private static LoadingBackground ChooseBackground()
     {
-        return Features.Tutorial is not { } tutorial
-            ? LoadingBackground.Default
-            : tutorial.LoadingBackground is var chosen and not LoadingBackground.None ? chosen : LoadingBackground.Default;
+        if (TutorialManager.Get() is not { } tutorial || !tutorial.IsInitialized())
+            return LoadingBackground.Splash;
+        return tutorial.TryGetCurrentOnRailsChunk(out TutorialChunkGameState? chunk) && chunk.LoadingScreenBackground != LoadingBackground.None
+            ? chunk.LoadingScreenBackground
+            : LoadingBackground.Default;
     }
 
     private void ChangeBackground(LoadingBackground kind)

@@ -1,29 +1,50 @@
 namespace Ironvale.Game;
 
-/// <summary>Tutorial steps that other systems depend on.</summary>
+/// <summary>The keys that mark finished tutorial chunks. The wallet and the server store these numbers.</summary>
 public enum TutorialKey
 {
-    /// <summary>The opening battle was fought.</summary>
+    None = 0,
     BigBattle = 100,
-
-    /// <summary>The first turret was built.</summary>
+    ShopPack = 105,
     FirstBuilding = 110,
-
-    /// <summary>The other faction is ready for its first battle.</summary>
+    TurretSkit = 120,
+    FirstBattle = 130,
+    BuildOilProduction = 140,
     SkarnPreBattle = 150,
-
-    /// <summary>The first crate was opened.</summary>
+    SkarnBattle = 160,
     Cargo = 170,
-
-    /// <summary>The first Oil was collected.</summary>
+    ChooseFaction = 180,
+    AchievementChunk = 190,
+    AchievemntChunkBrask = 191,
+    AchievemntChunkSkarn = 192,
     ResourceChunk = 200,
-
-    /// <summary>The first upgrade of the headquarters.</summary>
     UpgradeBuildingChunk = 210,
-
-    /// <summary>A hero was posted at the base.</summary>
+    UpgradeUnitChunk = 220,
+    SecondBattleBrask = 230,
+    SecondBattleSkarn = 240,
+    PickNameBrask = 250,
+    PickNameSkarn = 260,
+    MapBrask = 270,
+    MapSkarn = 280,
+    MoveBuilding = 290,
+    ResupplyUnit = 320,
+    RadarUnitBrask = 321,
+    RadarUnitSkarn = 322,
+    ThirdBattleBrask = 330,
+    ThirdBattleSkarn = 340,
+    LastOnRailsChunk = 999,
+    OpenAlliance = 1000,
     TipPostHero = 1001,
-
-    /// <summary>The player has deployed a boat.</summary>
     TipDeployUnit = 1002,
+    RatedUs = 1003,
+    FacebookLinked = 2000,
+    OffRails_First = 10000,
+    OffRails_HeroOutpost = 10001,
+    OffRails_RankUpUnit = 10002,
+    OffRails_PVPRankUp = 10003,
+    OffRails_RateUsPopupCargo = 10004,
+    OffRails_RateUsPopupBraskCampaign = 10005,
+    OffRails_RateUsPopupSkarnCampaign = 10006,
+    OffRails_Last = 10999,
+    TheBeast = 666666,
 }

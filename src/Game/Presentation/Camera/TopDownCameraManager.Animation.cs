@@ -54,6 +54,13 @@ public sealed partial class TopDownCameraManager
             rig.Transform.Position = camPosition;
     }
 
+    /// <summary>Makes a distance the closest that the zone allows, and zooms in to it.</summary>
+    public static void ZoomTo(float minZoom)
+    {
+        Get()?.m_CameraPositionData?.MinZoom = minZoom;
+        Zoom();
+    }
+
     /// <summary>Zooms in as far as the zone allows.</summary>
     public static void Zoom()
     {

@@ -101,14 +101,14 @@ public sealed class StoreItem3Building : StoreItem3
 
     private void RegisterWithTutorial(BuildingData building)
     {
-        string target = building.m_Name switch
+        TutorialButton target = building.m_Name switch
         {
-            _ when building.m_Name.Contains("BDef_MGTurret", StringComparison.Ordinal) => "BuildMGTurret",
-            "SBuild_OilProd" => "OilProd",
-            "SBuild_Radar" or "BBuild_Radar" => "BuildRadar",
-            _ => "",
+            _ when building.m_Name.Contains("BDef_MGTurret", StringComparison.Ordinal) => TutorialButton.BuildMGTurret,
+            "SBuild_OilProd" => TutorialButton.OilProd,
+            "SBuild_Radar" or "BBuild_Radar" => TutorialButton.BuildRadar,
+            _ => TutorialButton.None,
         };
-        if (target.Length > 0)
-            Features.Tutorial?.RegisterTarget(target, PurchaseButton!.Rect);
+        if (target != TutorialButton.None)
+            TutorialManager.Get()?.RegisterTarget(target, PurchaseButton!.Rect, force: true);
     }
 }

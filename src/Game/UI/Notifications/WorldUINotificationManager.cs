@@ -91,7 +91,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
 
     private static void ShowToLearners(RectTransform marker)
     {
-        if (Features.Tutorial is { IsBaseTutorialComplete: false } tutorial)
-            tutorial.RegisterTarget("CollectOilButton", marker);
+        if (!TutorialChunkPlayer.IsBaseTutorialComplete())
+            TutorialManager.Get()?.TryRegisterTarget(TutorialButton.CollectOilButton, marker);
     }
 }

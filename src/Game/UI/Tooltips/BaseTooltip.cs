@@ -11,13 +11,15 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     private float m_Timer;
     private bool m_Started;
     private Vector2 m_UsualPivot;
-    private Vector2 m_Point;
 
     /// <summary>If false, it stays open until it is closed explicitly.</summary>
     [Authored] public bool UseTimer { get; private set; } = true;
 
     /// <summary>The arrow that points at the subject and slides along the edge; optional.</summary>
     [Authored] public RectTransform? PointMark { get; private set; }
+
+    /// <summary>What it explains, in pixels.</summary>
+    protected Vector2 Point { get; private set; }
 
     protected RectTransform Rect => (RectTransform)Transform;
 
@@ -36,7 +38,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
         }
 
         m_CachedId = data.id;
-        m_Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
+        Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
         m_Timer = 0;
         PlaceAtPoint();
         UIZoopAnimation.StartZoop(Object, true);
@@ -68,9 +70,9 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     }
 
     /// <summary>Call again when its size changes. Opens below the point if there is no space above.</summary>
-    protected void PlaceAtPoint()
+    protected virtual void PlaceAtPoint()
     {
-        if (Transform.Parent is not RectTransform parent || parent.ToLocal(m_Point) is not { } local)
+        if (Transform.Parent is not RectTransform parent || parent.ToLocal(Point) is not { } local)
             return;
         Vector2 size = Rect.Size, room = parent.Size, point = local - parent.Rect.Position;
         bool hangs = point.Y + size.Y > room.Y - MARGIN;

@@ -15,7 +15,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     private static APBasePanel? s_SelectedPanel;
 
     private AssignTargetUIState m_UIState;
-    private ICardStep? m_Tutorial;
+    private CardStep? m_Tutorial;
     private int m_TimeScaleHandle = TimeScaleManager.INVALID_HANDLE;
     private bool m_PointerInButton;
     private bool m_Active;
@@ -49,7 +49,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     public bool IsSelected() => m_Selected;
 
-    public void SetTutorial(ICardStep? step) => m_Tutorial = step;
+    public void SetTutorial(CardStep? step) => m_Tutorial = step;
 
     public void SetBlink(bool blink) => m_BlinkComponent?.SetEnable(blink);
 

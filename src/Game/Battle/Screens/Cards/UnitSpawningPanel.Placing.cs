@@ -67,7 +67,7 @@ public sealed partial class UnitSpawningPanel
     private static void GiveSeaDeploymentKey()
     {
         const int KEY = (int)TutorialKey.TipDeployUnit;
-        if (Features.Tutorial?.InProgress(TutorialKey.BigBattle) == true || PlayerWallet.Get() is not { } wallet || wallet.HasKey(KEY))
+        if (TutorialManager.InProgress(TutorialKey.BigBattle) || PlayerWallet.Get() is not { } wallet || wallet.HasKey(KEY))
             return;
         wallet.AddKey(KEY);
         ServerInterface.GiveKey(KEY, 1, removeAssociatedCurrencyModifiers: false);

@@ -60,8 +60,8 @@ public sealed class UnitCollectionPanel : Behaviour
         BannerNew!.Active = card.IsNew();
         ShowLimited(card.GetSquadData().m_Name);
         Refresh(card);
-        if (card.CanLevelUp() && Features.Tutorial is { IsBaseTutorialComplete: false } tutorial)
-            tutorial.RegisterTarget("UpgradeUnitOpenUnit", Button!.Rect);
+        if (card.CanLevelUp() && !TutorialChunkPlayer.IsBaseTutorialComplete())
+            TutorialManager.Get()?.TryRegisterTarget(TutorialButton.UpgradeUnitOpenUnit, Button!.Rect);
     }
 
     public void ChangeInjuredState(bool state, bool isSpell)

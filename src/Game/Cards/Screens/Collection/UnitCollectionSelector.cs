@@ -91,7 +91,7 @@ public sealed class UnitCollectionSelector : Screen
             panel.ParentScreen = this;
             if (!m_AssignedRankupTutorial && RankupManager.CanAffordNextRank(card))
             {
-                Features.Tutorial?.RegisterTarget("RankUpUnit_OpenUnit", panel.Button!.Rect);
+                TutorialManager.Get()?.RegisterTarget(TutorialButton.RankUpUnit_OpenUnit, panel.Button!.Rect, force: true);
                 m_AssignedRankupTutorial = true;
             }
         }

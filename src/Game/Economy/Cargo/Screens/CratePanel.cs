@@ -89,8 +89,8 @@ public sealed partial class CratePanel : Screen, IMenuPage
         item.Object.Name = $"Slot{slot}";
         if (slot == 0)
         {
-            Features.Tutorial?.RegisterTarget("CargoUnlock", (RectTransform)item.UnlockButton!.Transform);
-            Features.Tutorial?.RegisterTarget("CargoUnlockNow", (RectTransform)item.UnlockNowButton!.Transform);
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.CargoUnlock, (RectTransform)item.UnlockButton!.Transform, force: true);
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.CargoUnlockNow, (RectTransform)item.UnlockNowButton!.Transform, force: true);
         }
 
         return item;

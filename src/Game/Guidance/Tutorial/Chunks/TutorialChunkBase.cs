@@ -1,0 +1,141 @@
+namespace Ironvale.Game;
+
+/// <summary>A sequence of tutorial steps. Finishing it grants its key, and a chunk whose key is owned never plays again.</summary>
+public abstract class TutorialChunkBase : DataAsset
+{
+    private static readonly Dictionary<Priority, int> PRIORITY_VALUES = new()
+    {
+        [Priority.OnRails] = 100,
+        [Priority.OffRails] = 10,
+        [Priority.None] = -1000,
+    };
+
+    [Authored] private TutorialKey m_Key;
+
+    /// <summary>Index of the step that can't be repeated, such as a purchase; any other value grants the key at the end.</summary>
+    [Authored] private int m_GiveKeyAfterStep = -1;
+    [Authored] private TutorialKey m_RequiredKey;
+    [Authored] private Priority m_Priority = Priority.OnRails;
+    [Authored] private TutorialStep?[] m_Steps = [];
+
+    private readonly List<TutorialStep> m_Instances = [];
+    private int m_StepIndex;
+    private bool m_Started;
+
+    public enum Priority
+    {
+        None,
+        OnRails,
+        OffRails,
+    }
+
+    public TutorialKey Key => m_Key;
+
+    public TutorialKey RequiredKey => m_RequiredKey;
+
+    public int GiveKeyAfterStep => m_GiveKeyAfterStep;
+
+    /// <summary>The steps as authored.</summary>
+    public IReadOnlyList<TutorialStep?> Steps => m_Steps;
+
+    /// <summary>The copies of the steps that this copy plays.</summary>
+    public IReadOnlyList<TutorialStep> Instances => m_Instances;
+
+    public int StepIndex => m_StepIndex;
+
+    /// <summary>Whether it may be picked at login.</summary>
+    public abstract bool IsValidOnInitialize();
+
+    /// <summary>Whether it may be picked after login.</summary>
+    public abstract bool IsValid();
+
+    public abstract bool CanStartSteps();
+
+    /// <summary>Returns true if it has requested another game mode.</summary>
+    public virtual bool SetGameStateInternal(bool force) => false;
+
+    public bool ForceGameState() => SetGameStateInternal(force: true);
+
+    public bool SetGameState() => SetGameStateInternal(force: false);
+
+    public int GetPriority() => PRIORITY_VALUES.GetValueOrDefault(m_Priority, int.MinValue);
+
+    public bool IsStarted() => m_Started;
+
+    public bool IsDone() => m_StepIndex >= m_Instances.Count;
+
+    public bool InProgress() => m_Started && !IsDone();
+
+    public TutorialStep? GetCurrentStep() => InProgress() ? m_Instances[m_StepIndex] : null;
+
+    /// <summary>Returns a copy that is ready to play.</summary>
+    public TutorialChunkBase CreateInstance()
+    {
+        TutorialChunkBase copy = World.Copy(this);
+        copy.Initialize();
+        return copy;
+    }
+
+    /// <summary>Copies the steps; call it on a copy of the chunk only.</summary>
+    public void Initialize()
+    {
+        foreach ((int index, TutorialStep? step) in m_Steps.Index())
+        {
+            if (step == null)
+            {
+                Log.Error($"{Name} TutorialChunk.Initialize() Step {index} is null");
+                continue;
+            }
+
+            TutorialStep copy = World.Copy(step);
+            copy.Name = $"{Name}[{index}]";
+            copy.SetTutorialKey(m_Key, this);
+            m_Instances.Add(copy);
+        }
+    }
+
+    /// <summary>Plays one frame, in which at most one step finishes.</summary>
+    public void Update()
+    {
+        if (IsDone() || (!m_Started && !TryStart()))
+            return;
+        TutorialStep step = m_Instances[m_StepIndex];
+        step.Update();
+        if (step.IsDone() && !IsDone())
+            FinishStep();
+    }
+
+    /// <summary>Ends the chunk without granting its key.</summary>
+    public void Skip()
+    {
+        GetCurrentStep()?.SetDone();
+        m_Started = true;
+        m_StepIndex = m_Steps.Length;
+    }
+
+    protected bool ValidateKeys() => !TutorialManager.Owns(m_Key) && (m_RequiredKey == TutorialKey.None || TutorialManager.Owns(m_RequiredKey));
+
+    private bool TryStart()
+    {
+        if (!CanStartSteps())
+            return false;
+        Log.Info($"[Tutorial] Start chunk {m_Key}");
+        return m_Started = true;
+    }
+
+    private void FinishStep()
+    {
+        if (m_GiveKeyAfterStep == m_StepIndex)
+        {
+            Log.Info($"[Tutorial] Give key early {m_Key}");
+            GiveKey();
+        }
+
+        m_StepIndex++;
+        Log.Info(IsDone() ? $"[Tutorial] End chunk {m_Key}" : $"[Tutorial] Step {m_StepIndex}");
+        if (IsDone())
+            GiveKey();
+    }
+
+    private void GiveKey() => PlayerWallet.Get()?.AddTutorialKey((int)m_Key);
+}

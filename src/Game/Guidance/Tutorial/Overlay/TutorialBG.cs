@@ -1,0 +1,82 @@
+namespace Ironvale.Game;
+
+/// <summary>Darkens the screen, except for a generous hole around the target of a step.</summary>
+public sealed class TutorialBG : TutorialScreenSquare
+{
+    private const float ENLARGEMENT = 1.2f;
+
+    private static TutorialBG? s_Singleton;
+
+    /// <summary>Fills the hole and softens its edge.</summary>
+    [Authored] private Image m_Edge = null!;
+
+    private AspectRatio m_Aspect;
+
+    /// <summary>Lowers the hole, in halves of the target's height.</summary>
+    private float m_Offset;
+
+    public enum AspectRatio
+    {
+        None,
+        Landscape,
+        Portrait,
+    }
+
+    public static TutorialBG? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public void SetUp(RectTransform target, AspectRatio aspect, Color color, Sprite? fullSprite)
+    {
+        SetBlockerColor(color, fullSprite);
+        (m_Aspect, m_Offset) = (aspect, 0);
+        Show(target, null, default);
+    }
+
+    public void SetUp(Transform target, Vector2 extents, AspectRatio aspect, Color color, Sprite? fullSprite, float offset)
+    {
+        SetBlockerColor(color, fullSprite);
+        (m_Aspect, m_Offset) = (aspect, offset);
+        Show(null, target, extents);
+    }
+
+    public void BlockAll(Color color, Sprite? fullSprite)
+    {
+        SetBlockerColor(color, fullSprite);
+        Show(null, null, default);
+    }
+
+    public void SetBlockerColor(Color color, Sprite? fullSprite)
+    {
+        SetBlockerColor(color);
+        m_Edge.Color = color;
+        AllImage.Sprite = fullSprite;
+    }
+
+    internal static Rect Enlarge(Rect target, AspectRatio aspect, float offset)
+    {
+        Vector2 size = target.Size * ENLARGEMENT;
+        if (aspect != AspectRatio.None)
+        {
+            float ratio = aspect == AspectRatio.Landscape ? 2 : 0.5f;
+            size.X = MathF.Max(size.X, ratio * size.Y);
+            size.Y = MathF.Max(size.Y, size.X / ratio);
+        }
+
+        Vector2 corner = target.Center - new Vector2(size.X, size.Y + offset * target.Height) / 2;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        base.WhenCreated();
+    }
+
+    protected override void FollowTarget()
+    {
+        Block(m_Edge.Object.Active = HasTarget());
+        if (!HasTarget())
+            return;
+        Rect hole = UpdateBlockers(Enlarge(GetScreenRect(), m_Aspect, m_Offset));
+        Place(m_Edge, hole.Position, hole.Position + hole.Size);
+    }
+}

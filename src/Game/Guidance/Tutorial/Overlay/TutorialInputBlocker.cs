@@ -1,0 +1,72 @@
+namespace Ironvale.Game;
+
+/// <summary>Swallows every click outside the target of a step, and points at the target with an arrow.</summary>
+public sealed class TutorialInputBlocker : TutorialScreenSquare
+{
+    private static TutorialInputBlocker? s_Singleton;
+
+    /// <summary>While set, the back key is swallowed too.</summary>
+    [RunTime] public bool m_IsBlocking;
+
+    /// <summary>Points down at its pivot when it is not rotated.</summary>
+    [Authored] private RectTransform m_Arrow = null!;
+
+    private TutorialInputPrompt m_CurrentPrompt;
+
+    /// <summary>False shows the arrow alone.</summary>
+    private bool m_Block;
+
+    /// <summary>Lowers the hole, in halves of the target's height.</summary>
+    private float m_Offset;
+
+    /// <summary>The opening that lets clicks through, in pixels; null without a target.</summary>
+    public Rect? Hole => Object.Active && HasTarget() && GetScreenRect() is var rect ? rect with { Y = rect.Y - m_Offset * rect.Height / 2 } : null;
+
+    public static TutorialInputBlocker? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
+    {
+        (m_IsBlocking, m_CurrentPrompt, m_Block, m_Offset) = (true, prompt, block, 0);
+        Show(target, null, default);
+    }
+
+    public void SetUp(Transform target, Vector2 extents, TutorialInputPrompt prompt, bool block, float offset)
+    {
+        (m_IsBlocking, m_CurrentPrompt, m_Block, m_Offset) = (true, prompt, block, offset);
+        Show(null, target, extents);
+    }
+
+    public void BlockAll()
+    {
+        (m_IsBlocking, m_CurrentPrompt) = (true, TutorialInputPrompt.None);
+        Show(null, null, default);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        m_IsBlocking = false;
+    }
+
+    /// <summary>Where a tip belongs, in pixels: the centre of the arrow, or of the hole when there is no arrow.</summary>
+    public Vector2 GetAchorPoint() => m_CurrentPrompt == TutorialInputPrompt.None && Hole is { } hole ? hole.Center : m_Arrow.ScreenRect.Center;
+
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        base.WhenCreated();
+    }
+
+    protected override void FollowTarget()
+    {
+        Rect? pixels = Hole;
+        Block(m_Block && pixels != null);
+        m_Arrow.Object.Active = m_CurrentPrompt != TutorialInputPrompt.None && pixels != null;
+        if (pixels == null)
+            return;
+        Rect hole = UpdateBlockers(pixels.Value);
+        bool pointsUp = m_CurrentPrompt == TutorialInputPrompt.UpArrow;
+        m_Arrow.AnchoredPosition = hole.Center with { Y = pointsUp ? hole.Y : hole.Top };
+        m_Arrow.LocalEuler = new Vector3(0, 0, pointsUp ? 180 : 0);
+    }
+}

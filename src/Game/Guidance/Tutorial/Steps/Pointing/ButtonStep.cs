@@ -1,0 +1,142 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Points at a registered button and waits for its press.</summary>
+public sealed class ButtonStep : TutorialStep
+{
+    /// <summary>Seconds of locked input after which a missing target is logged.</summary>
+    private const float PATIENCE = 15;
+
+    public TutorialButton m_ButtonType;
+    public TutorialInputPrompt m_PromptType;
+
+    /// <summary>Darkens the screen around the button.</summary>
+    public bool m_FrameButton = true;
+    public TutorialCommands m_PressCommands = new();
+    public TutorialTips.Data m_Tip = new();
+    public StampData m_StampData = new();
+
+    /// <summary>The gifts that pay for this press; they are hidden from the balance until then.</summary>
+    public string[] m_GiftsToClear = [];
+
+    private Button? m_Button;
+    private SceneObject? m_Stamp;
+    private float m_Waited;
+
+    private RectTransform? Target => TutorialManager.Get()?.GetTarget(m_ButtonType);
+
+    public void ButtonPressed()
+    {
+        if (!IsRunning)
+            return;
+        m_PressCommands.Execute();
+        Array.ForEach(m_GiftsToClear, ClearGift);
+        SetDone();
+    }
+
+    /// <summary>The stamp goes below whatever shrinks on a press, so that it shrinks too.</summary>
+    public void CreateStamp()
+    {
+        if (m_StampData.Prefab is not { } prefab)
+            return;
+        UIBloopAnimation? bloop = m_Button!.Object.GetBelow<UIBloopAnimation>();
+        m_Stamp = World.Copy(prefab, bloop?.TransformToBloop ?? bloop?.Transform ?? m_Button.Transform);
+        var rect = (RectTransform)m_Stamp.Transform;
+        rect.AnchoredPosition = m_StampData.AnchoredPosition;
+        rect.LocalEuler += m_StampData.RotationOffset;
+        rect.LocalScale = m_StampData.Scale;
+    }
+
+    protected override bool CanStart()
+    {
+        if (!base.CanStart())
+            return false;
+        if (Target is { Object.ActiveInTree: true })
+            return true;
+        if (m_LockInputBeforeStepStarts && m_Waited < PATIENCE && (m_Waited += Time.Step) >= PATIENCE)
+            Log.Error($"[Tutorial ButtonStep] {Name} is waiting for the target {m_ButtonType}, which is {(Target == null ? "missing" : "hidden")}");
+        return false;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        m_Button = Target?.Get<Button>() ?? RecoverButton();
+        if (m_Button == null)
+        {
+            Log.Warning("[Tutorial ButtonStep] target button is STILL null! Proceeding through tutorial step as a fallback.");
+            ButtonPressed();
+            return;
+        }
+
+        m_Button.Clicked.Add(ButtonPressed);
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        blocker.SetUp(m_Button.Rect, m_PromptType, block: true);
+        if (m_FrameButton)
+            TutorialBG.Get()!.SetUp(m_Button.Rect, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
+        CreateStamp();
+        InterceptInputBehaviour.Tutorial(true);
+        (m_Button.Get<SizeScaleComponent>() ?? m_Button.Object.Add<SizeScaleComponent>()).SetEnable(true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!m_Button.Exists() || !m_Button.Object.ActiveInTree)
+            SetDone();
+    }
+
+    protected override void OnEnd()
+    {
+        CloseOverlay();
+        InterceptInputBehaviour.Tutorial(false);
+        World.Destroy(m_Stamp);
+        if (!m_Button.Exists())
+            return;
+        m_Button.Get<SizeScaleComponent>()?.SetEnable(false);
+        m_Button.Clicked.Remove(ButtonPressed);
+    }
+
+    private static void ClearGift(string id)
+    {
+        if (!TutorialGiftDB.TryGet(id, out TutorialGift? gift))
+        {
+            Log.Error($"Trying clearing TutorialGift with ID {id}, but it doesn't exist");
+            return;
+        }
+
+        CurrencyManager.Instance.RemoveDisplayModifiers(gift.CurrencyType, gift.TutorialChunkKey.ToString());
+        if (gift.DeductCostOnButtonClick != 0)
+            CurrencyManager.Instance.DeductCost(gift.CurrencyType, gift.CurrencyAmount, CurrencySource.tutorial_gift);
+    }
+
+    private Button? RecoverButton()
+    {
+        Log.Warning("[Tutorial ButtonStep] target button is null!");
+        if (m_ButtonType != TutorialButton.CollectOilButton)
+            return null;
+        Log.Info("[Tutorial ButtonStep] attempting to force spawn collection marker.");
+        foreach (PlayerBuilding producer in PlayerBase.GetProductionBuildingsForType(CurrencyType.Oil))
+            producer.ForceSpawnCollectionMarker();
+        return Target?.Get<Button>();
+    }
+
+    /// <summary>A label put on the button while the step runs, such as "Free".</summary>
+    public sealed class StampData
+    {
+        [Authored] private Template? m_Prefab;
+        [Authored] private Vector2 m_AnchoredPosition;
+        [Authored] private Vector3 m_RotationOffset;
+        [Authored] private Vector3 m_Scale = Vector3.One;
+
+        public Template? Prefab => m_Prefab;
+
+        public Vector2 AnchoredPosition => m_AnchoredPosition;
+
+        /// <summary>In degrees.</summary>
+        public Vector3 RotationOffset => m_RotationOffset;
+
+        public Vector3 Scale => m_Scale;
+    }
+}

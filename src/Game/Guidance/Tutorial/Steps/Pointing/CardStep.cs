@@ -1,0 +1,65 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Has the player drag a card of the battle HUD into a circle on the ground. It ignores its conditions.</summary>
+public sealed class CardStep : TutorialStep
+{
+    public int m_CardIndex;
+    public bool m_IsSpell;
+    public bool m_IsLeaderSpell;
+    public Vector3 m_WorldTarget;
+    public float m_TargetRadius = 5;
+    public Template? m_TargetMarkerPrefab;
+
+    /// <summary>If positive, the action points at the start.</summary>
+    public int m_ForcedAPValue;
+    public TutorialTips.Data m_Tip = new();
+
+    private APBasePanel? m_Card;
+
+    /// <summary>Despite its name, true when the point is outside the circle.</summary>
+    public bool IsInDeployRange(Vector3 position) => Core.Util.SqrDistanceXZ(position, m_WorldTarget) > m_TargetRadius * m_TargetRadius;
+
+    protected override bool CanStart() => ScreenManager.Get().ScreenExists(ScreenType.UnitHUD);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (m_ForcedAPValue > 0)
+            ActionPoints.Get()?.SetAP(m_ForcedAPValue);
+        m_Card = ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD)!.GetCard(m_CardIndex, m_IsSpell, m_IsLeaderSpell);
+        if (m_Card == null)
+        {
+            Log.Error($"{Name} CardStep.OnStart() No card at index {m_CardIndex}");
+            SetDone();
+            return;
+        }
+
+        var card = (RectTransform)m_Card.Transform;
+        m_Card.SetTutorial(this);
+        m_Card.SetBlink(true);
+        TutorialDrag.Get()!.CanvasElementToWorld(card, m_WorldTarget, m_TargetMarkerPrefab, m_TargetRadius);
+        TutorialInputBlocker.Get()!.SetUp(card, TutorialInputPrompt.None, block: true);
+        TutorialTips.Get()!.Open(m_Tip, () => card.ScreenRect is var rect ? rect.Center with { Y = rect.Top } : default);
+    }
+
+    /// <summary>The battle may end before the player has played the card.</summary>
+    protected override void OnUpdate()
+    {
+        if (!m_Card.Exists() || !m_Card.Object.ActiveInTree)
+            SetDone();
+    }
+
+    protected override void OnEnd()
+    {
+        if (m_Card.Exists())
+        {
+            m_Card.SetBlink(false);
+            m_Card.SetTutorial(null);
+        }
+
+        TutorialDrag.Get()!.Stop();
+        CloseOverlay();
+    }
+}

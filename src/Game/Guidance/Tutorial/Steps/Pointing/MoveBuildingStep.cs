@@ -1,0 +1,58 @@
+namespace Ironvale.Game;
+
+/// <summary>Has the player drag a building of the base to a spot. It ignores its conditions.</summary>
+public sealed class MoveBuildingStep : TutorialStep
+{
+    private const float CLOSEST_ZOOM = 50, TOLERANCE = 0.01f;
+
+    public string m_BuildingName = "";
+    public Faction m_OverrideFaction;
+    public string m_OverrideBuildingName = "";
+    public Vector3 m_MoveTo;
+
+    /// <summary>How far from the spot the building may end up, on each axis.</summary>
+    public int m_SuccessThreshold = 2;
+    public Template? m_TargetMarkerPrefab;
+    public TutorialTips.Data m_Tip = new();
+
+    private PlayerBuilding? m_Building;
+
+    protected override bool CanStart()
+    {
+        m_BuildingName = ForPlayedFaction(m_BuildingName, m_OverrideFaction, m_OverrideBuildingName);
+        m_Building = PlayerData.GetPlayerBaseData().GetBuildings().Find(building => building.GetData().m_Name == m_BuildingName);
+        return m_Building != null;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        BuildingData data = m_Building!.GetData();
+        m_MoveTo = BraskUtil.ClampPositionToGrid(m_MoveTo, data.GetGridWidth(), data.GetGridDepth());
+        if (!PlayerBaseConstructionManager.ValidateLocation(m_MoveTo, Quaternion.Identity, data, PlayerWallet.Get()!.GetAreaUnlockLevel(), m_Building))
+        {
+            Log.Error($"MoveBuildingStep.OnStart() Invalid location {m_MoveTo} for building {m_BuildingName}");
+            SetDone();
+            return;
+        }
+
+        Transform unit = m_Building.GetUnit()!.GetTransform();
+        TutorialDrag.Get()!.WorldToWorld(unit, m_MoveTo, m_TargetMarkerPrefab, data.m_GridRadius + m_SuccessThreshold);
+        TutorialInputBlocker.Get()!.BlockAll();
+        TutorialTips.Get()!.Open(m_Tip, () => TutorialDrag.WorldToScreen(unit.Position));
+        TopDownCameraManager.ZoomTo(CLOSEST_ZOOM);
+    }
+
+    protected override void OnUpdate()
+    {
+        Vector3 distance = Vector3.Abs(m_Building!.GetPosition() - m_MoveTo);
+        if (PlayerBaseMoveManager.Instance?.IsDragging != true && MathF.Max(distance.X, distance.Z) < m_SuccessThreshold + TOLERANCE)
+            SetDone();
+    }
+
+    protected override void OnEnd()
+    {
+        TutorialDrag.Get()!.Stop();
+        CloseOverlay();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Ironvale.Game;
+
+/// <summary>Points at a building of the base and waits until the player selects it.</summary>
+public class SelectBuildingStep : TutorialStep
+{
+    private const float PAN_SPEED = 3;
+
+    /// <summary>Any part of the building's name.</summary>
+    public string m_BuildingName = "";
+    public TutorialTips.Data m_Tip = new();
+    public Faction m_OverrideFaction;
+    public string m_OverrideBuildingName = "";
+
+    private PlayerBuilding? m_Building;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        m_BuildingName = ForPlayedFaction(m_BuildingName, m_OverrideFaction, m_OverrideBuildingName);
+        m_Building = PlayerData.GetPlayerBaseData().GetBuildings().Find(building => Str.Contains(building.GetData().m_Name, m_BuildingName));
+        if (m_Building?.GetUnit() is not { } unit)
+        {
+            Log.Error($"SelectBuildingStep.OnStart() Cannot find building {m_BuildingName}");
+            SetDone();
+            return;
+        }
+
+        // A producer's collection marker hangs above it and must stay out of the hole.
+        float offset = m_Building.IsProducer() ? 1 : 0;
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        blocker.SetUp(unit.GetTransform(), unit.GetExtents(), TutorialInputPrompt.DownArrow, block: true, offset / 2);
+        TutorialBG.Get()!.SetUp(unit.GetTransform(), unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, offset);
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (PlayerBaseMoveManager.Instance?.SelectedBuilding?.GetBuildingID() == m_Building!.GetBuildingID())
+            SetDone();
+        else if (!Pointer.Held)
+            TopDownCameraManager.Pan(m_Building.GetPosition(), PAN_SPEED); // Also after a drag that moved the hole out of the window.
+    }
+
+    protected override void OnEnd() => CloseOverlay();
+}

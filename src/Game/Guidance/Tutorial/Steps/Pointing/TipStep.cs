@@ -1,0 +1,69 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Shows a sequence of tips, one per click, next to a target or at a fixed place.</summary>
+public sealed class TipStep : TutorialStep
+{
+    public TutorialTips.FixedLocation m_Location;
+    public TutorialTips.Data[] m_Tips = [];
+    public bool m_FrameTarget;
+    public TutorialButton m_TargetType;
+    public TutorialInputPrompt m_PromptType;
+
+    private int m_Index;
+    private RectTransform? m_Target;
+
+    public void ShowTip()
+    {
+        TutorialTips tips = TutorialTips.Get()!;
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        if (m_Target == null)
+        {
+            blocker.BlockAll();
+            tips.Open(m_Tips[m_Index], () => tips.GetLocator(m_Location).ScreenRect.Center);
+            return;
+        }
+
+        blocker.SetUp(m_Target, m_PromptType, block: true);
+        TutorialBG.Get()!.SetUp(m_Target, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
+        tips.Open(m_Tips[m_Index], blocker.GetAchorPoint);
+    }
+
+    public void NextTip()
+    {
+        if (++m_Index < m_Tips.Length)
+            ShowTip();
+        else
+            SetDone();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        m_Index = 0;
+        m_Target = m_FrameTarget && m_TargetType != TutorialButton.None ? FindTarget() : null;
+        ShowTip();
+        InterceptInputBehaviour.Tutorial(true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Pointer.Down)
+            NextTip();
+    }
+
+    protected override void OnEnd()
+    {
+        CloseOverlay();
+        InterceptInputBehaviour.Tutorial(false);
+    }
+
+    private RectTransform? FindTarget()
+    {
+        RectTransform? target = TutorialManager.Get()?.GetTarget(m_TargetType);
+        if (target == null)
+            Log.Error($"{Name} TipStep.OnStart() The target {m_TargetType} is missing");
+        return target;
+    }
+}

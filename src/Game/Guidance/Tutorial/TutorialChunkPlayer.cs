@@ -1,0 +1,111 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Plays one tutorial chunk at a time, and asks for the next one whenever something happens that may make one valid.</summary>
+public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
+{
+    private static TutorialChunkPlayer? s_Singleton;
+
+    private TutorialChunkBase? m_Chunk;
+    private bool m_UpdateChunk = true;
+
+    public override int Order => 500;
+
+    public static TutorialChunkPlayer? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static bool IsPlaying() => Get()?.m_Chunk != null;
+
+    public static bool IsPlayingChunk(TutorialKey key) => Get()?.m_Chunk?.Key == key;
+
+    /// <summary>True once the player has chosen a name. Developer scenes run without a manager, and so without a tutorial.</summary>
+    public static bool IsBaseTutorialComplete() =>
+        TutorialManager.Get() == null || (HasPlayed(TutorialKey.PickNameBrask) && HasPlayed(TutorialKey.PickNameSkarn));
+
+    /// <summary>Plays a copy of the chunk, unless one is playing.</summary>
+    public static void SetChunk(TutorialChunkBase chunk)
+    {
+        if (Get() is { m_Chunk: null } player)
+            player.Play(chunk.CreateInstance());
+    }
+
+    /// <summary>Plays an initialized copy.</summary>
+    public static void SetExistingChunk(TutorialChunkBase chunk)
+    {
+        if (Get() is { m_Chunk: null } player)
+            player.Play(chunk);
+        else
+            Log.Error("[Chunkplayer] We are currently running a chunk");
+    }
+
+    public TutorialChunkBase? GetCurrentChunk() => m_Chunk;
+
+    public TutorialKey GetCurrent() => m_Chunk?.Key ?? TutorialKey.None;
+
+    public void SkipChunk(TutorialKey key)
+    {
+        PlayerWallet.Get()!.AddTutorialKey((int)key);
+        if (m_Chunk?.Key == key)
+            m_Chunk.Skip();
+    }
+
+    public void SkipCurrentChunk()
+    {
+        if (m_Chunk != null)
+            SkipChunk(m_Chunk.Key);
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void WhenEnabled()
+    {
+        PlayerBaseConstructionManager.OnBuildingConstructionComplete += LookAgain;
+        ScreenManager.OnScreenOpened += LookAgain;
+        ScreenManager.OnScreenClosed += LookAgain;
+    }
+
+    protected override void WhenDisabled()
+    {
+        PlayerBaseConstructionManager.OnBuildingConstructionComplete -= LookAgain;
+        ScreenManager.OnScreenOpened -= LookAgain;
+        ScreenManager.OnScreenClosed -= LookAgain;
+    }
+
+    protected override void AfterFrame()
+    {
+        if (!IsPostLoad)
+            return;
+
+        // The transition that loaded this scene may still be closing, or another one may be queued behind it.
+        if (m_UpdateChunk && !GameFlowManager.IsChangingModes())
+        {
+            m_UpdateChunk = false;
+            TryGetNewChunk();
+        }
+
+        m_Chunk?.Update();
+        if (m_Chunk?.IsDone() != true)
+            return;
+        World.Destroy(m_Chunk);
+        m_Chunk = null;
+        TutorialSkip.Get()?.SetSkipActive();
+        TryGetNewChunk();
+    }
+
+    private static bool HasPlayed(TutorialKey key) => TutorialManager.Owns(key) && !IsPlayingChunk(key);
+
+    private void Play(TutorialChunkBase chunk)
+    {
+        m_Chunk = chunk;
+        Enabled = true;
+    }
+
+    private void LookAgain(object cause) => m_UpdateChunk = true;
+
+    private void TryGetNewChunk()
+    {
+        m_Chunk ??= TutorialManager.Get()?.RequestNextChunkInstance();
+        if (m_Chunk == null && GameFlowManager.IsChangingModes())
+            Enabled = false;
+    }
+}
