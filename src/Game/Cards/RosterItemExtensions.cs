@@ -3,6 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Questions that screens ask of units and spells alike.</summary>
 public static class RosterItemExtensions
 {
+    public static bool IsLeader(this IRosterItem card) => card is RosterUnit unit && unit.GetData().IsLeader();
+
     /// <summary>True for an injured unit and for a spell that lacks charges.</summary>
     public static bool NeedsResupply(this IRosterItem card) => card is RosterSpell spell ? !spell.HasMaxCharges() : ((RosterUnit)card).IsInjured();
 

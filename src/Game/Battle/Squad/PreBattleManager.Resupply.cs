@@ -49,6 +49,7 @@ public sealed partial class PreBattleManager
             unit.Heal();
             heal.units.Add(new ServerInterface.UnitHealInfo { coreid = unit.GetData().m_Name });
         }
+        m_SquadSelectScreen?.OnAllUnitsHealed();
         ServerInterface.InstantCompleteHeal(heal, cost);
     }
 
@@ -65,6 +66,7 @@ public sealed partial class PreBattleManager
             spell.SetCharges(spell.GetMaxCharges());
             updates.units.Add(new ServerInterface.ChargeInfo { coreid = spell.GetData().m_Name, charges = spell.GetMaxCharges() });
         }
+        m_SquadSelectScreen?.OnAllSpellsRecharged();
         ServerInterface.InstantCompleteCharge(updates, cost);
     }
 

@@ -60,6 +60,18 @@ public sealed partial class PreBattleManager
             Store(PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot), GetEquippedSpell(slot));
     }
 
+    /// <summary>Hands a saved squad to the squad screen, whose slots equip it.</summary>
+    public void LoadSavedRoster(int preset)
+    {
+        if (m_SquadSelectScreen is not { } screen)
+            return;
+        screen.SetHeroSlot(Find(PresetKey(SAVED_ROSTER_HERO_KEY, preset), Wallet.GetUnitRoster()));
+        for (int slot = 0; slot < MAX_EQUIPPED_UNITS; slot++)
+            screen.SetUnitSlot(Find(PresetKey(SAVED_ROSTER_UNIT_KEY, preset, slot), Wallet.GetUnitRoster()), slot);
+        for (int slot = 0; slot < MAX_EQUIPPED_SPELLS; slot++)
+            screen.SetSpellSlot(Find(PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot), Wallet.GetSpellRoster()), slot);
+    }
+
     private static string SlotKey(string prefix, int? slot = null) => $"{prefix}{Wallet.GetPlayerFaction()}{slot}";
 
     private static string PresetKey(string format, int preset, int? slot = null) =>

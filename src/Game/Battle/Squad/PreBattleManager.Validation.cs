@@ -36,11 +36,9 @@ public sealed partial class PreBattleManager
         return count < MIN_EQUIPPED_UNITS ? CantBattleReason.TooFewUnits : CantBattleReason.None;
     }
 
-    public CantBattleReason GetCantBattleReasonForUnit(RosterUnit unit) =>
-        unit.IsInjured() ? CantBattleReason.NeedResupply : GetTerrainReason(unit);
-
-    public CantBattleReason GetTerrainReason(RosterUnit unit) => unit.GetData().m_DeployElement switch
+    public CantBattleReason GetCantBattleReasonForUnit(RosterUnit unit) => unit.GetData().m_DeployElement switch
     {
+        _ when unit.IsInjured() => CantBattleReason.NeedResupply,
         var element when BraskUtil.CanPathToElement(element, m_MovementElement) => CantBattleReason.None,
         MovementElement.Land => CantBattleReason.SeaLegs,
         MovementElement.Sea => CantBattleReason.LandLocked,

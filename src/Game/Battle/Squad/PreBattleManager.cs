@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.ObjectModel;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -9,10 +10,12 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
     private static PreBattleManager? s_Singleton;
 
     private PreBattleScoutScreen? m_ScoutScreen;
+    private PreBattleSquadSelectScreen? m_SquadSelectScreen;
     private bool m_HasBegun;
 
     /// <summary>The members that the map prescribes: the leader under key 0, the unit of a slot under the slot's index + 1.</summary>
-    private Dictionary<int, CustomSquadData> LentSquad { get; } = [];
+    private IReadOnlyDictionary<int, CustomSquadData> LentSquad =>
+        m_SquadSelectScreen?.GetOverrideUnits() ?? ReadOnlyDictionary<int, CustomSquadData>.Empty;
 
     public static PreBattleManager? Get() => s_Singleton.Exists() ? s_Singleton : s_Singleton = World.First<PreBattleManager>();
 
@@ -56,9 +59,14 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         m_ScoutScreen = ScreenManager.Get().GetScreen<PreBattleScoutScreen>(ScreenType.Scout);
         m_ScoutScreen?.Initialize();
         if (BattleInitData.Get().SkipPreBattle())
+        {
             BeginBattle();
-        else
-            GoToScoutScreen();
+            return;
+        }
+
+        m_SquadSelectScreen = ScreenManager.Get().InstantiateScreen(ScreenType.UnitSelection) as PreBattleSquadSelectScreen;
+        m_SquadSelectScreen?.Initialize();
+        GoToScoutScreen();
     }
 
     private BattleInitData.BattleCard? GetLentCard(int key) => LentSquad.TryGetValue(key, out CustomSquadData? member)

@@ -44,6 +44,21 @@ public sealed class AbilityButton : Behaviour
         Show(row, currentLevel, unlockLevel);
     }
 
+    /// <summary>Lays a leader's spells on a row of buttons and hides the remaining ones.</summary>
+    public static void ShowSpells(AbilityButton[] buttons, SoldierData leader, int rank)
+    {
+        List<int> ids = [];
+        leader.GetSpells(rank, ids);
+        SpellData[] spells = [.. ids.Select(static id => SpellDB.Get(id)).OfType<SpellData>()];
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            if (i < spells.Length)
+                buttons[i].Initialize(spells[i], null, leader.m_Level, spells[i].m_Level);
+            else
+                buttons[i].Initialize();
+        }
+    }
+
     public void SetSelected(bool selected) => Selected?.Object.Active = selected;
 
     public void Clear() => SkillIcon!.Sprite = m_EmptySprite;

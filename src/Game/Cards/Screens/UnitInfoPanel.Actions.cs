@@ -31,6 +31,7 @@ public sealed partial class UnitInfoPanel
         {
             spell.AddCharge();
             ServerInterface.UpdateCharges(spell);
+            PreBattleSquadSelectScreen.Get()?.OnAllSpellsRecharged();
         }
 
         Refresh();

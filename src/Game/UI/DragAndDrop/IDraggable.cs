@@ -3,16 +3,26 @@ namespace Ironvale.Game.UI;
 /// <summary>An object that the player can drag to an <see cref="IDropTarget"/>.</summary>
 public interface IDraggable
 {
-    void OnDragDropStart();
+    void OnDragDropStart()
+    {
+    }
 
-    void OnDragDropEnd();
+    void OnDragDropEnd()
+    {
+    }
 
     /// <param name="dropTarget">Null if it was not released over a target.</param>
-    void OnDrop(IDropTarget? dropTarget);
+    void OnDrop(IDropTarget? dropTarget)
+    {
+    }
 
-    void OnDropTargetEnter(IDropTarget dropTarget);
+    void OnDropTargetEnter(IDropTarget dropTarget)
+    {
+    }
 
-    void OnDropTargetExit(IDropTarget dropTarget);
+    void OnDropTargetExit(IDropTarget dropTarget)
+    {
+    }
 
     RectTransform GetRectTransform();
 

@@ -6,15 +6,25 @@ namespace Ironvale.Game.UI;
 public interface IDropTarget
 {
     /// <summary>Called when any drag starts, whether or not this target accepts it.</summary>
-    void OnDragDropStart();
+    void OnDragDropStart()
+    {
+    }
 
-    void OnDragDropEnd();
+    void OnDragDropEnd()
+    {
+    }
 
-    void OnDrop(IDraggable draggable);
+    void OnDrop(IDraggable draggable)
+    {
+    }
 
-    void OnDraggableEnter(IDraggable draggable);
+    void OnDraggableEnter(IDraggable draggable)
+    {
+    }
 
-    void OnDraggableExit(IDraggable draggable);
+    void OnDraggableExit(IDraggable draggable)
+    {
+    }
 
     RectTransform GetRectTransform();
 

@@ -13,6 +13,13 @@ public static class Tips
         layer.MedTip?.OpenTooltip(DataOf(id, element, title, description));
     }
 
+    /// <summary>A single localized sentence.</summary>
+    public static void ShowSmall(string id, Vector3 position, string description) =>
+        TooltipScreen.Get()?.SmlTip?.OpenTooltip(new SimpleTooltipData(id) { description = description, position = position });
+
+    /// <summary>The screen point at the middle of an element's top edge.</summary>
+    public static Vector3 Above(RectTransform element) => new(element.ScreenRect.Center.X, element.ScreenRect.Top, 0);
+
     public static SimpleTooltipData DataOf(string id, RectTransform element, string title, string description) =>
         new(id) { title = title, description = description, position = new Vector3(element.ScreenRect.Center, 0) };
 }

@@ -1,0 +1,65 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A portrait with a battle cry, which slides in from the left, stays for a moment and slides out again.</summary>
+public sealed class SkillPortraitPopup : Behaviour
+{
+    private const float SHOW_DURATION = 1.2f;
+    private const float SLIDE_IN_DURATION = .4f;
+
+    private PopupState m_State;
+    private float m_StateDuration;
+    private Vector3 m_FinalPosition;
+    private float m_Width;
+
+    [Authored] private Text? m_TextQuote = null;
+
+    private enum PopupState
+    {
+        Out,
+        SlidingIn,
+        In,
+        SlidingOut,
+        Done,
+    }
+
+    public void Populate(Unit? unit)
+    {
+        LocUtil.LocalizeAndAssignText(m_TextQuote, "Text_Squad_BattleCry");
+        if (m_State == PopupState.Out)
+            m_FinalPosition = Transform.Position;
+        m_Width = ((RectTransform)Transform).Size.X;
+        Enter(PopupState.SlidingIn);
+        Slide(1);
+        Show();
+    }
+
+    public void Show() => Get<Group>()!.Alpha = 1;
+
+    public void Hide() => Get<Group>()!.Alpha = 0;
+
+    protected override void WhenCreated() => Hide();
+
+    protected override void EachFrame()
+    {
+        if (m_State == PopupState.Out)
+            return;
+        if (m_State == PopupState.Done)
+        {
+            Hide();
+            Transform.Position = m_FinalPosition;
+            Enter(PopupState.Out);
+            return;
+        }
+
+        m_StateDuration += Time.Step;
+        float progress = MathF.Min(m_StateDuration / (m_State == PopupState.In ? SHOW_DURATION : SLIDE_IN_DURATION), 1);
+        if (m_State != PopupState.In)
+            Slide(m_State == PopupState.SlidingIn ? 1 - progress : progress);
+        if (progress >= 1)
+            Enter(m_State + 1);
+    }
+
+    private void Enter(PopupState state) => (m_State, m_StateDuration) = (state, 0);
+
+    private void Slide(float shareOutside) => Transform.Position = new Vector3(m_FinalPosition.X - (shareOutside * m_Width), m_FinalPosition.Y, 0);
+}
