@@ -20,12 +20,16 @@ internal static class BalanceRun
     }
 
     private static IEnumerable<FightOptions> ListBattles(Options options) =>
-        from camp in FightSeries.GetCamps(Enum.Parse<PveMapType>(options["type"] ?? nameof(PveMapType.Campaign)))
-        where options["camps"]?.Split(',').Any(camp.m_ID.Contains) != false
+        from row in ListRows(options)
         from seed in Enumerable.Range(1, options.Frames)
-        let battle = new FightOptions { Row = camp.m_ID, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK) }
-        let mixer = options["squads"] == "random" ? new Rng(NameId.Of(camp.m_ID) ^ seed) : null
+        let battle = new FightOptions { Row = row, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK) }
+        let mixer = options["squads"] == "random" ? new Rng(NameId.Of(row) ^ seed) : null
         select FightSeries.ChooseCards(battle, options.GetNumber("levels", 0), mixer);
+
+    private static IEnumerable<string> ListRows(Options options) => options["rivals"] is { } rivals
+        ? GeneratedBase.All.Select(static generated => generated.Name).Where(name => rivals.Split(',').Any(name.Contains))
+        : FightSeries.GetCamps(Enum.Parse<PveMapType>(options["type"] ?? nameof(PveMapType.Campaign)))
+            .Select(static camp => camp.m_ID).Where(id => options["camps"]?.Split(',').Any(id.Contains) != false);
 
     private static Outcome Play(FightSeries series, FightOptions options)
     {
@@ -36,11 +40,11 @@ internal static class BalanceRun
 
     private static void PrintCamps(Outcome[] outcomes)
     {
-        Console.WriteLine($"{"camp",-10} {"stars",5} {"seconds",8} {"errors",7}   stars/seconds/ending by seed");
+        Console.WriteLine($"{"camp",-12} {"stars",5} {"seconds",8} {"errors",7}   stars/seconds/ending by seed");
         foreach (IGrouping<string, Outcome> camp in outcomes.GroupBy(static outcome => outcome.Camp).OrderBy(static camp => camp.Key))
         {
             FightResult[] results = [.. camp.OrderBy(static outcome => outcome.Seed).Select(static outcome => outcome.Result)];
-            Console.WriteLine($"{camp.Key,-10} {results.Average(static result => result.Stars),5:F1} "
+            Console.WriteLine($"{camp.Key,-12} {results.Average(static result => result.Stars),5:F1} "
                 + $"{results.Average(static result => result.Seconds),8:F0} {results.Sum(static result => result.Errors),7}   "
                 + string.Join("  ", results.Select(static result => $"{result.Stars}/{result.Seconds:F0}/{result.Ended}")));
         }

@@ -9,7 +9,9 @@ using Ironvale.Bench.Drawing;
 // Random battles with their replays, checked for errors, stalled units and differences in playback; a number always plays the same:
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
 // Length, stars and the cards' damage and healing in every camp, or in those whose ids contain one of the given texts:
-//   … -- balance 5 [--camps B04,S1] [--type Challenge] [--levels -5] [--rank 3] [--squads random] [--jobs 4]   (seeds)
+//   … -- balance 5 [--camps B04,S1] [--levels -5] [--rank 3] [--squads random] [--jobs 4]             (seeds)
+// The same in the bases of simulated players:
+//   … -- balance 1 --rivals B07,S12_0
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);

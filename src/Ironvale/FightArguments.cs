@@ -9,7 +9,7 @@ internal sealed class FightArguments
 {
     private readonly Option<string?> m_Fight = new("--fight")
     {
-        Description = "Starts a battle (Camp_B01, Chal_S07, ...) on a throw-away account; with --headless the last line is its result",
+        Description = "Starts a battle (Camp_B01, Chal_S07, Rival_B07_2, ...) on a throw-away account; with --headless the last line is its result",
     };
 
     private readonly Option<string?> m_Squad = new("--squad") { Description = "Unit cards of the fight: Hero_Grannik05,Troop_Deckhand05" };

@@ -42,6 +42,9 @@ public sealed record ServerOptions
     /// </summary>
     public bool IsPlayersOwn { get; init; }
 
+    /// <summary>Fills a new world with simulated players and keeps them active.</summary>
+    public bool IsPopulated { get; init; } = true;
+
     /// <summary>An additional output for the log.</summary>
     public TextWriter? Console { get; init; }
 

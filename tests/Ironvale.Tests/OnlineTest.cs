@@ -47,6 +47,7 @@ public abstract class OnlineTest : IDisposable
         Maintenance = maintenance,
         IsPlayersOwn = isPlayersOwn,
         Developer = true,
+        IsPopulated = Sheets is not SmallDesign,
     });
 
     /// <param name="server">The server address that the game uses; defaults to the real one.</param>

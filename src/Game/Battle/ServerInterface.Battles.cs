@@ -39,7 +39,9 @@ public sealed partial class ServerInterface
         }
 
         screen.Initialize(reply, before);
-        if (BattleInitData.Get().IsPvp())
+
+        // A result that the server could not match has no replay id, and its upload would be refused.
+        if (BattleInitData.Get().IsPvp() && reply.replay_id >= 0)
             ReplayDownloader.Instance?.TrySaveReplay(reply.replay_id, RecordManager.Instance?.GetReplayData());
         return true;
     }

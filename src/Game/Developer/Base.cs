@@ -50,7 +50,7 @@ internal class Base : IDeveloperScene
             currentFaction = Factions.FactionToInt(Side),
             currency = new long[(int)FactionCurrency.NumTypes],
             baseArea = [BaseLand.MaxAreaLevel, BaseLand.MaxAreaLevel],
-            buildings = BasePlanner.PlanFull(tables, Side, HQ_LEVEL, 0, 1, new Random(SEED)).ToDictionary(
+            buildings = BasePlanner.PlanFull(tables, Side, HQ_LEVEL, variant: 0, new Random(SEED)).Buildings.ToDictionary(
                 _ => $"{++id}",
                 placed => new PlayerData.BuildingUpdate
                 {

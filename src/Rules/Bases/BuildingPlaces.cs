@@ -4,7 +4,7 @@ namespace Ironvale.Rules;
 public static class BuildingPlaces
 {
     /// <summary>The clearance between a wall post and any post that it is not connected to.</summary>
-    private const float POST_CLEARANCE = 3;
+    public const float POST_CLEARANCE = 3;
 
     /// <param name="others">All other buildings of the base.</param>
     /// <param name="walls">The walls between connected posts; see <see cref="GetWall"/>.</param>
@@ -21,8 +21,7 @@ public static class BuildingPlaces
         if (building.m_Role != BuildingRole.Wall)
             return !walls.Any(place.Overlaps);
 
-        Footprint wide = new(
-            place.MinX - POST_CLEARANCE, place.MinZ - POST_CLEARANCE, place.MaxX + POST_CLEARANCE, place.MaxZ + POST_CLEARANCE);
+        Footprint wide = place.Widen(POST_CLEARANCE);
         return !others.Any(other =>
             other.Building.m_Role == BuildingRole.Wall && wide.Overlaps(Footprint.Of(other.Building, other.X, other.Z)));
     }

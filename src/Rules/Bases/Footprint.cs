@@ -6,12 +6,20 @@ public readonly record struct Footprint(float MinX, float MinZ, float MaxX, floa
     /// <summary>Buildings may touch; anything below this doesn't count as overlap.</summary>
     private const float TOLERANCE = 0.001f;
 
+    public float Width => MaxX - MinX;
+    public float Depth => MaxZ - MinZ;
+
     public static Footprint Of(BuildingData building, float x, float z)
     {
         float width = building.GetGridWidth() * 0.5f;
         float depth = building.GetGridDepth() * 0.5f;
         return new Footprint(x - width, z - depth, x + width, z + depth);
     }
+
+    public Footprint Widen(float by) => new(MinX - by, MinZ - by, MaxX + by, MaxZ + by);
+
+    /// <summary>How far a point lies inside the nearest edge; negative outside.</summary>
+    public float GetDepth(float x, float z) => Math.Min(Math.Min(x - MinX, MaxX - x), Math.Min(z - MinZ, MaxZ - z));
 
     public bool Overlaps(Footprint other) =>
         Math.Min(MaxX, other.MaxX) - Math.Max(MinX, other.MinX) > TOLERANCE

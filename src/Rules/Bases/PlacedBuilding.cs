@@ -5,4 +5,6 @@ public readonly record struct PlacedBuilding(BuildingData Building, float X, flo
 {
     /// <summary>Degrees; only wall pieces are turned.</summary>
     public float Yaw { get; init; }
+
+    public Footprint GetFootprint() => Footprint.Of(Building, X, Z);
 }

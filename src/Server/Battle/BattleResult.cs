@@ -23,17 +23,18 @@ internal sealed class BattleResult
         HashSet<string> lent = [map.m_CampaignHero];
         foreach (CustomSquadData member in tables.CustomSquads.GetCollection(map.m_CustomSquadCoreID) ?? new())
             lent.Add(member.Unit);
-        return Read(tables, request, lent.Contains, _ => false);
+        return Read(tables, request, lent.Contains, _ => false, unstored: []);
     }
 
     public static BattleResult Read(DesignTables tables, Request request, Opponent opponent) =>
-        Read(tables, request, _ => false, opponent.HasBuilding);
+        Read(tables, request, _ => false, opponent.HasBuilding, opponent.Unstored);
 
     /// <summary>
     /// Three stars need the headquarters. The squad consists of owned or lent cards; only those can be deployed, and only
     /// deployed ones injured.
     /// </summary>
-    private static BattleResult Read(DesignTables tables, Request request, Func<string, bool> isLent, Func<int, bool> isBuilding)
+    private static BattleResult Read(
+        DesignTables tables, Request request, Func<string, bool> isLent, Func<int, bool> isBuilding, CurrencyType[] unstored)
     {
         Fields result = request.Body;
         int stars = Math.Clamp(result.Int("result"), 0, BEST);
@@ -55,18 +56,18 @@ internal sealed class BattleResult
                     .DistinctBy(spell => spell.Text("coreid"))
                     .ToDictionary(spell => spell.Text("coreid"), spell => spell.Int("charges"))
                 : new Dictionary<string, int>(),
-            Metal = ReadFraction(result, "MetalPct"),
-            Oil = ReadFraction(result, "OilPct"),
-            Gold = ReadFraction(result, "GoldPct"),
+            Metal = ReadFraction(result, CurrencyType.Metal, unstored),
+            Oil = ReadFraction(result, CurrencyType.Oil, unstored),
+            Gold = ReadFraction(result, CurrencyType.Gold, unstored),
         };
     }
 
     private static string[] ReadNames(Fields result, string name) => result.Has(name) ? [.. result.Texts(name).Distinct()] : [];
 
-    /// <summary>Uses the storage buildings or, if there are none, the producers.</summary>
-    private static float ReadFraction(Fields result, string name)
+    /// <summary>The loot follows the storage buildings, as on the battle's HUD; only a base without any loses it with its producers.</summary>
+    private static float ReadFraction(Fields result, CurrencyType currency, CurrencyType[] unstored)
     {
-        float stored = result.Has(name + "_stored") ? result.Float(name + "_stored") : 0;
-        return Math.Clamp(stored > 0 || !result.Has(name) ? stored : result.Float(name), 0, 1);
+        string name = unstored.Contains(currency) ? $"{currency}Pct" : $"{currency}Pct_stored";
+        return result.Has(name) ? Math.Clamp(result.Float(name), 0, 1) : 0;
     }
 }

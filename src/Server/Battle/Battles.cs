@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Ironvale.Server;
 
 /// <summary>Settles PvE battles: camps, invasions and tutorial battles.</summary>
@@ -37,14 +39,14 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
         return spoils.Settle(request, BattleSite.Of(map, map.m_NodeID), result, rewards);
     }
 
-    /// <summary>An invasion ends with the first victory; later reports are ignored.</summary>
+    /// <summary>An invasion ends with the first victory; later reports of it get the same response.</summary>
     [Handles(Routes.INVASION_PVE_DONE)]
     public object FinishInvasion(Request request)
     {
         Player player = request.Player;
         string node = request.Body.Text("node");
         if (!player.Played.Invasions.TryGetValue(node, out Invasion? invasion) || tables.PveMaps.Get(invasion.MapId) is not { } map)
-            return Spoils.Describe(player, new BattleRewards());
+            return FindVictory(request, node) ?? Spoils.Describe(player, new BattleRewards());
 
         BattleResult result = BattleResult.Read(tables, request, map);
         bool charged = spoils.HasCharge(request);
@@ -60,6 +62,23 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
             events.Note(request, AchievableType.WinBattleAny, player.Faction.ToString());
         }
 
-        return spoils.Settle(request, BattleSite.Of(map, node), result, rewards);
+        object reply = spoils.Settle(request, BattleSite.Of(map, node), result, rewards);
+        if (result.IsWon)
+            KeepVictory(request, map, node, reply);
+        return reply;
     }
+
+    /// <summary>Stored as a settled match without stakes.</summary>
+    private static void KeepVictory(Request request, PveMapData map, string node, object reply) => request.Data.Insert(
+        """
+        insert into match (attacker, defender, node, created, settled, snapshot, stakes, reply)
+        values (@UserId, @m_ID, @node, @Now, 1, '', '', @text)
+        """,
+        new { request.Player.UserId, map.m_ID, node, request.Now, text = Reply.ToJson(reply) });
+
+    private static object? FindVictory(Request request, string node) => request.Data.First<string>(
+        "select reply from match where attacker = @UserId and node = @node and stakes = '' and created > @since order by id desc",
+        new { request.Player.UserId, node, since = request.Now - Durations.HOUR }) is { } reply
+        ? JsonSerializer.Deserialize<JsonElement>(reply)
+        : null;
 }

@@ -5,10 +5,14 @@ namespace Ironvale.Server;
 /// <summary>
 /// Handles PvP battles. A match is opened against the enemy on a node and counts once, however often its result is reported.
 /// </summary>
-internal sealed class Matches(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
+internal sealed class Matches(
+    DesignTables tables, Territory territory, Spoils spoils, Raids raids, TaskBook tasks, EventScores events, ServerLog log)
 {
     private const long LIFE = 3600;
-    private const string SELECT = "select id, node, created, stakes, reply from match where attacker = @userId and ";
+
+    /// <summary>No star can be won faster, in seconds.</summary>
+    private const long SHORTEST_WIN = 5;
+    private const string SELECT = "select id, defender, node, created, stakes, reply from match where attacker = @userId and ";
 
     /// <summary>No match is opened against an opponent who is not on the map; that battle will have no effect.</summary>
     [Handles(Routes.PVP_START_PVP)]
@@ -32,7 +36,8 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
             return JsonSerializer.Deserialize<JsonElement>(known);
         if (match == null
             || match.Created < request.Now - LIFE
-            || player.Played.Invasions.GetValueOrDefault(match.Node)?.Opponent is not { } opponent)
+            || player.Played.Invasions.GetValueOrDefault(match.Node)?.Opponent is not { } opponent
+            || opponent.UserId != match.Defender)
             return Spoils.Describe(player, new BattleRewards());
 
         object reply = Settle(request, match, opponent);
@@ -73,6 +78,9 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
     {
         Player player = request.Player;
         BattleResult result = BattleResult.Read(tables, request, opponent);
+        if (result.IsWon && request.Now - match.Created < SHORTEST_WIN)
+            log.Write($"Suspicious: {player.UserId} won match {match.Id} in {request.Now - match.Created} s");
+
         var stakes = JsonSerializer.Deserialize<Stakes>(match.Stakes)!;
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards
@@ -95,8 +103,9 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         object reply = spoils.Settle(request, site, result, rewards);
         if (result.IsWon)
             NoteVictory(request, match.Node);
-        NoteDamage(request);
-        Raids.Add(request, opponent, result, rewards, match.Id);
+        foreach (DamageReport damage in DamageReport.Read(request.Body, result, opponent.Limits))
+            NoteDamage(request, damage);
+        raids.Add(request, opponent, result, rewards, match.Id);
         return reply;
     }
 
@@ -109,38 +118,22 @@ internal sealed class Matches(DesignTables tables, Territory territory, Spoils s
         events.Note(request, AchievableType.WinBattleAny, side);
     }
 
-    /// <summary>Only damage by cards that the player owns is counted.</summary>
-    private void NoteDamage(Request request)
+    private void NoteDamage(Request request, DamageReport damage)
     {
-        if (!request.Body.Has("damageInfo"))
-            return;
-        foreach (Fields damage in request.Body.Objects("damageInfo").DistinctBy(damage => damage.Text("unitID")))
-        {
-            string unit = damage.Text("unitID");
-            if (tables.GetCardDataByName(unit) == null || !request.Player.Belongings.Cards.ContainsKey(unit))
-                continue;
-
-            int land = ToCount(damage.Long("damageToLandBuildings"));
-            int sea = ToCount(damage.Long("damageToSeaBuildings"));
-            int soldiers = ToCount(damage.Long("damageToSoldiers"));
-            int all = ToCount((long)land + sea + soldiers);
-            tasks.Note(request, AchievableType.DealDamageWithUnit, NameId.Of(unit), amount: all);
-            tasks.Note(request, AchievableType.DealDamageAnyUnit, amount: all);
-            events.Note(request, AchievableType.DealDamageWithUnit, unit, all);
-            events.Note(request, AchievableType.DealDamageAnyUnit, unit, land, "Land");
-            events.Note(request, AchievableType.DealDamageAnyUnit, unit, sea, "Sea");
-            events.Note(request, AchievableType.DealDamageAnyUnit, unit, soldiers, "Soldier");
-        }
+        tasks.Note(request, AchievableType.DealDamageWithUnit, NameId.Of(damage.Unit), amount: damage.All);
+        tasks.Note(request, AchievableType.DealDamageAnyUnit, amount: damage.All);
+        events.Note(request, AchievableType.DealDamageWithUnit, damage.Unit, damage.All);
+        events.Note(request, AchievableType.DealDamageAnyUnit, damage.Unit, damage.Land, "Land");
+        events.Note(request, AchievableType.DealDamageAnyUnit, damage.Unit, damage.Sea, "Sea");
+        events.Note(request, AchievableType.DealDamageAnyUnit, damage.Unit, damage.Soldiers, "Soldier");
     }
-
-    /// <summary>Clamps to more than any real battle can reach.</summary>
-    private static int ToCount(long damage) => (int)Math.Clamp(damage, 0, 10_000_000);
 
     private sealed record Stakes(int Win, int Loss);
 
     private sealed class Match
     {
         public int Id { get; init; }
+        public string Defender { get; init; } = "";
         public string Node { get; init; } = "";
         public long Created { get; init; }
         public string Stakes { get; init; } = "";

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ironvale.Server;
 
 /// <summary>Developer requests that grant resources, cards and other test state.</summary>
-internal sealed class Grants(DesignTables tables)
+internal sealed class Grants(DesignTables tables, Households households)
 {
     [Handles(Routes.DEV_PLAYER_INFO, ForDevelopers = true)]
     public object GetPlayer(Request request)
@@ -125,7 +125,7 @@ internal sealed class Grants(DesignTables tables)
         Player player = request.Player;
         string node = request.Body.Text("node");
         string userId = request.Body.Text("oppID");
-        Player? other = userId == player.UserId ? player : PlayerStore.Load(request.Data, userId);
+        Player? other = households.Visit(request.Data, userId, Factions.OppositeFaction(player.Faction), request.Now);
         if (Factions.IntToFaction(request.Body.Int("faction")) != player.Faction
             || !tables.MapNodes.Contains(node)
             || other == null

@@ -46,6 +46,10 @@ internal sealed class Home(DesignTables tables, Side side)
             ? ResourceRules.GetUncollected(producer, building.Produced, Math.Max(0, now - building.CountedAt))
             : building.Produced;
 
+    public bool Makes(BuildingData row, CurrencyType currency) => tables.ResourceProduction.Get(row.m_FullName)?.m_ProductionType == currency;
+
+    public bool HasStorage(CurrencyType currency) => Placed.Any(row => tables.ResourceStorage.Get(row.m_FullName)?.m_ResourceType == currency);
+
     /// <summary>Records the production so far; call before anything changes the rate.</summary>
     public void AccrueProduction(Building building, long now) => (building.Produced, building.CountedAt) = (GetProduced(building, now), now);
 

@@ -30,6 +30,15 @@ internal sealed class Side
     public SortedDictionary<string, Invasion> Invasions { get; init; } = [];
     public long LastInvasion { get; set; }
 
+    /// <summary>Players and challenges take turns at invading.</summary>
+    public bool IsPlayersTurn { get; set; }
+
+    /// <summary>The user ids of the last invaders, oldest first.</summary>
+    public List<string> RecentOpponents { get; init; } = [];
+
+    /// <summary>The last attacks on the base, oldest first.</summary>
+    public List<Defence> Defences { get; init; } = [];
+
     /// <summary>Attacks that have not been reported to the player yet.</summary>
     public List<Raid> Raids { get; init; } = [];
     public CargoCharges Cargo { get; init; } = new();

@@ -14,6 +14,12 @@ internal sealed class TrapNetwork
     [JsonPropertyName("n2")]
     public List<Post> To { get; init; } = [];
 
+    public static TrapNetwork Of(Wall[] walls) => new()
+    {
+        From = [.. walls.Select(wall => new Post(wall.FromX, wall.FromZ))],
+        To = [.. walls.Select(wall => new Post(wall.ToX, wall.ToZ))],
+    };
+
     /// <summary>Reads the client's data, keeping only connections between existing posts.</summary>
     public static TrapNetwork Read(Fields network, IReadOnlyCollection<Post> posts)
     {
@@ -41,6 +47,8 @@ internal sealed class TrapNetwork
             return posts.FirstOrDefault(post => Math.Abs(post.X - x) < TOLERANCE && Math.Abs(post.Z - z) < TOLERANCE);
         }
     }
+
+    public IEnumerable<Wall> ToWalls() => From.Zip(To, (from, to) => Wall.Between((from.X, from.Z), (to.X, to.Z)));
 
     /// <summary>The footprints of the walls, except those of a building that is being moved.</summary>
     public IEnumerable<Footprint> GetWalls(Building? moved) =>

@@ -9,7 +9,7 @@ namespace Ironvale.Server;
 internal sealed class Opponent
 {
     /// <summary>Gold is unlocked at this headquarters level.</summary>
-    private const int FIRST_WITH_GOLD = 9;
+    public const int FIRST_WITH_GOLD = 9;
 
     public required string UserId { get; init; }
     public required string Name { get; init; }
@@ -19,6 +19,10 @@ internal sealed class Opponent
     public int Metal { get; init; }
     public int Oil { get; init; }
     public int Gold { get; init; }
+    public DamageLimits Limits { get; init; } = new(0, 0, 0);
+
+    /// <summary>The currencies that the base has no storage building for; their loot lies in the producers.</summary>
+    public CurrencyType[] Unstored { get; init; } = [];
 
     /// <summary>The whole snapshot, in the format that the attacker's client reads.</summary>
     public required JsonElement Record { get; init; }
@@ -34,6 +38,7 @@ internal sealed class Opponent
             return null;
 
         bool knowsGold = new Home(tables, attacker.Played).HqLevel >= FIRST_WITH_GOLD;
+        BaseSnapshot site = Snapshots.Take(tables, player, faction, now);
         return new Opponent
         {
             UserId = player.UserId,
@@ -41,21 +46,16 @@ internal sealed class Opponent
             Faction = faction,
             Level = home.HqLevel,
             Trophies = player[faction].Trophies,
-            Metal = Offer(CurrencyType.Metal),
-            Oil = Offer(CurrencyType.Oil),
-            Gold = knowsGold ? Offer(CurrencyType.Gold) : 0,
-            Record = JsonSerializer.SerializeToElement(Describe(tables, player, faction, home, knowsGold, now)),
+            Metal = site.Metal,
+            Oil = site.Oil,
+            Gold = knowsGold ? site.Gold : 0,
+            Limits = DamageLimits.Of(tables, site),
+            Unstored = [.. Raid.Lootable.Where(currency => !home.HasStorage(currency))],
+            Record = JsonSerializer.SerializeToElement(Describe(player, faction, home, knowsGold, now)),
         };
-
-        int Offer(CurrencyType currency) => RaidLoot.GetOffered(
-            tables,
-            currency,
-            home.HqLevel,
-            player.Wallet[Currencies.ConvertCurrency(currency, faction)],
-            (long)home.InForce.Where(entry => Makes(tables, entry.Row, currency)).Sum(entry => home.GetProduced(entry.Building, now)));
     }
 
-    private static object Describe(DesignTables tables, Player player, Faction faction, Home home, bool knowsGold, long now) => new
+    private static object Describe(Player player, Faction faction, Home home, bool knowsGold, long now) => new
     {
         userid = player.UserId,
         name = player.Name,
@@ -70,12 +70,9 @@ internal sealed class Opponent
         buildings = home.InForce.ToDictionary(
             entry => entry.Id,
             entry => Records.Of(
-                entry.Row, entry.Building, knowsGold || !Makes(tables, entry.Row, CurrencyType.Gold) ? home.GetProduced(entry.Building, now) : 0, now)),
+                entry.Row, entry.Building, knowsGold || !home.Makes(entry.Row, CurrencyType.Gold) ? home.GetProduced(entry.Building, now) : 0, now)),
         units = ((string[])[player[faction].Hero, player[faction].AirUnit])
             .Where(player.Belongings.Cards.ContainsKey)
             .ToDictionary(name => name, name => Records.Of(name, player.Belongings.Cards[name])),
     };
-
-    private static bool Makes(DesignTables tables, BuildingData row, CurrencyType currency) =>
-        tables.ResourceProduction.TryGet(row.m_FullName, out ResourceProduction? producer) && producer.m_ProductionType == currency;
 }

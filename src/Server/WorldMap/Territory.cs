@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>The world map areas that a faction holds, and the enemies that invade them.</summary>
-internal sealed class Territory(DesignTables tables, ServerSettings settings)
+internal sealed class Territory(DesignTables tables, ServerSettings settings, Matchmaker matchmaker)
 {
     private const long MINUTE = 60;
     private const double HOUR = 3600;
@@ -24,7 +24,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
     }
 
     /// <summary>Spawns invasions: two immediately on new ground, then one from time to time.</summary>
-    public void Invade(Player player, long now)
+    public void Invade(Transaction data, Player player, long now)
     {
         Side side = player.Played;
         var home = new Home(tables, side);
@@ -33,14 +33,17 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
             ? settings.FirstInvasions
             : (int)Math.Min(most, (now - side.LastInvasion) / (settings.InvasionMinutes * MINUTE));
         MapNodeData[] free = [.. GetHeld(player).Where(node => !side.Invasions.ContainsKey(node.m_ID))];
-        PveMapData[] enemies = GetEnemies(player.Faction, home.HqLevel);
         due = Math.Min(due, Math.Min(free.Length, most - side.Invasions.Count));
-        if (due <= 0 || enemies.Length == 0)
+        if (due <= 0)
             return;
 
         Random.Shared.Shuffle(free);
         foreach (MapNodeData node in free[..due])
-            side.Invasions.Add(node.m_ID, new Invasion { MapId = enemies[Random.Shared.Next(enemies.Length)].m_ID, Since = now });
+        {
+            if (FindInvader(data, player, "", now) is { } invasion)
+                side.Invasions.Add(node.m_ID, invasion);
+        }
+
         side.LastInvasion = now;
         UpdateBoat(player, now);
     }
@@ -53,13 +56,12 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
     }
 
     /// <summary>Replaces the enemy on a node.</summary>
-    public void Replace(Player player, string node, long now)
+    public void Replace(Transaction data, Player player, string node, long now)
     {
-        string last = player.Played.Invasions[node].MapId;
-        PveMapData[] enemies = GetEnemies(player.Faction, new Home(tables, player.Played).HqLevel);
-        PveMapData[] others = [.. enemies.Where(map => map.m_ID != last)];
-        string next = others.Length > 0 ? others[Random.Shared.Next(others.Length)].m_ID : last;
-        player.Played.Invasions[node] = new Invasion { MapId = next, Since = now, Known = true };
+        if (FindInvader(data, player, player.Played.Invasions[node].MapId, now) is not { } invasion)
+            return;
+        invasion.Known = true;
+        player.Played.Invasions[node] = invasion;
     }
 
     /// <summary>
@@ -78,6 +80,18 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings)
 
     public long GetLoad(CreditBoat boat, long now) =>
         ResourceRules.GetBoatCredits(tables, boat.Areas, boat.Amount, Math.Max(0, now - boat.StartTime) / HOUR);
+
+    /// <summary>Either kind of enemy stands in for the other if there is none.</summary>
+    private Invasion? FindInvader(Transaction data, Player player, string unwantedMap, long now)
+    {
+        bool isPlayersTurn = player.Played.IsPlayersTurn;
+        player.Played.IsPlayersTurn = !isPlayersTurn;
+        PveMapData? map = GetEnemies(player.Faction, new Home(tables, player.Played).HqLevel)
+            .OrderBy(map => map.m_ID == unwantedMap).ThenBy(_ => Random.Shared.Next()).FirstOrDefault();
+        if ((isPlayersTurn || map == null) && matchmaker.FindInvader(data, player, now) is { } opponent)
+            return new Invasion { Opponent = opponent, Since = now };
+        return map == null ? null : new Invasion { MapId = map.m_ID, Since = now };
+    }
 
     private PveMapData[] GetEnemies(Faction faction, int hqLevel) =>
     [

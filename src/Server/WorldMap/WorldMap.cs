@@ -7,7 +7,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
     public object Load(Request request)
     {
         Player player = request.Player;
-        territory.Invade(player, request.Now);
+        territory.Invade(request.Data, player, request.Now);
         KeyValuePair<string, Invasion>[] added = [.. player.Played.Invasions.Where(invasion => !invasion.Value.Known)];
         object[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now))];
         foreach ((_, Invasion invasion) in added)
@@ -66,7 +66,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         int price = GetPrice(new Home(tables, player.Played).RadarLevel);
         if (player.Played.Invasions.ContainsKey(node)
             && Payment.Take(tables, player, "other enemy", request.Body.Flag("instantBuild"), (CurrencyType.Unit, price)))
-            territory.Replace(player, node, request.Now);
+            territory.Replace(request.Data, player, node, request.Now);
         return new
         {
             cur = player.Wallet.Amounts,

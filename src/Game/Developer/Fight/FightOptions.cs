@@ -3,8 +3,11 @@ namespace Ironvale.Game.Developer;
 /// <summary>Which battle a <see cref="Fight"/> plays, and how.</summary>
 public sealed record FightOptions
 {
-    /// <summary>Id of a <see cref="PveMapData"/> row.</summary>
+    /// <summary>Id of a <see cref="PveMapData"/> row, or the name of a <see cref="GeneratedBase"/>.</summary>
     public string Row { get; init; } = "";
+
+    /// <summary>A player's base to attack in place of the row.</summary>
+    public BaseSnapshot? Site { get; init; }
 
     /// <summary>Full card names; null for a squad that suits the row.</summary>
     public string[]? Squad { get; init; }

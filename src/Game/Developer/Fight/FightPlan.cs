@@ -5,12 +5,7 @@ internal sealed class FightPlan
 {
     private const string FLARE = "Sp_Gen_Flare01";
 
-    /// <summary>Headquarters levels that a player climbs in one PvP tier.</summary>
-    private const int HQ_LEVELS_PER_TIER = 3;
-
-    /// <summary>A typical player's level at each headquarters level.</summary>
-    private static readonly int[] s_PlayerLevels = [1, 2, 4, 7, 9, 11, 13, 15, 17, 18, 20, 22, 24, 25, 26, 28, 29, 31, 32, 33];
-
+    private readonly BaseSnapshot? m_Site;
     private readonly int m_Rank;
     private readonly int m_CardLevel;
     private readonly Rng? m_Mixer;
@@ -21,9 +16,12 @@ internal sealed class FightPlan
     /// <exception cref="ArgumentException">A name is not in the tables, or the cards don't fit on the HUD.</exception>
     public FightPlan(FightOptions options, int levelOffset = 0, Rng? mixer = null)
     {
-        Map = PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
+        m_Site = options.Site ?? (GeneratedBase.Find(options.Row) is { } generated ? BaseSnapshot.Of(DBManager.Tables, generated) : null);
+        Map = m_Site != null
+            ? new PveMapData { m_Faction = m_Site.Faction, m_Level = m_Site.HqLevel, m_MapElement = MovementElement.Both }
+            : PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
         (m_Rank, m_CardLevel, m_Mixer) = (options.Rank, Math.Max(Map.m_Level + levelOffset, 1), mixer);
-        PlayerProgression typical = PlayerProgressionDB.Get(s_PlayerLevels[Math.Clamp(Map.m_Level, 1, s_PlayerLevels.Length) - 1])!;
+        PlayerProgression typical = PlayerProgressionDB.Get(TypicalPlayer.GetLevel(Map.m_Level))!;
         IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
         Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];
         IEnumerable<SpellData> spells = options.Spells?.Select(Find<SpellData>) ?? ChooseSpells(typical.m_SpellSlots);
@@ -49,18 +47,56 @@ internal sealed class FightPlan
 
     public void SetUp(BattleInitData battle)
     {
-        battle.SetPvp(false);
-        battle.SetChallenge(Map.m_Type == PveMapType.Challenge);
-        battle.SetPveMap(Map);
-        battle.SetNode(Map.m_NodeID);
-        battle.SetCampaignHero(Map.m_CampaignHero);
-        battle.SetTrophies(Map.m_VictoryVPAward, Map.m_DefeatVPLoss);
+        if (m_Site != null)
+            SetUpBase(battle, m_Site);
+        else
+            SetUpMap(battle);
         battle.SetAttackerName(PlayerWallet.Get()!.GetPlayerName());
         battle.SetSoldiers([.. Squad.Select(card => new BattleInitData.BattleCard(card.GetID(), m_Rank, BattleInitData.BattleCardSource.Self))]);
         battle.SetSpells([.. Spells.Select(static card => card.GetID())]);
         battle.SetLeader(Leader, m_Rank);
         battle.SetSkipPreBattle(true);
         Equip();
+    }
+
+    private static void SetUpBase(BattleInitData battle, BaseSnapshot site)
+    {
+        battle.SetPvp(true);
+        battle.SetChallenge(false);
+        battle.SetPvpOpponentID(site.OwnerId);
+        battle.SetTextName(site.OwnerName);
+        battle.SetMapFaction(site.Faction);
+        battle.SetGarrisonHero(SoldierDB.Get(NameId.Of(site.Hero))?.GetID() ?? CardData.INVALID_ID);
+        battle.SetGarrisonAirUnit(SoldierDB.Get(NameId.Of(site.AirUnit))?.GetID() ?? CardData.INVALID_ID);
+
+        long[] loot = new long[(int)FactionCurrency.NumTypes];
+        loot[(int)Currencies.ConvertCurrency(CurrencyType.Metal, site.Faction)] = site.Metal;
+        loot[(int)Currencies.ConvertCurrency(CurrencyType.Oil, site.Faction)] = site.Oil;
+        loot[(int)Currencies.ConvertCurrency(CurrencyType.Gold, site.Faction)] = site.Gold;
+        battle.SetCurrencies(loot);
+
+        OpponentData opponent = battle.GetOpponentData();
+        opponent.ClearBuildings();
+        foreach (BaseSnapshot.Building building in site.Buildings)
+            opponent.AddBuilding(new OpponentData.Building(building.Id, NameId.Of(building.Type), building.X, building.Z));
+        var walls = new TTNetwork.NetworkState
+        {
+            n1 = [.. site.Walls.Select(static wall => new TTNetwork.NetworkState.Node { x = wall.FromX, z = wall.FromZ })],
+            n2 = [.. site.Walls.Select(static wall => new TTNetwork.NetworkState.Node { x = wall.ToX, z = wall.ToZ })],
+        };
+        opponent.SetBaseData(site.Faction == Faction.Brask ? new() { braskTTNetwork = walls } : new() { skarnTTNetwork = walls });
+        opponent.SetBaseAreasUnlocked(site.AreaLevel);
+        opponent.SetTrophies(site.Trophies);
+    }
+
+    private void SetUpMap(BattleInitData battle)
+    {
+        battle.SetPvp(false);
+        battle.SetChallenge(Map.m_Type == PveMapType.Challenge);
+        battle.SetPveMap(Map);
+        battle.SetNode(Map.m_NodeID);
+        battle.SetCampaignHero(Map.m_CampaignHero);
+        battle.SetTrophies(Map.m_VictoryVPAward, Map.m_DefeatVPLoss);
     }
 
     private static T Find<T>(string fullName)
@@ -120,7 +156,7 @@ internal sealed class FightPlan
         from card in cards
         where card.m_Faction == Attacker && card.m_Level == m_CardLevel
         let tier = GetTier(card)
-        where tier >= 1 && (m_Mixer != null || tier <= 1 + (Map.m_Level / HQ_LEVELS_PER_TIER))
+        where tier >= 1 && (m_Mixer != null || tier <= TypicalPlayer.GetTier(Map.m_Level))
         orderby m_Mixer?.Int(0, int.MaxValue) ?? tier descending
         select card;
 }

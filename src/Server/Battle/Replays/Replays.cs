@@ -20,7 +20,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
         string userId = request.Player.UserId;
         bool isDue = request.Data.First<int>(
             """
-            select count(*) from match where id = @id and attacker = @userId and settled = 1
+            select count(*) from match where id = @id and attacker = @userId and settled = 1 and stakes <> ''
                 and not exists (select * from replay where match = @id)
             """,
             new { id, userId }) > 0;

@@ -3,7 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Brings a player's state up to date at login.</summary>
 internal sealed class Settlement(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
-    private const int MINUTE = 60;
     private const long DAY = 24 * 3600;
 
     public void Settle(Player player, long now)
@@ -12,9 +11,7 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
         calendars.NoteLogin(player, now);
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
-            if (card.Injured > 0
-                && tables.Soldiers.TryGet(CardNames.NameLevelToID(name, card.Level), out SoldierData? soldier)
-                && card.Injured + soldier.m_HealTimeMin * MINUTE <= now)
+            if (!card.IsInjured(tables, name, now))
                 card.Injured = 0;
         }
     }

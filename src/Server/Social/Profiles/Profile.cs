@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Handles changes to a player's profile, and its public view.</summary>
-internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock, Loot loot, TaskBook tasks)
+internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock, Loot loot, TaskBook tasks, Households households)
 {
     private const int LONGEST_REGION = 8;
 
@@ -81,8 +81,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
     {
         Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
         string userId = request.Body.Text("userid");
-        Player? player = userId == request.Player.UserId ? request.Player : PlayerStore.Load(request.Data, userId);
-        if (player == null || faction == Faction.None)
+        if (faction == Faction.None || households.Visit(request.Data, userId, faction, request.Now) is not { } player)
             return new { found = false };
 
         Side side = player[faction];

@@ -3,6 +3,8 @@ namespace Ironvale.Server;
 /// <summary>An attack on a player's base while they were away. The losses are applied when they return to the base.</summary>
 internal sealed record Raid
 {
+    public static IReadOnlyList<CurrencyType> Lootable { get; } = [CurrencyType.Metal, CurrencyType.Oil, CurrencyType.Gold];
+
     public required string AttackerId { get; init; }
     public required string AttackerName { get; init; }
     public Faction AttackerFaction { get; init; }
@@ -20,4 +22,11 @@ internal sealed record Raid
     public int Trophies { get; init; }
     public int ReplayId { get; init; }
     public long At { get; init; }
+
+    public long GetLoot(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Metal => Metal,
+        CurrencyType.Oil => Oil,
+        _ => Gold,
+    };
 }

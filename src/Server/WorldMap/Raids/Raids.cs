@@ -3,17 +3,18 @@ namespace Ironvale.Server;
 /// <summary>Records attacks on players and applies their losses once, when they next visit their base.</summary>
 internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
 {
-    public static void Add(Request request, Opponent victim, BattleResult result, BattleRewards rewards, int replayId)
+    /// <summary>An attacker who was shown a base keeps their loot, but a shield raised since then still protects its owner.</summary>
+    public void Add(Request request, Opponent victim, BattleResult result, BattleRewards rewards, int replayId)
     {
         Player? player = PlayerStore.Load(request.Data, victim.UserId);
-        if (player == null || victim.UserId == request.Player.UserId)
+        if (player == null || victim.UserId == request.Player.UserId || Shields.IsShielded(tables, player[victim.Faction], request.Now))
             return;
 
         Player attacker = request.Player;
         Side side = player[victim.Faction];
         int own = side.Trophies;
         int other = attacker.Played.Trophies;
-        side.Raids.Add(new Raid
+        var raid = new Raid
         {
             AttackerId = attacker.UserId,
             AttackerName = attacker.Name,
@@ -22,7 +23,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
             Level = attacker.Level,
             Tier = attacker.Played.Tier,
             Stars = result.Stars,
-            Destroyed = [.. result.Destroyed.Where(side.Buildings.ContainsKey)],
+            Destroyed = result.Destroyed,
             Deployed = result.Deployed,
             Metal = rewards.Metal,
             Oil = rewards.Oil,
@@ -30,7 +31,14 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
             Trophies = result.IsWon ? -Trophies.GetLoss(own, other) : Trophies.GetWin(own, other),
             ReplayId = replayId,
             At = request.Now,
-        });
+        };
+        side.Raids.Add(raid);
+
+        // A simulated player never collects reports; their raids only lower their stores for a day.
+        if (SimulatedPlayer.TryGetNumber(player.UserId, out _))
+            side.Raids.RemoveAll(old => old.At < request.Now - Durations.DAY);
+        else
+            Shields.Note(side, raid);
         PlayerStore.Save(request.Data, player);
     }
 

@@ -1,0 +1,23 @@
+namespace Ironvale.Rules;
+
+/// <summary>What a player usually has at a headquarters level.</summary>
+public static class TypicalPlayer
+{
+    /// <summary>Headquarters levels that a player climbs in one PvP tier.</summary>
+    private const int HQ_LEVELS_PER_TIER = 3;
+
+    private static readonly int[] s_Levels = [1, 2, 4, 7, 9, 11, 13, 15, 17, 18, 20, 22, 24, 25, 26, 28, 29, 31, 32, 33];
+
+    public static int GetLevel(int hqLevel) => s_Levels[Math.Clamp(hqLevel, 1, s_Levels.Length) - 1];
+
+    public static int GetTier(int hqLevel) => 1 + hqLevel / HQ_LEVELS_PER_TIER;
+
+    /// <summary>The unit and spell cards of a faction that the player has found, one level below the headquarters.</summary>
+    /// <param name="tier">Defaults to the typical one.</param>
+    public static IEnumerable<SquadData> GetCards(DesignTables tables, Faction faction, int hqLevel, int? tier = null) =>
+        from card in tables.Soldiers.GetValues().Where(card => !card.m_Hidden)
+            .Concat<SquadData>(tables.Spells.GetValues().Where(card => !card.m_Hidden))
+        where card.m_Faction == faction && card.m_Level == Math.Max(1, hqLevel - 1)
+        where tables.GetPvPTier(card) is >= 1 and var found && found <= (tier ?? GetTier(hqLevel))
+        select card;
+}

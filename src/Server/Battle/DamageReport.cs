@@ -1,0 +1,33 @@
+namespace Ironvale.Server;
+
+/// <summary>The damage that one card dealt in a PvP battle.</summary>
+internal sealed record DamageReport(string Unit, int Land, int Sea, int Soldiers)
+{
+    public int All => Land + Sea + Soldiers;
+
+    /// <summary>Only deployed cards count, and together they can't have dealt more than the defender had to lose.</summary>
+    public static List<DamageReport> Read(Fields body, BattleResult result, DamageLimits limits)
+    {
+        (int land, int sea, int soldiers) = limits;
+        List<DamageReport> reports = [];
+        foreach (Fields damage in body.Has("damageInfo") ? body.Objects("damageInfo").DistinctBy(damage => damage.Text("unitID")) : [])
+        {
+            if (!result.Deployed.Contains(damage.Text("unitID")))
+                continue;
+            reports.Add(new DamageReport(
+                damage.Text("unitID"),
+                Take(damage.Long("damageToLandBuildings"), ref land),
+                Take(damage.Long("damageToSeaBuildings"), ref sea),
+                Take(damage.Long("damageToSoldiers"), ref soldiers)));
+        }
+
+        return reports;
+    }
+
+    private static int Take(long claimed, ref int left)
+    {
+        int taken = (int)Math.Clamp(claimed, 0, left);
+        left -= taken;
+        return taken;
+    }
+}

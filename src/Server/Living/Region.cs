@@ -1,0 +1,13 @@
+namespace Ironvale.Server;
+
+/// <summary>A part of the real world that simulated players come from.</summary>
+/// <param name="Code">As clients report it.</param>
+/// <param name="Language">One of <see cref="Languages.Codes"/>.</param>
+internal sealed record Region(string Code, string Language, int HoursFromUtc)
+{
+    public static IReadOnlyList<Region> All { get; } =
+    [
+        new("US", "en", -6), new("GB", "en", 0), new("FR", "fr", 1), new("DE", "de", 1),
+        new("KR", "ko", 9), new("JP", "ja", 9), new("CN", "zh-CN", 8), new("MX", "es-US", -6),
+    ];
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using static Ironvale.Server.Durations;
+
+namespace Ironvale.Server;
+
+/// <summary>The career of one simulated player, as a function of time.</summary>
+/// <param name="Number">From 1; a higher number means more trophies.</param>
+internal sealed record SimulatedPlayer(int Number, Chance Chance)
+{
+    public const int COUNT = 600;
+
+    private const string PREFIX = "s-";
+    private const int MOST_TROPHIES = 6500;
+    private const double CROWDING = 2.2;
+    private const int WAVE = 60, DRIFT_PER_DAY = 15;
+    private const int LONGEST_AWAY_HOURS = 40;
+
+    public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
+
+    /// <summary>The faction that the player prefers; the other base is weaker.</summary>
+    public Faction Faction => Factions.IntToFaction(Number % 2);
+
+    public static bool TryGetNumber(string userId, out int number)
+    {
+        number = 0;
+        return userId.StartsWith(PREFIX, StringComparison.Ordinal) && int.TryParse(userId.AsSpan(PREFIX.Length), CultureInfo.InvariantCulture, out number);
+    }
+
+    public static int GetHqLevel(int trophies) =>
+        Math.Min(BuildingRestriction.MAX_HQ, trophies <= 2400 ? GeneratedBase.LOWEST_HQ + (int)(Math.Sqrt(trophies) / 7) : 9 + (trophies - 2400) / 320);
+
+    /// <summary>A wave of some days on top of a drift that turns around every few weeks, so that the world as a whole stays put.</summary>
+    public int GetTrophies(Faction faction, long now)
+    {
+        Chance own = Chance[(int)faction];
+        double usual = MOST_TROPHIES * Math.Pow((Number - 0.5) / COUNT, CROWDING) * (faction == Faction ? 1 : own["share"].Between(0.3, 0.9));
+        double wave = WAVE * Math.Sin(Math.Tau * (own["wave"].Fraction + now / own["days"].Between(3.0 * DAY, 9.0 * DAY)));
+        double turnDays = own["turn"].Between(10.0, 30.0);
+        double driftDays = Math.Abs(((double)now / DAY + own["drift"].Fraction * 2 * turnDays) % (2 * turnDays) - turnDays) - turnDays / 2;
+        double drift = driftDays * own["pace"].Between(0.0, DRIFT_PER_DAY) * Math.Min(1, usual / 1000);
+        return (int)(MOST_TROPHIES - Math.Abs(MOST_TROPHIES - Math.Abs(usual + wave + drift)));
+    }
+
+    public long GetLastSeen(long now)
+    {
+        int between = Chance["visits"].Between(2 * HOUR, LONGEST_AWAY_HOURS * HOUR);
+        return now - (now + Chance["hour"].Between(0, between)) % between;
+    }
+
+    public GeneratedBase GetBase(Faction faction, int trophies) =>
+        new(faction, GetHqLevel(trophies), Chance["base"][(int)faction].Between(0, GeneratedBase.VARIANTS - 1));
+}

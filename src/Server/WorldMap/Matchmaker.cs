@@ -1,0 +1,72 @@
+using static Ironvale.Server.Durations;
+
+namespace Ironvale.Server;
+
+/// <summary>Finds players of the opposing faction with similar trophies.</summary>
+internal sealed class Matchmaker(DesignTables tables, Households households, Hub hub)
+{
+    private const int WINDOW = 150, LEAST_CHOICE = 5, REMEMBERED = 10;
+
+    /// <summary>A running game sends a request far more often than this.</summary>
+    private const int OFFLINE_AFTER = 5 * MINUTE;
+
+    /// <summary>Simulated players are met on the side that they prefer.</summary>
+    private const string RIVALS = """
+        select userid, a.simulated as IsSimulated, abs(case @enemy when 1 then p.trophies0 else p.trophies1 end - @trophies) as Distance
+        from player p join account a using (userid)
+        where userid <> @UserId and (@AllianceId is null or p.alliance_id is not @AllianceId)
+            and case a.simulated when 1 then p.faction = @enemy else a.last_seen between 1 and @offline and a.name <> @UNNAMED || userid end
+        order by Distance, userid
+        """;
+
+    /// <summary>
+    /// Takes a snapshot of an opponent for the player's map, or returns null if there is none. Real players come first; the simulated
+    /// ones fill the gaps between them.
+    /// </summary>
+    public Opponent? FindInvader(Transaction data, Player player, long now)
+    {
+        Side side = player.Played;
+        Faction enemy = Factions.OppositeFaction(player.Faction);
+        HashSet<string?> excluded = [.. side.RecentOpponents, .. side.Invasions.Values.Select(invasion => invasion.Opponent?.UserId), .. hub.Connected];
+        Rival[] rivals = TakeNearest(List(data, player, player.Faction, now).Where(rival =>
+            !excluded.Contains(rival.UserId) && (rival.IsSimulated || Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
+        if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Random.Shared.Next()).FirstOrDefault() is not { } chosen)
+            return null;
+
+        side.RecentOpponents.Add(chosen.UserId);
+        side.RecentOpponents.RemoveRange(0, Math.Max(0, side.RecentOpponents.Count - REMEMBERED));
+        return Opponent.Of(tables, households.Visit(data, chosen.UserId, enemy, now)!, player, now);
+    }
+
+    private static IEnumerable<Rival> List(Transaction data, Player player, Faction faction, long now) => data.All<Rival>(RIVALS, new
+    {
+        player.UserId,
+        player.AllianceId,
+        enemy = (int)Factions.OppositeFaction(faction),
+        trophies = player[faction].Trophies,
+        offline = now - OFFLINE_AFTER,
+        PlayerNameRules.UNNAMED,
+    });
+
+    /// <summary>Widens the window in steps until there is enough choice.</summary>
+    private static Rival[] TakeNearest(IEnumerable<Rival> byDistance)
+    {
+        int window = WINDOW;
+        return
+        [
+            .. byDistance.TakeWhile((rival, found) =>
+            {
+                while (found < LEAST_CHOICE && rival.Distance > window)
+                    window += WINDOW;
+                return rival.Distance <= window;
+            }),
+        ];
+    }
+
+    private sealed class Rival
+    {
+        public string UserId { get; init; } = "";
+        public bool IsSimulated { get; init; }
+        public int Distance { get; init; }
+    }
+}
