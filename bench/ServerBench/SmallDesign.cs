@@ -127,7 +127,8 @@ public sealed class SmallDesign : ISheetSource
             m_ProductionRatePerHour = 15 * 60,
             m_ProductionCapacity = PUMP_CAPACITY,
         });
-        Add(new ResourceStorage { m_LookupID = "BBuild_OilStor01", m_ResourceType = CurrencyType.Oil, m_ResourceCapacityGlobal = 5000 });
+        Add(new ResourceStorage { m_LookupID = "BBuild_OilStor01", m_ResourceType = CurrencyType.Oil, m_ResourceCapacityGlobal = 5000 },
+            new ResourceStorage { m_LookupID = "SBuild_OilStor01", m_ResourceType = CurrencyType.Oil, m_ResourceCapacityGlobal = 5000 });
         int[] limits = [0, .. Enumerable.Repeat(2, BuildingRestriction.MAX_HQ)];
         int[] many = [0, .. Enumerable.Repeat(1000, BuildingRestriction.MAX_HQ)];
         Add(new BuildingRestriction { m_ID = "BDef_MGTurret", m_Limit = limits }, new BuildingRestriction { m_ID = "BBuild_OilProd", m_Limit = limits },

@@ -6,13 +6,13 @@ internal sealed record DamageReport(string Unit, int Land, int Sea, int Soldiers
     public int All => Land + Sea + Soldiers;
 
     /// <summary>Only deployed cards count, and together they can't have dealt more than the defender had to lose.</summary>
-    public static List<DamageReport> Read(Fields body, BattleResult result, DamageLimits limits)
+    public static List<DamageReport> Read(Fields body, string[] deployed, DamageLimits limits)
     {
         (int land, int sea, int soldiers) = limits;
         List<DamageReport> reports = [];
         foreach (Fields damage in body.Has("damageInfo") ? body.Objects("damageInfo").DistinctBy(damage => damage.Text("unitID")) : [])
         {
-            if (!result.Deployed.Contains(damage.Text("unitID")))
+            if (!deployed.Contains(damage.Text("unitID")))
                 continue;
             reports.Add(new DamageReport(
                 damage.Text("unitID"),

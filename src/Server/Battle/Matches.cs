@@ -103,7 +103,7 @@ internal sealed class Matches(
         object reply = spoils.Settle(request, site, result, rewards);
         if (result.IsWon)
             NoteVictory(request, match.Node);
-        foreach (DamageReport damage in DamageReport.Read(request.Body, result, opponent.Limits))
+        foreach (DamageReport damage in DamageReport.Read(request.Body, result.Deployed, opponent.Limits))
             NoteDamage(request, damage);
         raids.Add(request, opponent, result, rewards, match.Id);
         return reply;
