@@ -81,6 +81,18 @@ public abstract class OnlineTest : IDisposable
         Assert.DoesNotContain(Lines, static line => line.Text.Contains("resetting game state", StringComparison.Ordinal));
     }
 
+    /// <summary>Changes the logged-in player's record on the server; the game is not told.</summary>
+    private protected void ChangePlayer(Action<Player> change)
+    {
+        string userId = PlayerWallet.Get()!.GetUserID();
+        Server.Ledger.Run(data =>
+        {
+            Player player = PlayerStore.Load(data, userId)!;
+            change(player);
+            PlayerStore.Save(data, player);
+        }).GetAwaiter().GetResult();
+    }
+
     protected void LogIn()
     {
         // New accounts have completed the opening battle; a device that doesn't know this would switch its content first.

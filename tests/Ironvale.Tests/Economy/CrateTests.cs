@@ -60,17 +60,9 @@ public sealed class CrateTests : WholeGameTest
     public void Several_new_levels_are_celebrated_and_paid_one_after_another()
     {
         EnterBase();
-        PlayerWallet wallet = PlayerWallet.Get()!;
-        string userId = wallet.GetUserID();
-        Task granted = Server.Ledger.Run(data =>
-        {
-            Player player = PlayerStore.Load(data, userId)!;
-            Experience.Add(DBManager.Tables, player, (int)PlayerProgressionDB.Get(3)!.m_TotalXP);
-            PlayerStore.Save(data, player);
-        });
-        RunUntil(() => granted.IsCompleted);
+        ChangePlayer(static player => Experience.Add(DBManager.Tables, player, (int)PlayerProgressionDB.Get(3)!.m_TotalXP));
         EnterBaseAgain();
-        wallet = PlayerWallet.Get()!;
+        PlayerWallet wallet = PlayerWallet.Get()!;
         Assert.True(wallet.GetPlayerLevel() >= 3);
 
         for (int level = 2; level <= 3; level++)

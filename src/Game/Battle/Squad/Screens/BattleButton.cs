@@ -14,7 +14,7 @@ public sealed class BattleButton : LoadingClientBehaviour
     /// <summary>The tutorial leads the player through some battles with an injured squad.</summary>
     private bool CanStart => m_CantBattleReason == CantBattleReason.None || (m_CantBattleReason == CantBattleReason.NeedResupply && IsOnRails());
 
-    public static bool IsOnRails() => Features.Tutorial is { IsPlaying: true };
+    public static bool IsOnRails() => TutorialChunkPlayer.Get()?.GetCurrent().IsOnRails() == true;
 
     public Vector3 GetTooltipLocation() => Tips.Above(m_ButtonImage.Rect);
 

@@ -1,0 +1,140 @@
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>The squad screen, used with the pointer.</summary>
+public sealed class SquadSelectTests : WholeGameTest
+{
+    private const string HERO = "Slots/Hero/Own";
+
+    /// <summary>Hero, units and spells by the last word of their names; a dash for an empty slot.</summary>
+    private static string Squad => string.Join(' ', PreBattleManager.GetEquippedUnits().Prepend(PreBattleManager.GetEquippedHero())
+        .Concat<IRosterItem?>(PreBattleManager.GetEquippedSpells()).Select(static card => card?.GetSquadData().m_Name.Split('_')[^1] ?? "-"));
+
+    private static long Metal => CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal);
+
+    private static long Diamonds => CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+
+    [Fact]
+    public void Cards_are_placed_by_click_and_drag_and_saved_squads_keep_them()
+    {
+        Open("Camp_B05", ["Hero_Grannik01", "Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01"], ["Sp_B_Soup01"]);
+        Assert.Equal(CantBattleReason.LandLocked, PreBattleManager.Get()!.GetCantBattleReason());
+        (string Action, string Squad)[] steps =
+        [
+            ("Saved/2", "- - - - - - - - -"),
+            ("Slots/Battle", "- - - - - - - - -"),
+            ("Others/Sea_Tug", "- - - - - - - - -"),
+            ("Leaders/Hero_Grannik", "Grannik - - - - - - - -"),
+            ("Leaders/Hero_Grannik", "Grannik - - - - - - - -"),
+            ("Leaders/Hero_Ottoline", "Grannik Ottoline - - - - - - -"),
+            ("Units/3", "Grannik Ottoline - - - - - - -"),
+            ("Others/Troop_Bosun", "Grannik Ottoline - Bosun - - - - -"),
+            ("Others/Troop_Lobber", "Grannik Ottoline Lobber Bosun - - - - -"),
+            ("Others/Troop_Deckhand", "Grannik Ottoline Lobber Bosun - - - - -"),
+            ("Units/2", "Grannik Ottoline Deckhand Bosun - - - - -"),
+            ("Others/Sp_B_Soup", "Grannik Ottoline Deckhand Bosun - - Soup - -"),
+            ("Saved/Save", "Grannik Ottoline Deckhand Bosun - - Soup - -"),
+            ("Others/Troop_Lobber>Units/5", "Grannik Ottoline Deckhand Bosun - - Soup - -"),
+            ("Others/Troop_Lobber>Units/3", "Grannik Ottoline Deckhand Lobber - - Soup - -"),
+            ($"Units/1>{HERO}", "Ottoline Grannik Deckhand Lobber - - Soup - -"),
+            ($"{HERO}>Units/3", "- Grannik Deckhand Ottoline - - Soup - -"),
+            ("Units/2>Others/Troop_Bosun", "- Grannik Bosun Ottoline - - Soup - -"),
+            ("Spells/1>Others/Sp_B_Crate", "- Grannik Bosun Ottoline - - Crate - -"),
+            ("Units/1/*/Full/Remove", "- - Bosun Ottoline - - Crate - -"),
+            ("Saved/2", "Grannik Ottoline Deckhand Bosun - - Soup - -"),
+        ];
+        foreach ((string action, string squad) in steps)
+        {
+            Do(action);
+            Assert.Equal((action, squad), (action, Squad));
+        }
+
+        Do($"Units/1>{HERO}");
+        Assert.True(World.Find("Saved/Save")!.ActiveInTree);
+        AssertTextsFit(PreBattleSquadSelectScreen.Get()!);
+        Assert.Equal(["Hero_Ottoline", "Hero_Grannik", "Troop_Deckhand", "Troop_Bosun"], Fight().Select(static card => SoldierDB.Get(card.ID)!.m_Name));
+        Assert.Equal(["Sp_Gen_Flare", "Sp_B_Soup"], BattleInitData.Get().GetSpells().Select(static id => SpellDB.Get(id)!.m_Name));
+    }
+
+    [Fact]
+    public void A_lent_squad_takes_its_slots_and_the_own_copy_of_its_leader_stays_at_home()
+    {
+        Open("Camp_B09", ["Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01", "Troop_Bosun01", "Hero_Grannik01", "Troop_Deckhand01"], []);
+        PreBattleManager.SetEquippedUnit(PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Hero_Grannik"), 3);
+        PreBattleManager.SetEquippedUnit(PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Troop_Deckhand"), 4);
+        AssertTextsFit(PreBattleSquadSelectScreen.Get()!);
+
+        Assert.Equal(
+            ["Hero_Grannik Campaign", "Troop_Patcher Campaign", "Troop_Bosun Campaign", "Troop_Bosun Campaign", "Troop_Deckhand Self"],
+            Fight().Select(static card => $"{SoldierDB.Get(card.ID)!.m_Name} {card.Source}"));
+    }
+
+    [Fact]
+    public void A_soaked_squad_cannot_fight_until_it_is_dried_out_at_the_price_shown()
+    {
+        Open("Camp_B05", ["Hero_Grannik01", "Troop_Bosun01"], ["Sp_B_Soup01"]);
+        RosterUnit hero = PreBattleManager.GetEquippedHero()!, bosun = PreBattleManager.GetEquippedUnit(0)!;
+        RosterSpell soup = PreBattleManager.GetEquippedSpell(0)!;
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Cards["Hero_Grannik"].Injured = player.Belongings.Cards["Troop_Bosun"].Injured = 1;
+            player.Belongings.Cards["Sp_B_Soup"].Charges = 0;
+        });
+        hero.Injure();
+        bosun.Injure();
+        soup.SetCharges(0);
+        Do("Slots/Battle");
+        Assert.True(PreBattleSquadSelectScreen.Get()!.IsOpen());
+
+        long before = Metal;
+        Do("Units/1");
+        AssertTextsFit(PreBattleSquadSelectScreen.Get()!);
+        Do("DrySlot/Buttons/Supply");
+        Do("Others/Sp_B_Soup");
+        Do("ChargeCard/Buttons/Supply");
+        Assert.Equal((false, 1), (bosun.IsInjured(), soup.GetCurrentCharges()));
+        Assert.Equal(before - bosun.GetHealCost() - soup.GetResupplyCost(), Metal);
+
+        ChangePlayer(static player => player.Wallet.Amounts[(int)BraskUtil.ConvertCurrency(CurrencyType.Metal)] = 0);
+        CurrencyManager.Instance.DeductCost(CurrencyType.Metal, Metal, CurrencySource.heal_unit);
+        before = Diamonds;
+        Do("Slots/Resupply");
+        long price = long.Parse(World.Find("CantAffordResupply/Popup/Panel/Buttons/Buy/Price/Number")!.Get<Text>()!.Value, provider: null);
+        Do("Buttons/Buy");
+        Assert.Equal((before - price, false, true), (Diamonds, hero.IsInjured(), soup.HasMaxCharges()));
+        Assert.Equal(2, Fight().Length);
+    }
+
+    private void Open(string row, string[] squad, string[] spells)
+    {
+        GameWorld.RegisterMaterials();
+        FightStart.Begin(new FightOptions { Row = row, Scout = true, Squad = squad, Spells = spells });
+        RunUntil(static () => !GameFlowManager.IsChangingModes() && ScreenManager.Get().IsScreenOpen(ScreenType.Scout), 120);
+        Idle(2);
+        Do("Scout/ChooseSquad");
+    }
+
+    /// <summary>Clicks an element, or with "from>to" holds one and drags it onto another.</summary>
+    private void Do(string action)
+    {
+        Vector2[] points = [.. action.Split('>').Select(static path => ((RectTransform)World.Find(path)!.Transform).ScreenRect.Center)];
+        Input.Inject.Move(points[0]);
+        Input.Inject.Press();
+        if (points.Length > 1)
+            Idle(PreBattleManager.DRAG_PRESS_TIME + .2);
+        Input.Inject.Move(points[^1]);
+        Input.Inject.Release();
+        Idle(.5);
+        WaitForServer();
+    }
+
+    private BattleInitData.BattleCard[] Fight()
+    {
+        Do("Slots/Battle");
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true }, 60);
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+        return BattleInitData.Get().GetCards();
+    }
+}
