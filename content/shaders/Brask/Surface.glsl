@@ -42,5 +42,9 @@ out vec4 color;
 void main() {
     vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(tone(light), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
+#ifdef INTERFERENCE
+    float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;
+    color.rgb = vec3(.45, .9, 1.) * (dot(color.rgb, vec3(.4, .5, .2)) + .14 + bands);
+#endif
 }
 #endif

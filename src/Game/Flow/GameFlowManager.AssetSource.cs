@@ -162,7 +162,7 @@ public sealed partial class GameFlowManager
     }
 
     /// <summary>A local server provides the content without a network.</summary>
-    private static bool IsContentOnThisMachine() =>
+    public static bool IsContentOnThisMachine() =>
         Uri.TryCreate(EndpointManager.CurrentEndpoint?.AssetBundleLocation, UriKind.Absolute, out Uri? location) && location.IsLoopback;
 
     private void AcceptDownload()

@@ -32,7 +32,9 @@ public sealed class LightingData
     public float m_FogMinDistance = 30;
     public float m_FogMaxDistance = 40;
 
-    public void Apply()
+    public void Apply() => Apply(TopDownCameraManager.GetCamera() ?? Camera.Main);
+
+    public void Apply(Camera? camera)
     {
         Shader.SetGlobal("_PrimaryLightColor", m_PrimaryLightColor);
         Shader.SetGlobal("_PrimaryIntensity", m_PrimaryIntensity);
@@ -41,14 +43,10 @@ public sealed class LightingData
         Shader.SetGlobal("_SecondaryIntensity", m_SecondaryIntensity);
         Shader.SetGlobal("_SecondaryBounce", m_SecondaryBounce);
         Shader.SetGlobal("_ShadowColor", m_ShadowColor);
-        Quaternion turn = Turn();
+        Quaternion turn = camera == null ? Quaternion.Identity : Maths.Euler(0, camera.Transform.Euler.Y - HEADING, 0);
         Shader.SetGlobal("_PrimaryLightDir", Vector3.Transform(Vector3.Normalize(m_PrimaryLightDir), turn));
         Shader.SetGlobal("_SecondaryLightDir", Vector3.Transform(Vector3.Normalize(m_SecondaryLightDir), turn));
         Shader.SetGlobal("_FogColor", m_FogColor);
         Shader.SetGlobal("_FogParams", new Vector4(m_FogMinDistance, m_FogMaxDistance, 0, 0));
     }
-
-    private static Quaternion Turn() => (TopDownCameraManager.GetCamera() ?? Camera.Main) is { } camera
-        ? Maths.Euler(0, camera.Transform.Euler.Y - HEADING, 0)
-        : Quaternion.Identity;
 }

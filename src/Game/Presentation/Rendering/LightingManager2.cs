@@ -12,6 +12,10 @@ public sealed class LightingManager2 : Behaviour
     private LightingProfile m_LightingProfile;
     private int m_LightingIndex;
 
+    /// <summary>The lighting of the current profile; null if the scene has none for it.</summary>
+    public LightingData? Current =>
+        m_LightingSettings.ElementAtOrDefault((int)m_LightingProfile)?.m_LightingData.ElementAtOrDefault(m_LightingIndex);
+
     public static LightingManager2? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static void GetLightingProfile(out LightingProfile lightingProfile, out int lightingDataIndex) =>
@@ -49,7 +53,7 @@ public sealed class LightingManager2 : Behaviour
             return;
         LightingSettings settings = m_LightingSettings[(int)m_LightingProfile];
         Log.Info($"LightingManager.ApplySetting() {settings.m_Name} {m_LightingIndex}");
-        settings.m_LightingData.ElementAtOrDefault(m_LightingIndex)?.Apply();
+        Current?.Apply();
     }
 
     protected override void WhenCreated()

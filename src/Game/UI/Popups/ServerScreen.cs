@@ -56,7 +56,7 @@ public sealed class ServerScreen : Behaviour
         string message = LocUtil.Localize("Text_WARNING_LargeCDNSize_Wifi", UIUtil.BytesToString(downloadSize));
         screen.Show("Text_WARNING_LargeCDNSizeTitle", message, "Text_BTN_LargeCDNAccept", action);
 
-        bool accepted = DownloadWarningStep.Accepted;
+        bool accepted = DownloadWarningStep.AcceptedDownload;
         Log.Info($"[ServerScreen] OpenDLWarning(): Accepted Download: {accepted}, turning Replay button {(accepted ? "off" : "on")}");
         screen.RejectButton!.Object.Active = !accepted;
         WriteLabel(screen.RejectButton, "Text_BTN_Replay");

@@ -1,0 +1,97 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Plays a conversation line by line.</summary>
+public class ConvoStep : TutorialStep
+{
+    public List<DialogueData> m_Data = [];
+
+    /// <summary>This faction hears <see cref="m_OverrideData"/> instead.</summary>
+    public Faction m_OverrideFaction;
+    public List<DialogueData> m_OverrideData = [];
+
+    /// <summary>Plays this conversation of the dialogue table instead of the step's own lines.</summary>
+    public string m_DialogueID = "";
+
+    /// <summary>Marks the step as the conversation of a tip, for one faction.</summary>
+    public string m_TipID = "";
+    public Faction m_TipFaction;
+
+    private int m_DataIndex;
+
+    private List<DialogueData> Rows =>
+        m_OverrideFaction != Faction.None && m_OverrideFaction == PlayerWallet.Get()?.GetPlayerFaction() ? m_OverrideData : m_Data;
+
+    public DialogueData GetData() => Rows[m_DataIndex];
+
+    /// <summary>Starts the conversation outside a chunk; it may be started again afterwards.</summary>
+    public void StartDialogue()
+    {
+        ResetConvoState();
+        m_DataIndex = 0;
+        SetStarted();
+        InterceptInputBehaviour.Tutorial(true);
+        DoConvo();
+    }
+
+    public void DoConvo()
+    {
+        if (m_DataIndex >= Rows.Count || TutorialHUD.Get() is not { } hud)
+        {
+            SetDone();
+            return;
+        }
+
+        DialogueData line = GetData();
+        hud.SetUpConvo(line, ButtonNext);
+        if (FindBuilding(line.m_HighlightBuildingName) is { } unit)
+        {
+            TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, false, 0);
+            TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, 0);
+        }
+        else
+        {
+            TutorialInputBlocker.Get()!.Close();
+            TutorialBG.Get()!.BlockAll(m_TutorialBGColor, m_TutorialFullBGSprite);
+        }
+    }
+
+    public void ButtonNext()
+    {
+        if (m_DataIndex + 1 >= Rows.Count)
+        {
+            SetDone();
+            return;
+        }
+
+        m_DataIndex++;
+        DoConvo();
+    }
+
+    protected override void OnStart()
+    {
+        InterceptInputBehaviour.Tutorial(true);
+        if (m_DialogueID.Length == 0)
+            DoConvo();
+        else
+            DialogueManager.Get()?.StartConversation(m_DialogueID, DialogueManager.NO_KEY);
+        base.OnStart();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_DialogueID.Length > 0 && TutorialHUD.Get()?.IsConvoDone() != false)
+            SetDone();
+    }
+
+    protected override void OnEnd()
+    {
+        TutorialInputBlocker.Get()?.Close();
+        TutorialBG.Get()?.Close();
+        TutorialHUD.Get()?.Stop();
+        InterceptInputBehaviour.Tutorial(false);
+    }
+
+    private static Unit? FindBuilding(string name) => name.Length == 0 ? null : PlayerBuildings.FindUnit(name);
+}
