@@ -73,7 +73,19 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
         map.m_MapID = CardNames.FullName("Base_Camp", row.Whole("Camp"));
         map.m_CustomSquadCoreID = row.Flag("Lent") ? name : "";
         SetText(map, "Text_" + name);
+        if (row.Has("Layout"))
+            Stage(map, row);
         return map;
+    }
+
+    /// <summary>Its defenders are only for show, so it pays what a new player's first camp would.</summary>
+    private void Stage(PveMapData map, DesignRow row)
+    {
+        map.m_MapID = CampBases.MapIDOfStaged(row);
+        map.m_MapScene = row["Scene"];
+        map.m_MetalContentValue = economy.GetLoot(CurrencyType.Metal, 1);
+        map.m_OilContentValue = economy.GetLoot(CurrencyType.Oil, 1);
+        map.m_IntelContentValue = 0;
     }
 
     private PveMapData MakeMap(string id, PveMapType type, DesignRow camp, Faction attacker, int hq) => new()

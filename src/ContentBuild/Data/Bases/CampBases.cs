@@ -9,20 +9,24 @@ public sealed class CampBases
     {
         Dictionary<string, string> codes = design["codes"].ToDictionary(row => row["Code"], row => "B" + row["Building"]);
         foreach (DesignRow row in design["camps"])
-            Add(CardNames.FullName("Base_Camp", row.Whole("Number")), row.Whole("Number"), row);
+            Add(CardNames.FullName("Base_Camp", row.Whole("Number")), CardNames.FullName("camp", row.Whole("Number")), row);
         foreach (DesignRow row in design["challenges"])
-            Add(CardNames.FullName("Base_Chal", row.Whole("HQ")), row.Whole("Camp"), row);
+            Add(CardNames.FullName("Base_Chal", row.Whole("HQ")), CardNames.FullName("camp", row.Whole("Camp")), row);
+        foreach (DesignRow row in design["tutorials"].Where(row => row.Has("Layout")))
+            Add(MapIDOfStaged(row), row["Layout"], row, row["Script"]);
 
-        void Add(string mapID, int camp, DesignRow row)
+        void Add(string mapID, string layout, DesignRow row, string? script = null)
         {
             int hq = row.Whole("HQ");
             int level = row.Has("Level") ? row.Whole("Level") : hq;
-            List<PlacedBuilding> buildings = new CampLayout(tables, codes, design.ReadCampMap(camp), hq, level).Build();
+            List<PlacedBuilding> buildings = new CampLayout(tables, codes, design.ReadCampMap(layout), hq, level).Build();
             if (buildings.Count(placed => placed.Building.IsHQ()) != 1)
-                row.Report("HQ", $"the layout of camp {camp} needs exactly one headquarters");
-            m_All.Add(new CampBase(mapID, hq, buildings));
+                row.Report("HQ", $"the layout {layout} needs exactly one headquarters");
+            m_All.Add(new CampBase(mapID, hq, buildings, script));
         }
     }
 
     public IReadOnlyList<CampBase> All => m_All;
+
+    internal static string MapIDOfStaged(DesignRow tutorial) => "Base_" + tutorial["Name"];
 }

@@ -7,8 +7,11 @@ internal static class CampTemplates
 {
     private const string BUNDLE = "level/bases";
 
+    /// <summary>Keeps what a script needs from being loaded with every camp.</summary>
+    private const string STAGED_BUNDLE = "level/staged";
+
     public static IEnumerable<AssetFile> Of(DesignSheets sheets) => sheets.Camps.All.Select(camp =>
-        AssetFile.OfText(BUNDLE, camp.MapID + ".json", Json.Write(new
+        AssetFile.OfText(camp.Script == null ? BUNDLE : STAGED_BUNDLE, camp.MapID + ".json", Json.Write(new
         {
             template = camp.MapID,
             components = new[] { MakeManager(camp, sheets.Tables) },
@@ -26,6 +29,7 @@ internal static class CampTemplates
             m_SkarnHeroName = HeroOf(Faction.Skarn),
             m_HeroLevel = camp.HQ,
             m_Level = camp.HQ,
+            m_Tutorial = camp.Script,
         };
 
         string HeroOf(Faction defender) =>

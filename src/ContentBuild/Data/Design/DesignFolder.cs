@@ -38,9 +38,9 @@ public sealed class DesignFolder
     public bool Has(string name) => m_Files.ContainsKey(name);
 
     /// <summary>A camp without a file has an empty map.</summary>
-    internal CampMap ReadCampMap(int camp)
+    internal CampMap ReadCampMap(string name)
     {
-        string name = $"camp{camp:00}", file = Path.Combine(m_Path, "map", "layouts", name + ".txt");
+        string file = Path.Combine(m_Path, "map", "layouts", name + ".txt");
         return new CampMap(name, File.Exists(file) ? File.ReadAllLines(file) : [], m_Problems);
     }
 

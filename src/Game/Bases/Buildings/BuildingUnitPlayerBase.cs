@@ -58,6 +58,14 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
             site.Transform.FindDeep("bn_cover01")?.Object.Active = false;
     }
 
+    /// <summary>Settles at once, so that nothing but the skit is going on.</summary>
+    public void HandleTutorialTurretSkit()
+    {
+        if (ConstructionSite.Exists())
+            ConstructionSite.GetBelow<Animator>()?.Set(s_Done);
+        Object.GetBelow<Animator>()?.Set("Idle");
+    }
+
     public void SetDragged(bool dragged) => SetStatic(Object, !dragged);
 
     /// <summary>Whether its model is drawn in front of the buildings that would hide it.</summary>

@@ -142,6 +142,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     {
         if (!m_Active || m_CameraPositionData == null)
             return;
+        Shake();
         bool starts = FollowGesture();
         float wheel = m_Locked || Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position) ? 0 : Pointer.Wheel;
         if (wheel != 0)
@@ -217,6 +218,5 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     {
         Distance = Math.Clamp(Distance + m_ZoomDelta * Time.Frames, m_CameraPositionData!.MinZoom, m_CameraPositionData.MaxZoom);
         Transform.Position = ClampPositionToBounds(Transform.Position - m_DeltaGround * Time.Frames);
-        Shake();
     }
 }

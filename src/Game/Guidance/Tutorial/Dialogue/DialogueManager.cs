@@ -72,7 +72,6 @@ public sealed class DialogueManager : LoadingClientBehaviour
         }
 
         s_Singleton = this;
-        Object.KeepAcrossScenes();
         GameFlowManager.OnGameModeChanged += CheckDialogue;
     }
 

@@ -31,7 +31,7 @@ public sealed class TutorialTurretSkit : Behaviour
             TopDownCameraManager.ZoomTo(ZOOM);
         }
 
-        PlayerBaseMoveManager.Get()?.ClearBuildingSelection();
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         foreach (PlayerBuilding building in buildings)
             building.GetUnit()?.HandleTutorialTurretSkit();
     }
