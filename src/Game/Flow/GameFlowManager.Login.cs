@@ -119,6 +119,7 @@ public sealed partial class GameFlowManager
         wallet.InitWithJson(reply["user"].GetRawText());
         ServerInterface.Get()?.ClearPendingSpeedUp();
         BattleCargoManager.Instance?.OnLogin();
+        TutorialGiftManager.Instance.OnLogin();
         if (PartOf<ServerInterface.LoginRewardProgress[]>(reply, "login_rewards") is { } calendars)
             Features.LoginRewards?.Initialize(calendars);
         if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)
@@ -199,6 +200,7 @@ public sealed partial class GameFlowManager
         var key = (TutorialKey)GlobalTunableDB.Instance.BigBattleTutorialKey;
         if (TutorialManager.LoadChunks().Find(chunk => chunk.Key == key) is not TutorialChunkGameState battle)
             return false;
+        TutorialManager.Get()!.Repeat(battle);
         BattleInitData.Get().SetupTutorialBattle(battle.BattleSetup);
         return true;
     }

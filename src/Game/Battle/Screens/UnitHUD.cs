@@ -39,7 +39,7 @@ public sealed partial class UnitHUD : Screen
     public APBasePanel? GetCard(int index, bool isSpell, bool isLeaderSpell)
     {
         if (isSpell)
-            return m_SpellHud.GetSpell(index, isLeaderSpell);
+            return m_SpellHud.GetSpell(index, isLeaderSpell) ?? (isLeaderSpell ? null : GetSpellCard(index));
         APBasePanel? panel = m_Panels.ElementAtOrDefault(index);
         return panel is UnitSpawningPanel card && card.IsSpawned() ? m_FlarePanels[index] : panel;
     }
@@ -102,6 +102,10 @@ public sealed partial class UnitHUD : Screen
                 flare.m_UnitInstanceIDs.Add(unit.GetID());
         }
     }
+
+    /// <summary>By the spell's place in the battle set-up.</summary>
+    private APBasePanel? GetSpellCard(int index) =>
+        index == 0 ? m_Panels.OfType<SpellCardPanel>().FirstOrDefault() : m_Panels.ElementAtOrDefault(m_Panels.Length - index);
 
     private void SetUpUnitSlots(int unitSlots)
     {

@@ -65,6 +65,7 @@ public sealed class SpawnerManager : Behaviour
     {
         if (m_Tutorial != null)
             TutorialChunkPlayer.SetChunk(m_Tutorial);
+        World.All<ReserveSpawner>().ForEach(static reserve => UnitLoader.Load(reserve.m_ID.GetID()));
         GarrisonHero();
         GarrisonAirUnit();
         foreach (int id in UsedSpawners.Select(spawner => spawner.GetUnitID(m_Faction)))
@@ -108,7 +109,8 @@ public sealed class SpawnerManager : Behaviour
 
     private static void PrepareBuilding(Transform marker, BuildingData building)
     {
-        if (building.IsPlayerHQOrAddon() && FindStartingPlace(building) is { } place)
+        // A script relies on everything standing where its map has it.
+        if (Get()?.m_Tutorial == null && building.IsPlayerHQOrAddon() && FindStartingPlace(building) is { } place)
         {
             marker.Position = new Vector3(place.X, 0, place.Z);
             marker.Rotation = Quaternion.Identity;

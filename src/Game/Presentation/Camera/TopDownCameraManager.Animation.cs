@@ -61,9 +61,6 @@ public sealed partial class TopDownCameraManager
         Zoom();
     }
 
-||||||| parent of d7c4b889 (Story: stage the opening battle)
-    }
-
     /// <summary>Moves and zooms the camera without animation.</summary>
     public static void SnapView(Vector3 position, float distance)
     {

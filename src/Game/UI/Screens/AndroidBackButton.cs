@@ -5,7 +5,7 @@ public static class AndroidBackButton
 {
     private static bool IsBlocked => TutorialInputBlocker.Get() is { m_IsBlocking: true };
 
-    private static bool IsInGuidedStep => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is ButtonStep;
+    private static bool IsInGuidedStep => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is ButtonStep or ConvoStep;
 
     /// <summary>Consumes the press, so only call it when there is something to close.</summary>
     public static bool IsBackButtonPressed()
@@ -17,5 +17,7 @@ public static class AndroidBackButton
     /// <summary>Lets a running conversation use the press to advance to its next line.</summary>
     public static void OfferToConversation()
     {
+        if (TutorialHUD.Get() is { } hud && !hud.IsConvoDone() && !IsBlocked && Keys.ConsumeBack())
+            hud.ButtonNext();
     }
 }

@@ -261,7 +261,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
             return;
         }
 
-        OnUse(point, force: false);
+        // The tutorial goes on after this drop, so the card must not refuse it.
+        OnUse(point, force: m_Tutorial != null);
         m_Tutorial?.SetDone();
         m_Tutorial = null;
     }

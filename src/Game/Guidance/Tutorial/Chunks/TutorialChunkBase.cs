@@ -120,8 +120,12 @@ public abstract class TutorialChunkBase : DataAsset
         if (!CanStartSteps())
             return false;
         Log.Info($"[Tutorial] Start chunk {m_Key}");
+        foreach (TutorialGift gift in DBManager.Tables.TutorialGifts.ByTutorialKey((int)m_Key).Where(static gift => gift.Enabled != 0))
+            TutorialGiftManager.Instance.TryClaimGift(gift.ID, m_Key, OnGiftClaimed);
         return m_Started = true;
     }
+
+    private static void OnGiftClaimed(string giftID) => Log.Info($"[TutorialChunk] Finished claiming gift: {giftID}");
 
     private void FinishStep()
     {

@@ -20,8 +20,7 @@ public class ConvoStep : TutorialStep
 
     private int m_DataIndex;
 
-    private List<DialogueData> Rows =>
-        m_OverrideFaction != Faction.None && m_OverrideFaction == PlayerWallet.Get()?.GetPlayerFaction() ? m_OverrideData : m_Data;
+    private List<DialogueData> Rows => ForPlayedFaction(m_Data, m_OverrideFaction, m_OverrideData);
 
     public DialogueData GetData() => Rows[m_DataIndex];
 
@@ -47,7 +46,7 @@ public class ConvoStep : TutorialStep
         hud.SetUpConvo(line, ButtonNext);
         if (FindBuilding(line.m_HighlightBuildingName) is { } unit)
         {
-            TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, false, 0);
+            TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, block: false, 0);
             TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, 0);
         }
         else
@@ -87,11 +86,11 @@ public class ConvoStep : TutorialStep
 
     protected override void OnEnd()
     {
-        TutorialInputBlocker.Get()?.Close();
-        TutorialBG.Get()?.Close();
+        CloseOverlay();
         TutorialHUD.Get()?.Stop();
         InterceptInputBehaviour.Tutorial(false);
     }
 
-    private static Unit? FindBuilding(string name) => name.Length == 0 ? null : PlayerBuildings.FindUnit(name);
+    private static Unit? FindBuilding(string name) =>
+        name.Length == 0 ? null : PlayerData.GetPlayerBaseData().GetBuildings().Find(building => building.GetData().m_Name == name)?.GetUnit();
 }

@@ -30,12 +30,10 @@ public sealed class TutorialUnlockable : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        bool isUnlocked = m_Requires == Logic.Any ? m_Keys.Any(IsFinished) : m_Keys.All(IsFinished);
+        bool isUnlocked = m_Requires == Logic.Any ? m_Keys.Any(TutorialManager.IsFinished) : m_Keys.All(TutorialManager.IsFinished);
         Switch(m_Unlocked, m_UnlockedBehaviours, isUnlocked);
         Switch(m_Locked, m_LockedBehaviours, !isUnlocked);
     }
-
-    private static bool IsFinished(TutorialKey key) => PlayerWallet.Get()?.HasKey((int)key) == true && !TutorialManager.InProgress(key);
 
     private static void Switch(SceneObject?[] objects, Behaviour?[] behaviours, bool on)
     {

@@ -21,7 +21,7 @@ public sealed class TutorialTurretSkit : Behaviour
     protected override void WhenCreated()
     {
         m_Bundle = BraskABM.Instance.LoadAssetAsync<Template>(TROOPER_BUNDLE, TROOPER_MODEL);
-        List<PlayerBuilding> buildings = BASEDATA.GetBuildings();
+        List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings();
         m_Turret = buildings.Find(static building => building.GetData().m_Name == TURRET)?.GetUnit();
         if (m_Turret != null)
         {
