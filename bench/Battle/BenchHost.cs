@@ -9,7 +9,7 @@ internal sealed class BenchHost : IDisposable
     public BenchHost(HostOptions options)
     {
         Host.Start(options with { Seed = 1, DataFolder = m_Folder.FullName });
-        m_Server = new LocalServer(m_Folder.FullName, isDeveloper: true);
+        m_Server = new LocalServer(m_Folder.FullName, isDeveloper: true, skipTutorial: true);
         PlayCommand.LoadLooks();
         PlayCommand.Reach(m_Server.Address, m_Server.Key);
     }

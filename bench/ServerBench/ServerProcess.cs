@@ -21,7 +21,7 @@ public sealed class ServerProcess : IDisposable
         m_Arguments =
         [
             typeof(Server.GameServer).Assembly.Location, "--data", Path.Combine(m_Folder, "world"), "--sheets", Path.Combine(m_Folder, "sheets"),
-            "--settings", settingsFile, "--port", $"{port}", .. arguments,
+            "--settings", settingsFile, "--port", $"{port}", "--skip-tutorial", .. arguments,
         ];
     }
 

@@ -11,7 +11,7 @@ internal sealed class LocalServer : IDisposable
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly GameServer m_Server;
 
-    public LocalServer(string dataFolder, bool isDeveloper)
+    public LocalServer(string dataFolder, bool isDeveloper, bool skipTutorial)
     {
         m_Server = GameServer.Start(new ServerOptions
         {
@@ -20,6 +20,7 @@ internal sealed class LocalServer : IDisposable
             ContentFolder = Path.Combine(Resources.Folder, "bundles"),
             Key = Key,
             Developer = isDeveloper,
+            SkipTutorial = skipTutorial,
             IsPlayersOwn = true,
         });
     }

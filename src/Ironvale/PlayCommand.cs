@@ -20,6 +20,7 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Reloads the content folder when it changes (with ./play)" };
     private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window or sound; walks take no screenshots" };
     private readonly Option<bool> m_Dev = new("--dev") { Description = "Enables developer requests and skipping time on game and server" };
+    private readonly Option<bool> m_SkipTutorial = new("--skip-tutorial") { Description = "A new account starts with the tutorial finished" };
     private readonly Option<string?> m_Server = new("--server") { Description = "Address of a shared server to play on; by default the game runs its own" };
     private readonly Option<string?> m_Key = new("--key") { Description = "Encryption key of that server" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Random seed, for repeatable runs" };
@@ -30,7 +31,7 @@ internal sealed partial class PlayCommand : RootCommand
         Option[] options =
         [
             m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed,
-            .. m_Fight.All,
+            m_SkipTutorial, .. m_Fight.All,
         ];
         Array.ForEach(options, Add);
         m_Identity.Validators.Add(result =>
@@ -109,7 +110,7 @@ internal sealed partial class PlayCommand : RootCommand
     /// <summary>The server starts while the window opens and the title is shown; it isn't needed earlier.</summary>
     private void PlayOnOwnServer(ParseResult arguments, HostOptions options, string folder)
     {
-        Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev)));
+        Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev), arguments.GetValue(m_SkipTutorial)));
         Host.Run(options, () =>
         {
             Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));
@@ -189,6 +190,7 @@ internal sealed partial class PlayCommand : RootCommand
             Walker.Start(new WalkOptions
             {
                 File = walk, Shots = arguments.GetRequiredValue(m_Shots), MoveClock = moveClock, Give = Game.ServerInterface.GiveCard,
+                Follow = TutorialFollower.Walk,
             });
         }
     }

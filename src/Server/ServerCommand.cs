@@ -50,13 +50,15 @@ internal sealed class ServerCommand : RootCommand
     };
     private readonly Option<bool> m_Maintenance = new("--maintenance") { Description = "Maintenance mode: tell players to come back later" };
     private readonly Option<bool> m_Developer = new("--dev") { Description = "Enable the developer routes and clock control; local access only" };
+    private readonly Option<bool> m_SkipTutorial = new("--skip-tutorial") { Description = "New accounts start with the tutorial finished" };
     private readonly Argument<string> m_Account = new("account") { Description = "Id of the account" };
     private readonly Argument<string> m_File = new("file") { Description = "JSON file of an account" };
 
     public ServerCommand() : base("The game server of Ironvale.")
     {
-        foreach (Option option in (Option[])[m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer])
-            Add(option);
+        Option[] options =
+            [m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial];
+        Array.ForEach(options, Add);
         SetAction(arguments => Guard(() => Serve(arguments)));
         Add(Account("export", "Export an account to a file", [m_Account, m_File], (world, arguments) =>
             AccountFiles.Export(world, arguments.GetRequiredValue(m_Account), arguments.GetRequiredValue(m_File))));
@@ -111,6 +113,7 @@ internal sealed class ServerCommand : RootCommand
             SettingsFile = arguments.GetValue(m_Settings),
             Maintenance = arguments.GetValue(m_Maintenance),
             Developer = arguments.GetValue(m_Developer),
+            SkipTutorial = arguments.GetValue(m_SkipTutorial),
             Console = Console.Out,
         });
         Console.WriteLine($"Ironvale listens on {server.Address}");

@@ -33,6 +33,9 @@ public sealed record ServerOptions
     /// <summary>Enables the developer routes that grant resources and set the clock.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>New accounts start with the tutorial finished; for tests, benchmarks and developers.</summary>
+    public bool SkipTutorial { get; init; }
+
     /// <summary>A file whose values override the built-in settings.</summary>
     public string? SettingsFile { get; init; }
 

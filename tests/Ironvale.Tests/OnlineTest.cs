@@ -29,6 +29,8 @@ public abstract class OnlineTest : IDisposable
     /// <summary>The server's downloadable content; null if there is none.</summary>
     protected virtual string? ContentFolder => null;
 
+    protected virtual bool SkipsTutorial => true;
+
     public void Dispose()
     {
         Host.Dispose();
@@ -48,6 +50,7 @@ public abstract class OnlineTest : IDisposable
         IsPlayersOwn = isPlayersOwn,
         Developer = true,
         IsPopulated = Sheets is not SmallDesign,
+        SkipTutorial = SkipsTutorial,
     });
 
     /// <param name="server">The server address that the game uses; defaults to the real one.</param>

@@ -56,6 +56,7 @@ public sealed class WalkTests : IDisposable
         ContentFolder = Path.Combine(Resources.Folder, "bundles"),
         Key = KEY,
         Port = port,
+        SkipTutorial = true,
     });
 
     private void Play(string walk)
@@ -68,7 +69,7 @@ public sealed class WalkTests : IDisposable
     {
         string file = Path.Combine(AppContext.BaseDirectory, "Walks", walk + ".walk");
         return Process.Start(new ProcessStartInfo("dotnet",
-            [s_Program, "--headless", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
+            [s_Program, "--headless", "--skip-tutorial", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

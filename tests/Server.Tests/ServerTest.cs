@@ -41,6 +41,8 @@ public abstract class ServerTest : IDisposable
 
     protected static long[] Currency(JsonElement amounts) => [.. amounts.EnumerateArray().Select(amount => amount.GetInt64())];
 
-    private GameServer Start(int port = 0) => GameServer.Start(
-        new ServerOptions { DataFolder = Folder, Sheets = new SmallDesign(), Key = Key, Port = port, Developer = true, IsPopulated = false });
+    private GameServer Start(int port = 0) => GameServer.Start(new ServerOptions
+    {
+        DataFolder = Folder, Sheets = new SmallDesign(), Key = Key, Port = port, Developer = true, IsPopulated = false, SkipTutorial = true,
+    });
 }

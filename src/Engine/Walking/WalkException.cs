@@ -1,4 +1,4 @@
 namespace Ironvale.Engine;
 
 /// <summary>Thrown when a step of a walk fails.</summary>
-internal sealed class WalkException(string reason) : Exception(reason);
+public sealed class WalkException(string reason) : Exception(reason);

@@ -14,4 +14,7 @@ public sealed record WalkOptions
 
     /// <summary>Grants a thing by name, amount and level; if null, a walk can't cheat.</summary>
     public Action<string, int, int>? Give { get; init; }
+
+    /// <summary>Plays wherever the game itself points. Gets the step's arguments and an action that takes a named screenshot.</summary>
+    public Func<string[], Action<string>, System.Collections.IEnumerator>? Follow { get; init; }
 }

@@ -118,6 +118,7 @@ public sealed class Walker : Behaviour
         "expect" => Expect(step.Word(0), step.Word(1)),
         "clock" => MoveClock(step.Word(0)),
         "give" => Give(step.Word(0), (int)Number(step.Word(1)), (int)Number(step.Word(2))),
+        "follow" => m_Options.Follow?.Invoke(step.Words, Capture) ?? throw new WalkException("This game points nowhere"),
         "hold" => Hold(),
         "forgive" => AcceptErrors(),
         _ => throw new WalkException("Unknown command"),
@@ -242,9 +243,14 @@ public sealed class Walker : Behaviour
 
     private IEnumerator Shoot(string name)
     {
+        Capture(name);
+        yield return null;
+    }
+
+    private void Capture(string name)
+    {
         Directory.CreateDirectory(m_Options.Shots);
         Display.Capture(Path.Combine(m_Options.Shots, name + ".png"));
-        yield return null;
     }
 
     /// <summary>Accepts "+8m", "+2h", "+1d" or "+30s".</summary>

@@ -7,6 +7,8 @@ internal sealed record NewAccountSettings
 
     /// <summary>Core names.</summary>
     public required string[] Cards { get; init; }
+
+    /// <summary>The keys of an account that skips the tutorial.</summary>
     public required int[] Keys { get; init; }
     public required WelcomeMail WelcomeMail { get; init; }
 }

@@ -9,7 +9,7 @@ internal sealed class Login(
     public async Task<object?> CreateAndLogin(Fields body)
     {
         accountLimit.Count();
-        return await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now));
+        return await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now, options.SkipTutorial));
     }
 
     /// <summary>

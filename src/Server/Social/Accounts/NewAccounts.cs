@@ -8,7 +8,7 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
     private const string ID_LETTERS = "abcdefghijkmnpqrstuvwxyz23456789";
     private const int ID_LENGTH = 8;
 
-    public Player Create(Transaction data, string passwordHash, long now)
+    public Player Create(Transaction data, string passwordHash, long now, bool skipTutorial)
     {
         string userId = RandomNumberGenerator.GetString(ID_LETTERS, ID_LENGTH);
         string name = PlayerNameRules.UNNAMED + userId;
@@ -16,21 +16,21 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
             "insert into account (userid, name, folded_name, created, last_seen) values (@userId, @name, @name, @now, 0)",
             new { userId, name, now });
         Credentials.Add(data, userId, passwordHash, now, settings.PasswordsPerAccount);
-        Player player = Make(userId, name, now);
+        Player player = Make(userId, name, now, skipTutorial);
         PlayerStore.Add(data, player);
         Welcome(data, userId, now);
         return player;
     }
 
     /// <summary>Creates the initial player state, without an account.</summary>
-    public Player Make(string userId, string name, long now)
+    public Player Make(string userId, string name, long now, bool skipTutorial = true)
     {
         var player = new Player { UserId = userId, Name = name, Belongings = new(), Sides = [new(), new()] };
         foreach ((FactionCurrency slot, long amount) in settings.NewAccount.Currency)
             player.Wallet.Change(slot, amount, "new account");
         foreach (string card in settings.NewAccount.Cards)
             player.Belongings.Cards.Add(card, Card.Make(tables, card));
-        foreach (int key in settings.NewAccount.Keys)
+        foreach (int key in skipTutorial ? settings.NewAccount.Keys : [])
             player.Belongings.Keys.Add(key, 1);
         foreach (StartingBuildings row in tables.StartingBuildings.GetValues())
             player.AddBuilding(tables.Buildings.Get(row.BuildingID)!, row.X, row.Z, now);

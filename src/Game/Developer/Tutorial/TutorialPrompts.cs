@@ -1,0 +1,27 @@
+namespace Ironvale.Game.Developer;
+
+/// <summary>Reads from the screen what the tutorial asks of the player.</summary>
+internal static class TutorialPrompts
+{
+    /// <summary>The buttons that need no arrow, because they are the only way on.</summary>
+    private static readonly string[] s_OnlyWayOn = ["Go"];
+
+    private static Vector2 Centre => new Vector2(Display.Width, Display.Height) / 2;
+
+    /// <summary>Null while there is only something to watch.</summary>
+    public static Gesture? Find(Faction side)
+    {
+        if (s_OnlyWayOn.Select(FindButton).FirstOrDefault(static click => click != null) is { } button)
+            return button;
+        if (TutorialDrag.Get()?.Path is var (from, to))
+            return new Gesture(from, to);
+        if (TutorialInputBlocker.Get()?.Hole is { } hole)
+            return Gesture.Click(hole.Center);
+        return TutorialTips.Get()?.IsToolTipOpen() == true ? Gesture.Click(Centre) : null;
+    }
+
+    private static Gesture? FindButton(string path) =>
+        World.FindAll(path).FirstOrDefault(static button => button.ActiveInTree)?.Transform is RectTransform rect
+            ? Gesture.Click(rect.ScreenRect.Center)
+            : null;
+}
