@@ -70,7 +70,7 @@ public abstract class LivingWorldTest : IDisposable
 
     private GameServer Start()
     {
-        GameServer server = GameServer.Start(Adjust(new ServerOptions { DataFolder = m_Folder, Sheets = s_Sheets, Developer = true }));
+        GameServer server = GameServer.Start(Adjust(new ServerOptions { DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true }));
         server.Clock.Set(START, speed: 0);
         server.MoveClock(TimeSpan.Zero);
         return server;
