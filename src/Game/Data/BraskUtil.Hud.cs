@@ -6,5 +6,5 @@ public static partial class BraskUtil
 {
     /// <summary>The HUD manager of the current mode.</summary>
     public static IHUDManager? Manager =>
-        BaseHUDManager.Get() ?? Features.WorldMapHud ?? NonCombatHud.Get() ?? (IHUDManager?)SharedHUDManager.Get();
+        BaseHUDManager.Get() ?? WorldMapHUDManager.Get() ?? NonCombatHud.Get() ?? (IHUDManager?)SharedHUDManager.Get();
 }

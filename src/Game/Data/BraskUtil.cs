@@ -27,6 +27,9 @@ public static partial class BraskUtil
     /// <summary>Intel is unlocked late in the game.</summary>
     public static bool PlayerHasIntel() => GetPlayerHQLevel() > 8;
 
+    public static bool OverMaxStorageCapacity(CurrencyType type) =>
+        CurrencyManager.Instance.GetAmountOf(type) >= PlayerBase.GetStorageCapacityForType(type);
+
     public static FactionCurrency ConvertCurrency(CurrencyType type, bool opposite = false)
     {
         Faction faction = PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;

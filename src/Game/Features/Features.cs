@@ -27,8 +27,6 @@ public static class Features
     public static IEventProgression? EventProgression { get; set; }
 
     // Battles and the world map
-    public static IWorldMap? WorldMap { get; set; }
-    public static IWorldMapHud? WorldMapHud { get; set; }
     public static IActivityLog? ActivityLog { get; set; }
 
     // Other players

@@ -14,7 +14,7 @@ public sealed partial class ServerInterface
     public static void GetNewOpponentCost() => Send<NewOpponentCostResponse>(
         Routes.INVASION_GET_NEW_OPPONENT_COST, Body(("radar_level", RadarLevel)), static reply =>
         {
-            Features.WorldMap?.SetNewOpponentCost(reply.new_opponent_cost);
+            WorldMapManager.Get()?.SetNewOpponentCost(reply.new_opponent_cost);
             return true;
         });
 
@@ -31,13 +31,13 @@ public sealed partial class ServerInterface
     public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
         Send(Routes.USER_BASE_GET_USER_STATS, Body(("userid", userID), ("faction", faction)), callback);
 
-    private static int RadarLevel => Features.WorldMap?.GetRadarLevel() ?? 0;
+    private static int RadarLevel => WorldMapManager.Get()?.GetRadarLevel() ?? 0;
 
     private static bool OnLoadInvasionState(InvasionLoadResponse reply)
     {
-        Features.WorldMap?.ServerResponse(reply);
+        WorldMapManager.Get()?.ServerResponse(reply);
         Features.ActivityLog?.Init(reply);
-        Features.WorldMapHud?.HandleInvasionState(reply);
+        WorldMapHUDManager.Get()?.HandleInvasionState(reply);
         GetNewOpponentCost();
         return true;
     }
@@ -45,7 +45,7 @@ public sealed partial class ServerInterface
     private static bool OnNewOpponent(NewOpponentResponse reply)
     {
         SetCurrencies(CurrencySource.new_opponent_response, reply.cur);
-        Features.WorldMap?.SetNewOpponentCost(reply.new_opponent_cost);
+        WorldMapManager.Get()?.SetNewOpponentCost(reply.new_opponent_cost);
         if (reply.addedNodes is not { Length: > 0 })
         {
             Log.Error("[ServerInterface] OnNewOpponent - No new node was given to replace the opponent data!");
@@ -69,7 +69,7 @@ public sealed partial class ServerInterface
     private static void AddNodes(MapNode[] nodes)
     {
         foreach (MapNode node in nodes)
-            Features.WorldMap?.AddNodeFromServer(node);
+            WorldMapManager.Get()?.AddNodeFromServer(node);
     }
 
     public class InvasionLoadResponse : BaseServerResponse
@@ -120,6 +120,9 @@ public sealed partial class ServerInterface
         public string? data4;
         public int elapsedTime;
         public int replay_id;
+
+        /// <summary>0 if the id is not a number.</summary>
+        public int GetID() => int.TryParse(id, System.Globalization.CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
 
     public class AttackResultsResponse : BaseServerResponse

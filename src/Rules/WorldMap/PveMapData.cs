@@ -41,6 +41,10 @@ public sealed class PveMapData : IDataDictItem<string>
 
     public string GetID() => m_ID;
 
+    public void SetTextName(string key) => m_TextName = key;
+
+    public void SetTextDescription(string key) => m_TextDescription = key;
+
     /// <summary>The loot of a currency that the battle offers.</summary>
     public int GetStolenResources(CurrencyType currency) => currency switch
     {

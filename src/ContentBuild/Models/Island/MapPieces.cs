@@ -13,33 +13,34 @@ internal sealed class MapPieces : IModelSource
 {
     private const float DETAIL = .7f;
 
+    private static readonly (string Card, float Size)[] s_Controlled =
+        [("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f)];
+
+    private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .32f), ("Build_OilStor", .38f), ("Build_HQ", .28f)];
+
     public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", 'B', 'S'), .. Of("Skarn", 'S', 'B')];
 
     private static IEnumerable<ModelRecipe> Of(string side, char own, char enemy)
     {
         ModelRecipe Piece(string state, Action<MeshBuilder> build) => new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL };
         yield return Piece("HQ", m => Small(m, own + "Build_HQ", 0, .36f));
-        yield return Piece("Controlled", m =>
-        {
-            Small(m, own + "Def_Lamp", -.12f, .40f);
-            FlagOf(m, own);
-        });
-        yield return Piece("Invasion", m =>
-        {
-            Small(m, enemy + "Build_Outpost", -.05f, .36f);
-            FlagOf(m, enemy);
-        });
-        yield return Piece("Campaign", m =>
-        {
-            Small(m, enemy + "Build_HeroPost", -.05f, .42f);
-            FlagOf(m, enemy);
-        });
+        foreach ((int index, (string card, float size)) in s_Controlled.Index())
+            yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, card, size));
+        foreach ((int index, (string card, float size)) in s_Invaders.Index())
+            yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, card, size));
+        yield return Piece("Campaign", m => Flagged(m, enemy, "Build_HeroPost", .42f));
         yield return Piece("Unlockable", m => ForSale(m, own));
         yield return Piece("HiddenCampaign", m =>
         {
-            using (m.At(0, .55f, 0, 0, .85f))
+            using (m.At(0, .1f, 0, 0, .62f))
                 ModelCatalogue.Find("Isle_Cloud").Build(m);
         });
+    }
+
+    private static void Flagged(MeshBuilder m, char side, string card, float size)
+    {
+        Small(m, side + card, -.06f, size);
+        FlagOf(m, side);
     }
 
     private static void Small(MeshBuilder m, string card, float x, float size)

@@ -14,7 +14,7 @@ public sealed partial class BattleInitData
     public void SetPveMap(PveMapData map)
     {
         SetPveGround(map);
-        m_TextName = LocUtil.Localize(map.m_TextName);
+        m_TextName = map.GetTextName();
         m_Currency = new long[(int)FactionCurrency.NumTypes];
         foreach (CurrencyType type in s_LootTypes)
             m_Currency[(int)BraskUtil.ConvertCurrency(type, opposite: true)] = map.GetStolenResources(type);

@@ -17,7 +17,7 @@ public static class CameraZones
     {
         GameMode.Battle or GameMode.BattleLite or GameMode.Replay => InBattle(BattleInitData.Get()),
         GameMode.Base => InBase(PlayerWallet.Get()),
-        GameMode.WorldMap => (Features.WorldMap?.GetRadarLevel() ?? 0) switch
+        GameMode.WorldMap => (WorldMapManager.Get()?.GetRadarLevel() ?? 0) switch
         {
             < 5 => CameraZone.WorldMap1,
             < 9 => CameraZone.WorldMap2,

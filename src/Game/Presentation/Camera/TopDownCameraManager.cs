@@ -44,6 +44,11 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     public override int Order => 100;
 
+    /// <summary>0 when zoomed in as far as the zone allows, 1 when zoomed out.</summary>
+    public float ZoomShare => m_CameraPositionData is { } zone ? Maths.Clamp01((Distance - zone.MinZoom) / (zone.MaxZoom - zone.MinZoom)) : 0;
+
+    public Quaternion ViewRotation => m_ZoomTransform!.Rotation;
+
     private float Distance
     {
         get => m_ZoomTransform!.LocalPosition.Y;
@@ -74,6 +79,15 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             return;
         rig.StopGesture();
         rig.StopAnimation();
+    }
+
+    /// <summary>Leaves the diagonal view of bases and battles, for which models are trimmed.</summary>
+    /// <param name="pitch">Degrees below the horizon.</param>
+    public void LookNorth(float pitch)
+    {
+        Transform.Rotation = Quaternion.Identity;
+        m_ZoomTransform!.Parent!.LocalEuler = new Vector3(pitch - 90, 0, 0);
+        m_Camera!.SeesTrimmed = false;
     }
 
     public bool CameraIsReady() => m_CameraIsReady;

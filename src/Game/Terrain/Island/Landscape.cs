@@ -108,7 +108,7 @@ internal sealed class Landscape : Behaviour
         m_Textures = [generated.Painter.Texture, lit, generated.Shore, generated.Waves];
         return
         [
-            () => AddSea(generated),
+            () => Sea.Create(Transform, generated.Shore, generated.Waves, IslandShape.WATER),
             generated.Painter.Texture.Send,
             lit.Send,
             () => AddGround(generated, lit),
@@ -124,30 +124,16 @@ internal sealed class Landscape : Behaviour
         var material = new Material("Brask/Standard/Ground");
         material.SetTexture("_MainTex", generated.Painter.Texture);
         material.SetTexture("_Lightmap", lit);
-        AddMesh("Ground", generated.Terrain, material, order: 1);
+        SceneObject ground = Add("Ground");
+        ground.Add<MeshFilter>().Own = generated.Terrain;
+        MeshRenderer renderer = ground.Add<MeshRenderer>();
+        (renderer.SharedMaterial, renderer.SortingOrder, renderer.CastShadows) = (material, 1, false);
 
         m_Lighter = Add("Ground light").Add<Camera>();
         m_Lighter.Enabled = false;
         m_Lighter.Target = lit;
         m_Lighter.Replace(Shader.Find("Brask/Standard/GroundLight"), "Ground");
         LookDown(m_Lighter);
-    }
-
-    private void AddSea(GeneratedIsland generated)
-    {
-        const float reach = 150;
-        var material = new Material("Brask/Sea");
-        material.SetTexture("_ShoreTex", generated.Shore);
-        material.SetTexture("_NoiseTex", generated.Waves);
-        material.SetVector("_ShoreArea", ShoreTexture.Area);
-        var sheet = new Mesh
-        {
-            Vertices = [new(-reach, 0, -reach), new(-reach, 0, reach), new(reach, 0, reach), new(reach, 0, -reach)],
-            Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
-        };
-        sheet.SetTriangles([0, 1, 2, 0, 2, 3]);
-        sheet.Upload();
-        AddMesh("Sea", sheet, material, order: -10).Transform.LocalPosition = new Vector3(0, IslandShape.WATER, 0);
     }
 
     private void AddSun()
@@ -168,13 +154,4 @@ internal sealed class Landscape : Behaviour
     }
 
     private SceneObject Add(string name) => World.Create(name, Transform);
-
-    private SceneObject AddMesh(string name, Mesh mesh, Material material, int order)
-    {
-        SceneObject made = Add(name);
-        made.Add<MeshFilter>().Own = mesh;
-        MeshRenderer renderer = made.Add<MeshRenderer>();
-        (renderer.SharedMaterial, renderer.SortingOrder, renderer.CastShadows) = (material, order, false);
-        return made;
-    }
 }

@@ -11,13 +11,16 @@ internal static class ShoreTexture
     /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
     public static Vector4 Area { get; } = new(WEST, SOUTH, 1 / WIDTH, 1 / WIDTH);
 
-    public static Texture Make(IslandShape shape)
+    public static Texture Make(IslandShape shape) => Make((x, z) => shape.Height(x, z) - IslandShape.WATER);
+
+    /// <param name="heightAt">The ground's height above the water at x and z.</param>
+    public static Texture Make(Func<float, float, float> heightAt)
     {
         var above = new float[SIZE * SIZE];
         Parallel.For(0, SIZE, Workers.Half, j =>
         {
             for (int i = 0; i < SIZE; i++)
-                above[j * SIZE + i] = shape.Height(WEST + (i + .5f) * CELL, SOUTH + (j + .5f) * CELL) - IslandShape.WATER;
+                above[j * SIZE + i] = heightAt(WEST + (i + .5f) * CELL, SOUTH + (j + .5f) * CELL);
         });
 
         float[] toLand = DistanceTo(above, 1), toWater = DistanceTo(above, -1);

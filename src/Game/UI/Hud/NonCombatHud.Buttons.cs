@@ -21,12 +21,7 @@ public sealed partial class NonCombatHud
             ClickedBase();
     }
 
-    public static void ClickedMap()
-    {
-        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        GameFlowManager.SetGameMode(GameMode.WorldMap);
-    }
+    public static void ClickedMap() => WorldMapButton.ClickedMap();
 
     public static void ClickedBase() => GameFlowManager.SetGameMode(GameMode.Base);
 

@@ -173,7 +173,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     private void Hide(Action<SharedHUDManager> hideShared)
     {
         ScreenManager.Get().CloseScreen(ScreenType.ChatWidget);
-        Features.WorldMap?.Deselect();
+        WorldMapManager.Get()?.Deselect();
         if (SharedHUDManager.Get() is { } shared)
             hideShared(shared);
         ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);

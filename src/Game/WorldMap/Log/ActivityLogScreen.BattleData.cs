@@ -83,7 +83,7 @@ public sealed partial class ActivityLogScreen
                 Name = item.data3 ?? "";
             if (m_ActivityType is not (ActivityType.HQDefended or ActivityType.HQDefeated))
                 return;
-            info.node = BASE_NODE_ID;
+            info.node = WorldMapManager.BASE_NODE_ID;
             Faction = Faction == Faction.None ? Faction.None : Factions.OppositeFaction(Faction);
         }
 
@@ -97,13 +97,13 @@ public sealed partial class ActivityLogScreen
                 return;
             }
 
-            Name = LocUtil.Localize(map.m_TextName);
+            Name = map.GetTextName();
             if (info.node.Length == 0)
                 info.node = map.m_NodeID;
             if (map.m_Type != PveMapType.Tutorial)
                 return;
             m_ActivityType = ActivityType.None;
-            info.node = BASE_NODE_ID;
+            info.node = WorldMapManager.BASE_NODE_ID;
         }
 
         /// <summary>The outcome, as stored by the server.</summary>

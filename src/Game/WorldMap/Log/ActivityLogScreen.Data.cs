@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>The player's activity on the map.</summary>
 public sealed partial class ActivityLogScreen
 {
-    /// <summary>The map node of the player's own headquarters.</summary>
-    private const string BASE_NODE_ID = "BASE_Z1_A1_N1";
-
     public enum ActivityType
     {
         None,

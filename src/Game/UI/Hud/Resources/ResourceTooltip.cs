@@ -100,7 +100,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     {
         if (GameFlowManager.GetMode() == GameMode.Base)
             return CreditCollectionManger.Get()?.GetCreditGenerationRate();
-        return GameFlowManager.GetMode() == GameMode.WorldMap && Features.WorldMap is { } map
+        return GameFlowManager.GetMode() == GameMode.WorldMap && WorldMapManager.Get() is { } map
             ? MapCreditDB.Instance.GetForAreas(map.GetBaseCount())?.m_TotalCreditsPerHr
             : null;
     }

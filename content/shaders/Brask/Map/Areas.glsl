@@ -1,0 +1,29 @@
+// Reads the hex overlay. It is sampled at the centres of the hexagons only, so borders stay sharp at any zoom.
+uniform sampler2D _BraskHexTex;
+uniform float _BraskHexScale = 0;
+
+const float HALF_WIDTH = 1.3;
+
+struct Area {
+    vec4 state;     // as written by "Brask/Map/Hex"; alpha is 0 on the open sea
+    vec2 center;
+    vec2 outwards;  // towards the nearest border
+    float inside;   // distance from that border
+};
+
+vec4 stateAt(vec2 center) {
+    return textureLod(_BraskHexTex, center * _BraskHexScale + .5, 0.);
+}
+
+Area areaAt(vec2 p) {
+    // The centres form two interleaved rectangular grids.
+    const vec2 period = vec2(2., 3.4641016) * HALF_WIDTH;
+    vec2 even = p - period * round(p / period), odd = p - period * (floor(p / period) + .5);
+    vec2 way = dot(even, even) < dot(odd, odd) ? even : odd, folded = abs(way);
+    vec2 side = folded.x > dot(folded, vec2(.5, .8660254)) ? vec2(1, 0) : vec2(.5, .8660254);
+    return Area(stateAt(p - way), p - way, side * sign(way), HALF_WIDTH - dot(folded, side));
+}
+
+float isVeiled(Area area) {
+    return step(abs(area.state.a - .3), .1);
+}

@@ -1,0 +1,46 @@
+// The ribbons around the areas, drawn over land and water: wide where states differ, white around the selection. The radar's pulse
+// runs along them.
+#pragma blend alpha
+#include "Brask/Map/Areas.glsl"
+uniform float _Water = 0;
+uniform vec4 _MapPulsePosition;
+uniform vec4 _Time;
+
+varying vec2 ground;
+
+#ifdef VERTEX
+void main() {
+    vec3 world = place();
+    ground = world.xz;
+    gl_Position = _ViewProjection * vec4(world.x, max(world.y, _Water) + .03, world.z, 1);
+}
+#endif
+
+#ifdef FRAGMENT
+out vec4 color;
+
+float band(float distance, float from, float to, float soft) {
+    return smoothstep(from - soft, from + soft, distance) * smoothstep(to + soft, to - soft, distance);
+}
+
+void main() {
+    float soft = fwidth(ground.y) * .6;
+    Area area = areaAt(ground);
+    if (area.state.a < .1 || area.inside > .25)
+        discard;
+
+    vec4 beyond = stateAt(area.center + area.outwards * 2. * HALF_WIDTH);
+    float frontier = step(.05, distance(beyond, area.state)), veiled = isVeiled(area);
+    if (area.state.a > .9) {
+        float width = mix(.04, .13, step(beyond.a, .9));
+        color = vec4(mix(vec3(.03, .09, .11), vec3(1), band(area.inside, .03, width + .03, soft)), band(area.inside, -1., width + .07, soft));
+        return;
+    }
+
+    float width = mix(.03, mix(.105, .045, veiled), frontier);
+    float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
+    float ribbon = band(area.inside, .025, .025 + width, soft), rim = band(area.inside, -1., .045 + width, soft);
+    vec3 bright = mix(area.state.rgb, vec3(1), .55 * pulse);
+    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .6, veiled), rim * .22));
+}
+#endif

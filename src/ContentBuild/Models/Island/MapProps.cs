@@ -1,0 +1,78 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Island;
+
+/// <summary>The plants, peaks and clouds of the world map, with few faces: there a tree is a lump as high as a window.</summary>
+internal sealed class MapProps : IModelSource
+{
+    private static readonly Flora s_Flora = Flora.Ironvale;
+
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        new("Map_Prop_Tree", m => m.Blob(V(0, .14f, 0), V(.19f, .17f, .19f), s_Flora.LeafDark, s_Flora.LeafLight, 4, .14f, 0)),
+        new("Map_Prop_TallTree", TallTree),
+        new("Map_Prop_Palm", Palm),
+        new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
+        new("Map_Prop_Peak", Peaks),
+        .. Enumerable.Range(1, 3).Select(seed => new ModelRecipe($"Map_Prop_Clouds{seed}", m => Clouds(m, seed))),
+    ];
+
+    private static void TallTree(MeshBuilder m)
+    {
+        m.Blob(V(0, .12f, 0), V(.17f, .16f, .17f), s_Flora.OtherLeafDark, s_Flora.OtherLeafLight, 8, .14f, 0);
+        m.Blob(V(.08f, .25f, .02f), V(.12f, .13f, .12f), s_Flora.OtherLeafDark, s_Flora.OtherLeafLight, 9, .14f, 0);
+    }
+
+    private static void Palm(MeshBuilder m)
+    {
+        m.Rod(V(0, 0, 0), V(.06f, .42f, 0), .025f, s_Flora.Trunk, 4, .018f, 0);
+        for (int leaf = 0; leaf < 6; leaf++)
+        {
+            using (m.At(.06f, .42f, 0, leaf * 60))
+            {
+                m.Triangle(V(0, .03f, 0), V(-.06f, .04f, .16f), V(.06f, .04f, .16f), s_Flora.LeafLight, plain: true);
+                m.Triangle(V(-.06f, .04f, .16f), V(0, -.07f, .32f), V(.06f, .04f, .16f), s_Flora.LeafDark * 1.3f, plain: true);
+            }
+        }
+    }
+
+    private static void Peaks(MeshBuilder m)
+    {
+        Peak(m, V(0, 0), .52f, .95f, 1);
+        Peak(m, V(.42f, .2f), .36f, .58f, 5);
+        Peak(m, V(-.4f, .16f), .32f, .5f, 9);
+    }
+
+    /// <summary>A rough cone in two bands of rock and a cap of snow.</summary>
+    private static void Peak(MeshBuilder m, Vector2 foot, float radius, float height, int seed)
+    {
+        const int SIDES = 7;
+        (float Low, float High, Vector3 Colour)[] bands =
+            [(-.2f, .38f, s_Flora.Rock * .74f), (.38f, .66f, s_Flora.Rock * .98f), (.66f, .99f, Hex(0xF2F5FA))];
+        for (int i = 0; i < SIDES; i++)
+        {
+            foreach ((float low, float high, Vector3 colour) in bands)
+                m.Quad(At(i, low), At(i + 1, low), At(i + 1, high), At(i, high), colour * (.92f + .16f * Chance(i, seed)));
+        }
+
+        Vector3 At(int corner, float up)
+        {
+            float reach = radius * (1 - up) * (1 + (Chance(corner % SIDES + seed, (int)(up * 9)) - .5f) * .42f);
+            return V(foot.X, 0, foot.Y) + Around(-corner * 360f / SIDES, reach, height * up);
+        }
+    }
+
+    /// <summary>A bank that covers most of a hexagon.</summary>
+    private static void Clouds(MeshBuilder m, int seed)
+    {
+        const int PUFFS = 4;
+        Vector3 low = Hex(0xA3B2D2), high = Hex(0xDCE4F2);
+        m.Blob(V(0, .2f, 0), V(.88f, .56f, .82f), low, high, seed, .09f);
+        for (int i = 0; i < PUFFS; i++)
+        {
+            float size = .4f + .32f * Chance(i, seed);
+            Vector3 place = Around((i + .6f * Chance(seed, i + 5)) * 360 / PUFFS, .72f + .25f * Chance(i + 9, seed));
+            m.Blob(place, V(size, size * .66f, size), low, high, seed * 7 + i, .09f);
+        }
+    }
+}

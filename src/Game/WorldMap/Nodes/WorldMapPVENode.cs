@@ -1,0 +1,19 @@
+namespace Ironvale.Game;
+
+/// <summary>An invader with a predefined base.</summary>
+public sealed class WorldMapPVENode(MapNodeData node, PveMapData map, ServerInterface.MapNode record)
+    : WorldMapBattleNode(node, map.GetTextName(), record.trophyChangeWin, record.trophyChangeLoss)
+{
+    public PveMapData GetData() => map;
+
+    public override int GetLevel() => map.m_Level;
+
+    public override long GetLoot(CurrencyType type) => map.GetStolenResources(type);
+
+    protected override void SetUp(BattleInitData battle)
+    {
+        battle.SetPvp(false);
+        battle.SetChallenge(true);
+        battle.SetPveMap(map);
+    }
+}

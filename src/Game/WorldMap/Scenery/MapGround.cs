@@ -1,0 +1,82 @@
+using System.Runtime.InteropServices;
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game;
+
+/// <summary>Generates the mesh and the texture of the map's land. May run on any thread.</summary>
+internal sealed class MapGround(MapShape shape, Soil soil)
+{
+    private const float WIDTH = 52, DEPTH = 39, STEP = .25f;
+    private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
+    private const int PIXELS_PER_METRE = 24;
+
+    /// <summary>Ground further from the coast is invisible through the water.</summary>
+    private const float SHELF = 1.2f;
+
+    private static readonly Vector3 s_Dry = ModelMaths.Hex(0xD2B26C), s_Rock = ModelMaths.Hex(0xA59D8F);
+
+    public Mesh BuildMesh()
+    {
+        var mesh = new Mesh
+        {
+            Name = "Map",
+            Vertices = new Vector3[COLUMNS * ROWS],
+            Normals = new Vector3[COLUMNS * ROWS],
+            Uv = new Vector2[COLUMNS * ROWS],
+        };
+        Parallel.For(0, COLUMNS * ROWS, Workers.Half, i =>
+        {
+            mesh.Uv[i] = new Vector2(i % COLUMNS / (COLUMNS - 1f), i / COLUMNS / (ROWS - 1f));
+            (float x, float z) = ((mesh.Uv[i].X - .5f) * WIDTH, (mesh.Uv[i].Y - .5f) * DEPTH);
+            mesh.Vertices[i] = new Vector3(x, shape.Height(x, z), z);
+        });
+
+        var triangles = new List<int>();
+        for (int i = COLUMNS; i < COLUMNS * (ROWS - 1) - 1; i++)
+        {
+            Vector3[] points = mesh.Vertices;
+            mesh.Normals[i] = Vector3.Normalize(
+                new Vector3(points[i - 1].Y - points[i + 1].Y, 2 * STEP, points[i - COLUMNS].Y - points[i + COLUMNS].Y));
+            if (shape.Coast(points[i].X + STEP / 2, points[i].Z + STEP / 2) < SHELF)
+                triangles.AddRange([i, i + COLUMNS, i + COLUMNS + 1, i, i + COLUMNS + 1, i + 1]);
+        }
+
+        mesh.SetTriangles([.. triangles]);
+        mesh.Upload();
+        return mesh;
+    }
+
+    public Texture Paint()
+    {
+        const int width = (int)(WIDTH * PIXELS_PER_METRE), height = (int)(DEPTH * PIXELS_PER_METRE);
+        var pixels = new uint[width * height];
+        Parallel.For(0, height, Workers.Half, row =>
+        {
+            for (int column = 0; column < width; column++)
+            {
+                Vector3 color = PaintPoint((column + .5f) / PIXELS_PER_METRE - WIDTH / 2, (row + .5f) / PIXELS_PER_METRE - DEPTH / 2);
+                pixels[row * width + column] = new Color(color.X, color.Y, color.Z).Packed;
+            }
+        });
+        var texture = new Texture(width, height, TextureFormat.Rgba, "Map");
+        texture.SetPixels(0, 0, width, height, MemoryMarshal.AsBytes(pixels.AsSpan()));
+        return texture;
+    }
+
+    private Vector3 PaintPoint(float x, float z)
+    {
+        float coast = shape.Coast(x, z);
+        if (coast > 0)
+            return soil.WetSand * float.Lerp(1, .55f, Maths.Clamp01(coast / SHELF));
+        float patch = Noise.Clouds(x * 1.3f, z * 1.3f + 9, 3), grain = Noise.At(x * 9, z * 9);
+        float climate = MapShape.Climate(x, z) + (patch - .5f) * .14f;
+        Vector3 land = Vector3.Lerp(soil.Grass, soil.LightGrass * 1.08f, Maths.Smooth(.48f, .56f, patch));
+        land = Vector3.Lerp(land, soil.DarkGrass, Maths.Smooth(.42f, .36f, patch) * .7f);
+        land = Vector3.Lerp(land, s_Dry, Maths.Smooth(.33f, .28f, climate) * .8f);
+        land = Vector3.Lerp(land, s_Rock, Maths.Smooth(.69f, .73f, climate) * .8f);
+        Vector3 sand = Vector3.Lerp(soil.Sand, soil.WetSand, .1f + Maths.Smooth(-.14f, 0, coast) * .6f);
+        float shore = coast + (patch - .5f) * .5f;
+        land *= 1 - .12f * Maths.Smooth(-.58f, -.46f, shore);
+        return Vector3.Lerp(land, sand, Maths.Smooth(-.45f, -.39f, shore)) * (.97f + .06f * grain);
+    }
+}

@@ -1,0 +1,54 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game;
+
+/// <summary>Scatters groves, palms, rocks and peaks over the map, keeping clear of buildings and borders.</summary>
+public sealed class MapPlants
+{
+    private const int TRIES = 150;
+
+    /// <summary>Half the size of what stands on an area.</summary>
+    private static readonly Vector2 s_Plot = new(.82f, .8f);
+
+    public Model m_Tree = null!, m_TallTree = null!, m_Palm = null!, m_Rock = null!, m_Peak = null!;
+
+    /// <returns>One mesh for each hexagon, so that those off screen are culled.</returns>
+    internal Mesh[] Grow(MapShape shape) => [.. shape.IsScenery.Select(hex => Grow(shape, hex.Key, hex.Value))];
+
+    private Mesh Grow(MapShape shape, Hex cell, bool isScenery)
+    {
+        var merger = new MeshMerger();
+        var random = new Random(cell.Column * 131 + cell.Row);
+        Vector2 peak = cell.Center + new Vector2(0, .2f);
+        bool hasPeak = isScenery && random.NextSingle() < .55f && shape.Coast(peak.X, peak.Y) < -.7f;
+        if (hasPeak)
+            Add(m_Peak, peak, 1.15f);
+        for (int i = 0; i < TRIES; i++)
+        {
+            Vector2 offset = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Hex.RADIUS, place = cell.Center + offset;
+            bool isTaken = isScenery ? hasPeak && Vector2.Distance(place, peak) < .7f : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
+            if (!isTaken && cell.Distance(place) < -.17f && Choose(shape, place, isScenery, random.NextSingle()) is { } plant)
+                Add(plant, place, 1);
+        }
+
+        return merger.Make("Map plants");
+
+        void Add(Model model, Vector2 place, float size) => merger.Add(
+            model.Whole,
+            ModelMaths.Size(size * (.8f + .45f * random.NextSingle())) * ModelMaths.TurnY(random.NextSingle() * 360)
+            * ModelMaths.Move(place.X, shape.Height(place.X, place.Y) - .02f, place.Y));
+    }
+
+    private Model? Choose(MapShape shape, Vector2 place, bool isScenery, float dice)
+    {
+        float coast = shape.Coast(place.X, place.Y);
+        if (coast > -.14f)
+            return null;
+        if (coast > -.44f)
+            return dice < .14f ? m_Palm : dice < .22f ? m_Rock : null;
+        bool isGrove = Noise.Clouds(place.X * .8f, place.Y * .8f + 4, 2) > (isScenery ? .42f : .48f);
+        if (isGrove && dice < .65f)
+            return MapShape.Climate(place.X, place.Y) > .5f ? m_TallTree : m_Tree;
+        return dice < .07f ? m_Tree : dice < .1f ? m_Rock : dice < .14f ? m_Palm : null;
+    }
+}

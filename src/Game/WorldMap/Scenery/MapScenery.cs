@@ -1,0 +1,74 @@
+using System.Collections;
+using Ironvale.Game.Island;
+using Task = System.Threading.Tasks.Task;
+
+namespace Ironvale.Game;
+
+/// <summary>Builds the land, sea and plants of the world map, and sets up its light and its camera angle.</summary>
+public sealed class MapScenery : BaseLoadingBehaviour
+{
+    private const float PITCH = 54;
+
+    /// <summary>The land is a miniature, so the surf is narrower than on an island.</summary>
+    private const float SEA_SCALE = 2.6f, GLINTS = .5f;
+
+    /// <summary>The map never changes, so it is generated once and kept between visits.</summary>
+    private static Task<Generated>? s_Generated;
+
+    [Authored] private HexField m_Hexes = null!;
+
+    /// <summary>The file in <c>content/islands</c> that gives the colours.</summary>
+    [Authored] private string m_Island = "";
+    [Authored] private MapPlants m_Plants = new();
+
+    static MapScenery() => Host.OnReset(static () => s_Generated = null);
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        IslandData island = IslandData.Load(m_Island);
+        Task<Generated> making = s_Generated ??= Task.Run(() => Generate(m_Hexes.Shape, new Soil(island.Soil), m_Plants));
+        yield return Wait.Until(() => making.IsCompleted && TopDownCameraManager.Get() != null);
+        Build(making.Result);
+        Daylight.Shine(island.Light, island.Sea);
+        LightingManager2.SetLightingProfile(LightingProfile.WorldMap, 0);
+        TopDownCameraManager.Get()!.LookNorth(PITCH);
+        TopDownCameraManager.GetCamera()!.Mask &= ~Layers.Mask(HexOverlay.LAYER);
+    }
+
+    private static Generated Generate(MapShape shape, Soil soil, MapPlants plants)
+    {
+        var ground = new MapGround(shape, soil);
+        Texture shore = ShoreTexture.Make((x, z) => shape.Height(x, z) - MapShape.WATER);
+        return new Generated(ground.BuildMesh(), ground.Paint(), plants.Grow(shape), shore, WaveTexture.Make());
+    }
+
+    private void Build(Generated map)
+    {
+        Material sea = Sea.Create(Transform, map.Shore, map.Waves, MapShape.WATER);
+        sea.SetFloat("_SeaScale", SEA_SCALE);
+        sea.SetFloat("_Glints", GLINTS);
+
+        var ground = new Material("Brask/Map/Ground");
+        ground.SetTexture("_MainTex", map.Paint);
+        Add("Land", map.Land, ground).CastShadows = false;
+        var borders = new Material("Brask/Map/Borders");
+        borders.SetFloat("_Water", MapShape.WATER);
+        Add("Borders", map.Land, borders).CastShadows = false;
+        foreach (Mesh plants in map.Plants)
+            Add("Plants", plants, Renderer.Standard).IsStatic = true;
+
+        Sun sun = World.Create("Sun", Transform).Add<Sun>();
+        sun.Transform.LookAt(-Daylight.Sun);
+    }
+
+    private MeshRenderer Add(string name, Mesh mesh, Material? material)
+    {
+        SceneObject part = World.Create(name, Transform);
+        part.Add<MeshFilter>().Shared = mesh;
+        MeshRenderer renderer = part.Add<MeshRenderer>();
+        renderer.SharedMaterial = material;
+        return renderer;
+    }
+
+    private sealed record Generated(Mesh Land, Texture Paint, Mesh[] Plants, Texture Shore, Texture Waves);
+}

@@ -1,0 +1,64 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game;
+
+/// <summary>The form of the map's islands: the union of the hexagons with a ragged coast, level where buildings stand.</summary>
+/// <param name="isScenery">All hexagons; true for those that never hold a building.</param>
+internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
+{
+    public const float WATER = -.3f;
+
+    private const float LEVEL = .02f, OPEN_SEA = 1.8f;
+
+    /// <summary>The radius around a building that is always land.</summary>
+    private const float PLOT = 1.38f;
+
+    public IReadOnlyDictionary<Hex, bool> IsScenery => isScenery;
+
+    /// <summary>From dry over green to rocky, in patches larger than a hexagon.</summary>
+    public static float Climate(float x, float z) => Noise.Clouds(x * .16f + 31, z * .16f + 7, 2);
+
+    /// <summary>Distance to the water line, negative on land.</summary>
+    public float Coast(float x, float z) => Measure(x, z).Coast;
+
+    public float Height(float x, float z)
+    {
+        (float coast, float plot) = Measure(x, z);
+        if (coast > 0)
+            return WATER - coast * .75f;
+        float hills = Maths.Smooth(-.45f, -1.1f, coast) * Maths.Smooth(.85f, 1.9f, plot) * Noise.At(x * 1.1f + 4, z * 1.1f) * .5f;
+        return float.Lerp(WATER, LEVEL, 1 - MathF.Pow(1 - Maths.Clamp01(-coast / .55f), 2)) + hills;
+    }
+
+    /// <returns>The distances to the water line and to the centre of the nearest building.</returns>
+    private (float Coast, float Plot) Measure(float x, float z)
+    {
+        var point = new Vector2(x, z);
+        Hex near = Hex.Near(point);
+        float border = OPEN_SEA, plot = 9;
+        for (int i = 0; i < 9; i++)
+        {
+            var cell = new Hex(near.Column + i % 3 - 1, near.Row + i / 3 - 1);
+            if (!isScenery.TryGetValue(cell, out bool isEmpty))
+                continue;
+
+            // Overlapping circles, unlike the hexagons themselves, leave no crease where two cells meet.
+            float distance = Vector2.Distance(point, cell.Center);
+            border = SmoothMin(border, float.Lerp(cell.Distance(point), distance - 1.36f, .5f));
+            plot = isEmpty ? plot : MathF.Min(plot, distance);
+        }
+
+        if (border >= OPEN_SEA)
+            return (OPEN_SEA, plot);
+        float ragged = (Noise.Clouds(x * .55f + 3, z * .55f, 3) - .5f) * 1.3f + (Noise.At(x * 1.9f, z * 1.9f) - .5f) * .22f;
+        float inland = Maths.Smooth(0, -.3f, border);
+        return (MathF.Min(border - .16f + ragged * (1 - inland) - inland * .3f, plot - PLOT), plot);
+    }
+
+    private static float SmoothMin(float a, float b)
+    {
+        const float BLEND = 1.5f;
+        float overlap = MathF.Max(BLEND - MathF.Abs(a - b), 0) / BLEND;
+        return MathF.Min(a, b) - overlap * overlap * BLEND / 4 * Maths.Smooth(1.2f, 0, MathF.Max(a, b));
+    }
+}

@@ -1,0 +1,87 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The panel of an area that can be attacked. Each amount is shown and hidden together with its parent row.</summary>
+public sealed partial class WorldMapContextScreen
+{
+    [Authored] private Text m_BattleTitle = null!, m_BattleOppLevel = null!, m_BattleOppTrophies = null!, m_BattleDescription = null!;
+    [Authored] private Image m_BattlePortrait = null!;
+    [Authored] private Text m_BattleRewardsMetal = null!, m_BattleRewardsOil = null!, m_BattleRewardsIntel = null!;
+    [Authored] private Text m_BattleRewardsTrophy = null!;
+    [Authored] private Text m_BattleCargoCountText = null!;
+    [Authored] private Text m_BattleNewOppCost = null!;
+    [Authored] private SceneObject m_BattleNewOppPanel = null!;
+    [Authored] private SceneObject m_ThreeStarLayout = null!;
+    [Authored] private Text m_ThreeStarGems = null!, m_ThreeStarTrophy = null!;
+
+    private static bool HasCargoCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
+
+    /// <summary>The amount is coloured as a warning if a win would not pay it.</summary>
+    public static void SetResourceText(Text text, CurrencyType type, long amount)
+    {
+        LocUtil.AssignText(text, UI.Util.ResourceQuantity(amount));
+        text.Color = GetRewardColor(HasCargoCharge && !BraskUtil.OverMaxStorageCapacity(type));
+        ShowRow(text, amount > 0 && (type != CurrencyType.Gold || BraskUtil.PlayerHasIntel()));
+    }
+
+    public static void SetTrophiesText(Text text, int win, int loss)
+    {
+        LocUtil.AssignText(text, $"+{win}/{loss}");
+        text.Color = GetRewardColor(HasCargoCharge);
+        ShowRow(text, win > 0);
+    }
+
+    private static Color GetRewardColor(bool isPaid) =>
+        isPaid ? Color.White : Prices.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ, Prices.NotEnoughRed);
+
+    private static void ShowRow(Text text, bool isShown) => text.Transform.Parent!.Object.Active = isShown;
+
+    private static Sprite? FindPortrait(WorldMapBattleNode node)
+    {
+        string? hero = node switch
+        {
+            WorldMapCampNode camp => camp.GetData().m_CampaignHero,
+            WorldMapPVENode challenge => challenge.GetData().m_CampaignHero,
+            _ => (node as WorldMapPVPNode)?.FindHero()?.m_Name,
+        };
+        return string.IsNullOrEmpty(hero)
+            ? Sprites.Find($"Icon_Crest{WorldMapPVPNode.Faction}")
+            : SpriteLoader.GetHeroImage(NameId.Of(hero));
+    }
+
+    private void ShowBattle(WorldMapBattleNode node)
+    {
+        var camp = node as WorldMapCampNode;
+        ShowOpponent(node);
+        m_BattleDescription.Object.Active = camp != null;
+        LocUtil.AssignText(m_BattleDescription, camp?.GetData().GetTextDescription() ?? "");
+        LocUtil.AssignText(m_BattleCargoCountText, BattleCargoManager.Instance!.GetRemainingChargesText());
+        SetResourceText(m_BattleRewardsMetal, CurrencyType.Metal, node.GetLoot(CurrencyType.Metal));
+        SetResourceText(m_BattleRewardsOil, CurrencyType.Oil, node.GetLoot(CurrencyType.Oil));
+        SetResourceText(m_BattleRewardsIntel, CurrencyType.Gold, node.GetLoot(CurrencyType.Gold));
+        SetTrophiesText(m_BattleRewardsTrophy, camp == null ? node.GetTrophiesOnWin() : 0, -Math.Abs(node.GetTrophiesOnLoss()));
+        m_BattleNewOppPanel.Active = camp == null;
+        Prices.Write(m_BattleNewOppCost, CurrencyType.Unit, Map.GetNewOpponentCost());
+        m_ThreeStarLayout.Active = camp is { HasAllStars: false };
+        if (camp != null)
+            ThreeStarRewardsLayout(camp.GetData());
+    }
+
+    private void ShowOpponent(WorldMapBattleNode node)
+    {
+        var player = node as WorldMapPVPNode;
+        LocUtil.AssignText(m_BattleTitle, node.GetName());
+        LocUtil.AssignText(m_BattleOppLevel, $"{node.GetLevel()}");
+        LocUtil.AssignText(m_BattleOppTrophies, Core.Util.FormatNumber(player?.Trophies ?? 0));
+        ShowRow(m_BattleOppTrophies, player != null);
+        m_BattlePortrait.Sprite = FindPortrait(node);
+    }
+
+    private void ThreeStarRewardsLayout(PveMapData map)
+    {
+        LocUtil.AssignText(m_ThreeStarGems, UI.Util.ResourceQuantity(map.m_GemContentValue));
+        ShowRow(m_ThreeStarGems, map.m_GemContentValue > 0);
+        SetTrophiesText(m_ThreeStarTrophy, map.m_VictoryVPAward, -Math.Abs(map.m_DefeatVPLoss));
+    }
+}

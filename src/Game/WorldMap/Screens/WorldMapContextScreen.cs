@@ -1,0 +1,154 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The panel beside the selected area: what the area holds and what can be done with it.</summary>
+public sealed partial class WorldMapContextScreen : Screen
+{
+    [Sound] public const string PURCHASE_SOUND = "ui_area_unlock";
+
+    private static readonly Vector3 s_AnchorOffset = new(0, 1, -.66f);
+
+    [Authored] private UIWorldAnchor m_Anchor = null!;
+
+    /// <summary>Indexed by <see cref="MenuType"/>; several types may share a panel.</summary>
+    [Authored] private SceneObject?[] m_Menus = [];
+    [Authored] private Text m_HQTitleText = null!, m_HQRadarText = null!;
+    [Authored] private Text m_CreditTitle = null!, m_CreditCapTitle = null!;
+    [Authored] private Text m_UnlockAreaCost = null!;
+    [Authored] private Text m_LockedReqRadarLevel = null!;
+    [Authored] private Text m_CampaignTitle = null!, m_CampaignLevel = null!, m_CampaignText = null!;
+
+    private WorldArea? m_Area;
+
+    public enum MenuType
+    {
+        None,
+        HQ,
+        PVP,
+        PVE,
+        Campaign,
+        Unlockable,
+        Locked,
+        CampaignLocked,
+        CreditUnlocks,
+    }
+
+    private static WorldMapManager Map => WorldMapManager.Get()!;
+
+    public static MenuType GetMenuType(WorldArea area) => (area.GetState(), area.Node.Item) switch
+    {
+        (WorldArea.State.Unlocked, _) => MenuType.CreditUnlocks,
+        (WorldArea.State.NextUnlockable, _) => MenuType.Locked,
+        (WorldArea.State.Unlockable, _) => MenuType.Unlockable,
+        (_, WorldMapHQNode) => MenuType.HQ,
+        (_, WorldMapCampNode camp) => camp.IsLocked ? MenuType.CampaignLocked : MenuType.Campaign,
+        (_, WorldMapPVENode) => MenuType.PVE,
+        (_, WorldMapPVPNode) => MenuType.PVP,
+        _ => MenuType.None,
+    };
+
+    public WorldArea? GetArea() => m_Area;
+
+    public void Initialize(WorldArea area)
+    {
+        m_Area = area;
+        WorldMapHUDManager.Get()?.ShowMarker(area.Data.m_AreaID, false);
+        m_Anchor.Anchor(area.Node.Transform.Position + s_AnchorOffset);
+        MenuType menu = GetMenuType(area);
+        OpenMenu(menu);
+        switch (menu, area.Node.Item)
+        {
+            case (MenuType.HQ, WorldMapHQNode home):
+                LocUtil.AssignText(m_HQTitleText, home.GetName());
+                LocUtil.LocalizeAndAssignText(m_HQRadarText, "Text_WM_CurrentRadarLevel", home.GetRadarLevel());
+                break;
+            case (MenuType.PVP or MenuType.PVE or MenuType.Campaign, WorldMapBattleNode battle):
+                ShowBattle(battle);
+                break;
+            case (MenuType.CampaignLocked, WorldMapCampNode camp):
+                ShowLockedCamp(camp);
+                break;
+            case (MenuType.Unlockable, _):
+                Prices.Write(m_UnlockAreaCost, CurrencyType.Metal, area.Data.m_AreaUnlockCost);
+                break;
+            case (MenuType.Locked, _):
+                LocUtil.LocalizeAndAssignText(m_LockedReqRadarLevel, "Text_WM_RadarLevelNeeded", area.Data.m_AreaRadarLvl);
+                break;
+            case (MenuType.CreditUnlocks, _):
+                ShowIncome();
+                break;
+        }
+    }
+
+    public void OpenMenu(MenuType menu)
+    {
+        foreach (SceneObject? panel in m_Menus)
+            panel?.Active = panel == m_Menus[(int)menu];
+    }
+
+    public void OnAttack()
+    {
+        if (m_Area?.Node.Item is not { } item || GameFlowManager.IsChangingModes())
+            return;
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.START_BATTLE);
+        item.Use();
+    }
+
+    public void OnSkip()
+    {
+        if (m_Area is { } area && Pay(area, CurrencyType.Unit, Map.GetNewOpponentCost(), CurrencySource.new_opponent_response))
+            Map.SkipBattle(area.Data.m_AreaID, canSpendHardCurrency: false);
+    }
+
+    public void OnUnlock()
+    {
+        if (m_Area is { } area && Pay(area, CurrencyType.Metal, area.Data.m_AreaUnlockCost, CurrencySource.unlock_map_area))
+            Map.UnlockArea(area.Data.m_AreaID, canSpendHardCurrency: false);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (IsOpen() && !IsCovered && AndroidBackButton.IsBackButtonPressed())
+            Map.Deselect();
+    }
+
+    protected override void OnClose()
+    {
+        if (m_Area != null)
+            WorldMapHUDManager.Get()?.ShowMarker(m_Area.Data.m_AreaID, true);
+    }
+
+    private static bool IsCovered => ScreenManager.Get().IsScreenOpen(ScreenType.CantAffordMapNodeUnlock);
+
+    /// <summary>Takes a price, or offers to pay the missing part in Diamonds.</summary>
+    private static bool Pay(WorldArea area, CurrencyType type, int cost, CurrencySource source)
+    {
+        if (!CurrencyManager.Instance.CanAffordCost(type, cost))
+        {
+            ScreenManager.Get().OpenScreen<CantAffordMapNodeUnlockScreen>(ScreenType.CantAffordMapNodeUnlock)?.Initialize(area);
+            return false;
+        }
+
+        CurrencyManager.Instance.DeductCost(type, cost, source);
+        AudioManager.Instance?.PlaySound(PURCHASE_SOUND);
+        return true;
+    }
+
+    private void ShowLockedCamp(WorldMapCampNode camp)
+    {
+        PveMapData? previous = PveMapDB.GetValues().Find(map => map.m_CompleteID == camp.GetData().m_RequiredCompleteID);
+        LocUtil.AssignText(m_CampaignTitle, camp.GetName());
+        LocUtil.AssignText(m_CampaignLevel, $"{camp.GetLevel()}");
+        LocUtil.LocalizeAndAssignText(m_CampaignText, "Text_WM_CampaignMustComplete", previous?.GetTextName() ?? "");
+    }
+
+    private void ShowIncome()
+    {
+        MapCreditData income = MapCreditDB.Instance.GetForAreas(Map.GetBaseCount())!;
+        LocUtil.LocalizeAndAssignText(
+            m_CreditTitle, "Text_TIP_Map_CreditsPerHour", income.m_TotalCreditsPerHr.ToString("0.#", CultureInfo.InvariantCulture));
+        LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(income.m_StorageCapacity));
+    }
+}

@@ -1,0 +1,86 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Owns the markers over the world map's areas, opens the area menu, and shows and hides the map's HUD.</summary>
+public sealed class WorldMapHUDManager : Screen, IHUDManager
+{
+    private readonly Dictionary<int, WorldMapMarker> m_InfoPanels = [];
+
+    [Authored] private Canvas m_WorldSpaceCanvas = null!;
+    [Authored] private WorldMapMarker m_SourceMarker = null!;
+
+    public static WorldMapHUDManager? Get() =>
+        ScreenManager.Exists() ? ScreenManager.Get().GetScreen<WorldMapHUDManager>(ScreenType.WorldMapHUD) : null;
+
+    public IEnumerable<WorldMapMarker> GetAllPanels() => m_InfoPanels.Values;
+
+    public void AddWorldMarker(WorldArea area)
+    {
+        if (m_InfoPanels.ContainsKey(area.Data.m_AreaID))
+        {
+            Log.Error("WorldMapHUDManager.AddWorldMarker() Duplicate area " + area.Data.m_AreaID);
+            return;
+        }
+
+        WorldMapMarker marker = World.Copy(m_SourceMarker, m_WorldSpaceCanvas.Transform);
+        marker.Transform.Position = area.Node.Transform.Position;
+        marker.Initialize(area);
+        m_InfoPanels.Add(area.Data.m_AreaID, marker);
+        UIZoopAnimation.StartZoop(marker.Object, true);
+    }
+
+    public void RemoveMarker(WorldArea area)
+    {
+        if (m_InfoPanels.Remove(area.Data.m_AreaID, out WorldMapMarker? marker))
+            World.Destroy(marker.Object);
+    }
+
+    public void ShowMarker(int areaID, bool show)
+    {
+        if (m_InfoPanels.TryGetValue(areaID, out WorldMapMarker? marker))
+            UIZoopAnimation.StartZoop(marker.Object, show);
+    }
+
+    public void ShowAreaMenu(WorldArea area) =>
+        ScreenManager.Get().OpenScreen<WorldMapContextScreen>(ScreenType.WorldMapContextMenu)?.Initialize(area);
+
+    public void HideMenu() => ScreenManager.Get().CloseScreen(ScreenType.WorldMapContextMenu);
+
+    public void ShowHUD()
+    {
+        // Menus that were closed for a crate finish closing during its drop.
+        if (CargoManager.IsCargoSequenceActive)
+            return;
+        ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars)?.SetupResourceBar();
+        NonCombatHud.Get()?.ShowHUD();
+    }
+
+    public void HideMost()
+    {
+        WorldMapManager.Get()?.Deselect();
+        NonCombatHud.Get()?.HideMost();
+    }
+
+    public void HideAll()
+    {
+        WorldMapManager.Get()?.Deselect();
+        ScreenManager.Get().CloseScreen(ScreenType.ResourceBars);
+        NonCombatHud.Get()?.HideAll();
+    }
+
+    /// <summary>Shows the number of unseen battles on the log's badge.</summary>
+    public void HandleInvasionState(ServerInterface.InvasionLoadResponse reply)
+    {
+        if (reply.activityLog is not { } items)
+            return;
+        int lastSeen = PlayerPreferences.GetLastActivityLogByFaction();
+        NonCombatHud.Get()?.PushLogs(items.Count(item => item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item).IsValid()));
+    }
+
+    protected override void OnPostLoadStart()
+    {
+        m_WorldSpaceCanvas.Camera = TopDownCameraManager.GetCamera();
+        ResourceCanvas.Get()?.SetupResourceBar();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections;
+using Ironvale.Game.UI;
+using MenuType = Ironvale.Game.WorldMapContextScreen.MenuType;
+
+namespace Ironvale.Game;
+
+/// <summary>Floats over an area, shows what it holds and selects it when clicked.</summary>
+public sealed class WorldMapMarker : Behaviour
+{
+    public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
+
+    private const float HEIGHT = 1, UNLOCKABLE_HEIGHT = .5f;
+
+    /// <summary>Indexed by <see cref="MenuType"/>.</summary>
+    [Authored] private SceneObject?[] m_Markers = [];
+    [Authored] private Button m_ButtonPress = null!;
+    [Authored] private Text m_HQLevelText = null!;
+    [Authored] private Image? m_HQPVPTierIcon;
+    [Authored] private Text m_PVPNameText = null!, m_PVPLevelText = null!, m_PVPTrophyText = null!;
+    [Authored] private Image? m_PVPTierIcon;
+    [Authored] private Image m_PVPHeroIcon = null!;
+    [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
+    [Authored] private Image m_CampaignIcon = null!;
+    [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
+    [Authored] private Image[] m_CampaignStars = [];
+    [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
+    [Authored] private SceneObject m_CampaignLock = null!;
+    [Authored] private Text m_UnlockCostText = null!;
+    [Authored] private float m_MaxZoomScale = 2;
+
+    private WorldArea? m_Area;
+
+    /// <summary>After the camera has moved.</summary>
+    public override int Order => 300;
+
+    public static RosterUnit? GetGarrisonedUnit(string heroCoreID) => WorldMapPVPNode.GetGarrisonedUnit(heroCoreID);
+
+    public void Initialize(WorldArea area)
+    {
+        m_Area = area;
+        MenuType menu = WorldMapContextScreen.GetMenuType(area);
+        ChooseMarker(menu);
+        Object.Name = $"{area.Node.Data.m_ID}_{menu}";
+        switch (area.Node.Item)
+        {
+            case WorldMapHQNode:
+                LocUtil.AssignText(m_HQLevelText, $"{PlayerWallet.Get()!.GetPlayerLevel()}");
+                ShowTier(m_HQPVPTierIcon, PlayerWallet.Get()!.GetPvPTier());
+                break;
+            case WorldMapPVPNode player:
+                ShowPlayer(player);
+                break;
+            case WorldMapPVENode challenge:
+                ShowInvader(challenge, m_PVENameText, m_PVELevelText, m_PVETrophyText);
+                break;
+            case WorldMapCampNode camp:
+                ShowCamp(camp);
+                break;
+            default:
+                LocUtil.AssignText(m_UnlockCostText, Core.Util.FormatNumber(area.Data.m_AreaUnlockCost));
+                break;
+        }
+
+        Transform.Position += Vector3.UnitY * (menu == MenuType.Unlockable ? UNLOCKABLE_HEIGHT : HEIGHT);
+    }
+
+    public void ButtonSelect()
+    {
+        if (m_Area != null)
+            WorldMapManager.Get()?.SelectNode(m_Area.Node.Data.m_ID);
+    }
+
+    public void ChooseMarker(MenuType menu)
+    {
+        foreach (SceneObject? graphic in m_Markers)
+            graphic?.Active = graphic == m_Markers[(int)menu];
+    }
+
+    /// <summary>The core id of an opponent's hero, if it is on duty and the player knows that card.</summary>
+    public int GetGarrisonedHeroID() => (m_Area?.Node.Item as WorldMapPVPNode)?.FindHero() is { } hero && GetGarrisonedUnit(hero.m_Name) != null
+        ? hero.m_CoreID
+        : CardData.INVALID_ID;
+
+    protected override void AfterFrame()
+    {
+        if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
+            return;
+        Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
+        Transform.Rotation = rig.ViewRotation;
+    }
+
+    private static void ShowTier(Image? badge, int tier)
+    {
+        badge?.Object.Active = tier >= 1;
+        if (tier >= 1)
+            badge?.Sprite = SpriteLoader.GetPvPTierImage(tier);
+    }
+
+    private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
+    {
+        LocUtil.AssignText(name, node.GetName());
+        LocUtil.AssignText(level, $"{node.GetLevel()}");
+        LocUtil.AssignText(trophies, $"{node.GetTrophiesOnWin()}");
+    }
+
+    private void ShowPlayer(WorldMapPVPNode player)
+    {
+        ShowInvader(player, m_PVPNameText, m_PVPLevelText, m_PVPTrophyText);
+        ShowTier(m_PVPTierIcon, player.GetOppInfo().pvpTier);
+        int hero = GetGarrisonedHeroID();
+        m_PVPHeroIcon.Object.Active = hero != CardData.INVALID_ID;
+        if (hero != CardData.INVALID_ID)
+            m_PVPHeroIcon.Sprite = SpriteLoader.GetHeroImage(hero);
+    }
+
+    private void ShowCamp(WorldMapCampNode camp)
+    {
+        UI.Util.SetGreyscale(m_CampaignIcon, camp.IsLocked);
+        m_CampaignLock.Active = camp.IsLocked;
+        LocUtil.AssignText(m_CampaigNameText, camp.GetName());
+        LocUtil.AssignText(m_CampaignLevelText, $"{camp.GetLevel()}");
+        if (camp.GetData().m_CampaignHero is { Length: > 0 } hero)
+            Run(ShowCampaignHero(hero));
+        //TUTORIAL
+        m_CampaignStars[0].Transform.Parent!.Object.Active = camp.Stars > 0;
+        for (int i = 0; i < m_CampaignStars.Length; i++)
+            m_CampaignStars[i].Color = i < camp.Stars ? Color.White : Color.Black;
+        m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
+    }
+
+    private IEnumerator ShowCampaignHero(string hero)
+    {
+        m_CampaignIcon.Get<FactionSpriteSwapper>()?.Enabled = false;
+        if (!SpriteLoader.IsDoneLoading())
+            yield return Wait.Until(SpriteLoader.IsDoneLoading);
+        m_CampaignIcon.Sprite = SpriteLoader.GetHeroImage(NameId.Of(hero));
+    }
+}

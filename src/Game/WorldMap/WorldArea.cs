@@ -1,0 +1,69 @@
+namespace Ironvale.Game;
+
+/// <summary>One hexagon of the world map and its state.</summary>
+public sealed class WorldArea
+{
+    private const float MAX_TAP_DISTANCE = 9999;
+
+    private readonly Transform m_Transform;
+    private readonly MeshRenderer? m_Renderer;
+    private readonly MeshCollider? m_Collider;
+    private State m_State = State.Hidden;
+
+    public WorldArea(Transform hex, MapAreaData data, WorldNode node)
+    {
+        (m_Transform, Data, Node) = (hex, data, node);
+        m_Renderer = hex.Get<MeshRenderer>();
+        if (m_Renderer == null)
+            return;
+        m_Collider = hex.Object.Add<MeshCollider>();
+        m_Collider.Mesh = hex.Get<MeshFilter>()?.Shared;
+    }
+
+    public enum State
+    {
+        Unlocked,
+        Hidden,
+
+        /// <summary>Opens with the next radar level.</summary>
+        NextUnlockable,
+        Unlockable,
+        Invasion,
+        HQ,
+        Campaign,
+    }
+
+    public MapAreaData Data { get; }
+
+    public WorldNode Node { get; }
+
+    public bool IsPvpRegion => Data.m_RegionID == MapNodeData.REGION_PVP;
+
+    public bool IsCampaignRegion => Data.m_RegionID == MapNodeData.REGION_CAM;
+
+    public Transform GetTransform() => m_Transform;
+
+    public State GetState() => m_State;
+
+    public void SetState(State state)
+    {
+        m_State = state;
+        m_Renderer?.SharedMaterial = WorldMapManager.Get()!.GetAreaMaterial(state);
+        HexOverlay.UpdateHexOverlay();
+    }
+
+    public void Select()
+    {
+        SetState(m_State);
+        m_Renderer?.Material!.SetFloat("_Selected", 1);
+    }
+
+    public void Deselect() => SetState(m_State);
+
+    public bool Collision(Ray ray) => m_Collider?.Raycast(ray, MAX_TAP_DISTANCE, out _) == true;
+
+    /// <summary>The point that markers and tutorial pointers refer to.</summary>
+    public Vector3 GetPosition() => m_Renderer == null
+        ? m_Transform.Position
+        : (m_Transform.ChildCount > 0 ? m_Transform.Child(0) : m_Transform).Position + Vector3.UnitY * (m_Renderer.Bounds.Size.Y / 2);
+}

@@ -1,0 +1,157 @@
+using State = Ironvale.Game.WorldArea.State;
+
+namespace Ironvale.Game;
+
+/// <summary>Gives every area its state, item, marker and model.</summary>
+public sealed partial class WorldMapManager
+{
+    /// <summary>Places a camp, a challenge or a player. A record that can't be used changes nothing.</summary>
+    public void AddNodeFromServer(ServerInterface.MapNode record)
+    {
+        if (record.node is [.., > '1'])
+        {
+            Log.Warning("WorldMapManager.AddNodeFromServer() Converting old node to new node " + record.node);
+            record.node = record.node[..^1] + '1';
+        }
+
+        if (GetNode(record.node) is not { } node)
+            Log.Error("WorldMapManager.AddNodeFromServer() Cannot find locator for node " + record.node);
+        else if (node.Item != null)
+            Log.Warning("WorldMapManager.AddNodeFromServer() Duplicate node " + record.node);
+        else if (CreateItem(node.Data, record) is { } item)
+            Occupy(m_Areas[node.Data.m_AreaID], item);
+    }
+
+    private static WorldMapItem? CreateItem(MapNodeData row, ServerInterface.MapNode record) => record.oppType switch
+    {
+        "camp" => PveMapDB.Get(record.oppID) is { } camp
+            ? new WorldMapCampNode(row, camp)
+            : Refuse("Cannot find Campaign data " + record.oppID),
+        "pve" => PveMapDB.Get(record.oppID) is { } map
+            ? new WorldMapPVENode(row, map, record)
+            : Refuse("Cannot find PVE data " + record.oppID),
+        "pvp" => record.oppData != null ? new WorldMapPVPNode(row, record) : Refuse("No PvP opponent info " + record.oppID),
+        _ => Refuse("Unrecognized node type " + record.oppType),
+    };
+
+    private static WorldMapItem? Refuse(string reason)
+    {
+        Log.Error("WorldMapManager.AddNodeFromServer() " + reason);
+        return null;
+    }
+
+    private void Initialize()
+    {
+        if (m_Response is not { } state)
+        {
+            Log.Error("Initialize is failed because cached m_Response is null");
+            return;
+        }
+
+        foreach (WorldArea area in GetAreas())
+            ApplyRadarLevel(area);
+        foreach (int areaID in state.unlockedAreas?.Values.ToArray() ?? [])
+            UnlockAreaInternal(areaID);
+        PlaceHeadquarters();
+        foreach (ServerInterface.MapNode record in (ServerInterface.MapNode[])[.. state.addedNodes ?? [], .. state.existingNodes ?? []])
+            AddNodeFromServer(record);
+        UpdateCampaigns();
+        foreach (WorldArea area in GetAreas().Where(static area => area.Node.Item == null))
+            PlaceModel(area);
+    }
+
+    private void ApplyRadarLevel(WorldArea area)
+    {
+        MapAreaData data = area.Data;
+        State state = (data.m_AreaRadarLvl - m_RadarLevel) switch
+        {
+            1 => State.NextUnlockable,
+            > 1 => State.Hidden,
+            _ => data.m_AreaUnlockCost > 0 || data.m_AreaUnlockDependency > 0 ? State.Unlockable : State.Unlocked,
+        };
+        area.SetState(state);
+        if (state == State.NextUnlockable ? area.IsCampaignRegion : state == State.Unlockable && data.m_AreaUnlockDependency == 0)
+            WorldMapHUDManager.Get()?.AddWorldMarker(area);
+    }
+
+    private void UnlockAreaInternal(int areaID)
+    {
+        if (GetArea(areaID) is not { } area)
+        {
+            Log.Error("WorldMapManager.UnlockAreaInternal() Invalid area " + areaID);
+            return;
+        }
+
+        area.SetState(State.Unlocked);
+        if (area.IsPvpRegion)
+            m_BaseCount++;
+        WorldMapHUDManager.Get()?.RemoveMarker(area);
+        foreach (WorldArea dependent in GetDependents(area))
+            dependent.SetState(State.Unlocked);
+    }
+
+    private IEnumerable<WorldArea> GetDependents(WorldArea leader) =>
+        GetAreas().Where(area => area.Data.m_AreaUnlockDependency == leader.Data.m_AreaID);
+
+    private void PlaceHeadquarters()
+    {
+        if (GetArea(BASE_AREA_ID) is not { Node.Item: null } home)
+            return;
+        Occupy(home, new WorldMapHQNode(PlayerWallet.Get()!.GetPlayerName(), m_RadarLevel));
+        Shader.SetGlobal("_MapPulsePosition", home.GetTransform().Position);
+    }
+
+    /// <summary>The first row in table order takes an area.</summary>
+    private void UpdateCampaigns()
+    {
+        Faction own = PlayerWallet.Get()!.GetPlayerFaction();
+        foreach (PveMapData camp in PveMapDB.GetValues().Where(map => map.m_Type == PveMapType.Campaign && map.m_Faction != own))
+        {
+            if (MapNodeDB.Get(camp.m_NodeID) is not { } row)
+            {
+                Log.Error($"WorldMapManager.AddCampaigns() No node {camp.m_NodeID} for campaign {camp.m_ID}");
+            }
+            else if (GetArea(row.m_AreaID)?.GetState() == State.Unlocked)
+            {
+                Log.Info($"[WorldMapManager] Adding Map battle with id: {camp.m_ID} and complete id: {camp.m_CompleteID}");
+                AddNodeFromServer(new ServerInterface.MapNode { oppType = "camp", oppID = camp.m_ID, node = camp.m_NodeID });
+            }
+        }
+    }
+
+    private void Occupy(WorldArea area, WorldMapItem item)
+    {
+        State state = item switch
+        {
+            WorldMapHQNode => State.HQ,
+            WorldMapCampNode => State.Campaign,
+            _ => State.Invasion,
+        };
+
+        // An area whose opponent is replaced was already lost.
+        if (state == State.Invasion && area.GetState() != State.Invasion)
+            m_BaseCount--;
+        area.Node.Item = item;
+        area.SetState(state);
+        WorldMapHUDManager.Get()?.AddWorldMarker(area);
+        PlaceModel(area);
+    }
+
+    private void PlaceModel(WorldArea area)
+    {
+        foreach (Transform old in area.Node.Transform.Children.ToArray())
+            World.Destroy(old.Object);
+        WorldMapModels.ModelType? type = area.GetState() switch
+        {
+            State.HQ => WorldMapModels.ModelType.HQ,
+            State.Invasion => WorldMapModels.ModelType.Invasion,
+            State.Campaign => WorldMapModels.ModelType.Campaign,
+            State.NextUnlockable when area.IsCampaignRegion => WorldMapModels.ModelType.HiddenCampaign,
+            State.Unlocked when !area.IsCampaignRegion && area.Data.m_AreaUnlockDependency == 0 => WorldMapModels.ModelType.Controlled,
+            State.Unlockable when area.Data.m_AreaUnlockCost > 0 => WorldMapModels.ModelType.Unlockable,
+            _ => null,
+        };
+        if (type != null)
+            World.Copy(m_WorldMapModels.GetModel(type.Value), area.Node.Transform);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Ironvale.Game;
+
+/// <summary>The spot of an area where its model and marker are placed, and what occupies it.</summary>
+public sealed class WorldNode(Transform locator, MapNodeData data)
+{
+    public Transform Transform { get; } = locator;
+
+    public MapNodeData Data { get; } = data;
+
+    public WorldMapItem? Item { get; set; }
+}
