@@ -26,7 +26,4 @@ public static partial class BraskUtil
         level,
         LocUtil.Localize(PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? "Text_SBUILD_HQ" : "Text_BBUILD_HQ"));
 
-    /// <summary>True when the player's storage for the currency is full.</summary>
-    public static bool OverMaxStorageCapacity(CurrencyType type) =>
-        CurrencyManager.Instance.GetAmountOf(type) >= PlayerBase.GetStorageCapacityForType(type);
 }
