@@ -122,7 +122,7 @@ public sealed class WorldMapMarker : Behaviour
         if (camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
-            Features.Tutorial?.RegisterTarget("CampaignNode", m_ButtonPress.Rect);
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);
         m_CampaignStars[0].Transform.Parent!.Object.Active = camp.Stars > 0;
         for (int i = 0; i < m_CampaignStars.Length; i++)
             m_CampaignStars[i].Color = i < camp.Stars ? Color.White : Color.Black;
