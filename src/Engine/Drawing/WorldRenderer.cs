@@ -67,8 +67,13 @@ internal static class WorldRenderer
             if (camera.Clear != CameraClear.Nothing || overlays)
                 GpuState.Clear(overlays ? default(Color) : camera.Clear == CameraClear.Color ? camera.Background : null);
             s_List.Draw();
-            Stage.DrawWorld(camera);
+            if (target != s_Frame)
+                Stage.DrawWorld(camera);
             Finish(camera, target);
+
+            // In the window, text must not be softened by the render scale and the anti-aliasing.
+            if (target == s_Frame)
+                Stage.DrawWorld(camera);
         }
 
         Call(camera, static behaviour => behaviour.AfterCamera());

@@ -41,6 +41,6 @@ void main() {
     float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
     float ribbon = band(area.inside, .025, .025 + width, soft), rim = band(area.inside, -1., .045 + width, soft);
     vec3 bright = mix(area.state.rgb, vec3(1), .55 * pulse);
-    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .6, veiled), rim * .22));
+    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .8, veiled), rim * .22));
 }
 #endif

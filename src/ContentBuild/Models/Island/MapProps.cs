@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>The plants, peaks and clouds of the world map, with few faces: there a tree is a lump as high as a window.</summary>
+/// <summary>The plants, peaks, clouds and boats of the world map, with few faces: there a tree is a lump as high as a window.</summary>
 internal sealed class MapProps : IModelSource
 {
     private static readonly Flora s_Flora = Flora.Ironvale;
@@ -14,6 +14,8 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Palm", Palm),
         new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
         new("Map_Prop_Peak", Peaks),
+        new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),
+        new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
         .. Enumerable.Range(1, 3).Select(seed => new ModelRecipe($"Map_Prop_Clouds{seed}", m => Clouds(m, seed))),
     ];
 
@@ -33,6 +35,18 @@ internal sealed class MapProps : IModelSource
                 m.Triangle(V(0, .03f, 0), V(-.06f, .04f, .16f), V(.06f, .04f, .16f), s_Flora.LeafLight, plain: true);
                 m.Triangle(V(-.06f, .04f, .16f), V(0, -.07f, .32f), V(.06f, .04f, .16f), s_Flora.LeafDark * 1.3f, plain: true);
             }
+        }
+    }
+
+    /// <summary>A boat with its wake built in, because effects don't shrink with it.</summary>
+    private static void Boat(MeshBuilder m, string model)
+    {
+        const float SURFACE = .08f;
+        ModelCatalogue.Find(model).Build(m);
+        foreach (int side in BothSides)
+        {
+            Vector3 bow = V(side * .45f, SURFACE, .9f), tip = V(side * 1.7f, SURFACE, -4.6f);
+            m.Sheet(bow, V(side * 1.2f, SURFACE, -1.2f), tip, V(side * .7f, SURFACE, -1.4f), Hex(0xC4E6EE));
         }
     }
 
@@ -67,11 +81,11 @@ internal sealed class MapProps : IModelSource
     {
         const int PUFFS = 4;
         Vector3 low = Hex(0xA3B2D2), high = Hex(0xDCE4F2);
-        m.Blob(V(0, .2f, 0), V(.88f, .56f, .82f), low, high, seed, .09f);
+        m.Blob(V(0, .2f, 0), V(.78f, .5f, .72f), low, high, seed, .09f);
         for (int i = 0; i < PUFFS; i++)
         {
-            float size = .4f + .32f * Chance(i, seed);
-            Vector3 place = Around((i + .6f * Chance(seed, i + 5)) * 360 / PUFFS, .72f + .25f * Chance(i + 9, seed));
+            float size = .32f + .32f * Chance(i, seed);
+            Vector3 place = Around((i + .6f * Chance(seed, i + 5)) * 360 / PUFFS, .62f + .25f * Chance(i + 9, seed));
             m.Blob(place, V(size, size * .66f, size), low, high, seed * 7 + i, .09f);
         }
     }

@@ -34,8 +34,8 @@ public sealed class Canvas : Behaviour, IUiComponent
     [Authored]
     public Camera? Camera { get; set; }
 
-    /// <summary>Pixels per canvas unit.</summary>
-    public float ScaleFactor => Root is { Mode: not CanvasMode.World } root ? root.Get<CanvasScaler>()?.Factor ?? 1 : 1;
+    /// <summary>Pixels per canvas unit. On a world-space canvas it only sets the resolution of text.</summary>
+    public float ScaleFactor => Root.Get<CanvasScaler>()?.Factor ?? 1;
 
     /// <summary>The outermost canvas above this one, or itself.</summary>
     public Canvas Root => Object.GetHighest<Canvas>()!;

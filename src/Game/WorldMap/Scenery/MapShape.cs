@@ -52,7 +52,7 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
             return (OPEN_SEA, plot);
         float ragged = (Noise.Clouds(x * .55f + 3, z * .55f, 3) - .5f) * 1.3f + (Noise.At(x * 1.9f, z * 1.9f) - .5f) * .22f;
         float inland = Maths.Smooth(0, -.3f, border);
-        return (MathF.Min(border - .16f + ragged * (1 - inland) - inland * .3f, plot - PLOT), plot);
+        return (MathF.Min(border + .02f + ragged * (1 - inland) - inland * .3f, plot - PLOT), plot);
     }
 
     private static float SmoothMin(float a, float b)

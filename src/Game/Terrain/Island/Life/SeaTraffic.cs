@@ -30,7 +30,7 @@ public sealed class SeaTraffic : Behaviour
         {
             SceneObject boat = boats[i % boats.Length];
             boat.Active = true;
-            boat.Get<Animator>()!.Set(s_Move);
+            boat.Get<Animator>()?.Set(s_Move);
             bool isBack = i % 2 == 1;
             for (float way = begin; way < 1; way += m_Speed * Time.Step / Length)
             {
