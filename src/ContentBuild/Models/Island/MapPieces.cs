@@ -16,7 +16,7 @@ internal sealed class MapPieces : IModelSource
     private static readonly (string Card, float Size)[] s_Controlled =
         [("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f)];
 
-    private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .32f), ("Build_OilStor", .38f), ("Build_HQ", .28f)];
+    private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
     public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", 'B', 'S'), .. Of("Skarn", 'S', 'B')];
 
@@ -28,7 +28,7 @@ internal sealed class MapPieces : IModelSource
             yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
             yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, card, size));
-        yield return Piece("Campaign", m => Flagged(m, enemy, "Build_HeroPost", .42f));
+        yield return Piece("Campaign", m => Flagged(m, enemy, "Build_HeroPost", .33f));
         yield return Piece("Unlockable", m => ForSale(m, own));
         yield return Piece("HiddenCampaign", m =>
         {
@@ -51,7 +51,7 @@ internal sealed class MapPieces : IModelSource
 
     private static void FlagOf(MeshBuilder m, char side)
     {
-        using (m.At(.84f, 0, .42f, 0, .42f))
+        using (m.At(.72f, 0, .62f, 0, .3f))
         {
             if (side == 'B')
                 Flag(m, 0, 0, 0, 2.6f, Teal, Orange);

@@ -11,6 +11,9 @@ public sealed class WorldMapMarker : Behaviour
 
     private const float HEIGHT = 1, UNLOCKABLE_HEIGHT = .5f;
 
+    /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
+    private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
+
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
     [Authored] private SceneObject?[] m_Markers = [];
     [Authored] private Button m_ButtonPress = null!;
@@ -26,6 +29,7 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
     [Authored] private SceneObject m_CampaignLock = null!;
     [Authored] private Text m_UnlockCostText = null!;
+    [Authored] private Group[] m_Captions = [];
     [Authored] private float m_MaxZoomScale = 2;
 
     private WorldArea? m_Area;
@@ -87,6 +91,8 @@ public sealed class WorldMapMarker : Behaviour
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
         Transform.Rotation = rig.ViewRotation;
+        foreach (Group caption in m_Captions)
+            caption.Alpha = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
     }
 
     private static void ShowTier(Image? badge, int tier)
