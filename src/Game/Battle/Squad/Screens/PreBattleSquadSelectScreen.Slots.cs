@@ -70,7 +70,10 @@ public sealed partial class PreBattleSquadSelectScreen
     {
         if (lent == null)
         {
-            AddSlot(m_EquippedUnitSourcePanel, m_EquippedUnitSlots[slot]).Initialize(UnlessLent(PreBattleManager.GetEquippedUnit(slot)), slot);
+            PreBattleDropTarget own = AddSlot(m_EquippedUnitSourcePanel, m_EquippedUnitSlots[slot]);
+            own.Initialize(UnlessLent(PreBattleManager.GetEquippedUnit(slot)), slot);
+            if (own.GetItem() == null)
+                TutorialManager.Get()?.TryRegisterTarget(TutorialButton.UnitSlot, own.GetButton().Rect);
             return;
         }
 

@@ -53,6 +53,10 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
         SetSelectedState(false);
         UpdateDisplay();
         DragAndDrop.Get().RegisterDropTarget(this);
+        if (IsLeader())
+            TutorialManager.Get()?.TryRegisterTarget(TutorialButton.HeroSelect, GetButton().Rect);
+        if (GetCardData() is SoldierData { m_Class: SoldierClass.Vehicle })
+            TutorialManager.Get()?.TryRegisterTarget(TutorialButton.UnitSelect, GetButton().Rect);
     }
 
     public override void UpdateDisplay()
