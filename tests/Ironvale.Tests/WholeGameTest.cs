@@ -67,6 +67,33 @@ public abstract class WholeGameTest : OnlineTest
         RunUntil(static () => !Input.Inject.IsBusy);
     }
 
+    /// <summary>Clicks an element, or with "from>to" holds one and drags it onto another; then waits for the server.</summary>
+    protected void Do(string action)
+    {
+        Vector2[] points = Array.ConvertAll(action.Split('>'), static path =>
+            ((RectTransform?)World.Find(path)?.Transform)?.ScreenRect.Center ?? throw new ArgumentException($"{path} is not shown"));
+        Input.Inject.Move(points[0]);
+        Input.Inject.Press();
+        if (points.Length > 1)
+            Idle(PreBattleManager.DRAG_PRESS_TIME + .2);
+        Input.Inject.Move(points[^1]);
+        Input.Inject.Release();
+        Idle(.5);
+        WaitForServer();
+    }
+
+    protected void SkipConversation()
+    {
+        RunUntil(static () =>
+        {
+            if (TutorialHUD.Get() is not { } hud || hud.IsConvoDone())
+                return true;
+            hud.ButtonNext();
+            return false;
+        });
+        Idle();
+    }
+
     /// <summary>Idles for a span of game time, however slow this machine is.</summary>
     protected void Idle(double seconds = 1)
     {

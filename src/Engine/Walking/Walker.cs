@@ -105,6 +105,7 @@ public sealed class Walker : Behaviour
         "wait" => Await(step.Word(0), Timeout(step)),
         "gone" => AwaitGone(step.Word(0), Timeout(step)),
         "click" => Click(step.Word(0)),
+        "dismiss" => Dismiss(step.Word(0)),
         "drag" => Drag(step.Word(0), step.Word(2)),
         "point" => PointAt(step.Word(0)),
         "press" => Play(() => Input.Inject.Press()),
@@ -181,6 +182,19 @@ public sealed class Walker : Behaviour
         Vector2 point = default;
         yield return FindPoint(target, found => point = found);
         yield return Play(() => Input.Inject.Move(point));
+    }
+
+    /// <summary>Clicks something for as long as it is visible, such as the pages of a conversation.</summary>
+    private static IEnumerator Dismiss(string target)
+    {
+        for (double end = Time.RealNow + TIMEOUT; WalkTargets.Find(target) != null;)
+        {
+            if (Time.RealNow > end)
+                throw new WalkException($"{target} is still visible");
+            if (WalkTargets.PointOf(target, out _) is { } point)
+                yield return Play(() => Input.Inject.Click(point));
+            yield return Sleep(.2f);
+        }
     }
 
     private static IEnumerator Drag(string from, string to)

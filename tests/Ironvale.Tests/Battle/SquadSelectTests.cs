@@ -112,22 +112,9 @@ public sealed class SquadSelectTests : WholeGameTest
         GameWorld.RegisterMaterials();
         FightStart.Begin(new FightOptions { Row = row, Scout = true, Squad = squad, Spells = spells });
         RunUntil(static () => !GameFlowManager.IsChangingModes() && ScreenManager.Get().IsScreenOpen(ScreenType.Scout), 120);
-        Idle(2);
+        Idle();
+        SkipConversation();
         Do("Scout/ChooseSquad");
-    }
-
-    /// <summary>Clicks an element, or with "from>to" holds one and drags it onto another.</summary>
-    private void Do(string action)
-    {
-        Vector2[] points = [.. action.Split('>').Select(static path => ((RectTransform)World.Find(path)!.Transform).ScreenRect.Center)];
-        Input.Inject.Move(points[0]);
-        Input.Inject.Press();
-        if (points.Length > 1)
-            Idle(PreBattleManager.DRAG_PRESS_TIME + .2);
-        Input.Inject.Move(points[^1]);
-        Input.Inject.Release();
-        Idle(.5);
-        WaitForServer();
     }
 
     private BattleInitData.BattleCard[] Fight()
