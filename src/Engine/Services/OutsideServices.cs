@@ -14,6 +14,8 @@ public sealed class OutsideServices
     /// <summary>A social network; signed in only when the player connects it.</summary>
     public ISignIn SocialNetwork { get; set; } = new LocalSignIn(DEFAULT_IDENTITY + NETWORK_SUFFIX);
 
+    public IPlatformAchievements Achievements { get; set; } = new LocalAchievements();
+
     /// <param name="name">Tells apart the people who share a computer; null for the default.</param>
     /// <param name="server">A third-party server gets identities of its own, since its operator could reuse them elsewhere.</param>
     public void UseLocalIdentity(string? name, string server = "")

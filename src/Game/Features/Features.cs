@@ -13,7 +13,6 @@ public static class Features
     });
 
     // Tasks and guidance
-    public static IAchievements? Achievements { get; set; }
     public static ILoginRewards? LoginRewards { get; set; }
     public static IBreadcrumbs? Breadcrumbs { get; set; }
 

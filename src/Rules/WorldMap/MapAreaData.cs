@@ -14,4 +14,7 @@ public abstract class MapAreaData : ZoneData
     public int m_AreaUnlockDependency;
 
     public override string ToString() => $"{base.ToString()}_A{m_AreaID}";
+
+    /// <summary>Areas that depend on another open together with it.</summary>
+    public bool CanBeBought(int radarLevel) => m_AreaUnlockCost > 0 && m_AreaUnlockDependency == 0 && m_AreaRadarLvl <= radarLevel;
 }

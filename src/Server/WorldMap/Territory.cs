@@ -10,14 +10,16 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     private const int LAST_WITHOUT_GOLD = 8;
 
     /// <summary>One node for each area that earns Credits: those that were bought, and those that the radar unlocks for free.</summary>
-    public MapNodeData[] GetHeld(Player player)
+    public MapNodeData[] GetHeld(Player player) => GetHeld(tables, player.Played);
+
+    public static MapNodeData[] GetHeld(DesignTables tables, Side side)
     {
-        int radar = new Home(tables, player.Played).RadarLevel;
+        int radar = new Home(tables, side).RadarLevel;
         return
         [
             .. tables.MapNodes.GetValues()
                 .Where(node => node.m_RegionID == MapNodeData.REGION_PVP
-                    && (player.Played.Areas.Contains(node.m_AreaID)
+                    && (side.Areas.Contains(node.m_AreaID)
                         || node is { m_AreaUnlockCost: 0, m_AreaUnlockDependency: 0 } && node.m_AreaRadarLvl <= radar))
                 .DistinctBy(node => node.m_AreaID),
         ];

@@ -32,9 +32,8 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         Player player = request.Player;
         int id = request.Body.Int("areaID");
         MapNodeData? area = tables.MapNodes.GetValues().Find(node => node.m_AreaID == id);
-        bool bought = area is { m_AreaUnlockCost: > 0, m_AreaUnlockDependency: 0 }
+        bool bought = area != null && area.CanBeBought(new Home(tables, player.Played).RadarLevel)
             && !player.Played.Areas.Contains(id)
-            && area.m_AreaRadarLvl <= new Home(tables, player.Played).RadarLevel
             && Payment.Take(tables, player, area.ToString(), request.Body.Flag("instantBuild"), (CurrencyType.Metal, area.m_AreaUnlockCost));
         if (bought)
         {

@@ -90,13 +90,11 @@ public sealed partial class SpriteLoader
         string side = IsSkarn ? "Skarn_" : "";
         foreach (PvPRank rank in tables.PvpRanks.GetValues())
             m_PvPTierSprites.LoadFrom("sprites/icons/pvptiers", rank.m_PvPTier, $"{side}Icon_{rank.m_PvPTier:00}", "Icon_01");
-        foreach (AchievementData achievement in tables.Achievements.GetValues())
+        AchievableData[] tasks = [.. tables.Achievements.GetValues(), .. tables.Missions.GetValues(), .. tables.Tips.GetValues()];
+        foreach (string image in tasks.SelectMany(static task => (string[])[task.ItemImageSprite, task.CompleteItemImageSprite]).Distinct())
         {
-            foreach (string image in (string[])[achievement.ItemImageSprite, achievement.CompleteItemImageSprite])
-            {
-                if (image.Length > 0)
-                    LoadNamedSprite(ACHIEVEMENTS, image);
-            }
+            if (image.Length > 0)
+                LoadNamedSprite(ACHIEVEMENTS, image);
         }
 
         foreach (Rarity rarity in Enum.GetValues<Rarity>())

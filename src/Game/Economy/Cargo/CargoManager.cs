@@ -98,7 +98,7 @@ public sealed partial class CargoManager : Behaviour
         AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
         RewardCanvas!.Close();
         InterceptInputBehaviour.SetIgnoreAll(false);
-        Features.Achievements?.SetAchievableClaimed();
+        AchievementManager.Get()?.SetAchievableClaimed();
         CargoDropSequence!.CleanUp(usedAd: false);
         while (!IsCargoSequenceActive && m_Queue.TryDequeue(out Delivery? next))
             Present(next);
@@ -153,7 +153,7 @@ public sealed partial class CargoManager : Behaviour
         if (Instance is not { } manager || !IsCargoSequenceActive)
         {
             AddCargoContentsToWallet(delivery.Result, SOURCE_PREFIX + delivery.Source);
-            Features.Achievements?.SetAchievableClaimed();
+            AchievementManager.Get()?.SetAchievableClaimed();
         }
         else if (manager.m_CachedCargo != null)
         {

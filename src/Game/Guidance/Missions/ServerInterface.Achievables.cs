@@ -33,8 +33,8 @@ public sealed partial class ServerInterface
     public static void ClaimMegaMission(int tier) => Send<ClaimMegaMissionResponse>(
         MEGA_MISSION_CLAIM, Body(("tierno", tier)), static reply => OnClaimed(reply, "", "megamission"));
 
-    public static void ClaimAchievement(string id) => Send<string, ClaimAchievementResponse>(
-        ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed);
+    public static void ClaimAchievement(string id) => Send(new RPCRequestResponseWithCache<string, ClaimAchievementResponse>(
+        ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed, static _ => AchievementManager.Get()?.SetAchievableClaimed()));
 
     public static void ClaimTipReward(string id) => Send<string, ClaimTipResponse>(
         ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
@@ -48,7 +48,7 @@ public sealed partial class ServerInterface
         if (!OnClaimed(reply, id, "achievement"))
             return false;
         if (reply.cargo_item == null)
-            Features.Achievements?.SetAchievableClaimed();
+            AchievementManager.Get()?.SetAchievableClaimed();
         return true;
     }
 

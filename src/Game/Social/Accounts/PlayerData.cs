@@ -75,13 +75,18 @@ public static class PlayerData
         public int rank;
     }
 
-    public class AchievementUpdate
+    /// <summary>The counts that missions, achievements and tips share.</summary>
+    public abstract class AchievableUpdate
     {
-        public string achievementid = "";
         public int cur_count;
         public int str1_count;
         public int str2_count;
         public int rewarded;
+    }
+
+    public class AchievementUpdate : AchievableUpdate
+    {
+        public string achievementid = "";
     }
 
     public class TipUpdate : AchievementUpdate
@@ -89,13 +94,9 @@ public static class PlayerData
         public float complete_pct;
     }
 
-    public class MissionUpdate
+    public class MissionUpdate : AchievableUpdate
     {
         public string missionid = "";
-        public int cur_count;
-        public int str1_count;
-        public int str2_count;
-        public int rewarded;
         public long start_time;
         public float complete_pct;
     }

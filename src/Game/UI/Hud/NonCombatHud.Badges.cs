@@ -80,8 +80,17 @@ public sealed partial class NonCombatHud
 
     public void CheckAchievementBadge()
     {
-        if (Mode is GameMode.Base or GameMode.WorldMap)
-            PushPair(AchievementsBadgeRed!, AchievementsBadgeTurquoise!, Features.Achievements?.CountNew() ?? 0, Features.Achievements?.CountComplete() ?? 0);
+        if (TipsManager.Get() is not { } tips || MissionManager.Get() is not { } missions || AchievementManager.Get() is not { } achievements)
+            return;
+        tips.m_hasExclusiveTips |= tips.GetAllProgresses().Exists(static tip => tip.m_IsExclusive);
+        (int unseen, int claimable) = (tips.CountNew(), tips.CountClaimable());
+        if (!tips.m_hasExclusiveTips)
+        {
+            unseen += achievements.CountNew() + missions.CountNew();
+            claimable += achievements.CountClaimable() + missions.CountClaimable() + missions.CountClaimableTiers();
+        }
+
+        PushPair(AchievementsBadgeRed!, AchievementsBadgeTurquoise!, unseen, claimable);
     }
 
     public void CheckAllianceBadge()
@@ -124,7 +133,7 @@ public sealed partial class NonCombatHud
     /// <summary>New players see tips in place of missions.</summary>
     public void CheckMissionIcon()
     {
-        bool hasTips = Features.Achievements?.HasExclusiveTips == true;
+        bool hasTips = TipsManager.Get()?.m_hasExclusiveTips == true;
         MissionsIcon!.Active = !hasTips;
         TipIcon!.Active = hasTips;
         LocUtil.LocalizeAndAssignText(MissionsText, hasTips ? "Text_ACHIEVABLE_Button_Tips" : "Text_ACHIEVABLE_Button_Missions");

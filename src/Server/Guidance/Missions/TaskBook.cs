@@ -8,11 +8,10 @@ internal sealed class TaskBook(DesignTables tables)
     /// <summary>How long completed missions stay claimable before a new set replaces them.</summary>
     private const int GRACE = 24 * 60 * MINUTE;
 
-    private static readonly AchievableType[] s_ForMembers =
-        [AchievableType.CardsDonated, AchievableType.CardsDonatedFaction];
-
     private static readonly AchievableType[] s_WithChoice =
         [AchievableType.BuildUpgradeOr, AchievableType.WinStreakOr, AchievableType.BaseDefenseOr];
+
+    private readonly TaskAccess m_Access = new(tables);
 
     /// <summary>Adds an action to every task that it counts for.</summary>
     public void Note(Request request, AchievableType deed, int argument = -1, Faction faction = Faction.None, int amount = 1) =>
@@ -64,20 +63,13 @@ internal sealed class TaskBook(DesignTables tables)
             missions = DescribeMissions(request.Player, levels),
             mission_monthly = DescribeMeter(request.Player.Belongings.Meter),
             achievements = Describe(tables.Achievements.GetValues(), request.Player, levels),
-            tips = Describe(tables.Tips.GetValues(), request.Player, levels),
+            tips = Describe(tables.Tips.GetValues().Where(tip => IsOffered(request.Player, tip, levels)), request.Player, levels),
         };
     }
 
+    /// <summary>The game requests this list after actions whose response has none, so it includes the missions.</summary>
     [Handles(Routes.ACHIEVEMENT_GET_LIST)]
-    public object ListAchievements(Request request)
-    {
-        var levels = new ReachedLevels(tables, request.Player);
-        return new
-        {
-            achievements = Describe(tables.Achievements.GetValues(), request.Player, levels),
-            tips = Describe(tables.Tips.GetValues(), request.Player, levels),
-        };
-    }
+    public object ListAchievements(Request request) => Describe(request);
 
     [Handles(Routes.MISSION_GET_LIST)]
     public object ListMissions(Request request)
@@ -99,7 +91,9 @@ internal sealed class TaskBook(DesignTables tables)
             own.Meter = new MonthlyMeter { Start = now };
 
         long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
-        if (now < end || now < end + GRACE && HasUnclaimed(player))
+
+        // The game's clock may be slightly ahead, and it treats a set that has run out as an error.
+        if (now < end - Home.EARLY || now < end + GRACE && HasUnclaimed(player))
             return;
 
         int seed = NameId.Of($"{player.UserId} {now / MINUTE}");
@@ -185,7 +179,10 @@ internal sealed class TaskBook(DesignTables tables)
             && GetProgress(mission, entry.Value, levels) >= TaskRules.GetTarget(mission));
     }
 
-    private static bool IsOpen(Player player, MissionData mission) =>
-        (mission.RequiredID.Length == 0 || player.Belongings.ClaimedMissions.Contains(mission.RequiredID))
-        && (player.AllianceId != null || !s_ForMembers.Contains(mission.Type));
+    private bool IsOpen(Player player, MissionData mission) =>
+        (mission.RequiredID.Length == 0 || player.Belongings.ClaimedMissions.Contains(mission.RequiredID)) && m_Access.CanDo(player, mission);
+
+    /// <summary>A tip that has been done stays in the list, even if it could not be done again.</summary>
+    private bool IsOffered(Player player, TipsData tip, ReachedLevels levels) =>
+        GetProgress(tip, player.Belongings.Tasks.GetValueOrDefault(tip.ID), levels) > 0 || m_Access.CanDo(player, tip);
 }

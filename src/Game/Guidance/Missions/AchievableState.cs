@@ -1,0 +1,9 @@
+namespace Ironvale.Game;
+
+public enum AchievableState
+{
+    None,
+    Available,
+    Complete,
+    Claimed,
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Game;
+
+public sealed class MissionProgress : AchievableProgress<MissionData>
+{
+    public override MissionData GetData() => MissionDB.Get(AchievableID)!;
+}

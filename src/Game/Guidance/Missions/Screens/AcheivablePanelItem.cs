@@ -1,0 +1,114 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Base class for the rows of the achievement and tip lists.</summary>
+public abstract class AcheivablePanelItem : Behaviour
+{
+    private Action? m_OnClaim;
+    private Action? m_OnClaimFinished;
+
+    [Authored] private Image m_AchievableIcon = null!;
+    [Authored] private Image m_CompleteIcon = null!;
+    [Authored] private Button m_ButtonCollect = null!;
+    [Authored] private Button m_ButtonGoTo = null!;
+    [Authored] private Text m_RewardAmount = null!;
+    [Authored] private Image m_RewardIcon = null!;
+    [Authored] private Text m_AchievableName = null!;
+    [Authored] private Text m_AchievableDescription = null!;
+    [Authored] private Text m_Progress = null!;
+
+    /// <summary>Shown when the task is complete; the yellow one while it is in progress.</summary>
+    [Authored] private SceneObject m_GreenBarProgress = null!;
+    [Authored] private SceneObject m_YellowBarProgress = null!;
+    [Authored] private ProgressBar m_YellowBarFilled = null!;
+    [Authored] private SceneObject m_ReadyFrame = null!;
+    [Authored] private SceneObject? m_BannerNew;
+    [Authored] private TooltipButton m_ToolTip = null!;
+    [Authored] private SceneObject? m_DarkenMask;
+    [Authored] private SceneObject? m_RewardContainer;
+    [Authored] private UIBipAnimation? m_Anim;
+    [Authored] private SceneObject? m_Zoop;
+
+    protected RectTransform CollectButton => (RectTransform)m_ButtonCollect.Transform;
+
+    public abstract void OnClickedCollect();
+
+    public abstract void OnClickedGoTo();
+
+    /// <summary>Ends a claim and fills the row again.</summary>
+    public virtual void ReInit()
+    {
+        m_OnClaimFinished?.Invoke();
+        Fill();
+        m_Anim?.BipEvent();
+    }
+
+    public void EliminateMe()
+    {
+        if (!this.Exists())
+            return;
+        if (m_Zoop != null)
+            UIZoopAnimation.StartZoop(m_Zoop, false, ReInit);
+        else
+            ReInit();
+    }
+
+    protected abstract void Fill();
+
+    protected override void WhenCreated()
+    {
+        m_ButtonCollect.Clicked.Add(OnClickedCollect);
+        m_ButtonGoTo.Clicked.Add(OnClickedGoTo);
+    }
+
+    protected void SetCallbacks(Action? onClaim, Action? onClaimFinished) => (m_OnClaim, m_OnClaimFinished) = (onClaim, onClaimFinished);
+
+    protected void Fill<TData>(AchievableProgress<TData> record, bool visibleAfterComplete, bool progressBarVisible)
+        where TData : AchievableData
+    {
+        TData row = record.GetData();
+        (m_RewardIcon.Sprite, int quantity) = row.GetShownReward();
+        m_RewardAmount.Value = Core.Util.FormatNumber(quantity);
+        row.DescribeReward(m_ToolTip);
+        if (record.IsClaimed && !visibleAfterComplete)
+            return;
+
+        bool isDone = record.IsComplete || record.IsClaimed;
+        m_GreenBarProgress.Active = progressBarVisible && isDone;
+        m_YellowBarProgress.Active = progressBarVisible && !isDone;
+        m_YellowBarFilled.Value = record.GetProgressAsPercent();
+        m_Progress.Object.Active = progressBarVisible;
+        m_Progress.Value = $"{(isDone ? record.ProgressMax : record.Progress)} / {record.ProgressMax}";
+        m_AchievableName.Value = row.GetTextName();
+        m_AchievableDescription.Value = row.GetTextDescription();
+        ShowImage(m_AchievableIcon, row.ItemImageSprite);
+        ShowImage(m_CompleteIcon, isDone && m_AchievableIcon.Sprite != null ? row.CompleteItemImageSprite : "");
+        m_BannerNew?.Active = record.IsNew();
+        m_DarkenMask?.Active = record.IsClaimed;
+        m_ButtonGoTo.Object.Active = !isDone;
+        m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = m_ReadyFrame.Active = record.IsComplete;
+        if (record.IsComplete)
+            UISheenStandard.EnableLoopingSheenAnimation(m_ButtonCollect.Object, UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable);
+        else
+            UISheenStandard.DisableLoopingSheenAnimation(m_ButtonCollect.Object);
+    }
+
+    /// <summary>Reports the claim before anything that could end it.</summary>
+    protected void Collect<TProgress, TData>(AchievableManager<TProgress, TData> manager, TProgress record)
+        where TProgress : AchievableProgress<TData>, new()
+        where TData : AchievableData
+    {
+        m_OnClaim?.Invoke();
+        m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = false;
+        m_RewardContainer?.Active = true;
+        record.Claim();
+        manager.ClaimAchievable(record.AchievableID);
+        record.GetData().FlyReward(m_ButtonCollect, m_RewardIcon, EliminateMe);
+        AchievementScreen.Get()?.CheckBadges();
+    }
+
+    private static void ShowImage(Image image, string name)
+    {
+        image.Sprite = name.Length > 0 ? SpriteLoader.GetAchievementImage(name) : null;
+        image.Object.Active = image.Sprite != null;
+    }
+}

@@ -1,0 +1,161 @@
+using Ironvale.Game.UI;
+using Ironvale.Server;
+
+namespace Ironvale.Tests;
+
+/// <summary>Missions, achievements, tips and their shortcuts, with the real tables.</summary>
+public sealed class MissionTests : WholeGameTest
+{
+    private const string PAGE = "Achievements/Page/";
+
+    private static MissionManager Missions => MissionManager.Get()!;
+
+    private static long Diamonds => CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+
+    private static IEnumerable<string> ListedTips => TipsManager.Get()!.GetAllProgresses().Select(static tip => tip.AchievableID);
+
+    [Fact]
+    public void Every_day_brings_four_missions_and_none_that_the_player_cannot_do()
+    {
+        EnterBase();
+        Assert.Empty(ListedTips.Intersect(["Tip_PostHero", "Tip_FirstArea", "Tip_FirstGift"]));
+        var book = new TaskBook(DBManager.Tables);
+        string[] needMore = ["Mission_Donate", "Mission_SpeedUp", "Mission_OpenArea", "Mission_Boats", "Mission_WinPlayers", "Mission_Damage"];
+
+        ChangePlayer(player =>
+        {
+            // The level alone opens nothing.
+            player.Level = 20;
+            Assert.Empty(OfferForAMonth(player).Intersect(needMore));
+
+            player.AllianceId = 1;
+            player.Belongings.Items["Item_Speed5"] = 1;
+            player.Belongings.Cards["Sea_Tug"] = Card.Make(DBManager.Tables, "Sea_Tug");
+            player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar05"))!, 20, 20, 0);
+            player.Played.Areas.Add(MapNodeDB.GetValues().First(static node => node.m_RegionID == MapNodeData.REGION_PVP).m_AreaID);
+            Assert.Empty(needMore.Except(OfferForAMonth(player)));
+            player.AllianceId = null;
+        });
+
+        HashSet<string> OfferForAMonth(Player player)
+        {
+            HashSet<string> offered = [];
+            for (int day = 0; day < 30; day++)
+            {
+                book.Refresh(player, player.Belongings.Missions.Start + ServerTime.SECONDS_PER_DAY);
+                Assert.Equal(4, player.Belongings.Missions.Missions.Count);
+                offered.UnionWith(player.Belongings.Missions.Missions.Keys);
+            }
+
+            return offered;
+        }
+    }
+
+    [Fact]
+    public void Tasks_advance_by_play_and_pay_once()
+    {
+        EnterBase();
+        Offer("Mission_Turret", "Mission_OpenCrates", "Mission_Claim");
+        ChangePlayer(static player => player.Belongings.Missions.Missions["Mission_OpenCrates"].Count = 2);
+        Finish(Place("BDef_MGTurret"));
+        PlayerWallet.Get()!.GetFreeCrate(queued: false)!.OpenFinal(null);
+        SitThroughCrate();
+        ScreenManager.Get().ClearStack();
+        Open();
+        AssertTextsFit(AchievementScreen.Get()!);
+
+        long diamonds = Diamonds, oil = Oil;
+        Press("Missions/Rows/Mission_OpenCrates/Collect");
+        Assert.Equal((diamonds + 5, 1), (Diamonds, Missions.GetCompletedMegaMissionCount()));
+        Assert.Null(World.Find(PAGE + "Missions/Rows/Mission_OpenCrates"));
+
+        int promised = MissionDB.Get("Mission_Turret")!.GetShownReward().Quantity;
+        Press("Missions/Rows/Mission_Turret/Collect");
+        SitThroughCrate();
+        Assert.Equal(oil + promised, Oil);
+
+        Press("Tabs/TipsTab");
+        AssertTextsFit(AchievementScreen.Get()!);
+        Press("Tips/Window/Rows/Tip_FirstCrate/Collect");
+        Assert.DoesNotContain("Tip_FirstCrate", ListedTips);
+        Assert.True(Missions.GetAchievableProgress("Mission_Claim")!.IsComplete);
+
+        ChangePlayer(static player => player.Belongings.Cards["Troop_Bosun"].Level = 9);
+        ServerInterface.GetAchievementList();
+        Press("Tabs/StepsTab");
+        AssertTextsFit(AchievementScreen.Get()!);
+        Press("Steps/Window/Rows/Ach_Teacher01/Collect");
+        Press("Steps/Window/Rows/Ach_Teacher02/Collect");
+        Assert.Equal(diamonds + 30, Diamonds);
+        Game.Platform.AchievementManager.Instance!.ShowAchievementUI();
+        Idle();
+        Assert.Equal(2, World.Find("LocalAchievementList/Popup/Panel/List/Window/Rows/Names")!.Get<Text>()!.Value.Split('\n').Length);
+
+        EnterBaseAgain();
+        Assert.Equal(diamonds + 30, Diamonds);
+    }
+
+    [Fact]
+    public void Monthly_tiers_are_claimed_in_any_order_and_a_new_day_waits_for_the_last_reward()
+    {
+        EnterBase();
+        Offer("Mission_OpenCrates", "Mission_WinAny");
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Meter.Points = 120;
+            player.Belongings.Missions.Missions["Mission_OpenCrates"].Count = 3;
+            player.Belongings.Missions.Start -= ServerTime.SECONDS_PER_DAY - 60;
+        });
+        Missions.UpdateFromServer();
+        Open();
+
+        Press("Missions/Tiers/Tier3/Ready/Collect");
+        SitThroughCrate();
+        long diamonds = Diamonds;
+        Press("Missions/Tiers/Tier2/Ready/Collect");
+        Assert.Equal((diamonds + 60, 1), (Diamonds, Missions.CountClaimableTiers()));
+        Press("Missions/Tiers/Tier1/Ready/Collect");
+        SitThroughCrate();
+        Assert.Equal(0, Missions.CountClaimableTiers());
+
+        Pass(TimeSpan.FromMinutes(2));
+        Idle(3);
+        Assert.Equal(["Mission_OpenCrates"], World.Find(PAGE + "Missions/Rows")!.Transform.Children.Select(static row => row.Name));
+        Press("Missions/Rows/Mission_OpenCrates/Collect");
+        Assert.Equal(4, World.Find(PAGE + "Missions/Rows")!.Transform.ChildCount);
+        Assert.InRange(Missions.GetDailyTimeRemaining(), ServerTime.SECONDS_PER_DAY - 60, ServerTime.SECONDS_PER_DAY + 5);
+    }
+
+    private void Offer(params string[] missions) => ChangePlayer(player =>
+    {
+        player.Belongings.Missions.Missions.Clear();
+        foreach (string id in missions)
+            player.Belongings.Missions.Missions[id] = new TaskProgress();
+    });
+
+    private void Open()
+    {
+        WaitForServer();
+        ScreenManager.Get().OpenScreen(ScreenType.Achievements);
+        Idle();
+    }
+
+    /// <summary>Presses twice, like an impatient player.</summary>
+    private void Press(string path)
+    {
+        Button button = World.Find(PAGE + path)!.Get<Button>()!;
+        Assert.True(button.Object.ActiveInTree, path);
+        button.Press();
+        button.Press();
+        WaitForServer();
+        Idle(3);
+    }
+
+    private void SitThroughCrate()
+    {
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        WaitForServer();
+        Idle();
+    }
+}
