@@ -17,6 +17,7 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string?> m_Data = new("--data") { Description = "Folder for saved data; a new one is a new device of the same player" };
     private readonly Option<string?> m_Identity = new("--identity") { Description = "Plays as another person on this computer, with separate saved data" };
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
+    private readonly Option<bool> m_Prompts = new("--prompts") { Description = "Lets calendar and name entry open by themselves in a walk" };
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Reloads the content folder when it changes (with ./play)" };
     private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window or sound; walks take no screenshots" };
     private readonly Option<bool> m_Dev = new("--dev") { Description = "Enables developer requests and skipping time on game and server" };
@@ -31,7 +32,7 @@ internal sealed partial class PlayCommand : RootCommand
         Option[] options =
         [
             m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed,
-            m_SkipTutorial, .. m_Fight.All,
+            m_SkipTutorial, m_Prompts, .. m_Fight.All,
         ];
         Array.ForEach(options, Add);
         m_Identity.Validators.Add(result =>
@@ -182,6 +183,8 @@ internal sealed partial class PlayCommand : RootCommand
             World.Create("DebugHUD").Add<DebugHUD>();
         }
 
+        bool isScripted = arguments.GetValue(m_Walk) != null || m_Fight.Read(arguments, null) != null;
+        Game.UI.EntryPrompts.Enabled = !isScripted || arguments.GetValue(m_Prompts);
         if (arguments.GetValue(m_Edit))
             World.Create("Content").Add<ContentWatch>();
         open();

@@ -35,8 +35,12 @@ public abstract class WholeGameTest : OnlineTest
         }
     }
 
+    /// <summary>Whether the login calendar and the name entry open by themselves, as they do for players.</summary>
+    protected virtual bool ShowsPrompts => false;
+
     protected void EnterBase()
     {
+        EntryPrompts.Enabled = ShowsPrompts;
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
         GameWorld.RegisterMaterials();
@@ -133,6 +137,12 @@ public abstract class WholeGameTest : OnlineTest
     {
         if (ScreenManager.Get().IsScreenOpen(ScreenType.PlayerProgression))
             PlayerProgressionPopup.Get()!.LevelUpPopup!.OnClose();
+        SkipCrate();
+    }
+
+    /// <summary>Takes the next step through a crate's drop and reveal, if one is running.</summary>
+    protected static void SkipCrate()
+    {
         if (!CargoManager.IsCargoSequenceActive)
             return;
         if (CargoManager.Instance!.RewardCanvas is { FinalPanel.Active: true } reveal && reveal.IsOpen())

@@ -13,7 +13,6 @@ public static class Features
     });
 
     // Tasks and guidance
-    public static ILoginRewards? LoginRewards { get; set; }
     public static IBreadcrumbs? Breadcrumbs { get; set; }
 
     // Cards and crates
@@ -32,8 +31,6 @@ public static class Features
     public static IAlliances? Alliances { get; set; }
     public static IAllianceScreens? AllianceScreens { get; set; }
     public static IAllianceChat? AllianceChat { get; set; }
-    public static IMail? Mail { get; set; }
-    public static INews? News { get; set; }
 
     public static IAccountChoice? AccountChoice { get; set; }
 

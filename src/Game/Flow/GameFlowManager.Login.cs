@@ -120,12 +120,13 @@ public sealed partial class GameFlowManager
         ServerInterface.Get()?.ClearPendingSpeedUp();
         BattleCargoManager.Instance?.OnLogin();
         TutorialGiftManager.Instance.OnLogin();
-        if (PartOf<ServerInterface.LoginRewardProgress[]>(reply, "login_rewards") is { } calendars)
-            Features.LoginRewards?.Initialize(calendars);
+        LoginRewardManager.Instance.Initialize(reply.TryGetValue("login_rewards", out JsonElement calendars) ? calendars.GetRawText() : "");
         if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)
             wallet.MarkBuildingsForDamage(destroyed);
         TakeAlliance(wallet, PartOf<ServerInterface.AllianceInfoResponse>(reply, "alliance"));
         ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
+        MailManager.Instance.Initialize();
+        NewsManager.Instance.Initialize();
         EventManager.Instance?.OnLogin();
         OnLoggedIn?.Invoke();
         NoticeLostAlliance(wallet);

@@ -31,6 +31,10 @@ public static partial class Util
 
     public static string SecondsToStringSeconds(float time) => $"{Whole(time)}s";
 
+    /// <summary>Formats how long ago a server time was.</summary>
+    public static string AgeToString(DateTime time) =>
+        $"{SecondsToString((float)Math.Max(0, (ServerTime.UtcNow - time).TotalSeconds))} {LocUtil.Localize("Text_Alliance_DonationTimeRemaining")}";
+
     /// <summary>Without seconds.</summary>
     public static string SecondsToDayHrMin(float time) => Whole(time) switch
     {

@@ -10,5 +10,5 @@ internal sealed record NewAccountSettings
 
     /// <summary>The keys of an account that skips the tutorial.</summary>
     public required int[] Keys { get; init; }
-    public required WelcomeMail WelcomeMail { get; init; }
+    public required Letter WelcomeMail { get; init; }
 }

@@ -33,6 +33,14 @@ internal sealed class ServerSettings
     public required int EventScoreDays { get; init; }
     public required int MailDays { get; init; }
 
+    /// <summary>In ascending order of player level.</summary>
+    public required SupplyMail[] SupplyMail { get; init; }
+
+    /// <summary>The absence after which a player gets the return mail.</summary>
+    public required int ReturnMailDays { get; init; }
+    public required Letter ReturnMail { get; init; }
+    public required bool EventNews { get; init; }
+
     /// <summary>The number of enemies that immediately invade a faction's first areas.</summary>
     public required int FirstInvasions { get; init; }
     public required int InvasionMinutes { get; init; }

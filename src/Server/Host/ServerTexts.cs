@@ -8,12 +8,14 @@ internal sealed class ServerTexts(ServerOptions options)
     private readonly Lazy<LanguageSource?> m_Source =
         new(() => options.Sheets.Read(LanguageSource.NAME) is { } json ? new LanguageSource(json) : null);
 
+    /// <summary>Returns the language itself if the game has texts in it, otherwise English.</summary>
+    public string Choose(string language) => m_Source.Value?.Codes.Contains(language) == true ? language : ENGLISH;
+
     /// <summary>A text that is not a known key, such as an alliance name, is returned unchanged.</summary>
     public string Get(string language, string key)
     {
         if (m_Source.Value is not { } source)
             return key;
-        string spoken = source.Codes.Contains(language) ? language : ENGLISH;
-        return source[spoken].GetValueOrDefault(key) ?? source[ENGLISH].GetValueOrDefault(key) ?? key;
+        return source[Choose(language)].GetValueOrDefault(key) ?? source[ENGLISH].GetValueOrDefault(key) ?? key;
     }
 }

@@ -32,6 +32,12 @@ internal sealed class Belongings
     /// <summary>The language in which the player has fetched their mail since login; null before that.</summary>
     public string? MailLanguage { get; set; }
 
+    /// <summary>The last week, counted from 1970, whose Monday mail was sent.</summary>
+    public long SuppliedWeek { get; set; }
+
+    /// <summary>Null until the player has fetched the news since login.</summary>
+    public NewsReader? News { get; set; }
+
     /// <summary>The id of the most recently created building of either faction.</summary>
     public int LastBuildingId { get; set; }
 }

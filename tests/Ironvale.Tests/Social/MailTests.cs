@@ -9,14 +9,11 @@ public sealed class MailTests : OnlineTest
         int channels = 0;
         PubNubManager.OnSubscribe += _ => channels++;
         LogIn();
-        var box = new Box();
-        Features.Mail = box;
-        ServerInterface.GetMailAfterLogin();
         WaitForServer();
-        Assert.Equal("Willkommen", Assert.Single(box.Mail).Title);
+        Assert.Equal("Willkommen", Assert.Single(MailManager.Instance.GetSortedCachedMessages()).Title);
 
         MailItem? news = null;
-        PubNubManager.Instance.RegisterHandler<MailItem>("mail_user", (mail, _) => news = mail);
+        MailManager.OnMailReceived += mail => news = mail;
         using var bo = new ScriptedPlayer(Server.Address, KEY);
         await bo.Login();
         int alliance = (await bo.Send("/alliance/create", new
@@ -38,18 +35,5 @@ public sealed class MailTests : OnlineTest
 
         LogIn();
         Assert.Equal(alliance, PlayerWallet.Get()!.GetPlayerAlliance());
-    }
-
-    private sealed class Box : IMail
-    {
-        public MailItem[] Mail { get; private set; } = [];
-
-        public int MessageCount => Mail.Length;
-
-        public void OnGetMessages(MailItem[] toUser, MailItem[] toAll) => Mail = toUser;
-
-        public void OnMailConsumed(ServerInterface.ConsumeMailResponse reply)
-        {
-        }
     }
 }

@@ -32,6 +32,9 @@ public sealed partial class CargoManager : Behaviour
 
     [Authored] public CargoDropSequence? CargoDropSequence { get; private set; }
 
+    /// <summary>The crate of the running or last sequence.</summary>
+    public string CargoCoreID => m_CargoCoreID;
+
     private static ScreenManager Screens => ScreenManager.Get();
 
     /// <summary>Starts the drop; the result must follow through <see cref="SetCargoSequenceResults"/>.</summary>

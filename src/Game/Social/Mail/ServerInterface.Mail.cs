@@ -5,21 +5,21 @@ public sealed partial class ServerInterface
 {
     public static void GetMailAfterLogin() => Send<GetMailResponse>(Routes.MAIL_GET_MAILS, null, static reply =>
     {
-        Features.Mail?.OnGetMessages(Required(reply.mail_user), Required(reply.mail_global));
+        MailManager.Instance.OnGetMessages(Required(reply.mail_user), Required(reply.mail_global));
         return true;
     });
 
     public static void GetNewsAfterLogin(string languageTag) => Send<GetNewsResponse>(
         Routes.NEWS_GET, Body(("lang_tag", languageTag)), static reply =>
         {
-            Features.News?.OnGetMessages(Required(reply.featureNews), Required(reply.news));
+            NewsManager.Instance.OnGetMessages(Required(reply.featureNews), Required(reply.news));
             return true;
         });
 
     public static void SendConsumeMail(int id, string mailType) => Send<ConsumeMailResponse>(
         Routes.MAIL_CONSUME, Body(("id", id), ("messageType", mailType)), static reply =>
         {
-            Features.Mail?.OnMailConsumed(reply);
+            MailManager.Instance.OnMailConsumed(reply);
             return true;
         });
 
@@ -47,6 +47,7 @@ public sealed partial class ServerInterface
         public long[]? cur;
         public string? storeItemID;
         public MailInfo[]? units;
+        public MailInfo[]? itemsAndCards;
         public LootCargo.CargoOpenedResult[]? cargo_item;
     }
 

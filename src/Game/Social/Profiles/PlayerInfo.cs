@@ -126,6 +126,7 @@ public sealed partial class PlayerInfo : Behaviour
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         Wallet.SetPlayerFaction(Factions.OppositeFaction(Wallet.GetPlayerFaction()));
         GameFlowManager.SetGameMode(GameMode.Base);
+        NewsManager.Fetch();
         Features.StoreSchedule?.Refresh();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class ServerInterface
             return false;
         }
 
-        Features.LoginRewards?.Initialize(reply.login_rewards);
+        LoginRewardManager.Instance.Initialize(reply.login_rewards);
         return true;
     }
 

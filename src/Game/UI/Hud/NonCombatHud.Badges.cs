@@ -126,9 +126,9 @@ public sealed partial class NonCombatHud
         EventBadgeRed!.Push(Features.EventProgression?.GetUncollectedRewardCount() ?? 0);
     }
 
-    public void CheckMailBadge() => MailBadgeRed!.Push(Features.Mail?.MessageCount ?? 0);
+    public void CheckMailBadge() => MailBadgeRed!.Push(MailManager.Instance.Count);
 
-    public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(Features.News?.UnseenNewsCount ?? 0);
+    public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(NewsManager.Instance.UnseenNewsCount());
 
     /// <summary>New players see tips in place of missions.</summary>
     public void CheckMissionIcon()

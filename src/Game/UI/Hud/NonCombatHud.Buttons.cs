@@ -60,7 +60,7 @@ public sealed partial class NonCombatHud
 
     public static void ButtonUnitCollection() => Screens.OpenScreen(ScreenType.UnitCollectionGrid);
 
-    public static void ButtonMail() => Screens.OpenScreen(ScreenType.Mail);
+    public static void ButtonMail() => Screens.OpenScreen(ScreenType.LoginReward);
 
     public static void ButtonAlliance() => Screens.OpenScreen(ScreenType.AllianceUI);
 

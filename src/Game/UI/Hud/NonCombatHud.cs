@@ -73,7 +73,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         AllianceButton!.Active = ScreenManager.IsBuilt(ScreenType.AllianceUI);
         LeaderboardButton!.Active = ScreenManager.IsBuilt(ScreenType.Leaderboard);
         AchievementsButton!.Active = ScreenManager.IsBuilt(ScreenType.Achievements);
-        MailButton!.Active = ScreenManager.IsBuilt(ScreenType.Mail);
+        MailButton!.Active = ScreenManager.IsBuilt(ScreenType.LoginReward);
         AdsButton!.Active = ScreenManager.IsBuilt(ScreenType.AdsMenu);
         EventHubButton!.Active = HasEvent;
         ShowTimedOffer();

@@ -18,7 +18,7 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
         Credentials.Add(data, userId, passwordHash, now, settings.PasswordsPerAccount);
         Player player = Make(userId, name, now, skipTutorial);
         PlayerStore.Add(data, player);
-        Welcome(data, userId, now);
+        Mailbox.Put(data, userId, settings.NewAccount.WelcomeMail, now, settings.MailDays);
         return player;
     }
 
@@ -37,11 +37,5 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
         FreeCrates.Begin(player, settings, now);
         calendars.Begin(player, now);
         return player;
-    }
-
-    private void Welcome(Transaction data, string userId, long now)
-    {
-        WelcomeMail mail = settings.NewAccount.WelcomeMail;
-        Mailbox.Put(data, userId, new Letter(mail.Title, mail.Description, CurrencyType.Unit, mail.Credits), now, settings.MailDays);
     }
 }

@@ -81,6 +81,6 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     private void SendWelcome(Request request, int id, string userId)
     {
         string name = AllianceRecords.Find(request.Data, id)!.Name;
-        mailbox.Send(request.Data, userId, new Letter(name, "Text_Mail_Accepted_Body", CurrencyType.Unit, 0), request.Now, settings.MailDays);
+        mailbox.Send(request.Data, userId, new Letter(name, "Text_Mail_Accepted_Body"), request.Now, settings.MailDays);
     }
 }

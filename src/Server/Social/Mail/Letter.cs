@@ -1,13 +1,19 @@
 namespace Ironvale.Server;
 
-/// <summary>A stored mail. Title and description are text keys or literal texts.</summary>
-internal sealed record Letter(string Title, string Description, CurrencyType Currency, long Amount)
+/// <summary>A stored mail with its attachments. Title and description are text keys or literal texts.</summary>
+internal sealed record Letter(string Title, string Description)
 {
-    /// <summary>Diamonds, Gold, Oil, Metal and Credits.</summary>
-    public long[] ToAmounts()
-    {
-        long[] amounts = new long[(int)CurrencyType.Unit + 1];
-        amounts[(int)Currency] = Amount;
-        return amounts;
-    }
+    /// <summary>Diamonds, Gold, Oil, Metal and Credits, for the faction that is played when the mail is collected.</summary>
+    public Dictionary<CurrencyType, long> Currencies { get; init; } = [];
+
+    /// <summary>Amounts by card name or item id.</summary>
+    public Dictionary<string, int> CardsAndItems { get; init; } = [];
+
+    public string[] Crates { get; init; } = [];
+
+    /// <summary>An offer whose contents are given for free; empty if there is none.</summary>
+    public string StoreItem { get; init; } = "";
+
+    public long[] ToAmounts() =>
+        [.. Enumerable.Range(0, (int)CurrencyType.Unit + 1).Select(currency => Currencies.GetValueOrDefault((CurrencyType)currency))];
 }

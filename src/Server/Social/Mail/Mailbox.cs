@@ -3,16 +3,14 @@ using System.Text.Json;
 namespace Ironvale.Server;
 
 /// <summary>Stores players' mail and pays its attachments once. Letters are localized when they are read.</summary>
-internal sealed class Mailbox(ServerTexts texts, Hub hub)
+internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts, Hub hub)
 {
     private const string PERSONAL = "mail_user";
     private const long DAY = 24 * 3600;
     private const string UNREAD = """
         select id, created, record from mail
-        where userid = @userId and expires > @now and id not in (select mail from mail_read where userid = @userId)
+        where userid = @userId and id not in (select mail from mail_read where userid = @userId)
         """;
-
-    private static readonly object[] s_None = [];
 
     /// <summary>Adds a letter, which the player receives with the next mail list.</summary>
     public static int Put(Transaction data, string userId, Letter letter, long now, int days) => (int)data.Insert(
@@ -33,38 +31,62 @@ internal sealed class Mailbox(ServerTexts texts, Hub hub)
         request.Player.Belongings.MailLanguage = request.Language;
         return new
         {
-            mail_user = request.Data.All<Row>(UNREAD + " order by id", new { userId = request.Player.UserId, now = request.Now })
+            mail_user = request.Data
+                .All<Row>(UNREAD + " and expires > @now order by id", new { userId = request.Player.UserId, now = request.Now })
                 .Select(row => Describe(row.Id, row.Created, row.Open(), request.Language)),
-            mail_global = s_None,
+            mail_global = Array.Empty<object>(),
         };
     }
 
+    /// <summary>A mail that has expired since it was listed is still paid, because the client has already credited its currencies.</summary>
     [Handles(Routes.MAIL_CONSUME)]
     public object Consume(Request request)
     {
-        Player player = request.Player;
         int id = request.Body.Int("id");
-        string messageType = request.Body.Text("messageType");
-        long[] paid = [];
-        if (request.Data.First<Row>(UNREAD + " and id = @id", new { userId = player.UserId, now = request.Now, id }) is { } row)
+        string userId = request.Player.UserId;
+        Letter? letter = request.Data.First<Row>(UNREAD + " and id = @id", new { userId, id })?.Open();
+        if (letter != null)
         {
-            Letter letter = row.Open();
-            request.Data.Change("insert into mail_read values (@id, @UserId)", new { id, player.UserId });
-            player.Wallet.Change(Currencies.ConvertCurrency(letter.Currency, player.Faction), letter.Amount, $"mail {id}");
-            paid = letter.ToAmounts();
+            request.Data.Change("insert into mail_read values (@id, @userId)", new { id, userId });
+            Pay(request.Player, letter, id);
         }
 
+        object[] gifts = letter == null ? [] : DescribeGifts(letter);
         return new
         {
             id,
-            messageType,
+            messageType = request.Body.Text("messageType"),
             category = 0,
-            cur = paid,
-            storeItemID = "",
-            units = s_None,
-            itemsAndCards = s_None,
-            cargo_item = s_None,
+            cur = letter?.ToAmounts() ?? [],
+            storeItemID = letter?.StoreItem ?? "",
+            units = gifts,
+            itemsAndCards = gifts,
+            cargo_item = letter == null ? [] : OpenCrates(request, letter),
         };
+    }
+
+    private static object[] DescribeGifts(Letter letter) =>
+        [.. letter.CardsAndItems.Select(gift => new { CoreID = gift.Key, Amount = gift.Value })];
+
+    private void Pay(Player player, Letter letter, int id)
+    {
+        foreach ((int currency, long amount) in letter.ToAmounts().Index().Where(currency => currency.Item > 0))
+            player.Wallet.Change(Currencies.ConvertCurrency((CurrencyType)currency, player.Faction), amount, $"mail {id}");
+        foreach ((string name, int amount) in letter.CardsAndItems)
+        {
+            if (tables.GetCardDataByName(name) != null)
+                Loot.AddCards(tables, player, name, amount);
+            else if (tables.Items.Contains(name))
+                player.Belongings.Items[name] = player.Belongings.Items.GetValueOrDefault(name) + amount;
+        }
+    }
+
+    /// <summary>Must follow the payment of currencies: each result carries the wallet's totals.</summary>
+    private object[] OpenCrates(Request request, Letter letter)
+    {
+        Player player = request.Player;
+        string[] crates = tables.Store.TryGet(letter.StoreItem, out StoreData? offer) ? [.. letter.Crates, offer.m_CargoContentID1] : letter.Crates;
+        return [.. crates.Where(tables.Cargo.Contains).Select(crate => loot.Open(request, crate, player.Faction, player.Played.Tier))];
     }
 
     private object Describe(int id, long created, Letter letter, string language) => new
@@ -75,7 +97,13 @@ internal sealed class Mailbox(ServerTexts texts, Hub hub)
         description = texts.Get(language, letter.Description),
         send_date_ts = created,
         consumed = false,
-        contents = new { cur = letter.ToAmounts(), itemsAndCards = s_None, cargo_item = s_None, storeItemID = "" },
+        contents = new
+        {
+            cur = letter.ToAmounts(),
+            itemsAndCards = DescribeGifts(letter),
+            cargo_item = letter.Crates,
+            storeItemID = letter.StoreItem,
+        },
     };
 
     private sealed class Row

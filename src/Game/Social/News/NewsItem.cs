@@ -47,6 +47,10 @@ public sealed class NewsItem
     [JsonPropertyName("characterID")]
     public string CharacterID { get; set; } = "";
 
+    /// <summary>Negative once the end time has passed.</summary>
+    [JsonIgnore]
+    public double SecondsLeft => EndTime - (ServerTime.UtcNow - ServerTime.Epoch).TotalSeconds;
+
     /// <summary>Set from the list that the item came in.</summary>
     public bool Featured { get; set; }
 

@@ -1,7 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>The login calendars.</summary>
-public interface ILoginRewards
-{
-    void Initialize(ServerInterface.LoginRewardProgress[] progress);
-}

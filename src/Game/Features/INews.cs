@@ -1,9 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>News of the game.</summary>
-public interface INews
-{
-    int UnseenNewsCount { get; }
-
-    void OnGetMessages(NewsItem[] featured, NewsItem[] others);
-}

@@ -1,0 +1,116 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The calendar pages. Days are claimed one after another, the oldest first.</summary>
+public sealed partial class LoginRewardScreen
+{
+    private const int WEEK = 7;
+
+    private readonly Dictionary<CalendarType, List<LoginRewardItem>> m_RewardItems =
+        Enum.GetValues<CalendarType>().ToDictionary(static type => type, static _ => new List<LoginRewardItem>());
+    private readonly List<LoginRewardItem> m_ClaimableItems = [];
+    private bool m_IsClaiming;
+
+    /// <summary>The calendar whose open days are all being claimed; this continues after a crate has been shown.</summary>
+    private CalendarType? m_ClaimingAll;
+
+    [Authored] public LoginRewardItem? RewardItemPrefab { get; private set; }
+    [Authored] public LoginRewardItem? WeeklyItemPrefab { get; private set; }
+    [Authored] public Transform? MonthlyGrid { get; private set; }
+    [Authored] public ScrollView? MonthlyScroll { get; private set; }
+    [Authored] public Transform[] WeeklyGrids { get; private set; } = [];
+
+    /// <summary>By <see cref="CalendarType"/>, like the side panels.</summary>
+    [Authored] public BadgeNotification[] RewardBadges { get; private set; } = [];
+    [Authored] public LoginRewardSidePanel[] SidePanels { get; private set; } = [];
+
+    /// <summary>Covers the page and claims all its open days.</summary>
+    [Authored] public Button? ClaimableOverlay { get; private set; }
+
+    public void UpdateGrids()
+    {
+        m_ClaimableItems.Clear();
+        foreach (CalendarType type in Enum.GetValues<CalendarType>())
+        {
+            if (LoginRewardManager.Instance.GetDataForCalendar(type) is { } progress
+                && LoginCalendarGroupDayDB.Instance.GetDaysForGroup(progress.groupid) is { Count: > 0 } days)
+                ShowCalendar(type, days, progress);
+        }
+
+        ClaimableOverlay!.Object.Active = FindOldestDay((CalendarType)m_CurrentPage) != null;
+        ClaimableOverlay.Interactable = m_ClaimingAll == null;
+        BackButton!.Interactable = CanClose();
+        CheckMailBadge();
+        CheckNewsBadge();
+    }
+
+    public void ClaimOldestDay(CalendarType calendar)
+    {
+        if (m_IsClaiming || !IsOpen() || FindOldestDay(calendar) is not { } item)
+            return;
+        m_IsClaiming = true;
+        item.Claim();
+    }
+
+    public void OnOverlayClaimClicked()
+    {
+        ClaimableOverlay!.Interactable = false;
+        m_ClaimingAll = (CalendarType)m_CurrentPage;
+        ContinueClaiming();
+    }
+
+    /// <summary>Turns to the next page once this calendar has nothing left to claim.</summary>
+    public void OnFinishClaim(LoginRewardItem item)
+    {
+        m_IsClaiming = false;
+        m_ClaimableItems.Remove(item);
+        bool isDone = FindOldestDay(item.Calendar) == null;
+        if (isDone)
+            m_ClaimingAll = null;
+        if (!IsOpen())
+            return;
+        SwitchPage(isDone && m_CurrentPage == (int)item.Calendar ? m_CurrentPage + 1 : m_CurrentPage);
+        ContinueClaiming();
+    }
+
+    private LoginRewardItem? FindOldestDay(CalendarType calendar) => m_ClaimableItems.Find(item => item.Calendar == calendar);
+
+    private void ContinueClaiming()
+    {
+        if (m_ClaimingAll is { } calendar)
+            ClaimOldestDay(calendar);
+    }
+
+    private void ShowCalendar(CalendarType type, List<LoginCalendarGroupDay> days, ServerInterface.LoginRewardProgress progress)
+    {
+        List<LoginRewardItem> items = m_RewardItems[type];
+        while (items.Count < days.Count)
+            items.Add(type == CalendarType.Monthly ? AddMonthly() : AddWeekly(days.Count, items.Count));
+        foreach ((int index, LoginRewardItem item) in items.Index())
+        {
+            item.Object.Name = $"Day{index + 1}";
+            item.Object.Active = index < days.Count;
+            if (index < days.Count)
+                item.Initialize(days[index], progress);
+        }
+
+        LoginRewardItem[] claimable = [.. items.Take(days.Count).Where(static item => item.IsClaimable())];
+        m_ClaimableItems.AddRange(claimable);
+        RewardBadges[(int)type].Push(claimable.Length);
+        SidePanels[(int)type].Initialize(type, days[^1], progress);
+        if (type == CalendarType.Monthly)
+            ScrollToWeek(progress.cur_day / WEEK, (days.Count - 1) / WEEK);
+    }
+
+    private void ScrollToWeek(int week, int lastWeek) =>
+        MonthlyScroll!.Position = new Vector2(0, lastWeek == 0 ? 1 : Maths.Clamp01(1 - (week / (float)lastWeek)));
+
+    private LoginRewardItem AddMonthly() => World.Copy(RewardItemPrefab!, MonthlyGrid!);
+
+    private LoginRewardItem AddWeekly(int totalDays, int currentDay)
+    {
+        int perRow = (totalDays + WeeklyGrids.Length - 1) / WeeklyGrids.Length;
+        return World.Copy(WeeklyItemPrefab!, WeeklyGrids[currentDay / perRow]);
+    }
+}

@@ -1,0 +1,107 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The two login calendars, mail and news on four tabs. It opens by itself, and stays open, while a day can be claimed.</summary>
+public sealed partial class LoginRewardScreen : Screen
+{
+    private const int MAIL_PAGE = 2;
+
+    private ScreenDepth m_CachedResourceCanvasDepth;
+    private int m_CurrentPage;
+    private bool m_OpenedOnce;
+
+    /// <summary>The calendars in the order of <see cref="CalendarType"/>, then mail and news.</summary>
+    [Authored] public TabButton[] TabButtons { get; private set; } = [];
+    [Authored] public BadgeNotification? MailBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? NewsBadgeTurquoise { get; private set; }
+    [Authored] public Button? BackButton { get; private set; }
+    [Authored] public Text? Title { get; private set; }
+    [Authored, TextKey] public string[] PageTitles { get; private set; } = [];
+
+    public static LoginRewardScreen? Get() => ScreenManager.Get().GetScreen<LoginRewardScreen>(ScreenType.LoginReward);
+
+    public override bool CanClose() => m_ClaimableItems.Count == 0 && !m_IsClaiming;
+
+    public void SwitchPage(int page)
+    {
+        m_CurrentPage = page;
+        ChangeShownSubmenu(page);
+        UpdateGrids();
+    }
+
+    public void ChangeShownSubmenu(int page)
+    {
+        TabButtons[page].Select();
+        LocUtil.LocalizeAndAssignText(Title, PageTitles[page]);
+    }
+
+    public void CheckMailBadge() => MailBadgeRed!.Push(MailManager.Instance.Count);
+
+    public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(NewsManager.Instance.UnseenNewsCount());
+
+    protected override void OnPostLoadStart()
+    {
+        if (GameFlowManager.GetMode() == GameMode.Base && EntryPrompts.Enabled && LoginRewardManager.Instance.FindOpenCalendar() != null)
+            ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
+    }
+
+    protected override void OnOpen()
+    {
+        NonCombatHud.Get()?.HideAll();
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+        if (ResourceCanvas.Get() is { } bars)
+        {
+            m_CachedResourceCanvasDepth = bars.Depth;
+            bars.UseLayout(ResourceCanvas.Layout.Store);
+            bars.SetDepth(ScreenDepth.SubTop);
+        }
+
+        if (LoginRewardManager.Instance.FindOpenCalendar() is { } calendar)
+        {
+            SwitchPage((int)calendar);
+            return;
+        }
+
+        SwitchPage(m_OpenedOnce ? m_CurrentPage : MAIL_PAGE);
+        m_OpenedOnce = true;
+    }
+
+    /// <summary>The claimable days can only be sorted above the screen once it has its place on the stack.</summary>
+    protected override void OnOpenDone()
+    {
+        UpdateGrids();
+        ContinueClaiming();
+    }
+
+    protected override void OnClose()
+    {
+        if (!CargoManager.IsCargoSequenceActive)
+            BraskUtil.Manager?.ShowHUD();
+        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
+        ResourceCanvas.Get()?.SetDepth(m_CachedResourceCanvasDepth);
+    }
+
+    /// <summary>A tab that stayed selected would mark the news as seen when the screen opens on a calendar.</summary>
+    protected override void OnCloseDone() => TabButtons[m_CurrentPage].Deselect();
+
+    protected override void WhenEnabled()
+    {
+        MailManager.OnMailReceived += OnMailReceived;
+        MailManager.MailConsumedCallback += OnMailConsumed;
+        NewsManager.OnNewsReceived += OnNewsReceived;
+    }
+
+    protected override void WhenDisabled()
+    {
+        MailManager.OnMailReceived -= OnMailReceived;
+        MailManager.MailConsumedCallback -= OnMailConsumed;
+        NewsManager.OnNewsReceived -= OnNewsReceived;
+    }
+
+    private void OnMailReceived(MailItem mail) => CheckMailBadge();
+
+    private void OnMailConsumed(int id) => CheckMailBadge();
+
+    private void OnNewsReceived(NewsItem item) => CheckNewsBadge();
+}

@@ -1,0 +1,141 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class CalendarAndMailTests : WholeGameTest
+{
+    private readonly List<string> m_Crates = [];
+
+    protected override bool ShowsPrompts => true;
+
+    private static LoginRewardScreen Calendar => LoginRewardScreen.Get()!;
+
+    [Fact]
+    public void Open_days_are_paid_once_and_in_order_however_they_are_pressed()
+    {
+        EnterBase();
+        for (int day = 2; day <= 7; day++)
+        {
+            Pass(TimeSpan.FromDays(day == 4 ? 2 : 1));
+            RestartGame();
+            LogIn();
+        }
+
+        EnterBaseAgain();
+        RunUntil(static () => Calendar.IsOpen());
+        Assert.Equal([7, 7], Progress(static calendar => calendar.cur_day));
+        ScreenManager.Get().PopStack();
+        Assert.True(Calendar.IsOpen());
+
+        LoginRewardItem lastOpenDay = Calendar.MonthlyGrid!.Children[6].Get<LoginRewardItem>()!;
+        lastOpenDay.ClaimReward();
+        lastOpenDay.ClaimReward();
+        RunPastCratesUntil(static () => Calendar.IsOpen());
+        Assert.Equal([1, 0], Progress(static calendar => calendar.claimed_day));
+
+        Calendar.SwitchPage((int)CalendarType.Weekly);
+        Calendar.OnOverlayClaimClicked();
+        RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [1, 7] && Calendar.IsOpen());
+        Assert.Equal(["Pouch_Credits400", "Pouch_Credits200", "Pouch_Oil2h", "Bronze", "Silver", "Gold"], m_Crates);
+        AssertServerAgrees();
+        Assert.Equal([1, 7], Progress(static calendar => calendar.claimed_day));
+    }
+
+    [Fact]
+    public void Monday_mail_and_news_arrive_while_playing_and_the_mail_pays_once_despite_a_lost_response()
+    {
+        DateTime now = DateTime.UtcNow;
+        Pass(now.Date.AddDays(15 - (int)now.DayOfWeek).AddMinutes(-5) - now);
+        LogIn();
+        ServerInterface.SetProgress(Faction.Brask, 8, 0);
+        EnterBaseAgain();
+        RunUntil(static () => Calendar.IsOpen());
+        Calendar.SwitchPage(3);
+        Assert.Equal(0, NewsManager.Instance.UnseenNewsCount());
+
+        Pass(TimeSpan.FromMinutes(10));
+        RunUntil(static () => MailManager.Instance.Count == 2 && NewsManager.Instance.UnseenNewsCount() > 0);
+        Assert.Equal(6, ReadNewestMail().ReweardsLayout!.ChildCount);
+
+        // The lossy line carries no real-time messages.
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        RunUntil(static () => Calendar.IsOpen() && MailManager.Instance.Count == 2);
+        MailScreen tab = ReadNewestMail();
+        line.Losing = (Routes.MAIL_CONSUME, 1);
+        tab.OnCollectButtonPressed();
+        tab.OnCollectButtonPressed();
+        RunPastCratesUntil(static () => MailManager.Instance.Count == 1 && Calendar.IsOpen());
+        Assert.Equal(["Bronze", "Bronze"], m_Crates);
+        AssertServerAgrees();
+        Assert.Equal("Welcome to the Moorings", Assert.Single(MailManager.Instance.GetSortedCachedMessages()).Title);
+    }
+
+    [Fact]
+    public async Task The_last_day_of_the_month_pays_platinum_and_a_long_absence_brings_one_greeting_and_one_delivery()
+    {
+        using var player = new ScriptedPlayer(Server.Address, KEY);
+        string? crate = null;
+        for (int day = 1; day <= 28; day++)
+        {
+            await player.Login();
+            crate = (await player.Send(Routes.LOGIN_REWARD_COLLECT_REWARD, new { calendarid = "Monthly" }))
+                .GetProperty("cargo_item").GetProperty("cargoCoreID").GetString();
+            Pass(TimeSpan.FromDays(day < 28 ? 1 : 40));
+        }
+
+        Assert.Equal("Platinum", crate);
+        await player.Login();
+        var mails = (await player.Send(Routes.MAIL_GET_MAILS, new { })).GetProperty("mail_user").EnumerateArray();
+        Assert.Equal(["Good to see you", "Monday supplies"], mails.Select(static mail => mail.GetProperty("title").GetString()));
+    }
+
+    private static MailScreen ReadNewestMail()
+    {
+        Calendar.SwitchPage(2);
+        MailScreen tab = Calendar.Object.GetBelow<MailScreen>()!;
+        tab.OnMailPanelClicked(tab.MailScrollBox!.GetData<MailScrollData>(0)!);
+        return tab;
+    }
+
+    private static int[] Progress(Func<ServerInterface.LoginRewardProgress, int> day) =>
+        [.. Enum.GetValues<CalendarType>().Select(type => day(LoginRewardManager.Instance.GetDataForCalendar(type)!))];
+
+    private static long[] ListBelongings()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        return
+        [
+            .. CurrencyManager.Instance.GetCurrencies(),
+            .. ItemDB.GetValues().Select(wallet.GetItems().Quanitity),
+            .. CardDB.GetAllSquadData().Where(static card => card.m_Level == 1).Select(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0),
+        ];
+    }
+
+    /// <summary>Notes each crate that is revealed meanwhile.</summary>
+    private void RunPastCratesUntil(Func<bool> test)
+    {
+        bool wasRevealing = false;
+        RunUntil(
+            () =>
+            {
+                bool isRevealing = CargoManager.Instance!.RewardCanvas!.IsOpen();
+                if (isRevealing && !wasRevealing)
+                    m_Crates.Add(CargoManager.Instance.CargoCoreID);
+                wasRevealing = isRevealing;
+                SkipCrate();
+                return !CargoManager.IsCargoSequenceActive && test();
+            },
+            seconds: 90);
+    }
+
+    private void AssertServerAgrees()
+    {
+        WaitForServer();
+        long[] shown = ListBelongings();
+        EnterBaseAgain();
+        WaitForServer();
+        Assert.Equal(shown, ListBelongings());
+    }
+}
