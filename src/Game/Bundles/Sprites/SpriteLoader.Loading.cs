@@ -34,7 +34,10 @@ public sealed partial class SpriteLoader
             LoadBuildings();
         if (!GameFlowManager.InBattleOrReplay())
             LoadMenuSprites();
-        foreach (CargoShipmentContents cargo in CargoShipmentContentsDB.GetValues())
+
+        // Only the pictures of the crates themselves ship with the program, not those of the store's offers.
+        foreach (CargoShipmentContents cargo in CargoShipmentContentsDB.GetValues().Where(
+            static cargo => Mode != GameMode.BattleLite || BraskABM.Instance.HasAsset(ImageNameOf(cargo))))
             LoadCargoSprites(cargo);
         while (BraskABM.Instance.IsLoading)
             yield return null;
