@@ -11,11 +11,14 @@ internal static class WalkTargets
     public static SceneObject? Find(string path) => World.FindAll(path).FirstOrDefault(IsVisible);
 
     /// <summary>Returns pixels from the lower left corner, or null while the target can't receive the pointer.</summary>
-    public static Vector2? PointOf(string target, out string reason)
+    /// <param name="target">A path, "x,y" or "world:x,z".</param>
+    /// <param name="isDrop">Accepts a ground point under the UI, which doesn't end a drag that is under way.</param>
+    /// <param name="reason">Why the result is null.</param>
+    public static Vector2? PointOf(string target, bool isDrop, out string reason)
     {
         reason = "";
         if (target.StartsWith(GROUND) && Pair(target[GROUND.Length..]) is { } ground)
-            return OnGround(ground, out reason);
+            return OnScreen(new Vector3(ground.X, 0, ground.Y), isDrop, out reason);
         if (Pair(target) is { } pixel)
             return new Vector2(pixel.X, Display.Height - pixel.Y);
         if (Find(target) is { } thing)
@@ -59,17 +62,15 @@ internal static class WalkTargets
     }
 
     private static Vector2? InWorld(SceneObject thing, out string reason) =>
-        OnScreen(thing.GetBelow<Renderer>() is { } renderer ? renderer.Bounds.Center : thing.Transform.Position, out reason);
+        OnScreen(thing.GetBelow<Renderer>() is { } renderer ? renderer.Bounds.Center : thing.Transform.Position, isDrop: false, out reason);
 
-    private static Vector2? OnGround(Vector2 place, out string reason) => OnScreen(new Vector3(place.X, 0, place.Y), out reason);
-
-    private static Vector2? OnScreen(Vector3 place, out string reason)
+    private static Vector2? OnScreen(Vector3 place, bool isDrop, out string reason)
     {
         reason = Camera.Main == null ? "no camera renders the world" : "this point is outside the window";
         if (Camera.Main?.ToScreen(place) is not { Z: > 0 } pixel)
             return null;
         var point = new Vector2(pixel.X, pixel.Y);
-        if (PointerEvents.Find(point) is { } cover)
+        if (!isDrop && PointerEvents.Find(point) is { } cover)
         {
             reason = $"this point is covered by {cover.Path}";
             return null;

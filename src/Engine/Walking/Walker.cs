@@ -203,14 +203,14 @@ public sealed class Walker : Behaviour
         yield return FindPoint(from, found => start = found);
         yield return Play(() => Input.Inject.Move(start));
         yield return Play(() => Input.Inject.Press());
-        yield return FindPoint(to, found => end = found);
+        yield return FindPoint(to, found => end = found, isDrop: true);
         for (int i = 1; i <= DRAG_FRAMES; i++)
             Input.Inject.Move(Vector2.Lerp(start, end, (float)i / DRAG_FRAMES));
         yield return Play(() => Input.Inject.Release());
     }
 
     /// <summary>Like a player, waits for a target that is sliding in, moving with the camera or briefly covered.</summary>
-    private static IEnumerator FindPoint(string target, Action<Vector2> found)
+    private static IEnumerator FindPoint(string target, Action<Vector2> found, bool isDrop = false)
     {
         string reason = "";
         Vector2 place = new(float.MaxValue);
@@ -218,7 +218,7 @@ public sealed class Walker : Behaviour
         return Until(
             () =>
             {
-                if (WalkTargets.PointOf(target, out reason) is not { } point)
+                if (WalkTargets.PointOf(target, isDrop, out reason) is not { } point)
                     return false;
                 reason = $"{target} doesn't keep still";
                 if (Vector2.Distance(point, place) > STILL_PIXELS)

@@ -53,6 +53,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
             EndPreBattle();
             m_BattleTimer = float.MaxValue;
             m_TimerText.Enabled = false;
+            m_BattleLayer.Add<TutorialDisable>();
         }
 
         ShowLayer(isCountdown: m_PreBattleTimer > 0);

@@ -4,7 +4,7 @@ namespace Ironvale.Game.Developer;
 internal static class TutorialPrompts
 {
     /// <summary>The buttons that need no arrow, because they are the only way on.</summary>
-    private static readonly string[] s_OnlyWayOn = ["Go"];
+    private static readonly string[] s_OnlyWayOn = ["Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next"];
 
     private static Vector2 Centre => new Vector2(Display.Width, Display.Height) / 2;
 
@@ -13,6 +13,8 @@ internal static class TutorialPrompts
     {
         if (s_OnlyWayOn.Select(FindButton).FirstOrDefault(static click => click != null) is { } button)
             return button;
+        if (FindButton(side == Faction.Skarn ? "Page/Skarn/Choose" : "Page/Ironvale/Choose") is { } choice)
+            return choice;
         if (TutorialDrag.Get()?.Path is var (from, to))
             return new Gesture(from, to);
         if (TutorialInputBlocker.Get()?.Hole is { } hole)

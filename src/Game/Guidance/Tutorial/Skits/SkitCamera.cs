@@ -5,6 +5,7 @@ public sealed class SkitCamera : Behaviour
 {
     private static SkitCamera? s_Current;
 
+    /// <summary>Positions are relative to its object.</summary>
     [Authored] private SkitKey[] m_Keys = [];
 
     /// <summary>Seconds to blend in from the previous view; 0 cuts.</summary>
@@ -31,7 +32,7 @@ public sealed class SkitCamera : Behaviour
         m_Camera.SeesTrimmed = false;
         TopDownCameraManager.Get()!.StopAnimation();
         if (m_HandsBack)
-            TopDownCameraManager.SnapView(m_Keys[^1].Position, m_Keys[^1].Distance);
+            TopDownCameraManager.SnapView(Transform.Position + m_Keys[^1].Position, m_Keys[^1].Distance);
     }
 
     protected override void AfterFrame()
@@ -47,7 +48,7 @@ public sealed class SkitCamera : Behaviour
     {
         Quaternion rotation = Maths.FromEuler(SkitKey.Sample(m_Keys, m_Timer, static key => key.Turn));
         Vector3 back = SkitKey.Sample(m_Keys, m_Timer, static key => Vector3.UnitZ * key.Distance);
-        Vector3 position = SkitKey.Sample(m_Keys, m_Timer, static key => key.Position) - Vector3.Transform(back, rotation);
+        Vector3 position = Transform.Position + SkitKey.Sample(m_Keys, m_Timer, static key => key.Position) - Vector3.Transform(back, rotation);
         float t = m_Timer < m_BlendIn ? m_Timer / m_BlendIn : 1, share = t * t * (3 - 2 * t);
         Vector3 shake = camera.Parent!.LocalPosition;
         camera.Position = Vector3.Lerp(m_FromPosition, position, share) + shake;
