@@ -6,13 +6,20 @@ namespace Ironvale.ContentBuild.Models.Island;
 /// <summary>The props of the opening ceremony that the first battle interrupts.</summary>
 internal sealed class Ceremony : IModelSource
 {
-    private static readonly Vector3 s_Satin = Hex(0xE0304E);
+    private static readonly Vector3 s_Satin = Hex(0xE0304E), s_Ribbon = Hex(0xFFD23C);
 
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Ceremony_Ribbon_Model01", Ribbon), new("Ceremony_Scissors_Model01", Scissors), new("Ceremony_Podium_Model01", Podium),
         new("Ceremony_Balloons_Model01", Balloons), new("Ceremony_Lift_Model01", Lift),
+        Confetti("Red", s_Satin), Confetti("Gold", s_Ribbon), Confetti("Ice", Ice),
     ];
+
+    private static ModelRecipe Confetti(string name, Vector3 colour) => new($"Ceremony_Confetti{name}", m =>
+    {
+        using (m.Glowing(.4f))
+            m.Sheet(V(-.5f, 0, -.35f), V(.5f, 0, -.35f), V(.5f, 0, .35f), V(-.5f, 0, .35f), colour);
+    });
 
     /// <summary>Stretched along x between two posts, with a bow in the middle.</summary>
     private static void Ribbon(MeshBuilder m)
@@ -22,12 +29,12 @@ internal sealed class Ceremony : IModelSource
             m.Drum(side * 2.3f, 0, 0, .3f, .14f, Gunmetal * 1.5f);
             m.Drum(side * 2.3f, .1f, 0, .09f, 1.75f, Gold, 8);
             m.Ball(V(side * 2.3f, 1.95f, 0), .2f, Gold);
-            m.Box(side * 1.15f, 1.25f, 0, 2.3f, .34f, .05f, s_Satin, 0, closed: true);
-            m.Horn(V(0, 1.42f, 0), new Vector2(.2f, .14f), V(side * .85f, 1.72f, 0), new Vector2(.62f, .24f), s_Satin * 1.08f);
-            m.Horn(V(0, 1.42f, 0), new Vector2(.16f, .06f), V(side * .5f, .6f, -.1f), new Vector2(.34f, .06f), s_Satin * .85f);
+            m.Box(side * 1.15f, 1.25f, 0, 2.3f, .34f, .05f, s_Ribbon, 0, closed: true);
+            m.Horn(V(0, 1.42f, 0), new Vector2(.2f, .14f), V(side * .85f, 1.72f, 0), new Vector2(.62f, .24f), s_Ribbon);
+            m.Horn(V(0, 1.42f, 0), new Vector2(.16f, .06f), V(side * .5f, .6f, -.1f), new Vector2(.34f, .06f), s_Ribbon * .85f);
         }
 
-        m.Ball(V(0, 1.44f, 0), .22f, Gold);
+        m.Ball(V(0, 1.44f, 0), .22f, s_Satin);
     }
 
     /// <summary>Open, standing on their handles.</summary>

@@ -64,7 +64,7 @@ public sealed class ObjectiveHUD
 
     public void UpdateObjectives()
     {
-        int stars = BattleStats.StarsEarned;
+        int stars = BattleStats.ObjectivesCompleted;
         if (stars >= 1)
             FillStar(m_Stars1, SoundNames.UI_VICTORY_STAR1);
         if (stars >= 2)

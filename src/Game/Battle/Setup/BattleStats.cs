@@ -39,6 +39,8 @@ public static class BattleStats
     /// <summary>The stars that the last finished battle added to the player's record.</summary>
     public static int NewStars { get; private set; } = -1;
 
+    public static int ObjectivesCompleted => s_CompletedObjectives.Count;
+
     /// <summary>Tutorial battles always earn all stars.</summary>
     public static int StarsEarned => TutorialChunkPlayer.IsBaseTutorialComplete() ? s_CompletedObjectives.Count : MAX_STARS;
 

@@ -50,7 +50,7 @@ public sealed partial class SpriteLoader
         LoadCargoSprites(tables.Cargo.Get("Bronze"));
         foreach (BattleInitData.BattleCard card in BattleInitData.Get().GetCards())
             LoadSoldierSprites(tables.Soldiers.Get(card.ID));
-        foreach (int spell in BattleInitData.Get().GetSpells())
+        foreach (int spell in BattleInitData.Get().GetSpells().Concat(BattleInitData.Get().GetLeaderSpells()))
             LoadSpellSprites(tables.Spells.Get(spell));
     }
 
