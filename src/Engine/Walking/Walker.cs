@@ -191,7 +191,7 @@ public sealed class Walker : Behaviour
         {
             if (Time.RealNow > end)
                 throw new WalkException($"{target} is still visible");
-            if (WalkTargets.PointOf(target, out _) is { } point)
+            if (WalkTargets.PointOf(target, isDrop: false, out _) is { } point)
                 yield return Play(() => Input.Inject.Click(point));
             yield return Sleep(.2f);
         }
