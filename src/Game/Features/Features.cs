@@ -24,9 +24,6 @@ public static class Features
     public static IAdUnits? AdUnits { get; set; }
     public static IEventProgression? EventProgression { get; set; }
 
-    // Battles and the world map
-    public static IActivityLog? ActivityLog { get; set; }
-
     // Other players
     public static IAlliances? Alliances { get; set; }
     public static IAllianceScreens? AllianceScreens { get; set; }

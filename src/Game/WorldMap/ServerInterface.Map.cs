@@ -36,7 +36,7 @@ public sealed partial class ServerInterface
     private static bool OnLoadInvasionState(InvasionLoadResponse reply)
     {
         WorldMapManager.Get()?.ServerResponse(reply);
-        Features.ActivityLog?.Init(reply);
+        ActivityLogScreen.Get()?.Init(reply);
         WorldMapHUDManager.Get()?.HandleInvasionState(reply);
         GetNewOpponentCost();
         return true;

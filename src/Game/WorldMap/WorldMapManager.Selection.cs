@@ -29,6 +29,7 @@ public sealed partial class WorldMapManager
         SelectedArea = SelectGroup(area);
         if (SelectedArea == null)
             return false;
+        ScreenManager.Get().CloseScreen(ScreenType.ActivityLogInfo);
         WorldMapHUDManager.Get()?.ShowAreaMenu(SelectedArea);
         PanTo(SelectedArea);
         return true;
@@ -68,7 +69,10 @@ public sealed partial class WorldMapManager
     private static void PanTo(WorldArea area)
     {
         Vector3 target = area.Node.Transform.Position - Vector3.UnitZ * (2 * HEX_HALF_WIDTH);
-        TopDownCameraManager.Pan(target, PAN_SPEED);
+        if (ActivityLogScreen.Get() is { } log && log.IsOpen())
+            TopDownCameraManager.Pan(target, log.GetPanTarget().ScreenRect.Center);
+        else
+            TopDownCameraManager.Pan(target, PAN_SPEED);
     }
 
     /// <summary>Highlights the areas that open together with this one.</summary>

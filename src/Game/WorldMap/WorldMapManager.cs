@@ -111,6 +111,7 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
         Deselect();
         area.Node.Item = null;
         WorldMapHUDManager.Get()?.RemoveMarker(area);
+        ActivityLogScreen.Get()?.Skip(area.Node.Data.m_ID);
     }
 
     protected override void WhenCreated() => s_Singleton = this;

@@ -8,4 +8,7 @@ public sealed class WorldNode(Transform locator, MapNodeData data)
     public MapNodeData Data { get; } = data;
 
     public WorldMapItem? Item { get; set; }
+
+    /// <summary>The point that panels about this node are anchored to.</summary>
+    public Vector3 PanelPosition => Transform.Position + new Vector3(0, 1, -.66f);
 }

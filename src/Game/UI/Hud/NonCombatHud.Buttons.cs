@@ -66,7 +66,7 @@ public sealed partial class NonCombatHud
 
     public void ButtonLeaderboards()
     {
-        Screens.OpenScreen<IMenuPage>(ScreenType.Leaderboard)?.Initialize();
+        Screens.OpenScreen<LeaderboardScreen>(ScreenType.Leaderboard)?.Setup(TrophyLeaderboardManager.Instance.GetAllCollections());
         BraskUtil.Manager?.HideAll();
         Close();
     }

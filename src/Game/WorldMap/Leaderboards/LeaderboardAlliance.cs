@@ -7,4 +7,7 @@ public abstract class LeaderboardAlliance : LeaderboardEntry
 {
     [JsonPropertyName("banner")]
     public int Banner { get; set; }
+
+    [JsonIgnore]
+    public override string UniqueID => $"{AllianceID}";
 }

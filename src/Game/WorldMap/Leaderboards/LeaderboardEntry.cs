@@ -3,13 +3,13 @@ using System.Text.Json.Serialization;
 namespace Ironvale.Game;
 
 /// <summary>A leaderboard entry, as the server sends it.</summary>
-public abstract class LeaderboardEntry
+public abstract class LeaderboardEntry : ILeaderboardEntry
 {
     [JsonPropertyName("name")]
     public string Name { get; set; } = "";
 
     [JsonPropertyName("faction")]
-    public int Faction { get; set; }
+    public int FactionIndex { get; set; }
 
     [JsonPropertyName("allianceID")]
     public int AllianceID { get; set; }
@@ -22,4 +22,16 @@ public abstract class LeaderboardEntry
 
     [JsonPropertyName("index")]
     public int Index { get; set; }
+
+    [JsonIgnore]
+    public Faction Faction => Factions.IntToFaction(FactionIndex);
+
+    [JsonIgnore]
+    public abstract string UniqueID { get; }
+
+    [JsonIgnore]
+    public string DisplayPoints => Core.Util.FormatNumber(Points);
+
+    [JsonIgnore]
+    public string DisplayRank => $"{Rank + 1}";
 }

@@ -19,4 +19,7 @@ public abstract class LeaderboardUser : LeaderboardEntry
 
     [JsonPropertyName("allianceName")]
     public string AllianceName { get; set; } = "";
+
+    [JsonIgnore]
+    public override string UniqueID => UserID;
 }

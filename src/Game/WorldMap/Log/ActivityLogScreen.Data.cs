@@ -1,6 +1,5 @@
 namespace Ironvale.Game;
 
-/// <summary>The player's activity on the map.</summary>
 public sealed partial class ActivityLogScreen
 {
     public enum ActivityType

@@ -11,6 +11,7 @@ public sealed class AttackListItem : Behaviour
     [Authored] public Text? AllianceName { get; private set; }
     [Authored] public Text? Age { get; private set; }
     [Authored] public Text? Trophies { get; private set; }
+    [Authored] public ReplayButton? Replay { get; private set; }
 
     public void Initialize(AttackStats attack)
     {
@@ -21,5 +22,6 @@ public sealed class AttackListItem : Behaviour
         LocUtil.AssignText(Age, UI.Util.SecondsToDayHrMin(attack.time));
         LocUtil.AssignText(Trophies, attack.trophies.ToString(CultureInfo.InvariantCulture));
         Trophies!.Color = attack.trophies < 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
+        Replay!.Offer(attack.replayID, attack.attackerID);
     }
 }

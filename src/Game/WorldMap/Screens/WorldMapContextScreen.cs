@@ -8,8 +8,6 @@ public sealed partial class WorldMapContextScreen : Screen
 {
     [Sound] public const string PURCHASE_SOUND = "ui_area_unlock";
 
-    private static readonly Vector3 s_AnchorOffset = new(0, 1, -.66f);
-
     [Authored] private UIWorldAnchor m_Anchor = null!;
 
     /// <summary>Indexed by <see cref="MenuType"/>; several types may share a panel.</summary>
@@ -55,7 +53,7 @@ public sealed partial class WorldMapContextScreen : Screen
     {
         m_Area = area;
         WorldMapHUDManager.Get()?.ShowMarker(area.Data.m_AreaID, false);
-        m_Anchor.Anchor(area.Node.Transform.Position + s_AnchorOffset);
+        m_Anchor.Anchor(area.Node.PanelPosition);
         MenuType menu = GetMenuType(area);
         OpenMenu(menu);
         switch (menu, area.Node.Item)

@@ -1,0 +1,122 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Shows leaderboards as tabs over one list, which fetches the next page as the player nears its end.</summary>
+public sealed class LeaderboardScreen : Screen
+{
+    /// <summary>The next page is requested when fewer rows than this are left below the centre of the view.</summary>
+    private const int ROWS_AHEAD = 25;
+
+    private readonly Dictionary<LeaderboardEntryCollection, LeaderboardTabButton> m_TabButtons = [];
+
+    [Authored] private CollectionExample[] m_CollectionExamples = [];
+
+    /// <summary>The badges of the first places; the last one serves all others.</summary>
+    [Authored] private Sprite[] m_RankSprites = [];
+    [Authored] private ScrollBox2 m_ScrollBox = null!;
+    [Authored] private Transform m_TabButtonParent = null!;
+    [Authored] private LeaderboardTabButton m_TabButtonExample = null!;
+    [Authored] private Text m_EmptyText = null!;
+
+    private LeaderboardEntryCollection? m_ActiveCollection;
+    private bool m_GettingLeaderboard;
+
+    public static LeaderboardScreen? Get() => ScreenManager.Get().GetScreen<LeaderboardScreen>(ScreenType.Leaderboard);
+
+    /// <summary>Starts every collection from its first page, and shows the first collection.</summary>
+    public void Setup(IReadOnlyList<LeaderboardEntryCollection>? collections)
+    {
+        CleanUp();
+        if (collections is not { Count: > 0 })
+        {
+            Log.Error(collections == null ? "Received a null leaderboard collection list" : "Received an empty leaderboard collection list");
+            return;
+        }
+
+        m_TabButtonParent.Object.Active = collections.Count > 1;
+        foreach (LeaderboardEntryCollection collection in collections)
+        {
+            collection.Clear();
+            LeaderboardTabButton tab = m_TabButtons[collection] = World.Copy(m_TabButtonExample, m_TabButtonParent);
+            tab.Setup(collection, OnTabButtonClicked);
+        }
+
+        OnTabButtonClicked(collections[0]);
+    }
+
+    public Sprite? GetRankSprite(int rank) => m_RankSprites.Length == 0 ? null : m_RankSprites[Math.Clamp(rank, 0, m_RankSprites.Length - 1)];
+
+    protected override void OnAwake() => m_ScrollBox.onScroll += OnScroll;
+
+    protected override void OnClose() => BraskUtil.Manager?.ShowHUD();
+
+    private void CleanUp()
+    {
+        m_GettingLeaderboard = false;
+        m_ScrollBox.Clear();
+        foreach (LeaderboardTabButton tab in m_TabButtons.Values)
+            World.DestroyNow(tab.Object);
+        m_TabButtons.Clear();
+    }
+
+    private void OnTabButtonClicked(LeaderboardEntryCollection collection)
+    {
+        if (m_GettingLeaderboard)
+            return;
+        foreach ((LeaderboardEntryCollection board, LeaderboardTabButton tab) in m_TabButtons)
+            tab.Select(board == collection);
+        m_ActiveCollection = collection;
+        m_ScrollBox.Clear();
+        m_EmptyText.Object.Active = false;
+        if (collection.Count == 0 && !collection.ReachedMaxEntries)
+            GetNextEntries();
+        else
+            AddRows(collection.GetCachedEntries());
+    }
+
+    private void GetNextEntries()
+    {
+        if (m_ActiveCollection is not { ReachedMaxEntries: false } collection || m_GettingLeaderboard)
+            return;
+        Log.Warning($"Getting leaderboard for {collection.ID} at rank {collection.MaxRank}");
+        m_GettingLeaderboard = true;
+        collection.GetEntries(collection.MaxRank, OnLeaderboardReceived);
+    }
+
+    private void OnLeaderboardReceived(int startIndex, int totalEntries, ILeaderboardEntry[] entries)
+    {
+        m_GettingLeaderboard = false;
+
+        // The collections outlive the scene.
+        if (this.Exists())
+            AddRows(entries);
+    }
+
+    private void AddRows(IEnumerable<ILeaderboardEntry?> entries)
+    {
+        Type type = m_ActiveCollection!.GetType();
+        if (Array.FindLast(m_CollectionExamples, example => example.Collection == type.Name) is not { } rows)
+        {
+            Log.Error($"No example defined for leaderboard collection of type {type}");
+            return;
+        }
+
+        m_ScrollBox.AddItems(m_ActiveCollection.CreateScrollBoxData(entries), rows.Row);
+        m_EmptyText.Object.Active = m_ScrollBox.GetCount() == 0;
+        LocUtil.LocalizeAndAssignText(m_EmptyText, rows.EmptyText);
+    }
+
+    private void OnScroll(ScrollBox2DataSource center)
+    {
+        if (center is ILeaderboardEntry entry && entry.Index > m_ActiveCollection?.MaxRank - ROWS_AHEAD)
+            GetNextEntries();
+    }
+
+    /// <summary>How the entries of one kind of collection are shown.</summary>
+    public sealed class CollectionExample
+    {
+        /// <summary>The name of the collection's class.</summary>
+        public string Collection = "";
+        public Template Row = null!;
+        [TextKey] public string EmptyText = "Text_Leaderboards_NoPlayerFound";
+    }
+}

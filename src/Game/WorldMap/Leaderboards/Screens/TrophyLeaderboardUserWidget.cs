@@ -1,0 +1,17 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A player's row on a trophy leaderboard.</summary>
+public sealed class TrophyLeaderboardUserWidget : TrophyLeaderboardWidget<TrophyLeaderboardUser>
+{
+    [Authored] private Text m_LevelText = null!, m_UsernameText = null!, m_AllianceNameText = null!;
+
+    protected override void OnSetup(TrophyLeaderboardUser entry)
+    {
+        base.OnSetup(entry);
+        LocUtil.AssignText(m_LevelText, $"{entry.Level}");
+        LocUtil.AssignText(m_UsernameText, entry.Name);
+        LocUtil.AssignText(m_AllianceNameText, entry.AllianceID < 1 ? LocUtil.Localize("Text_Alliance_None") : entry.AllianceName);
+    }
+
+    protected override bool IsOwn(TrophyLeaderboardUser entry) => entry.UserID == PlayerWallet.Get()!.GetUserID();
+}

@@ -1,0 +1,94 @@
+using Ironvale.Game.UI;
+using static Ironvale.Game.ActivityLogScreen;
+
+namespace Ironvale.Game;
+
+/// <summary>The details of one logged battle, beside the node where it was fought.</summary>
+public sealed class ActivityLogInfoScreen : Screen
+{
+    private const string FLARE = "Sp_Gen_Flare";
+
+    [Authored] private UIWorldAnchor m_Anchor = null!;
+    [Authored] private RectTransform m_PanTarget = null!;
+    [Authored] private Text m_TitleText = null!, m_NameText = null!, m_AllianceText = null!, m_LevelText = null!, m_TrophiesText = null!;
+    [Authored] private Text m_OilText = null!, m_MetalText = null!, m_IntelText = null!;
+    [Authored] private SceneObject m_ReBattleBtn = null!;
+    [Authored] private ReplayButton m_RePlayBtn = null!;
+    [Authored] private Transform m_UnitsContent = null!;
+    [Authored] private ActivityLogUnitPanel m_SourcePanel = null!;
+
+    private WorldNode? m_Node;
+    private BattleData m_BattleData = null!;
+
+    private bool IsDefence => m_BattleData.GetActivityType() is ActivityType.HQDefended or ActivityType.HQDefeated;
+
+    public WorldNode? GetNode() => m_Node;
+
+    public void Initialize(BattleData battle)
+    {
+        m_BattleData = battle;
+        WorldMapManager.Get()!.Deselect();
+        MoveTo(WorldMapManager.Get()!.GetNode(battle.GetNodeID()));
+        LocUtil.AssignText(m_TitleText, battle.GetTitle());
+        LocUtil.AssignText(m_NameText, battle.GetName());
+        LocUtil.AssignText(m_LevelText, $"{battle.GetLevel()}");
+        LocUtil.AssignText(m_AllianceText, battle.GetInfo()?.GetAllianceName() ?? LocUtil.Localize("Text_Alliance_None"));
+        ActivityLogItem.WriteTrophies(m_TrophiesText, battle.GetDeltaTrophies());
+        ShowUnits(battle.GetInfo());
+        ShowReward(m_OilText, "Oil");
+        ShowReward(m_MetalText, "Metal");
+        m_IntelText.Transform.Parent!.Object.Active = ShowReward(m_IntelText, "Intel") > 0;
+
+        ActivityType type = battle.GetActivityType();
+        m_ReBattleBtn.Active = type is ActivityType.PVEDefeat or ActivityType.PVPDefeat && m_Node?.Item is WorldMapBattleNode;
+        if (IsDefence)
+            m_RePlayBtn.Offer(battle.ReplayID, battle.GetAttackerID());
+        else
+            m_RePlayBtn.Withdraw();
+    }
+
+    public void ButtonBattle() => m_Node?.Item?.Use();
+
+    protected override void WhenEnabled() => GestureProcessor.AddGestureEventHandler(OnGesture);
+
+    protected override void WhenDisabled() => GestureProcessor.RemoveGestureEventHandler(OnGesture);
+
+    protected override void OnClose() => ShowMarker(true);
+
+    private void OnGesture(Vector2 position) => Close();
+
+    private void ShowMarker(bool show)
+    {
+        if (m_Node != null)
+            WorldMapHUDManager.Get()?.ShowMarker(m_Node.Data.m_AreaID, show);
+    }
+
+    private void MoveTo(WorldNode? node)
+    {
+        ShowMarker(true);
+        m_Node = node;
+        ShowMarker(false);
+        if (node == null)
+            return;
+        TopDownCameraManager.Pan(node.Transform.Position, m_PanTarget.ScreenRect.Center);
+        m_Anchor.Anchor(node.PanelPosition);
+    }
+
+    /// <summary>The healthy cards come first.</summary>
+    private void ShowUnits(BattleData.Info? details)
+    {
+        foreach (Transform old in m_UnitsContent.Children.ToArray())
+            World.DestroyNow(old.Object);
+        string[] injured = details?.injured_units ?? [];
+        foreach (string name in (details?.deployed_units ?? []).Except([FLARE, .. injured]).Concat(injured))
+            World.Copy(m_SourcePanel, m_UnitsContent).Initialize(name, injured.Contains(name));
+        m_UnitsContent.Object.Active = m_UnitsContent.ChildCount > 0;
+    }
+
+    private int ShowReward(Text text, string name)
+    {
+        int amount = m_BattleData.GetReward(name);
+        LocUtil.AssignText(text, amount < 1 ? "0" : (IsDefence ? "-" : "+") + Core.Util.FormatNumber(amount));
+        return amount;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>One row of the activity log.</summary>
+public sealed class ActivityLogItem : Behaviour
+{
+    /// <summary>Frames between two refreshes of the age.</summary>
+    private const int FRAMES = 10;
+
+    /// <summary>Indexed by <see cref="ActivityLogScreen.ActivityType"/>.</summary>
+    [Authored] private DisplayData[] m_DisplayData = [];
+    [Authored] private Image m_Icon = null!, m_BGImage = null!;
+    [Authored] private Text m_TitleText = null!, m_NameText = null!, m_TimeText = null!, m_TrophiesText = null!;
+
+    private ActivityLogScreen.Data m_Data = null!;
+    private Action? m_OnSelected;
+    private int m_TimeSlice;
+
+    /// <summary>Writes a gain with its plus sign, and anything else in red.</summary>
+    public static void WriteTrophies(Text text, int change)
+    {
+        LocUtil.AssignText(text, change.ToString("+0;-0;0", CultureInfo.InvariantCulture));
+        text.Color = change > 0 ? Color.White : Prices.NotEnoughRed;
+    }
+
+    public ActivityLogScreen.Data GetData() => m_Data;
+
+    public void Initialize(ActivityLogScreen.Data data, Action onSelected)
+    {
+        (m_Data, m_OnSelected) = (data, onSelected);
+        Object.Name = $"{data.GetActivityType()}";
+        DisplayData display = m_DisplayData[(int)data.GetActivityType()];
+        m_Icon.Sprite = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? display.m_SkarnIcon ?? display.m_BraskIcon : display.m_BraskIcon;
+        m_BGImage.Color = display.m_Color;
+        WriteTrophies(m_TrophiesText, data.GetDeltaTrophies());
+        m_TrophiesText.Transform.Parent!.Object.Active = data.GetDeltaTrophies() != 0;
+        Refresh();
+    }
+
+    public void OnClick() => m_OnSelected?.Invoke();
+
+    protected override void EachFrame()
+    {
+        if (--m_TimeSlice >= 0)
+            return;
+        m_TimeSlice = FRAMES;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        // An invader may have been replaced since the log was built.
+        WorldMapItem? invader = m_Data is ActivityLogScreen.NodeData ? WorldMapManager.Get()?.GetNode(m_Data.GetNodeID())?.Item : null;
+        LocUtil.AssignText(m_NameText, invader?.GetName() ?? m_Data.GetName());
+        LocUtil.AssignText(m_TitleText, m_Data.GetTitle());
+        LocUtil.AssignText(m_TimeText, UI.Util.SecondsToDayHrMin(m_Data.GetElapsedTime()));
+    }
+
+    public sealed class DisplayData
+    {
+        public Sprite? m_BraskIcon;
+
+        /// <summary>Null if both factions share the icon.</summary>
+        public Sprite? m_SkarnIcon;
+        public Color m_Color = Color.White;
+    }
+}

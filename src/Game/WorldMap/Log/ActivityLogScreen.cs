@@ -1,0 +1,82 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Lists the player's battles, the attacks on their base and the current invasions beside the world map, newest first.</summary>
+public sealed partial class ActivityLogScreen : Screen
+{
+    private readonly List<ActivityLogItem> m_Items = [];
+
+    [Authored] private ActivityLogItem m_SourceItem = null!;
+    [Authored] private Transform m_Rows = null!;
+    [Authored] private SceneObject m_EmptyText = null!;
+
+    /// <summary>Where the centre of the map appears while the log is open.</summary>
+    [Authored] private RectTransform m_PanTarget = null!;
+
+    private int m_LastLogID;
+
+    public static ActivityLogScreen? Get() => ScreenManager.Get().GetScreen<ActivityLogScreen>(ScreenType.ActivityLog);
+
+    public RectTransform GetPanTarget() => m_PanTarget;
+
+    public void Init(ServerInterface.InvasionLoadResponse response)
+    {
+        ServerInterface.ActivityLogItem[] battles = response.activityLog ?? [];
+        m_LastLogID = battles.Select(static item => item.GetID()).Append(m_LastLogID).Max();
+        List<Data> entries =
+        [
+            .. battles.Select(static item => new BattleData(item)),
+            .. (response.addedNodes ?? []).Concat(response.existingNodes ?? []).Select(static node => new NodeData(node)),
+        ];
+        entries.RemoveAll(static entry => !entry.IsValid());
+        ReplayDownloader.ClearExceptfor(entries);
+
+        m_Items.ForEach(static row => World.Destroy(row.Object));
+        m_Items.Clear();
+        foreach (Data entry in entries.Order())
+            AddRow(entry);
+        m_EmptyText.Active = entries.Count == 0;
+    }
+
+    /// <summary>Moves a node's invasion to the top, as its opponent is being replaced.</summary>
+    public void Skip(string nodeID)
+    {
+        foreach (ActivityLogItem row in m_Items.Where(row => row.GetData() is NodeData node && node.GetNodeID() == nodeID))
+        {
+            row.GetData().StompTimeStamp();
+            row.Transform.SetFirst();
+        }
+    }
+
+    public void LogSelected(int index)
+    {
+        if (m_Items[index].GetData() is BattleData battle)
+            ScreenManager.Get().OpenScreen<ActivityLogInfoScreen>(ScreenType.ActivityLogInfo)?.Initialize(battle);
+    }
+
+    public void NodeSelected(int index)
+    {
+        // While another area is selected, selecting would only deselect.
+        WorldMapManager.Get()!.Deselect();
+        WorldMapManager.Get()!.SelectNode(m_Items[index].GetData().GetNodeID());
+    }
+
+    protected override void OnOpen() => TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: false);
+
+    protected override void OnClose()
+    {
+        ScreenManager.Get().CloseScreen(ScreenType.ActivityLogInfo);
+        TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: true);
+        PlayerPreferences.SetLastActivityLogForFaction(m_LastLogID);
+        NonCombatHud.Get()?.PushLogs(0);
+    }
+
+    private void AddRow(Data entry)
+    {
+        int index = m_Items.Count;
+        ActivityLogItem row = World.Copy(m_SourceItem, m_Rows);
+        row.Initialize(entry, entry is BattleData ? () => LogSelected(index) : () => NodeSelected(index));
+        m_Items.Add(row);
+    }
+}
