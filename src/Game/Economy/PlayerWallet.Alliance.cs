@@ -21,6 +21,8 @@ public sealed partial class PlayerWallet
         Leader = 12000,
     }
 
+    public AllianceDonationLimits? DonationLimits => AllianceDonationLimitsDB.Get(GetPvPTier());
+
     public int GetPlayerAlliance() => m_Alliance;
 
     public void SetPlayerAlliance(int id) => m_Alliance = id;
@@ -61,19 +63,8 @@ public sealed partial class PlayerWallet
     public int GetDonationLimit() => DonationLimits?.m_DailyDonationLimit ?? 0;
 
     /// <summary>Legendary cards can't be donated.</summary>
-    public bool CanDonateToRequest(long id, Rarity rarity)
-    {
-        if (DonationLimits is not { } limits || m_DonationTotal >= limits.m_DailyDonationLimit)
-            return false;
-        int limit = rarity switch
-        {
-            Rarity.Common => limits.m_Donate_Common,
-            Rarity.Rare => limits.m_Donate_Rare,
-            Rarity.Epic => limits.m_Donate_Epic,
-            _ => 0,
-        };
-        return GetDonationsForRequest(id) < limit;
-    }
+    public bool CanDonateToRequest(long id, Rarity rarity) =>
+        DonationLimits is { } limits && m_DonationTotal < limits.m_DailyDonationLimit && GetDonationsForRequest(id) < limits.GetDonate(rarity);
 
     public void ClearAllianceData()
     {
@@ -81,7 +72,8 @@ public sealed partial class PlayerWallet
         m_AllianceMembers = null;
         m_Rank = Rank.None;
         m_Alliance = 0;
-        Features.AllianceScreens?.Clear();
+        AllianceUIManager.Get()?.ClearAllianceLogs();
+        AllianceUIManager.Get()?.ClearAllianceMembers();
     }
 
     public Faction GetAllianceFaction() => m_AllianceInfo == null ? Faction.None : m_AllianceInfo.faction == 0 ? Faction.Brask : Faction.Skarn;
@@ -97,6 +89,7 @@ public sealed partial class PlayerWallet
     {
         m_AllianceMembers = [.. members ?? []];
         m_AllianceMembers.Sort();
+        m_Rank = Rank.None;
         if (GetAllianceMember(m_ID) is { } self)
             m_AllianceJoinTime = ServerTime.UtcNowTimestamp - self.elapsedTimeSinceJoin;
     }
@@ -129,11 +122,9 @@ public sealed partial class PlayerWallet
         RefreshAllianceScreens();
     }
 
-    private AllianceDonationLimits? DonationLimits => AllianceDonationLimitsDB.Get(GetPvPTier());
-
     private static void RefreshAllianceScreens()
     {
-        Features.AllianceScreens?.Refresh();
-        Features.AllianceScreens?.RefreshLogs();
+        AllianceUIManager.Get()?.Refresh();
+        AllianceUIManager.Get()?.RefreshLogs();
     }
 }

@@ -25,10 +25,6 @@ public static class Features
     public static IEventProgression? EventProgression { get; set; }
 
     // Other players
-    public static IAlliances? Alliances { get; set; }
-    public static IAllianceScreens? AllianceScreens { get; set; }
-    public static IAllianceChat? AllianceChat { get; set; }
-
     public static IAccountChoice? AccountChoice { get; set; }
 
     // Reports

@@ -164,16 +164,16 @@ public sealed partial class GameFlowManager
             keys.GetValueOrDefault("channel_prefix", ""),
             wallet.GetUserID(),
             wallet.GetPlayerAlliance());
+        AllianceManager.Instance?.OnLogin();
     }
 
     /// <summary>Handles a player who was removed from their alliance while offline.</summary>
     private static void NoticeLostAlliance(PlayerWallet wallet)
     {
-        const string FLAG = PlayerPreferences.HAS_JOINED_ALLIANCE;
-        if (!PlayerPreferences.HasFlagBool(FLAG) || !PlayerPreferences.GetFlagBool(FLAG) || wallet.GetAllianceInfo() != null)
+        if (!PlayerPreferences.HasJoinedAlliance || wallet.GetAllianceInfo() != null)
             return;
         Features.Analytics?.AllianceLeftAnalytics(Features.Analytics.CreateAllianceLeftData(wasKicked: true));
-        PlayerPreferences.SetFlagBool(FLAG, false);
+        PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, false);
     }
 
     private void ChooseFirstMode()

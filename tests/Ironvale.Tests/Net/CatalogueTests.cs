@@ -53,7 +53,7 @@ public sealed class CatalogueTests : WholeGameTest
         Ask("own base as enemy", ServerInterface.SelfPVP, ServerInterface.LoadInvasionState, static () => ServerInterface.NewOpponent(NODE, true), ServerInterface.SelfPVP);
         Ask("raid", server.StartPvp, static () => ServerInterface.FinishPvp(new ServerInterface.PvpResults { node = NODE, result = 1, OilPct_stored = 0.5f }));
         Ask("camps", [.. DBManager.Tables.PveMaps.GetValues().Where(static map => map is { m_Type: PveMapType.Campaign, m_Faction: Faction.Skarn }).Take(8).Select(Win)]);
-        Ask("founding", () => server.CreateAlliance("The Galley", 0, 0, 1, Faction.Brask, 3, "Soup first"));
+        Ask("founding", () => server.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" }));
         int alliance = wallet.GetPlayerAlliance();
         Assert.True(alliance > 0, "Not enough Diamonds");
         Ask("invasion", static () => ServerInterface.FinishPve(new ServerInterface.PveResult { node = NODE }));
@@ -77,8 +77,9 @@ public sealed class CatalogueTests : WholeGameTest
 
         Ask("alliance", () => server.GetAllianceInfo(alliance), ServerInterface.GetAllianceLogs, ServerInterface.GetDonationLogs, () => server.SearchAlliance(0, 0),
             static () => ServerInterface.AdvancedSearchAlliance("", 0, 0, 0, 0, 50, null), () => ServerInterface.GetPlayerAllianceInfo(alliance, static reply => reply.allianceFound),
-            static () => ServerInterface.AllianceUpdate("", "Soup second", 4, false, 0, Faction.Brask), () => ServerInterface.StartDonationRequest(unit.GetID()),
-            () => ServerInterface.Donate(1, this), () => server.KickPlayer("nobody"), () => server.AdjustRank("nobody", 11000),
+            static () => ServerInterface.AllianceUpdate(new() { description = "Soup second", banner = 4 }, newName: ""),
+            () => ServerInterface.StartDonationRequest(unit.GetID()),
+            () => ServerInterface.Donate(new CardDonation(1, unit, 1, 10)), () => server.KickPlayer("nobody"), () => server.AdjustRank("nobody", 11000),
             static () => ServerInterface.ReplyToJoinRequest(1, "nobody", true), static () => ServerInterface.JoinPrivateAlliance(77));
         Ask("alliance again", () => server.LeaveAlliance(null));
 

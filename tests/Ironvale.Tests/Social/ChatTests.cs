@@ -10,7 +10,7 @@ public class ChatTests : OnlineTest
         List<string> heard = [];
         PubNubManager.Instance.RegisterHandler<AllianceChatMessage>("alliance-chat", (line, _) => heard.Add($"{line.SenderID}: {line.Message}"));
         LogIn();
-        ServerInterface.Get()!.CreateAlliance("The Galley", 0, 0, 1, Faction.Brask, 3, "Soup first");
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" });
         WaitForServer();
         int alliance = PlayerWallet.Get()!.GetPlayerAlliance();
         Assert.True(alliance > 0);

@@ -18,6 +18,8 @@ public static class PlayerPreferences
         set => SetInt(PVP_TIER_UNLOCKED, value);
     }
 
+    public static bool HasJoinedAlliance => HasFlagBool(HAS_JOINED_ALLIANCE) && GetFlagBool(HAS_JOINED_ALLIANCE);
+
     public static void SetLanguage(string code) => Prefs.SetText(KEY_LANGUAGE, code);
 
     /// <summary>"none" on a new device.</summary>

@@ -32,7 +32,7 @@ public sealed class ChooseLanguageScreen : Screen
         if (IsForGame)
             ChangeLanguage(m_LanguageCodes[m_SelectedLanguage]);
         else
-            Features.AllianceScreens?.OnLanguageSelected(m_SelectedLanguage);
+            AllianceUIManager.Get()?.OnLanguageSelected(m_SelectedLanguage);
         Close();
     }
 
@@ -40,7 +40,7 @@ public sealed class ChooseLanguageScreen : Screen
     {
         if (m_Buttons.Count == 0)
             AddButtons();
-        SelectLanguage(IsForGame ? Array.IndexOf(m_LanguageCodes, LocUtil.GetCurrentLanguageCode()) : Features.AllianceScreens?.GetSelectedLanguage() ?? 0);
+        SelectLanguage(IsForGame ? Array.IndexOf(m_LanguageCodes, LocUtil.GetCurrentLanguageCode()) : AllianceUIManager.Get()?.GetSelectedLanguage() ?? 0);
         m_InitialLanguage = m_SelectedLanguage;
     }
 

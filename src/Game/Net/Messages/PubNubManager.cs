@@ -9,7 +9,6 @@ public sealed class PubNubManager
     private const string SYSTEM_TO_USER_CHANNEL_FORMAT = "system-to-user_{0}";
     private const string ALLIANCE_CHANNEL_FORMAT = "alliance_{0}";
     private const string SYSTEM_CHANNEL = "system_all";
-    private const string CHAT_TYPE = "alliance-chat";
 
     private readonly Dictionary<string, MessageHandler> m_MessageHandlers = [];
     private Client? m_Client;
@@ -112,7 +111,7 @@ public sealed class PubNubManager
     public void SendAllianceChatMessage(string message)
     {
         string sender = PlayerWallet.Get()?.GetUserID() ?? "";
-        m_Client?.SendMessage(AllianceChannel, CHAT_TYPE, AllianceChatMessage.Create(sender, message), shouldStore: true);
+        m_Client?.SendMessage(AllianceChannel, AllianceChatMessage.MESSAGE_TYPE, AllianceChatMessage.Create(sender, message), shouldStore: true);
     }
 
     /// <summary>Parses a message envelope; returns false if it has no type.</summary>

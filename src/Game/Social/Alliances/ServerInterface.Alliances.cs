@@ -3,39 +3,25 @@ namespace Ironvale.Game;
 /// <summary>Alliance requests: creating, searching, joining, managing and donating cards.</summary>
 public sealed partial class ServerInterface
 {
-    private const int PUBLIC = 0;
+    public void CreateAlliance(AllianceInfo alliance, Action? onRefused = null)
+    {
+        object? analytics = Features.Analytics?.CreateAllianceCreatedData(
+            AllianceTexts.ToFaction(alliance.faction), alliance.name, alliance.visible, alliance.language, alliance.banner);
+        Send<CreateAllianceData, AllianceCreateResponse>(
+            Routes.ALLIANCE_CREATE, DescribeAlliance(alliance, ("name", alliance.name)), new CreateAllianceData(analytics, onRefused), OnCreateAlliance);
+    }
 
-    public void CreateAlliance(string name, int visibility, int pvpTier, int language, Faction faction, int banner, string description) =>
-        Send<object?, AllianceCreateResponse>(
-            Routes.ALLIANCE_CREATE,
-            Body(
-                ("name", name),
-                ("visibility", visibility),
-                ("language", language),
-                ("faction", FactionToInt(faction)),
-                ("pvpTier", pvpTier),
-                ("banner", banner),
-                ("description", description)),
-            Features.Analytics?.CreateAllianceCreatedData(faction, name, visibility, language, banner),
-            OnCreateAlliance);
-
-    public static void AllianceUpdate(string name, string description, int banner, bool isPrivate, int pvpTier, Faction faction) =>
-        Send<Faction, AllianceUpdateResponse>(
-            Routes.ALLIANCE_UPDATE_INFO,
-            Body(
-                ("description", description),
-                ("newname", name),
-                ("banner", banner),
-                ("visibility", Flag(isPrivate)),
-                ("pvpTier", pvpTier),
-                ("faction", faction == Faction.Brask ? 0 : 1)),
-            faction,
-            OnAllianceUpdate);
+    /// <param name="newName">Empty to keep the name.</param>
+    public static void AllianceUpdate(AllianceInfo alliance, string newName) => Send<UpdateAllianceData, AllianceUpdateResponse>(
+        Routes.ALLIANCE_UPDATE_INFO,
+        DescribeAlliance(alliance, ("newname", newName)),
+        new UpdateAllianceData(AllianceTexts.ToFaction(alliance.faction), newName),
+        OnAllianceUpdate);
 
     public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
-        Features.AllianceScreens?.OnGetAllianceLogs(reply);
-        Features.Alliances?.HandleAllianceDonationLogs(reply.donations);
+        AllianceUIManager.Get()?.OnGetAllianceLogs(reply);
+        AllianceManager.HandleAllianceDonationLogs(reply.donations);
         return true;
     });
 
@@ -75,22 +61,17 @@ public sealed partial class ServerInterface
         PlayerWallet.Get()?.ClearAllianceInfo();
         Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), static reply =>
         {
-            if (reply.allianceInfo != null)
-            {
-                PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
-                PlayerWallet.Get()?.SetAllianceMembers(reply.memberInfo);
-            }
-
-            Features.AllianceChat?.GetNextMessagesAsync();
+            AllianceManager.HandleAllianceInfo(reply);
+            AllianceChatManager.Instance.GetOlderMessages();
             return true;
         });
     }
 
-    public void GetAllianceMembers(int allianceID, IAllianceMembersList list) => Send<IAllianceMembersList, AllianceInfoResponse>(
+    public void GetAllianceMembers(int allianceID, AllianceMembersList list) => Send<AllianceMembersList, AllianceInfoResponse>(
         Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
         {
             // The alliance may have been disbanded while it was being viewed.
-            if (members.Exists && reply.allianceInfo is { } alliance)
+            if (members.Exists() && reply.allianceInfo is { } alliance)
                 members.Populate(reply.memberInfo ?? [], alliance.faction);
             return true;
         });
@@ -99,7 +80,7 @@ public sealed partial class ServerInterface
         Routes.ALLIANCE_SEARCH, Body(("pvpTier", pvpTier), ("language", language)), static reply =>
         {
             foreach (AllianceSearchInfo found in reply.list ?? [])
-                Features.AllianceScreens?.AddAllianceForJoin(found, found.visibility == PUBLIC);
+                AllianceUIManager.Get()?.AddAllianceForJoin(found.ToRecord());
             return true;
         });
 
@@ -127,7 +108,7 @@ public sealed partial class ServerInterface
 
     public static void StartDonationRequest(int unitID)
     {
-        if (!SoldierDB.TryGet(unitID, out SoldierData? card))
+        if (CardDB.Get(unitID) is not { } card)
             return;
         Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
         {
@@ -137,25 +118,39 @@ public sealed partial class ServerInterface
         });
     }
 
-    public static void Donate(long donationID, object logEntry) => Send<object, AllianceDonationResponse>(
-        Routes.ALLIANCE_DONATE, Body(("donationid", donationID)), logEntry, static (entry, reply) =>
+    public static void Donate(CardDonation donation) => Send<CardDonation, AllianceDonationResponse>(
+        Routes.ALLIANCE_DONATE, Body(("donationid", donation.RequestID)), donation, static (given, reply) =>
         {
             PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
-            Features.Analytics?.AllianceDonationGivenAnalytics(entry);
+            if (reply.full)
+                given.Undo();
+            else
+                Features.Analytics?.AllianceDonationGivenAnalytics(given);
             return true;
         });
 
-    private static bool OnCreateAlliance(object? analytics, AllianceCreateResponse reply)
+    private static string DescribeAlliance(AllianceInfo alliance, (string Key, object? Value) name) => Body(
+        name,
+        ("description", alliance.description),
+        ("visibility", alliance.visible),
+        ("language", alliance.language),
+        ("faction", alliance.faction),
+        ("pvpTier", alliance.pvpTier),
+        ("banner", alliance.banner));
+
+    private static bool OnCreateAlliance(CreateAllianceData kept, AllianceCreateResponse reply)
     {
         if (reply.id != 0)
         {
             EnterAlliance(reply.id);
-            Features.AllianceScreens?.Refresh();
-            Features.Analytics?.AllianceCreatedAnalytics(analytics);
-            Features.AllianceScreens?.HideCreatePanel();
-            Features.AllianceScreens?.ShowMainTab();
-            int cost = AllianceTunableDB.Get("AllianceCreate_Cost")?.m_Value ?? 0;
-            CurrencyManager.Instance!.DeductCost(CurrencyType.HardCurrency, cost, CurrencySource.create_alliance);
+            AllianceUIManager.Get()?.Refresh();
+            Features.Analytics?.AllianceCreatedAnalytics(kept.AnalyticsData);
+            AllianceUIManager.Get()?.HandleJoinAlliance(reply.id);
+            CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, DBManager.Tables.GetAllianceCreateCost(), CurrencySource.create_alliance);
+        }
+        else
+        {
+            kept.OnRefused?.Invoke();
         }
 
         return UpdateAchievables(reply.achievables);
@@ -167,28 +162,31 @@ public sealed partial class ServerInterface
         wallet.ClearAllianceInfo();
         wallet.ClearAllianceData();
         wallet.SetPlayerAlliance(id);
-        wallet.SetAllianceJoinTime(0);
+        wallet.SetAllianceJoinTime(ServerTime.UtcNowTimestamp);
         PubNubManager.Instance.HandleJoinAlliance(id);
+        AllianceChatManager.Instance.Initialize();
     }
 
-    private static bool OnAllianceUpdate(Faction asked, AllianceUpdateResponse reply)
+    private static bool OnAllianceUpdate(UpdateAllianceData asked, AllianceUpdateResponse reply)
     {
         if (reply.cost > 0)
             CurrencyManager.Instance!.DeductCost(CurrencyType.HardCurrency, reply.cost, CurrencySource.alliance_update);
         if (reply.allianceInfo != null)
             PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
-        Features.AllianceScreens?.Refresh();
-        if (PlayerWallet.Get()?.GetAllianceFaction() != asked)
+        AllianceUIManager.Get()?.Refresh();
+        if (PlayerWallet.Get()?.GetAllianceFaction() != asked.Faction)
             Features.Analytics?.AllianceFactionChangedAnalytics();
+        if (asked.NewName.Length > 0 && reply.allianceInfo?.name != asked.NewName)
+            UI.NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_NameRefused"));
         return true;
     }
 
     private static bool OnGetDonationLogs(DonationLogResponse reply)
     {
         if (reply.donations is { Length: 0 })
-            Features.AllianceScreens?.OnZeroDonationLogs();
+            AllianceUIManager.Get()?.OnZeroDonationLogs();
         foreach (DonationStatus donation in reply.donations ?? [])
-            Features.AllianceScreens?.UpdateDonationRequest(donation);
+            AllianceUIManager.Get()?.UpdateDonationRequest(donation);
         return true;
     }
 
@@ -197,7 +195,7 @@ public sealed partial class ServerInterface
         EnterAlliance(kept.ID);
         if (reply.info != null)
             PlayerWallet.Get()?.SetAllianceInfo(reply.info);
-        Features.AllianceScreens?.Refresh();
+        AllianceUIManager.Get()?.Refresh();
         Features.Analytics?.AllianceJoinedAnalytics();
         kept.Callback?.Invoke(kept.ID);
         PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
@@ -219,6 +217,10 @@ public sealed partial class ServerInterface
 
         return true;
     }
+
+    private sealed record CreateAllianceData(object? AnalyticsData, Action? OnRefused);
+
+    private sealed record UpdateAllianceData(Faction Faction, string NewName);
 
     private sealed record JoinAllianceData(int ID, Action<int>? Callback);
 
@@ -289,6 +291,18 @@ public sealed partial class ServerInterface
         public string description = "";
         public int visibility;
         public int memberCount;
+
+        public AllianceSearchInfo2 ToRecord() => new()
+        {
+            id = id,
+            name = name,
+            faction = faction,
+            visibility = visibility,
+            pvpTier = pvpTier,
+            banner = banner,
+            num_members = memberCount,
+            description = description,
+        };
     }
 
     public class AllianceSearchResponse : BaseServerResponse
@@ -372,6 +386,9 @@ public sealed partial class ServerInterface
     public class AllianceDonationResponse : BaseServerResponse
     {
         public long donationid;
+
+        /// <summary>The card was refused, for whatever reason.</summary>
+        public bool full;
         public int received;
     }
 

@@ -105,7 +105,7 @@ public sealed partial class NonCombatHud
             return;
         }
 
-        bool canAsk = Features.Alliances?.HasBeenInAllianceLongEnoughToRequestDonations == true && !wallet.PlayerHasDonationRequest();
+        bool canAsk = AllianceUIManager.HasBeenInAllianceLongEnoughToRequestDonations(out _, out _) && !wallet.PlayerHasDonationRequest();
         AllianceBadgeTurquoise!.Push(canAsk || !AllianceBadgeRed!.Object.Active ? 1 : 0);
         if (m_CheckedAllianceBadgeOnce)
             return;

@@ -62,8 +62,6 @@ public sealed partial class NonCombatHud
 
     public static void ButtonMail() => Screens.OpenScreen(ScreenType.LoginReward);
 
-    public static void ButtonAlliance() => Screens.OpenScreen(ScreenType.AllianceUI);
-
     public void ButtonLeaderboards()
     {
         Screens.OpenScreen<LeaderboardScreen>(ScreenType.Leaderboard)?.Setup(TrophyLeaderboardManager.Instance.GetAllCollections());

@@ -47,7 +47,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     public void ShowHUD()
     {
-        OpenIfBuilt(ScreenType.ChatWidget);
+        Screens.OpenScreen(ScreenType.ChatWidget);
         Open();
         SharedHUDManager.Get()?.ShowHUD();
         OpenIfBuilt(ScreenType.PlayerInfo);
@@ -60,7 +60,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     /// <summary>Shows the buttons that apply to this mode and player.</summary>
     public void SetButtonsActive()
     {
-        OpenIfBuilt(ScreenType.ChatWidget);
+        Screens.OpenScreen(ScreenType.ChatWidget);
         bool isBase = Mode == GameMode.Base;
         StoreButton!.Active = isBase;
         LogsButton!.Active = !isBase;
@@ -70,7 +70,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         RightButton!.Active = !isBase || GameFlowManager.IsModeBuilt(GameMode.WorldMap);
         SquadButton!.Active = ScreenManager.IsBuilt(ScreenType.UnitCollectionGrid);
         CargoButton!.Active = ScreenManager.IsBuilt(ScreenType.CargoMenu);
-        AllianceButton!.Active = ScreenManager.IsBuilt(ScreenType.AllianceUI);
         LeaderboardButton!.Active = ScreenManager.IsBuilt(ScreenType.Leaderboard);
         AchievementsButton!.Active = ScreenManager.IsBuilt(ScreenType.Achievements);
         MailButton!.Active = ScreenManager.IsBuilt(ScreenType.LoginReward);

@@ -14,6 +14,9 @@ public sealed class NotificationPanel : Screen
     [Authored] public Text? TimerText { get; private set; }
 
     /// <summary>Ignored while another message is shown.</summary>
+    public static void Notify(string message) =>
+        ScreenManager.Get().OpenScreen<NotificationPanel>(ScreenType.NotificationPanel)?.ShowNotification(message);
+
     public void ShowNotification(string message, Action? callback = null) => Show(message, NO_TIMER, callback);
 
     public void ShowTimedNotification(string message, float seconds, Action? callback = null) => Show(message, seconds, callback);

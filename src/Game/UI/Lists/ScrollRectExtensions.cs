@@ -2,10 +2,27 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Animated scrolling for scroll views.</summary>
+/// <summary>Animated scrolling for scroll views, and rows for lists that are too short to be virtualized.</summary>
 public static class ScrollRectExtensions
 {
     public static bool IsDragging(this ScrollView self) => self.Dragging;
+
+    public static T AddRow<T>(this ScrollView self, T prefab)
+        where T : Component =>
+        World.Copy(prefab, self.Content);
+
+    /// <summary>Also empties the list. The rows leave the layout at once, although they are destroyed at the end of the frame.</summary>
+    public static void DestroyRows<T>(this List<T> rows)
+        where T : Component
+    {
+        foreach (T row in rows)
+        {
+            row.Object.Active = false;
+            World.Destroy(row.Object);
+        }
+
+        rows.Clear();
+    }
 
     /// <param name="self">If it can't scroll in this direction, nothing happens and the callback is never called.</param>
     /// <param name="normalizedPosition">1 is the top.</param>

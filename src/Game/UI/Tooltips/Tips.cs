@@ -20,6 +20,10 @@ public static class Tips
     /// <summary>The screen point at the middle of an element's top edge.</summary>
     public static Vector3 Above(RectTransform element) => new(element.ScreenRect.Center.X, element.ScreenRect.Top, 0);
 
+    /// <summary>A tooltip without a title; the element completes its id.</summary>
+    public static void Explain(string idPrefix, RectTransform element, string textKey, params ReadOnlySpan<object?> arguments) =>
+        Show(idPrefix + element.GetHashCode(), element, " ", LocUtil.Localize(textKey, arguments));
+
     public static SimpleTooltipData DataOf(string id, RectTransform element, string title, string description) =>
         new(id) { title = title, description = description, position = new Vector3(element.ScreenRect.Center, 0) };
 }

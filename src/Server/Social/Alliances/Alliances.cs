@@ -21,7 +21,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
             && HasKnownBannerAndLanguage(body)
             && IsNameFree(request.Data, name, 0)
             && IsAllowed(body.Text("description", ""), 0, LONGEST_DESCRIPTION);
-        if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, GetPrice())))
+        if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, tables.GetAllianceCreateCost())))
             return new { id = 0, achievables = tasks.Describe(request) };
 
         int id = (int)request.Data.Insert(
@@ -47,7 +47,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         string wished = request.Body.Text("newname", "");
         string name = wished.Length > 0 ? wished : alliance.Name;
         int faction = request.Body.Int("faction", alliance.Faction);
-        int price = name == alliance.Name ? 0 : GetPrice() / 2;
+        int price = name == alliance.Name ? 0 : tables.GetAllianceRenameCost();
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
             && faction is 0 or 1
             && HasKnownBannerAndLanguage(request.Body)
@@ -152,8 +152,6 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     /// <summary>The other members' clients use both as indexes.</summary>
     private static bool HasKnownBannerAndLanguage(Fields body) =>
         (uint)body.Int("banner") < AllianceBanners.COUNT && (uint)body.Int("language", 0) < Languages.Codes.Count;
-
-    private int GetPrice() => tables.AllianceSettings.Get("AllianceCreate_Cost")?.m_Value ?? 0;
 
     private bool IsNameFree(Transaction data, string name, int own) =>
         IsAllowed(name, SHORTEST_NAME, LONGEST_NAME)

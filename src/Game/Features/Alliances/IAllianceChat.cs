@@ -1,7 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>The chat of the player's alliance.</summary>
-public interface IAllianceChat
-{
-    void GetNextMessagesAsync();
-}

@@ -1,0 +1,178 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Keeps the player's alliance membership in step with the server's real-time messages, and carries out leaving.</summary>
+public sealed class AllianceManager : Singleton<AllianceManager>
+{
+    public const string DONATION_TYPE = "alliance-donation";
+    public const string KICKED_TYPE = "alliance-kicked";
+    public const string RANK_CHANGE_TYPE = "alliance-rank-change";
+    public const string USER_LEFT_TYPE = "alliance-user-left";
+    public const int HOUR = 3600;
+
+    /// <summary>Seconds without a menu before the player learns that they were kicked.</summary>
+    private const float KICKED_MESSAGE_DELAY = 1;
+
+    private readonly HashSet<int> m_RequestsThisSession = [];
+    private readonly HashSet<string> m_UnknownMembers = [];
+    private Action? m_LeaveAllianceCallback;
+
+    static AllianceManager() => Host.OnReset(static () => (OnLeaveAlliance, OnMembersReceived) = (null, null));
+
+    public delegate void LeaveAllianceDelegate();
+
+    public static event LeaveAllianceDelegate? OnLeaveAlliance;
+
+    /// <summary>Raised when the wallet has a new record and member list of the player's alliance.</summary>
+    public static event Action? OnMembersReceived;
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    public static void HandleAllianceDonationLogs(ServerInterface.AllianceDonationLogs? logs)
+    {
+        if (logs == null)
+            return;
+        Wallet.SetDonationTotal(logs.my24hrDonations);
+        foreach (ServerInterface.AllianceDonationAmount given in logs.amounts ?? [])
+            Wallet.SetDonationsForRequest(given.id, given.amount);
+        ServerInterface.AllianceDonationRequest? own = GetOwnRequests(logs).LastOrDefault();
+        Wallet.SetPlayerHasDonationRequest(own != null);
+        if (own != null && Wallet.DonationLimits is { } limits)
+            Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * HOUR) - own.elapsedTime);
+    }
+
+    /// <summary>Ignores a response that was still on its way when the player left.</summary>
+    public static void HandleAllianceInfo(ServerInterface.AllianceInfoResponse response)
+    {
+        if (response.allianceInfo is not { } info || info.id != Wallet.GetPlayerAlliance())
+            return;
+        Wallet.SetAllianceInfo(info);
+        Wallet.SetAllianceMembers(response.memberInfo);
+        OnMembersReceived?.Invoke();
+    }
+
+    public static void ClearAllianceInfo()
+    {
+        Wallet.ClearAllianceInfo();
+        Wallet.SetPlayerAlliance(0);
+        Wallet.SetAllianceJoinTime(ServerTime.UtcNowTimestamp);
+    }
+
+    public static void HandleLeaveAlliance()
+    {
+        PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, false);
+        PubNubManager.Instance.HandleLeaveAlliance();
+    }
+
+    public void OnLogin()
+    {
+        m_UnknownMembers.Clear();
+        AllianceChatManager.Instance.Initialize();
+    }
+
+    public void LeaveAlliance(Action? callback)
+    {
+        m_LeaveAllianceCallback = callback;
+        ServerInterface.Get()!.LeaveAlliance(OnLeftAllianceHandler);
+        Wallet.ClearAllianceData();
+        long[] currencies = CurrencyManager.Instance.GetCurrencies();
+        currencies[(int)FactionCurrency.AllianceCurrency] = 0;
+        CurrencyManager.Instance.SetCurrencies(currencies, CurrencySource.leave_alliance);
+    }
+
+    public bool HasRequestedJoinThisSession(int allianceID) => m_RequestsThisSession.Contains(allianceID);
+
+    public void SendJoinRequest(int allianceID)
+    {
+        if (m_RequestsThisSession.Add(allianceID))
+            ServerInterface.JoinPrivateAlliance(allianceID);
+    }
+
+    /// <summary>Falls back to the id. Nothing announces a new member, so an unknown id fetches the member list once.</summary>
+    public string GetMemberName(string userID)
+    {
+        if (Wallet.GetAllianceMember(userID) is { } member)
+            return member.username;
+        if (m_UnknownMembers.Add(userID) && Wallet.GetAllianceInfo() is { } alliance)
+            ServerInterface.Get()!.GetAllianceInfo(alliance.id);
+        return userID;
+    }
+
+    protected override void WhenCreated()
+    {
+        PubNubManager hub = PubNubManager.Instance;
+        hub.RegisterHandler<ServerInterface.AllianceDonationLogs>(DONATION_TYPE, OnReceivedDonationFromSocket);
+        hub.RegisterHandler(KICKED_TYPE, OnKickedFromAlliance);
+        hub.RegisterHandler<int>(RANK_CHANGE_TYPE, OnAllianceRankChanged);
+        hub.RegisterHandler<string>(USER_LEFT_TYPE, OnAllianceUserLeft);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        foreach (string type in new[] { DONATION_TYPE, KICKED_TYPE, RANK_CHANGE_TYPE, USER_LEFT_TYPE })
+            PubNubManager.Instance.DeregisterHandler(type);
+    }
+
+    private static IEnumerable<ServerInterface.AllianceDonationRequest> GetOwnRequests(ServerInterface.AllianceDonationLogs logs) =>
+        (logs.donations ?? []).Where(static request => request?.userid == Wallet.GetUserID());
+
+    private static void OnReceivedDonationFromSocket(ServerInterface.AllianceDonationLogs logs, DateTime time)
+    {
+        HandleAllianceDonationLogs(logs);
+        foreach (ServerInterface.AllianceDonationRequest request in GetOwnRequests(logs))
+        {
+            PlayerWallet.AddCardToWallet(request.coreid, 1, "donation");
+            string? card = CardDB.Get(CardNames.NameLevelToID(request.coreid, 1))?.GetTextName();
+            ToastScreen.QueueToast(new ToastData
+            {
+                title = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Title"),
+                desc = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Description", card),
+            });
+        }
+    }
+
+    private static void OnKickedFromAlliance(DateTime time)
+    {
+        ClearAllianceInfo();
+        HandleLeaveAlliance();
+        AllianceUIManager.Get()?.HandleLeaveAlliance();
+        TaskManager.Instance.StartTask(WaitForGameStateAndEmptyMenuQueue(), OnReadyToShowKickedMessage);
+    }
+
+    private static IEnumerator WaitForGameStateAndEmptyMenuQueue()
+    {
+        for (float calm = 0; calm < KICKED_MESSAGE_DELAY;)
+        {
+            yield return null;
+            bool isAtHome = GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !GameFlowManager.IsChangingModes();
+            calm = isAtHome && !UI.Util.IsAnyMenuOpenOrQueued() ? calm + Time.Step : 0;
+        }
+    }
+
+    private static void OnReadyToShowKickedMessage() => ConfirmationScreen.Instance?.Open(new ConfirmationInfo
+    {
+        LocalizedTitleText = LocUtil.Localize("Text_COMMON_Alliance"),
+        LocalizedDescriptionText = LocUtil.Localize("Text_Alliance_KickedMessage"),
+        LocalizedConfirmButtonText = LocUtil.Localize("Text_Common_Okay"),
+        ShowCancelButton = false,
+        ShowCloseButtons = false,
+    });
+
+    private static void OnAllianceRankChanged(int rank, DateTime time) =>
+        Wallet.PromoteAllianceMember(Wallet.GetUserID(), (PlayerWallet.Rank)rank, sendServerMessage: false);
+
+    private static void OnAllianceUserLeft(string userID, DateTime time) => Wallet.RemoveAllianceMember(userID, sendServerMessage: false);
+
+    private void OnLeftAllianceHandler()
+    {
+        ClearAllianceInfo();
+        ScreenManager.Get().GetScreen(ScreenType.NonCombatHUD)?.Open();
+        m_LeaveAllianceCallback?.Invoke();
+        m_LeaveAllianceCallback = null;
+        HandleLeaveAlliance();
+        OnLeaveAlliance?.Invoke();
+    }
+}

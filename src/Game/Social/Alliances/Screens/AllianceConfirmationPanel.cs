@@ -1,0 +1,26 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Invites a player without an alliance to look for one, and shows the reward for joining.</summary>
+public sealed class AllianceConfirmationPanel : Behaviour
+{
+    [Authored] private AllianceUIManager m_Manager = null!;
+    [Authored] private Text m_JoinAllianceReward = null!;
+
+    public void OnYesClicked()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        m_Manager.ShowJoinPanel();
+        m_Manager.HideSplashPanel();
+    }
+
+    public void OnNoClicked()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        m_Manager.HideAll(showHud: true);
+    }
+
+    protected override void WhenEnabled() =>
+        m_JoinAllianceReward.Value = UI.Util.ResourceQuantity(AchievementDB.Get("Ach_JoinAlliance01")?.GetRewardQuantity() ?? 100);
+}

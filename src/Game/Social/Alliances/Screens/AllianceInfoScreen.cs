@@ -1,0 +1,24 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The alliance of another player, opened from their profile.</summary>
+public sealed class AllianceInfoScreen : Screen
+{
+    [Authored] private AllianceTabPanel m_AllianceInfo = null!;
+
+    public static AllianceInfoScreen? Get() => ScreenManager.Get().GetScreen<AllianceInfoScreen>(ScreenType.AllianceInfo);
+
+    public void Init(ServerInterface.AllianceInfoResponse response) => m_AllianceInfo.Init(response);
+
+    public void SetScreenToUpdate() => m_AllianceInfo.ForceUpdate();
+
+    protected override void OnOpen() => SetScreenToUpdate();
+
+    /// <summary>The profile was closed to make way for this screen, which still counts as part of the stack here.</summary>
+    protected override void OnClose()
+    {
+        if (ScreenManager.Get().GetStackCount() <= 1)
+            ScreenManager.Get().OpenScreen(ScreenType.PlayerProfileWithSettings);
+    }
+}

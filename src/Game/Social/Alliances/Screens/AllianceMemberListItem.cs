@@ -1,0 +1,60 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>One member of an alliance; a click offers their profile and, in the player's own alliance, what an officer can do.</summary>
+public sealed class AllianceMemberListItem : Behaviour
+{
+    [Authored] private Text m_PlayerName = null!;
+    [Authored] private Text m_Level = null!;
+    [Authored] private Text m_Title = null!;
+    [Authored] private Text m_LeaderBoardRanking = null!;
+    [Authored] private Text m_LastLogin = null!;
+    [Authored] private Text m_Trophies = null!;
+    [Authored] private SceneObject m_FlagGold = null!;
+    [Authored] private SceneObject m_FlagSilver = null!;
+    [Authored] private SceneObject m_FlagBronze = null!;
+    private AllianceMemberPopup? m_PopUp;
+
+    public ServerInterface.AllianceMemberInfo Member { get; private set; } = new();
+
+    /// <summary>As the server numbers it.</summary>
+    public int Faction { get; private set; }
+
+    /// <param name="popUp">Null for the members of another alliance.</param>
+    public void Populate(ServerInterface.AllianceMemberInfo member, int faction, AllianceMemberPopup? popUp)
+    {
+        (Member, Faction, m_PopUp) = (member, faction, popUp);
+        m_PlayerName.Value = member.username;
+        m_Level.Value = $"{member.level:00}";
+        m_Title.Value = AllianceTexts.GetTitle((PlayerWallet.Rank)member.rank);
+        m_Trophies.Value = $"{member.numTrophies}";
+        m_LastLogin.Value = AllianceTexts.GetAge(member.elapsedTimeSinceLogin switch
+        {
+            < 60 and var seconds => $"{seconds}s",
+            < 3600 and var seconds => $"{seconds / 60}m",
+            < 86400 and var seconds => $"{seconds / 3600}h",
+            var seconds => $"{seconds / 86400}d",
+        });
+    }
+
+    /// <param name="place">Counted from 0.</param>
+    public void SetPvpRanking(int place)
+    {
+        m_FlagGold.Active = place == 0;
+        m_FlagSilver.Active = place == 1;
+        m_FlagBronze.Active = place == 2;
+        m_LeaderBoardRanking.Value = $"{place + 1}";
+    }
+
+    public void OnSelected()
+    {
+        if (m_PopUp != null)
+            m_PopUp.ReceiveInfo(Member.userid, this);
+        else
+            ClickContext(m_LastLogin.Rect);
+    }
+
+    public void ClickContext(RectTransform anchor) =>
+        PlayerContextMenuCanvas.Get()?.ContextMenu.OpenMenu(Member.userid, Faction, Member.username, anchor, left: true);
+}

@@ -1,0 +1,43 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The full page that hosts the <see cref="AllianceUIManager"/>.</summary>
+public sealed class AllianceScreen : Screen
+{
+    [Authored] private AllianceUIManager m_AllianceManager = null!;
+
+    public Action? OnOpenAllianceScreen { get; set; }
+
+    public static AllianceScreen? Get() => ScreenManager.Get().GetScreen<AllianceScreen>(ScreenType.AllianceUI);
+
+    public void ShowAdvancedSearchPanel() => m_AllianceManager.ShowAdvancedSearchPanel();
+
+    protected override void OnPostLoadStart() => m_AllianceManager.Initialize();
+
+    protected override void OnOpen()
+    {
+        OnOpenAllianceScreen?.Invoke();
+        BraskUtil.Manager?.HideMost();
+        if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is { } bars)
+        {
+            bars.UseLayout(ResourceCanvas.Layout.AllianceStore);
+            bars.SetDepth(ScreenDepth.SubTop);
+        }
+
+        if (PlayerWallet.Get()!.GetPlayerAlliance() != 0)
+            m_AllianceManager.ShowMainTab();
+        else if (PlayerPreferences.HasJoinedAlliance)
+            m_AllianceManager.ShowJoinPanel();
+        else
+            m_AllianceManager.ShowSplashPanel();
+    }
+
+    protected override void OnClose()
+    {
+        BraskUtil.Manager?.ShowHUD();
+        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
+    }
+
+    protected override void OnCloseDone() => m_AllianceManager.HidePanels();
+}

@@ -1,0 +1,32 @@
+namespace Ironvale.Game;
+
+/// <summary>The column that introduces an alliance: banner, name, description and a few facts.</summary>
+public sealed class AllianceSummary : Behaviour
+{
+    [Authored] private Text m_TextAllianceName = null!;
+    [Authored] private Text m_TextAllianceBlurb = null!;
+    [Authored] private Image m_AllianceBanner = null!;
+    [Authored] private Text m_FactionText = null!;
+    [Authored] private SceneObject m_IconBrask = null!;
+    [Authored] private SceneObject m_IconSkarn = null!;
+    [Authored] private Text m_MemberCount = null!;
+    [Authored] private Text m_ID = null!;
+    [Authored] private Text m_Visibility = null!;
+
+    public void PopulatePrimary(string name, Faction faction, int banner, string description)
+    {
+        m_TextAllianceName.Value = name;
+        m_TextAllianceBlurb.Value = description;
+        AllianceTexts.ShowBanner(m_AllianceBanner, banner);
+        m_FactionText.Value = AllianceTexts.GetFaction(faction);
+        m_IconBrask.Active = faction == Faction.Brask;
+        m_IconSkarn.Active = faction == Faction.Skarn;
+    }
+
+    public void PopulateSecondary(int id, int memberCount, bool isPrivate)
+    {
+        m_ID.Value = $"{id}";
+        m_MemberCount.Value = $"{memberCount} / {AllianceUIManager.GetMemberCap()}";
+        m_Visibility.Value = AllianceTexts.GetVisibility(isPrivate);
+    }
+}

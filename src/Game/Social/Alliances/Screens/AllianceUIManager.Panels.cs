@@ -1,0 +1,170 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Switching between the panels.</summary>
+public sealed partial class AllianceUIManager
+{
+    private static readonly ScreenType[] s_Popups =
+    [
+        ScreenType.DonationUnitSelector, ScreenType.AllianceBannerPicker, ScreenType.AllianceUpdate, ScreenType.AllianceLeave,
+    ];
+
+    [Authored] private SceneObject m_Background = null!;
+    [Authored] private SceneObject m_SplashPanel = null!;
+    [Authored] private SceneObject m_JoinSearchCreateButtons = null!;
+    [Authored] private TabButton m_SearchAllianceButton = null!;
+    [Authored] private TabButton m_CreateAllianceButton = null!;
+    [Authored] private AllianceJoinPanel m_JoinPanel = null!;
+    [Authored] private AllianceAdvancedSearchPanel m_AdvancedSearchPanel = null!;
+    [Authored] private AllianceCreatePanel m_CreatePanel = null!;
+    [Authored] private AllianceInfoPanel m_InfoPanel = null!;
+    [Authored] private AllianceTabPanel m_MainTab = null!;
+
+    public void Initialize() => HidePanels();
+
+    public bool IsAllianceMenuOpen() => m_Background.Active;
+
+    public void ShowSplashPanel()
+    {
+        Activate();
+        UIZoopAnimation.StartZoop(m_SplashPanel, true);
+    }
+
+    public void HideSplashPanel()
+    {
+        if (m_SplashPanel.Active)
+            UIZoopAnimation.StartZoop(m_SplashPanel, false);
+    }
+
+    public void ShowJoinPanel()
+    {
+        Activate();
+        ShowTab(m_JoinPanel, m_SearchAllianceButton);
+    }
+
+    public void HideJoinPanel() => HideTab(m_JoinPanel, m_SearchAllianceButton);
+
+    public void ShowCreatePanel() => ShowTab(m_CreatePanel, m_CreateAllianceButton);
+
+    public void HideCreatePanel() => HideTab(m_CreatePanel, m_CreateAllianceButton);
+
+    public void ShowAdvancedSearchPanel() => ShowTab(m_AdvancedSearchPanel, m_SearchAllianceButton);
+
+    public void HideAdvancedSearchPanel() => HideTab(m_AdvancedSearchPanel, m_SearchAllianceButton);
+
+    public void ShowJoinSearchCreateButtons() => m_JoinSearchCreateButtons.Active = true;
+
+    public void HideSearchButtons() => m_JoinSearchCreateButtons.Active = false;
+
+    public void ShowMainTab()
+    {
+        Activate();
+        m_MainTab.Object.Active = true;
+        m_MainTab.OnMainTabClicked();
+        if (Wallet.GetAllianceInfo() is not { } alliance)
+            return;
+        m_SelectedLanguage = alliance.language;
+        AllianceInfoScreen.Get()?.SetScreenToUpdate();
+
+        // The member list is as old as the login.
+        RefreshLogs();
+    }
+
+    public void HideMainTab() => m_MainTab.Object.Active = false;
+
+    public void HideAllianceInfoPanel() => m_InfoPanel.HideInfoPanel();
+
+    public void ShowOtherAllianceDetails(ServerInterface.AllianceSearchInfo2 alliance)
+    {
+        Activate();
+        m_InfoPanel.Object.Active = true;
+        m_InfoPanel.Populate(alliance);
+        HideSearchButtons();
+    }
+
+    /// <summary>The panels stay until the screen has faded out.</summary>
+    public void HideAll(bool showHud)
+    {
+        m_Background.Active = false;
+        Screens.CloseScreen(ScreenType.AllianceUI);
+        if (!showHud)
+            return;
+        BraskUtil.Manager?.ShowHUD();
+        ResourceCanvas.Get()?.HideAllianceCurrency();
+    }
+
+    public void HidePanels()
+    {
+        UIZoopAnimation.StopZooping(m_SplashPanel);
+        m_SplashPanel.Active = false;
+        HideJoinPanel();
+        HideAdvancedSearchPanel();
+        HideCreatePanel();
+        HideAllianceInfoPanel();
+        HideMainTab();
+        m_Background.Active = false;
+    }
+
+    public void OnSearchButtonClicked()
+    {
+        HideCreatePanel();
+        OnAdvancedSearchOff();
+    }
+
+    public void OnAdvancedSearchClicked()
+    {
+        if (m_AdvancedSearchPanel.Object.Active)
+            OnAdvancedSearchOff();
+        else
+            OnAdvancedSearchOn();
+    }
+
+    public void OnAdvancedSearchOn()
+    {
+        HideJoinPanel();
+        ShowAdvancedSearchPanel();
+    }
+
+    public void OnAdvancedSearchOff()
+    {
+        HideAdvancedSearchPanel();
+        ShowJoinPanel();
+    }
+
+    public void OnCreateButtonClicked()
+    {
+        HideJoinPanel();
+        HideAdvancedSearchPanel();
+        ShowCreatePanel();
+    }
+
+    /// <summary>The back key presses this button too, unless a popup covers it.</summary>
+    public void OnExitButtonClicked()
+    {
+        if (m_InfoPanel.IsOpen())
+            m_InfoPanel.OnExitClicked();
+        else
+            HideAll(showHud: true);
+    }
+
+    private void Activate()
+    {
+        m_Background.Active = true;
+        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.AllianceStore);
+    }
+
+    private void ShowTab(Behaviour panel, TabButton tab)
+    {
+        panel.Object.Active = true;
+        ShowJoinSearchCreateButtons();
+        tab.Select();
+    }
+
+    private void HideTab(Behaviour panel, TabButton tab)
+    {
+        panel.Object.Active = false;
+        tab.Deselect();
+        HideSearchButtons();
+    }
+}

@@ -1,0 +1,167 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The hub of the alliance screen: it decides which panel shows, and passes responses and selections on to the panels.</summary>
+public sealed partial class AllianceUIManager : Behaviour
+{
+    private static AllianceUIManager? s_Singleton;
+
+    [Authored] private AllianceLogPanel m_LogPanel = null!;
+    [Authored] private AllianceMembersList m_MemberList = null!;
+    [Authored] private AllianceListItem m_AllianceListItemPrefab = null!;
+    private int m_SelectedBannerID;
+    private int m_SelectedLanguage;
+
+    static AllianceUIManager() => Host.OnReset(static () => OnJoinAlliance = null);
+
+    public delegate void JoinAllianceDelegate(int allianceID);
+
+    public static event JoinAllianceDelegate? OnJoinAlliance;
+
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    public static AllianceUIManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    public static int GetMemberCap() => AllianceTunableDB.Get("AllianceMembers_Max")?.m_Value ?? 50;
+
+    public static void OpenAllianceScreen()
+    {
+        Wallet.AddKey((int)TutorialKey.OpenAlliance);
+        Screens.OpenScreen(ScreenType.AllianceUI);
+    }
+
+    /// <summary>Both results are in seconds.</summary>
+    public static bool HasBeenInAllianceLongEnoughToRequestDonations(out int delay, out long timeInAlliance)
+    {
+        delay = (AllianceTunableDB.Get("Alliance_CardRequestCooldown_Hours")?.m_Value ?? 0) * AllianceManager.HOUR;
+        timeInAlliance = ServerTime.UtcNowTimestamp - Wallet.GetAllianceJoinTime();
+        return timeInAlliance >= delay;
+    }
+
+    public int GetSelectedLanguage() => m_SelectedLanguage;
+
+    public int GetSelectedBanner() => m_SelectedBannerID;
+
+    public bool DoesPlayerHaveDonationRequest() => m_LogPanel.DoesPlayerHaveDonationRequest();
+
+    public void OnBannerSelected(int bannerID)
+    {
+        m_SelectedBannerID = bannerID;
+        GetOpenForm()?.SetBanner(bannerID);
+        Screens.CloseScreen(ScreenType.AllianceBannerPicker);
+    }
+
+    public void OnLanguageSelected(int languageIndex)
+    {
+        m_SelectedLanguage = languageIndex;
+        GetOpenForm()?.SetLanguage(languageIndex);
+    }
+
+    public void AddAllianceForJoin(ServerInterface.AllianceSearchInfo2 alliance)
+    {
+        m_JoinPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
+        m_AdvancedSearchPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
+    }
+
+    public void JoinAlliance(int allianceID) => ServerInterface.Get()!.JoinAlliance(allianceID, HandleJoinAlliance);
+
+    /// <summary>Also follows founding an alliance.</summary>
+    public void HandleJoinAlliance(int allianceID)
+    {
+        // The player may have gone to another screen or mode while the request was on its way.
+        if (this.Exists() && IsAllianceMenuOpen())
+        {
+            HidePanels();
+            m_MainTab.ClearInfo();
+            ShowMainTab();
+        }
+
+        OnJoinAlliance?.Invoke(allianceID);
+    }
+
+    public void LeaveAlliance()
+    {
+        AllianceManager.Instance!.LeaveAlliance(HandleLeaveAlliance);
+        OnExitButtonClicked();
+    }
+
+    public void HandleLeaveAlliance()
+    {
+        AllianceChatManager.Instance.CleanUp();
+        if (!this.Exists())
+            return;
+        m_MainTab.ClearInfo();
+        foreach (ScreenType popup in s_Popups)
+            Screens.CloseScreen(popup);
+        HideAll(showHud: false);
+        SocialScreen.Get()?.ClearAllianceMessages();
+    }
+
+    public void Refresh()
+    {
+        m_MemberList.Refresh();
+        m_MainTab.Refresh();
+    }
+
+    public void RefreshLogs() => m_LogPanel.QueueRefresh();
+
+    public void UpdateDonationRequest(ServerInterface.DonationStatus status) => m_LogPanel.UpdateDonationRequest(status);
+
+    public void OnZeroDonationLogs() => m_LogPanel.OnZeroDonationRequests();
+
+    public void ClearAllianceLogs() => m_LogPanel.ClearLogs();
+
+    public void ClearAllianceMembers() => m_MemberList.ClearMembers();
+
+    public void OnGetAllianceLogs(ServerInterface.AllianceLogResponse response)
+    {
+        ClearAllianceLogs();
+        ServerInterface.AllianceLog[] entries = [.. (response.logs ?? []).OfType<ServerInterface.AllianceLog>()];
+        foreach (ServerInterface.AllianceLog entry in entries)
+            m_LogPanel.AddLog(entry);
+        if (entries.Length > 0)
+            NonCombatHud.Get()?.PushAllianceActionBadge(entries.Count(AllianceLogPanel.AwaitsAction));
+        foreach (ServerInterface.AllianceDonationRequest request in (response.donations?.donations ?? []).Where(static one => one != null))
+            m_LogPanel.AddDonationRequestLog(request);
+        m_LogPanel.SortLogs();
+    }
+
+    public void OnDonationRequestClicked()
+    {
+        if (Wallet.PlayerHasDonationRequest())
+            NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_DonationRequestBusy_Notification"));
+        else if (Wallet.GetPlayerFaction() != m_MainTab.Faction)
+            m_MainTab.ShowWrongFactionTooltip();
+        else if (AllianceTabPanel.GetSecondsUntilEligible() > 0)
+            m_MainTab.ShowJoinedTimerTooltip();
+        else
+            Screens.OpenScreen<DonationUnitSelector>(ScreenType.DonationUnitSelector)?.Initialize();
+    }
+
+    public void OnEditAllianceButtonClicked()
+    {
+        if (Screens.IsScreenOpen(ScreenType.AllianceUpdate) || Wallet.GetAllianceInfo() is not { } alliance)
+            return;
+        m_SelectedLanguage = alliance.language;
+        Screens.OpenScreen<AllianceUpdateScreen>(ScreenType.AllianceUpdate)?.Populate(alliance);
+    }
+
+    public static void OnBannerEditClicked() => Screens.OpenScreen(ScreenType.AllianceBannerPicker);
+
+    public static void OnLeaveAllianceClicked() => Screens.OpenScreen(ScreenType.AllianceLeave);
+
+    public void OnAllianceStoreButtonClicked()
+    {
+        HideAll(showHud: false);
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance", StorePage.Alliance, CurrencyType.None);
+    }
+
+    protected override void WhenCreated() => s_Singleton = this;
+
+    private AllianceForm? GetOpenForm() => m_CreatePanel.Object.Active
+        ? m_CreatePanel.Form
+        : Screens.GetScreen<AllianceUpdateScreen>(ScreenType.AllianceUpdate) is { } screen && screen.IsOpen() ? screen.Form : null;
+}

@@ -1,0 +1,68 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The latest chat message on the HUD, with the number of unread ones.</summary>
+public sealed class ChatWidgetScreen : Screen
+{
+    [Authored] private Text m_ChatText = null!;
+    [Authored] private BadgeNotification m_Badge = null!;
+    private int m_UnreadCount;
+
+    public static ChatWidgetScreen? Get() => ScreenManager.Get().GetScreen<ChatWidgetScreen>(ScreenType.ChatWidget);
+
+    public static void OnClicked()
+    {
+        ScreenManager screens = ScreenManager.Get();
+        if (screens.IsScreenOpen(ScreenType.GachaCanvas) || screens.IsScreenOpen(ScreenType.PlayerProgression))
+            return;
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
+        screens.OpenScreen(ScreenType.Social);
+    }
+
+    public void AddWithoutBadge(AllianceChatMessage message) =>
+        m_ChatText.Value = $"{AllianceManager.Instance!.GetMemberName(message.SenderID)}: {message.Message}";
+
+    public void AddMessage(AllianceChatMessage message)
+    {
+        m_Badge.Push(++m_UnreadCount);
+        AddWithoutBadge(message);
+        if (!message.IsOwn())
+            AudioManager.Instance?.PlaySoundAndForget("ui_chat_receive");
+    }
+
+    public void ResetUnreadCount() => m_Badge.Push(m_UnreadCount = 0);
+
+    protected override void OnOpen() => ShowLatest();
+
+    protected override void WhenEnabled()
+    {
+        AllianceChatManager.OnMessageReceived += AddMessage;
+        AllianceChatManager.OnCacheChanged += ShowLatest;
+        AllianceManager.OnMembersReceived += ShowLatest;
+    }
+
+    protected override void WhenDisabled()
+    {
+        AllianceChatManager.OnMessageReceived -= AddMessage;
+        AllianceChatManager.OnCacheChanged -= ShowLatest;
+        AllianceManager.OnMembersReceived -= ShowLatest;
+    }
+
+    private void ShowLatest()
+    {
+        if (PlayerWallet.Get()?.GetPlayerAlliance() is not > 0)
+        {
+            m_ChatText.Value = LocUtil.Localize("Text_SOCIAL_NoAlliance_JoinAnAllianceToChat");
+            ResetUnreadCount();
+        }
+        else if (AllianceChatManager.Instance.FindLatestMessage() is { } latest)
+        {
+            AddWithoutBadge(latest);
+        }
+        else
+        {
+            m_ChatText.Value = LocUtil.Localize("Text_Alliance_WriteHere");
+        }
+    }
+}
