@@ -27,7 +27,7 @@ internal static class ModelVersions
         return versions;
     }
 
-    private static string VersionOf(ModelRecipe recipe)
+    public static string VersionOf(ModelRecipe recipe)
     {
         MeshBuilder built = ModelCatalogue.Build(recipe);
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

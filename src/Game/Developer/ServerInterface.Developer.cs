@@ -34,7 +34,7 @@ public sealed partial class ServerInterface
             Send(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
     }
 
-    /// <summary>Sets the spare copies and the level of a card, or the amount of an item.</summary>
+    /// <summary>Sets the spare copies and the level of a card, or the amount of an item or of a <see cref="CurrencyType"/>.</summary>
     public static void GiveCard(string name, int amount, int level) => GiveCards([new CheatCard(name, amount, level)]);
 
     public static void GiveCargo(string cargoID, int tier, bool ready) => Send<LootCargo.StartUnlockResponse>(
@@ -111,6 +111,7 @@ public sealed partial class ServerInterface
         Log.Info(body);
         Send<GiveUnitResponse>(Routes.DEV_ADD_UNITS_BY_LEVEL, body, static reply =>
         {
+            SetCurrencies(CurrencySource.none, reply.cur);
             foreach (JsonElement value in reply.units!.Values)
             {
                 if (SafeDeserialize<PlayerData.CardUpdate>(value.GetRawText()) is { } card)
@@ -136,6 +137,7 @@ public sealed partial class ServerInterface
     public class GiveUnitResponse : BaseServerResponse
     {
         public Dictionary<string, JsonElement>? units;
+        public long[]? cur;
     }
 
     public class RankupAllResponse : GiveUnitResponse;

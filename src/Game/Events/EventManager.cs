@@ -44,11 +44,11 @@ public sealed partial class EventManager : Singleton<EventManager>
         return [.. EventDataDB.GetValues().Where(row => row.Enabled && !row.IsActive(now) && row.WillBeActive(now, FutureEventSeconds))];
     }
 
-    public static EventData? GetEventFromProgressionComponentID(string? progressionComponentID) =>
+    public static EventData? GetEventFromProgressionComponentID(string progressionComponentID) =>
         ProgressionComponentDB.Get(progressionComponentID)?.GetEventData();
 
     public static EventData? GetEventFromLeaderboardComponentID(string leaderboardComponentID) =>
-        GetEventFromProgressionComponentID(LeaderboardComponentDB.Get(leaderboardComponentID)?.ProgressionComponentID);
+        LeaderboardComponentDB.Get(leaderboardComponentID) is { } board ? GetEventFromProgressionComponentID(board.ProgressionComponentID) : null;
 
     /// <summary>The running event's own token of this type; null for all other currencies.</summary>
     public static EventCurrency? GetActiveEventCurrency(CurrencyType type) =>

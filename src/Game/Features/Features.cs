@@ -19,8 +19,6 @@ public static class Features
     public static IBuyoutGacha? BuyoutGacha { get; set; }
 
     // Store, events
-    public static IStoreScreen? StoreScreen { get; set; }
-    public static IStoreSchedule? StoreSchedule { get; set; }
     public static IAdUnits? AdUnits { get; set; }
     public static IEventProgression? EventProgression { get; set; }
 

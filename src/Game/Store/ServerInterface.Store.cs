@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>The store, cargo crates and the alliance store.</summary>
@@ -44,8 +46,8 @@ public sealed partial class ServerInterface
     {
         if (reply.items == null)
             return false;
-        Features.StoreScreen?.SetAllianceTimer(reply.elapsedTime);
-        Features.StoreScreen?.InitializeAllianceStoreItems(reply.items);
+        StoreScreen.Get()?.SetAllianceTimer(reply.elapsedTime);
+        StoreScreen.Get()?.InitializeAllianceStoreItems(reply.items);
         return true;
     });
 
@@ -95,7 +97,8 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private static void OnAllianceStoreCargoSequenceComplete() => Features.StoreScreen?.OpenAlliancePage("Alliance_Cargo");
+    private static void OnAllianceStoreCargoSequenceComplete() =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
     public sealed record OpenCargoCacheData(object? AnalyticsData, string CoreID);

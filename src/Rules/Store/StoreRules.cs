@@ -48,11 +48,14 @@ public static class StoreRules
     }
 
     /// <summary>The price after some purchases; in the alliance store it rises with each one.</summary>
-    public static int GetPrice(DesignTables tables, StoreData offer, int bought)
+    public static int GetPrice(DesignTables tables, StoreData offer, int bought) => offer.GetCurrencyType() == CurrencyType.Alliance
+        ? GetAlliancePrice(tables, offer, bought)
+        : (int)offer.GetCostForCurrencyType(offer.GetCurrencyType());
+
+    public static int GetAlliancePrice(DesignTables tables, StoreData offer, int bought)
     {
-        int price = (int)offer.GetCostForCurrencyType(offer.GetCurrencyType());
-        int step = offer.IsAlliance() ? tables.AllianceSettings.Get("Alliance_Store_PriceIncrease_" + offer.m_Rarity)?.m_Value ?? 0 : 0;
-        return step > 0 ? price * step * (bought + 1) : price;
+        int step = tables.AllianceSettings.Get("Alliance_Store_PriceIncrease_" + offer.m_Rarity)?.m_Value ?? 0;
+        return step > 0 ? offer.m_CostResourceArdel * step * (bought + 1) : offer.m_CostResourceArdel;
     }
 
     /// <summary>The minimum amount of each currency in the offer's crate, by currency type.</summary>
@@ -71,7 +74,7 @@ public static class StoreRules
     public static bool IsGuaranteedSingleCurrency(DesignTables tables, StoreData offer) =>
         GetDropTable(tables, offer)?.IsGuaranteedSingleCurrency() ?? false;
 
-    private static DropTableData? GetDropTable(DesignTables tables, StoreData offer) =>
+    public static DropTableData? GetDropTable(DesignTables tables, StoreData offer) =>
         offer.m_CargoContentValue1 > 0 && tables.Cargo.TryGet(offer.m_CargoContentID1, out CargoShipmentContents? cargo)
             ? tables.DropTables.GetTable(cargo.DropTableCoreID)
             : null;

@@ -53,6 +53,13 @@ internal sealed class Grants(DesignTables tables, Households households)
         {
             string name = wish.Text("coreid");
             int amount = Math.Max(0, wish.Int("amount"));
+            if (Enum.TryParse(name, out CurrencyType currency))
+            {
+                FactionCurrency slot = Currencies.ConvertCurrency(currency, player.Faction);
+                player.Wallet.Change(slot, amount - player.Wallet.Amounts[(int)slot], "developer");
+                continue;
+            }
+
             object record;
             if (tables.Items.Contains(name))
             {
@@ -69,7 +76,7 @@ internal sealed class Grants(DesignTables tables, Households households)
             given.Add(given.Count.ToString(CultureInfo.InvariantCulture), record);
         }
 
-        return new { units = given };
+        return new { units = given, cur = player.Wallet.Amounts };
     }
 
     /// <summary>Sets the played side and the player level, and grants one progress key unless it is 0.</summary>

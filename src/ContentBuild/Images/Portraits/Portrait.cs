@@ -41,12 +41,20 @@ internal sealed class Portrait
     }
 
     /// <summary>A person from the knees up; anything else in full.</summary>
-    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f);
+    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
 
     /// <summary>For models that are not shown on a card.</summary>
-    public byte[] Square() => PaintThing(1);
+    public byte[] Square() => PaintThing(1, m_Meshes[0].Vertices);
 
     public byte[] Head() => PaintPerson(.56f, 1);
+
+    /// <summary>A whole person, for the store.</summary>
+    public byte[] OnPedestal(bool isSkarn)
+    {
+        Mesh stand = Stand(isSkarn, m_Meshes[0].Bounds.Size.Y * .42f, 0, isSkarn ? Palette.Plinth : Palette.Cream);
+        m_Meshes.Add(stand);
+        return PaintThing(1, [.. m_Meshes[0].Vertices, .. stand.Vertices]);
+    }
 
     /// <summary>Vehicles get a low base, boats a patch of sea.</summary>
     private static IEnumerable<Mesh> Pedestal(ModelRecipe recipe, Bounds model)
@@ -55,10 +63,15 @@ internal sealed class Portrait
         if (!isBoat && !recipe.Name.StartsWith("Veh_"))
             yield break;
 
-        var stand = new MeshBuilder { PaintHeight = 0 };
         Vector3 colour = isBoat ? Hex(0x3BB5C9) : recipe.IsSkarn ? Palette.Plinth : Palette.Cream;
-        stand.Prism(Outline.Polygon(recipe.IsSkarn ? 8 : 24, MathF.Max(model.Size.X, model.Size.Z) * .52f), -.2f, isBoat ? .02f : 0, .05f, colour);
-        yield return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
+        yield return Stand(recipe.IsSkarn, MathF.Max(model.Size.X, model.Size.Z) * .52f, isBoat ? .02f : 0, colour);
+    }
+
+    private static Mesh Stand(bool isSkarn, float radius, float top, Vector3 colour)
+    {
+        var stand = new MeshBuilder { PaintHeight = 0 };
+        stand.Prism(Outline.Polygon(isSkarn ? 8 : 24, radius), -.2f, top, .05f, colour);
+        return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
     }
 
     /// <param name="share">The image width as a multiple of the person's height.</param>
@@ -69,10 +82,10 @@ internal sealed class Portrait
         return Paint((left + right) / 2, top + width * .05f, width, height);
     }
 
-    private byte[] PaintThing(float height)
+    private byte[] PaintThing(float height, Vector3[] subject)
     {
-        (float left, float right, float top) = Reach(m_Meshes[0].Vertices);
-        float tall = top - m_Meshes[0].Vertices.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * 1.1f, tall * 1.18f);
+        (float left, float right, float top) = Reach(subject);
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * 1.1f, tall * 1.18f);
         return Paint((left + right) / 2, top + (width - tall) / 2, width, height);
     }
 

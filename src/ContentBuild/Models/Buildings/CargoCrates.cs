@@ -36,7 +36,7 @@ internal sealed class CargoCrates : IModelSource
         new(name + "_Model01", build) { Facing = ModelFacing.Backward, Animator = name };
 
     /// <summary>A sea chest with an arched lid, straps and rope handles.</summary>
-    private static void Chest(MeshBuilder m, int rank, Vector3 body, Vector3 metal)
+    public static void Chest(MeshBuilder m, int rank, Vector3 body, Vector3 metal)
     {
         Vector3 dark = body * .72f;
         m.PaintHeight = 1.5f;

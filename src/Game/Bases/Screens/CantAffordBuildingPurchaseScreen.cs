@@ -67,6 +67,6 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
         MissingOil!.Init(CurrencyType.Oil, missing.Oil, missing.IsLong);
         MissingIntel!.Init(CurrencyType.Gold, missing.Intel, missing.IsLong);
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
-        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base && StoreScreen.IsPageOpen(StorePage.Resources);
+        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base;
     }
 }

@@ -17,7 +17,6 @@ public sealed class NoResourcesandBuilderScreen : Screen
     [Authored] public BuildingView? View { get; private set; }
     [Authored] public WorkInProgress? Work { get; private set; }
     [Authored] public Text? CostText { get; private set; }
-    [Authored] public SceneObject? StoreButton { get; private set; }
 
     private int Total => m_Missing.Price + (m_UpdateTimer ? m_BuildingInProgress!.CalculateInstantCompleteCost() : 0);
 
@@ -81,7 +80,6 @@ public sealed class NoResourcesandBuilderScreen : Screen
         });
         MissingIntel!.Init(CurrencyType.Gold, m_Missing.Intel, m_Missing.IsLong);
         MissingOil!.Init(CurrencyType.Oil, m_Missing.Oil, m_Missing.IsLong);
-        StoreButton!.Active = StoreScreen.IsPageOpen(StorePage.Resources);
         View!.Show(busy, underConstruction: true);
     }
 

@@ -14,7 +14,6 @@ public sealed class CantAffordResupplyScreen : Screen
     [Authored] public Text? MessageText { get; private set; }
     [Authored] public MissingResource? RequiredAmountText { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
-    [Authored] public SceneObject? StoreButton { get; private set; }
 
     /// <summary>Opens the popup in response to a button.</summary>
     public static CantAffordResupplyScreen? Prompt(long needed, CurrencyType type, Action paid, long firstPayment = 0)
@@ -42,7 +41,6 @@ public sealed class CantAffordResupplyScreen : Screen
         LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(type)}");
         RequiredAmountText!.Init(type, missing, missing >= LONG_AMOUNT);
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
-        StoreButton?.Active = StoreScreen.IsPageOpen(StorePage.Resources);
     }
 
     public void ButtonInstant()

@@ -28,7 +28,7 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
         LocUtil.AssignText(RequiredAmountText, Core.Util.FormatNumber(missing));
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
-        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base && StoreScreen.IsPageOpen(StorePage.Resources);
+        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base;
     }
 
     public void ButtonInstant()

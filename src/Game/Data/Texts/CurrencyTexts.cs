@@ -10,6 +10,8 @@ public static class CurrencyTexts
         return (LocUtil.LocalizeUpper(title), LocUtil.Localize(description));
     }
 
+    public static string GetLocalName(CurrencyType currency) => LocUtil.Localize(GetKeys(currency).Title);
+
     private static (string Title, string Description) GetKeys(CurrencyType currency) => currency switch
     {
         CurrencyType.Gold => ("Text_ENUM_Intel", "Text_TIP_Intel_Desc"),

@@ -52,7 +52,7 @@ public sealed class NeedCurrencyScreen : Screen
         LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(shortfall));
         Prices.Write(PurchaseCostText, CurrencyType.HardCurrency, BraskUtil.ExchangeToHardCurrency(type, (int)Math.Min(shortfall, int.MaxValue)));
         RequireTypeIcon!.Sprite = CurrencyImage!.Sprite = SpriteLoader.GetCurrencyImage(type);
-        StoreButton!.Active = !isAlliance && StoreScreen.IsPageOpen(StorePage.Resources);
+        StoreButton!.Active = !isAlliance;
         OkButton!.Active = !StoreButton.Active;
         PurchaseButton!.Active = false;
     }

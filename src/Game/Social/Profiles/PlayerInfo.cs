@@ -127,7 +127,7 @@ public sealed partial class PlayerInfo : Behaviour
         Wallet.SetPlayerFaction(Factions.OppositeFaction(Wallet.GetPlayerFaction()));
         GameFlowManager.SetGameMode(GameMode.Base);
         NewsManager.Fetch();
-        Features.StoreSchedule?.Refresh();
+        StoreScheduleManager.Instance?.ForceUpdateList();
     }
 
     public static void ButtonNameChange()

@@ -3,18 +3,48 @@ namespace Ironvale.Game;
 /// <summary>Store rules applied to the current player.</summary>
 public static class StoreOffers
 {
+    private static StoreScheduleManager Schedule => StoreScheduleManager.Instance!;
+
+    private static EventProgress? EventProgress => Features.EventProgression?.GetCachedProgressForActiveEvent();
+
     /// <summary>True if the offer matches the player's faction, level, tier and headquarters.</summary>
     public static bool IsValid(this StoreData offer) => StoreRules.IsValid(offer, BraskUtil.GetPlayerProgress());
 
-    /// <summary>Prices in Pact Tokens are checked at purchase time, since they rise with each purchase.</summary>
-    public static bool CanAfford(this StoreData offer) =>
-        CanPay(CurrencyType.HardCurrency, offer.m_CostResourcePremium)
-        && CanPay(CurrencyType.PersistentEventCurrency, offer.CostPersistentEventCurrency)
-        && (offer.CostEventCurrencyIndex <= 0 || CanPay(Currencies.ConvertCurrency((FactionCurrency)offer.CostEventCurrencyIndex), offer.CostEventCurrencyValue));
+    /// <summary>True if the running event sells the offer in its current phase.</summary>
+    public static bool IsValidForEvent(this StoreData offer) =>
+        StoreRules.IsValidForEvent(DBManager.Tables, offer, ServerTime.UtcNow, offer.GetEventPurchasedCount() ?? 0);
+
+    public static bool CanAfford(this StoreData offer) => OfferPrices.FindUnaffordable(offer) == null;
+
+    /// <summary>Purchases in the current period; null if the schedule doesn't list the offer.</summary>
+    public static int? GetPurchasedCount(this StoreData offer) => Schedule.GetPurchaseCount(offer.m_ID);
+
+    /// <summary>Purchases in the running event; null without a record of that event.</summary>
+    public static int? GetEventPurchasedCount(this StoreData offer) => EventProgress?.GetPurchaseCount(offer.m_ID);
+
+    public static bool IsSoldOutAfter(this StoreData offer, int? purchases) => offer.MaxBuy > 0 && purchases >= offer.MaxBuy;
+
+    /// <summary>Seconds until the offer ends; null if it has no known end.</summary>
+    public static long? GetTimeRemaining(this StoreData offer) => !offer.IsEventItem() && (offer.CronID.Length > 0 || offer.DurationSeconds > 0)
+        ? Schedule.GetTimeRemaining(offer.m_ID)
+        : StoreRules.GetTimeRemaining(DBManager.Tables, offer, ServerTime.UtcNow);
+
+    public static string GetTimeRemainingString(this StoreData offer) =>
+        offer.GetTimeRemaining() is { } seconds ? UI.Util.SecondsToDayHrMin(Math.Max(0, seconds)) : "";
 
     /// <summary>The minimum amount of each currency inside, by currency type.</summary>
     public static int[] GetCurrencies(this StoreData offer) =>
         StoreRules.GetCurrencies(DBManager.Tables, offer, PlayerWallet.Get()!.GetPvPTier());
 
-    private static bool CanPay(CurrencyType currency, int price) => price <= 0 || CurrencyManager.Instance.CanAffordCost(currency, price);
+    /// <summary>The currencies that are certainly inside, with their minimum amounts.</summary>
+    public static IEnumerable<(CurrencyType Type, int Amount)> ListCurrencies(this StoreData offer) =>
+        offer.GetCurrencies().Select(static (amount, index) => (Type: (CurrencyType)index, Amount: amount)).Where(static entry => entry.Amount > 0);
+
+    public static Sprite? GetCargoSprite(this StoreData offer)
+    {
+        Sprite? sprite = SpriteLoader.GetCargoImageFromGrade(offer.m_CargoContentID1);
+        if (sprite == null)
+            Log.Error($"StoreData.GetCargoSprite() {offer.m_ID} couldn't find sprite for cargo grade '{offer.m_CargoContentID1}'");
+        return sprite;
+    }
 }

@@ -7,7 +7,7 @@ internal static class StoreNews
 {
     /// <summary>Counts the offers that the player hasn't seen yet.</summary>
     public static int CountPacks() =>
-        Features.StoreSchedule?.GetScheduledStoreData().Count(static offer => offer.m_Category == "Packs" && !PlayerPreferences.HasInt(KeyOf(offer))) ?? 0;
+        StoreScheduleManager.Instance!.GetScheduledStoreData().Count(static offer => offer.m_Category == "Packs" && !PlayerPreferences.HasInt(KeyOf(offer)));
 
     /// <summary>Counts the buildings that are newly available, or whose limit this headquarters level has raised.</summary>
     /// <param name="page">Null counts all pages.</param>
@@ -18,6 +18,8 @@ internal static class StoreNews
     public static string KeyOf(StoreData offer) => offer.m_ProductID.Length > 0 ? offer.m_ProductID : offer.m_ID;
 
     public static string KeyOf(BuildingData building) => building.m_CoreID.ToString(CultureInfo.InvariantCulture);
+
+    public static void MarkSeen(StoreData offer) => PlayerPreferences.SetInt(KeyOf(offer), 1);
 
     public static void MarkSeen(BuildingData building) => PlayerPreferences.SetInt(KeyOf(building), BraskUtil.GetPlayerHQLevel());
 

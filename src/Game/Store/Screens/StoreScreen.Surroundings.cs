@@ -40,13 +40,29 @@ public sealed partial class StoreScreen
 
         // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
-        BraskUtil.Manager?.ShowHUD();
-        BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
-        WorldUINotificationManager.ShowResourceMarkers(true);
-        if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen) || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom))
-            BraskUtil.Manager?.HideMost();
+        if (m_IsEventStore)
+            ReturnToEventHub();
+        RestoreHud();
         AudioManager.Instance?.SetMenuOpenState(false);
+        m_TabJumpType = CurrencyType.Oil;
         m_CurrentPage = m_LastNonAlliancePage;
+        if (BattleRewards.GetIfOpen() is not { } result)
+            return;
+        CurrencyManager wallet = CurrencyManager.Instance;
+        ResourceCanvas.Get()?.UseBattleRewardLayout(wallet.GetAmountOf(CurrencyType.Gold) > 0, wallet.GetAmountOf(CurrencyType.Oil) > 0);
+        result.ToggleStarsPanel(true);
+    }
+
+    /// <summary>The HUD stays hidden if the store returns to another full page, or has made way for a bought crate.</summary>
+    private static void RestoreHud()
+    {
+        WorldUINotificationManager.ShowResourceMarkers(true);
+        if (CargoManager.IsCargoSequenceActive)
+            return;
+        BraskUtil.Manager?.ShowHUD();
+        ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.AllianceUI, ScreenType.EventHub];
+        if (pages.Any(ScreenManager.Get().IsScreenOpen))
+            BraskUtil.Manager?.HideMost();
     }
 
     /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>

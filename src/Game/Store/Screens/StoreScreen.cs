@@ -7,18 +7,23 @@ public sealed partial class StoreScreen : Screen
 {
     private const string LAST_PAGE = "STORE_LAST_PAGE";
 
-    private readonly Dictionary<StorePage, List<StoreItem3>> m_StoreItemsByPage = [];
     private StorePage m_CurrentPage;
     private StorePage m_LastNonAlliancePage;
+    private StorePage m_LastPage;
+    private CurrencyType m_TabJumpType = CurrencyType.None;
+    private bool m_IsEventStore;
+    private bool m_IsAllianceStore;
 
-    [Authored] public StoreItem3Building? StoreItemBuildingSource { get; private set; }
+    [Authored] public Text? Title { get; private set; }
 
     /// <summary>In the order of the pages.</summary>
     [Authored] public ScrollView?[] StorePages { get; private set; } = [];
 
-    /// <summary>In the order of the pages; event pages have no tab.</summary>
+    /// <summary>In the order of the pages; the alliance page has no tab.</summary>
     [Authored] public TabButton?[] StoreTabs { get; private set; } = [];
     [Authored] public BadgeNotification? PacksBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? ResourcesBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? CargoBadgeRed { get; private set; }
     [Authored] public BadgeNotification? DefenseBadgeRed { get; private set; }
     [Authored] public BadgeNotification? SupportBadgeRed { get; private set; }
 
@@ -26,18 +31,55 @@ public sealed partial class StoreScreen : Screen
     [Authored] public SceneObject? BusyBuilder { get; private set; }
     [Authored] public Text? BusyBuilderText { get; private set; }
 
-    /// <summary>True if the page currently has something to sell. Links to other pages stay hidden.</summary>
-    public static bool IsPageOpen(StorePage page) =>
-        page is StorePage.Defence or StorePage.Support ? GameFlowManager.GetMode() == GameMode.Base : Features.StoreSchedule != null;
+    /// <summary>Shown on a page that has nothing left to sell.</summary>
+    [Authored] public SceneObject? SoldOut { get; private set; }
 
-    /// <summary>Opens the most recently viewed page.</summary>
-    public void Initialize(string source) =>
-        Build(source, PlayerPreferences.HasInt(LAST_PAGE) ? (StorePage)PlayerPreferences.GetInt(LAST_PAGE) : m_CurrentPage, CurrencyType.None);
+    private static bool IsTutorialOnRails => TutorialChunkPlayer.Get()?.GetCurrent().IsOnRails() == true;
+
+    /// <summary>Null until the store is first opened in this mode.</summary>
+    public static StoreScreen? Get() => ScreenManager.Get().GetScreen<StoreScreen>(ScreenType.Store);
+
+    /// <summary>Buildings are sold only in the base, and a battle sells only resources.</summary>
+    public static bool IsPageOpen(StorePage page) => IsBuildingPage(page)
+        ? GameFlowManager.GetMode() == GameMode.Base
+        : page == StorePage.Resources || GameFlowManager.GetMode() != GameMode.Battle;
+
+    /// <summary>Opens the page that the player last chose with a tab.</summary>
+    public void Initialize(string source)
+    {
+        if (PlayerPreferences.HasInt(LAST_PAGE))
+            m_LastPage = (StorePage)PlayerPreferences.GetInt(LAST_PAGE);
+        Initialize(source, m_LastPage, m_TabJumpType);
+    }
 
     /// <param name="source">Where the player came from, for analytics.</param>
-    /// <param name="openPage">The initial page.</param>
+    /// <param name="openPage">The initial page; it also decides between the default, the alliance and the event store.</param>
     /// <param name="type">The currency that the player lacks.</param>
-    public void Initialize(string source, StorePage openPage, CurrencyType type) => Build(source, openPage, type);
+    public void Initialize(string source, StorePage openPage, CurrencyType type)
+    {
+        m_TabJumpType = type;
+        m_CurrentPage = IsPageOpen(openPage) ? openPage : StorePage.Resources;
+        if (m_CurrentPage != StorePage.Alliance)
+            m_LastNonAlliancePage = m_CurrentPage;
+        Features.Analytics?.StoreOpenedAnalytics(source, m_CurrentPage, type);
+        (m_IsEventStore, m_IsAllianceStore) = (m_CurrentPage > StorePage.Alliance, m_CurrentPage == StorePage.Alliance);
+        LocUtil.LocalizeAndAssignText(Title, m_IsAllianceStore ? "Text_Store_AllianceTitle" : "Text_Store_Title");
+        if (m_IsAllianceStore)
+            ServerInterface.GetAllianceStoreData();
+        ResourceCanvas.Get()?.UseLayout(m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
+            : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency : ResourceCanvas.Layout.Store);
+
+        // The alliance page keeps its offers until the new list arrives.
+        foreach (StorePage page in Enum.GetValues<StorePage>().Where(static page => page != StorePage.Alliance))
+            ClearPage(page);
+        AddStoreItems();
+        foreach (StorePage page in Enum.GetValues<StorePage>())
+            ShowPage(page);
+        RegisterFirstPackWithTutorial();
+        JumpToMissingCurrency();
+        CheckBadges();
+        UpdateEventTimeText();
+    }
 
     public StorePage GetOpenPage() => (StorePage)Math.Max(0, Array.FindIndex(StorePages, static page => page is { Object.Active: true }));
 
@@ -49,19 +91,32 @@ public sealed partial class StoreScreen : Screen
         m_CurrentPage = GetOpenPage();
         if (m_CurrentPage >= StorePage.Alliance)
             return;
-        m_LastNonAlliancePage = m_CurrentPage;
+        m_LastPage = m_LastNonAlliancePage = m_CurrentPage;
         PlayerPreferences.SetInt(LAST_PAGE, (int)m_CurrentPage);
         Prefs.Save();
-        BadgeOf(m_CurrentPage)?.Push(0);
+        if (m_CurrentPage == StorePage.Defence)
+            SetDefenseBadge(0);
+        else if (m_CurrentPage == StorePage.Support)
+            SetSupportBadge(0);
     }
 
     public void CheckBadges()
     {
         bool isBase = GameFlowManager.GetMode() == GameMode.Base;
-        PacksBadgeRed?.Push(isBase ? StoreNews.CountPacks() : 0);
-        DefenseBadgeRed?.Push(isBase ? StoreNews.CountBuildings(BuildingClass.Defense) : 0);
-        SupportBadgeRed?.Push(isBase ? StoreNews.CountBuildings(BuildingClass.Support) : 0);
+        SetPacksBadge(isBase ? StoreNews.CountPacks() : 0);
+        SetDefenseBadge(isBase ? StoreNews.CountBuildings(BuildingClass.Defense) : 0);
+        SetSupportBadge(isBase ? StoreNews.CountBuildings(BuildingClass.Support) : 0);
     }
+
+    public void SetPacksBadge(int count) => PacksBadgeRed?.Push(count);
+
+    public void SetResourcesBadge(int count) => ResourcesBadgeRed?.Push(count);
+
+    public void SetCargoBadge(int count) => CargoBadgeRed?.Push(count);
+
+    public void SetDefenseBadge(int count) => DefenseBadgeRed?.Push(count);
+
+    public void SetSupportBadge(int count) => SupportBadgeRed?.Push(count);
 
     public static void ButtonSpeedUp()
     {
@@ -69,82 +124,68 @@ public sealed partial class StoreScreen : Screen
             SpeedUpPopUp.Show(building);
     }
 
-    protected override void OnAwake() => StoreItemBuildingSource!.Object.Active = false;
-
     protected override void PostLoadUpdate()
     {
         if (!IsOpen())
             return;
-        PlayerBuilding? busy = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
-        BusyBuilder!.Active = busy != null && IsBuildingPage(m_CurrentPage);
-        if (busy != null)
-            LocUtil.LocalizeAndAssignText(BusyBuilderText, "Text_Building_Busy", LocUtil.Localize(busy.GetData().m_TextName), UI.Util.SecondsToString(busy.GetConstructionTime()));
+        UpdateAllianceTimer();
+        UpdateBusyBuilder();
+        SoldOut!.Active = !m_IsAllianceStore && ItemsOf(m_CurrentPage).Count == 0;
+    }
+
+    protected override void TimeSlicedPostLoadUpdate()
+    {
+        if (!IsOpen())
+            return;
+        UpdateEventTimeText();
+        RefreshItems();
     }
 
     private static bool IsBuildingPage(StorePage page) => page is StorePage.Defence or StorePage.Support;
 
-    private void Build(string source, StorePage openPage, CurrencyType type)
+    private void ShowPage(StorePage page)
     {
-        m_CurrentPage = IsPageOpen(openPage) ? openPage : StorePage.Defence;
-        if (m_CurrentPage != StorePage.Alliance)
-            m_LastNonAlliancePage = m_CurrentPage;
-        Features.Analytics?.StoreOpenedAnalytics(source, m_CurrentPage, type);
-        foreach (StoreItem3 item in m_StoreItemsByPage.Values.SelectMany(static page => page))
-            World.Destroy(item.Object);
-        m_StoreItemsByPage.Clear();
-        AddBuildings();
-        ShowPages();
-        CheckBadges();
+        ScrollView view = StorePages[(int)page]!;
+        view.Object.Active = page == m_CurrentPage;
+        view.Position = new Vector2(0, 1);
+        if (StoreTabs.ElementAtOrDefault((int)page) is { } tab)
+        {
+            tab.Object.Active = !m_IsAllianceStore && IsPageOpen(page) && page > StorePage.Alliance == m_IsEventStore;
+            if (page == m_CurrentPage)
+                tab.Select();
+        }
+
+        if (page != StorePage.Alliance)
+            SortPage(page);
     }
 
-    private void AddBuildings()
+    private void RegisterFirstPackWithTutorial()
     {
-        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        if (!IsPageOpen(StorePage.Defence))
+        if (ItemsOf(StorePage.Packs) is not [.., StoreItem3 first])
             return;
-        foreach (BuildingData building in BuildingDB.GetValues())
-        {
-            if (building is not { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support } || building.m_Faction != faction || building.IsHQ())
-                continue;
-            StorePage page = building.m_Class == BuildingClass.Defense ? StorePage.Defence : StorePage.Support;
-            StoreItem3Building item = World.Copy(StoreItemBuildingSource!, StorePages[(int)page]!.Content);
-            item.Object.Name = building.m_Name;
-            item.Object.Active = true;
-            item.Initialize(building);
-            ItemsOf(page).Add(item);
-        }
+        TutorialManager.Get()?.TryRegisterTarget(TutorialButton.StoreBundleItem, first.GetItemImageRect());
+        TutorialManager.Get()?.TryRegisterTarget(TutorialButton.StoreBundlePurchase, first.GetPurchaseButtonRect());
     }
 
-    private void ShowPages()
+    private void JumpToMissingCurrency()
     {
-        for (StorePage page = 0; (int)page < StorePages.Length; page++)
-        {
-            bool isShown = page == m_CurrentPage;
-            StorePages[(int)page]?.Object.Active = isShown;
-            StorePages[(int)page]?.Position = new Vector2(0, 1);
-            if (StoreTabs.ElementAtOrDefault((int)page) is { } tab)
-            {
-                tab.Object.Active = IsPageOpen(page);
-                if (isShown)
-                    tab.Select();
-            }
-
-            List<StoreItem3> items = ItemsOf(page);
-            items.Sort();
-            foreach (StoreItem3 item in items)
-                item.Transform.SetFirst();
-        }
+        List<StoreItem3> items = ItemsOf(StorePage.Resources);
+        int index = items.FindLastIndex(item => item is StoreItem3Resource pack && pack.IsResource(m_TabJumpType));
+        if (m_CurrentPage != StorePage.Resources || index < 0)
+            return;
+        int count = items.Count, place = count - 1 - index;
+        StorePages[(int)StorePage.Resources]!.Position = new Vector2(index == 0 ? 1 : (Math.Min(2, count) + place) / (float)count, 0);
     }
 
-    private List<StoreItem3> ItemsOf(StorePage page) =>
-        m_StoreItemsByPage.TryGetValue(page, out List<StoreItem3>? items) ? items : m_StoreItemsByPage[page] = [];
+    private void UpdateBusyBuilder()
+    {
+        PlayerBuilding? busy = IsBuildingPage(m_CurrentPage) ? PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway() : null;
+        BusyBuilder!.Active = busy != null;
+        if (busy == null)
+            return;
+        string name = LocUtil.Localize(busy.GetData().m_TextName);
+        LocUtil.LocalizeAndAssignText(BusyBuilderText, "Text_Building_Busy", name, UI.Util.SecondsToString(busy.GetConstructionTime()));
+    }
 
     private void MarkSeen(StorePage page) => ItemsOf(page).ForEach(static item => item.MarkItemSeen());
-
-    private BadgeNotification? BadgeOf(StorePage page) => page switch
-    {
-        StorePage.Defence => DefenseBadgeRed,
-        StorePage.Support => SupportBadgeRed,
-        _ => null,
-    };
 }

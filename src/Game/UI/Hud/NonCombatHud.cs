@@ -41,7 +41,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     private static bool HasEvent => ScreenManager.IsBuilt(ScreenType.EventHub) && EventManager.GetActiveEventCount() > 0;
 
-    private static StoreData? TimedOffer => Features.StoreSchedule?.GetHighestPriorityTimedStoreData(excludeEventItems: true);
+    private static StoreData? TimedOffer => StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false);
 
     public static NonCombatHud? Get() => ScreenManager.Get().GetScreen<NonCombatHud>(ScreenType.NonCombatHUD);
 
@@ -82,7 +82,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     {
         if (TimedOffer is not { } offer)
             return;
-        if (Features.StoreSchedule!.GetTimeRemaining(offer) is > 0 and { } seconds)
+        if (offer.GetTimeRemaining() is > 0 and { } seconds)
             LocUtil.AssignText(TimedStoreItemText, Util.SecondsToDayHrMin(seconds));
         else
             SetButtonsActive();
@@ -194,7 +194,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     private void ShowTimedOffer()
     {
         StoreData? offer = TimedOffer;
-        float? seconds = offer == null ? null : Features.StoreSchedule!.GetTimeRemaining(offer);
+        float? seconds = offer?.GetTimeRemaining();
         TimedStoreItemButton!.Active = seconds > 0;
         if (!TimedStoreItemButton.Active)
             return;

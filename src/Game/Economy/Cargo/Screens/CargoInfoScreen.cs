@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -42,19 +41,10 @@ public sealed class CargoInfoScreen : Screen
 
     public void ButtonPurchase()
     {
-        if (m_StoreData is not { } row || !IsOpen())
+        if (m_StoreData is not { } row || !IsOpen() || !OfferPrices.CheckOrPrompt(row, OnCurrencyScreenStoreButtonClicked))
             return;
-        foreach (CurrencyType type in (CurrencyType[])[CurrencyType.HardCurrency, CurrencyType.PersistentEventCurrency, EventCurrencyOf(row), CurrencyType.Alliance])
-        {
-            if (PriceIn(row, type) is > 0 and long price && !CurrencyManager.Instance.CanAffordCost(type, price))
-            {
-                NeedCurrencyScreen.Prompt(type, price, OnCurrencyScreenStoreButtonClicked);
-                return;
-            }
-        }
-
-        m_CachedStorePage = Screens.GetScreen<StoreScreen>(ScreenType.Store)?.GetOpenPage() ?? StorePage.Cargo;
-        Features.StoreScreen?.OnCargoOpened(row);
+        m_CachedStorePage = StoreScreen.Get()?.GetOpenPage() ?? StorePage.Cargo;
+        StoreScreen.Get()?.OnCargoOpened(row);
         Screens.ClearStack();
         if (row.IsAlliance())
             ServerInterface.PurchaseAllianceStoreItem(row.m_ID);
@@ -72,7 +62,7 @@ public sealed class CargoInfoScreen : Screen
     public void OnCargoSequenceComplete()
     {
         StoreScreen? store = Screens.OpenScreen<StoreScreen>(ScreenType.Store);
-        Features.StoreScreen?.IncrementPurchaseCount(m_StoreData!.m_ID);
+        StoreScreen.CountPurchase(m_StoreData!.m_ID);
         store?.Initialize("Cargo_Sequence", m_CachedStorePage, CurrencyType.None);
     }
 
@@ -82,30 +72,5 @@ public sealed class CargoInfoScreen : Screen
             ShowPrice(m_StoreData);
     }
 
-    private static CurrencyType EventCurrencyOf(StoreData row) =>
-        row.CostEventCurrencyIndex > 0 ? Currencies.ConvertCurrency((FactionCurrency)row.CostEventCurrencyIndex) : CurrencyType.None;
-
-    /// <summary>The alliance price rises with every purchase.</summary>
-    private static long PriceIn(StoreData row, CurrencyType type) => type == CurrencyType.Alliance && row.m_CostResourceArdel > 0
-        ? Features.StoreScreen?.GetPriceForAllianceItem(row) ?? row.m_CostResourceArdel
-        : (long)row.GetCostForCurrencyType(type);
-
-    /// <summary>Returns whether the player can pay.</summary>
-    private bool ShowPrice(StoreData row)
-    {
-        bool isRealMoney = row.m_CostResourcePremium < 1 && row.m_CostRealMoney > 0;
-        CurrencyType type = isRealMoney ? CurrencyType.None : row.GetCurrencyType();
-        CostIcon!.Object.Active = type != CurrencyType.None;
-        if (type != CurrencyType.None)
-        {
-            CostIcon.Sprite = SpriteLoader.GetCurrencyImage(type);
-            return Prices.WriteOnButton(PriceText, type, PriceIn(row, type));
-        }
-
-        Prices.WriteOnButton(PriceText, 0);
-        LocUtil.AssignText(PriceText, isRealMoney
-            ? Features.StoreScreen?.GetPlatformPrice(row) ?? "$" + row.m_CostRealMoney.ToString("F2", CultureInfo.InvariantCulture)
-            : LocUtil.Localize("Text_ENUM_FREE"));
-        return true;
-    }
+    private bool ShowPrice(StoreData row) => OfferPrices.Show(row, PriceText, CostIcon!);
 }

@@ -74,7 +74,7 @@ public sealed partial class GachaSequence : Screen
     public void OnExitClicked()
     {
         if (!Str.IsEmpty(m_StoreItemID))
-            Features.StoreScreen?.IncrementPurchaseCount(m_StoreItemID!);
+            StoreScreen.CountPurchase(m_StoreItemID!);
         m_StoreItemID = null;
         CargoManager.Instance?.EndCargoSequence();
     }

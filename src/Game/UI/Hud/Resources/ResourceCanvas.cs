@@ -29,7 +29,6 @@ public sealed partial class ResourceCanvas : Screen
     [Authored] public SceneObject? Spacer { get; private set; }
 
     /// <summary>Next to the Diamonds; shown while the store sells some.</summary>
-    [Authored] public SceneObject? StoreButton { get; private set; }
     [Authored] public ResourceTooltip? Tooltip { get; private set; }
 
     public Layout CurrentLayout { get; private set; }
@@ -85,9 +84,8 @@ public sealed partial class ResourceCanvas : Screen
     protected override void OnOpen()
     {
         const float BUTTON_WIDTH = 40;
-        StoreButton!.Active = StoreScreen.IsPageOpen(StorePage.Resources);
         RectTransform number = HardCurrencyBar!.Number!.Rect;
-        number.OffsetMax = number.OffsetMax with { X = -12 - (StoreButton.Active ? BUTTON_WIDTH : 0) };
+        number.OffsetMax = number.OffsetMax with { X = -12 - BUTTON_WIDTH };
     }
 
     protected override void OnAwake()

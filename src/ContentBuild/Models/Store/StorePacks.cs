@@ -1,0 +1,295 @@
+using Ironvale.ContentBuild.Models.Buildings;
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Store;
+
+/// <summary>Still lifes of what the store sells. They are only rendered into sprites, so they are not in the model catalogue.</summary>
+internal static class StorePacks
+{
+    private static readonly Vector3 s_Coin = Hex(0xFFC53D), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
+
+    private static readonly (string Name, Vector3 Colour)[] s_Rarities =
+        [("Common", Hex(0x9DB4C3)), ("Rare", Hex(0x3FA6FF)), ("Epic", Hex(0xB86BFF)), ("Legendary", Hex(0xFFB52E))];
+
+    public static IEnumerable<ModelRecipe> All =>
+    [
+        Pack("Oil01", OilCan), Pack("Oil02", OilBarrels), Pack("Oil03", m => Boatload(m, OilLoad)),
+        Pack("Metal01", MetalBucket), Pack("Metal02", MetalCart), Pack("Metal03", m => Boatload(m, load => Bars(load, 4, 2))),
+        Pack("Intel01", IntelNote), Pack("Intel02", IntelFiles), Pack("Intel03", IntelCabinet),
+        Pack("Credits01", Purse), Pack("Credits02", CoinBox), Pack("Credits03", CoinChest),
+        Pack("Welcome", WelcomeCrate), Pack("Builder", BuildersBox),
+        Pack("Speed", Flasks), Pack("Manual", Manuals), Pack("Medals", Medals), Pack("Pennants", Pennants),
+        .. s_Rarities.Select(rarity => Pack("Cards" + rarity.Name, m => CardFan(m, rarity.Colour, 3))),
+    ];
+
+    private static ModelRecipe Pack(string name, Action<MeshBuilder> build) => new("Bundle_" + name, m =>
+    {
+        m.PaintHeight = .8f;
+        build(m);
+    })
+    { Facing = ModelFacing.Backward };
+
+    private static void OilCan(MeshBuilder m)
+    {
+        m.Lathe([(.5f, 0), (.52f, .08f), (.5f, .3f), (.5f, .55f), (.46f, .75f), (.16f, 1), (.16f, 1.12f), (0, 1.14f)], 14,
+            Dark, Teal, Orange, Teal, LightTeal, Brass, Brass);
+        m.Rod(V(.4f, .35f, .2f), V(1, 1.15f, .5f), .12f, Brass, 8, .05f);
+        m.Pipe(.055f, Dark, V(-.3f, .85f, -.12f), V(-.75f, .85f, -.3f), V(-.78f, .35f, -.32f), V(-.45f, .2f, -.18f));
+        m.Pebble(V(1.04f, .88f, .52f), V(.08f, .13f, .08f), Ink);
+        m.Drum(.95f, 0, .5f, .24f, .03f, Ink);
+    }
+
+    private static void OilBarrels(MeshBuilder m)
+    {
+        Barrel(m, .35f, 0, -.2f, 1.25f);
+        Barrel(m, -.6f, 0, -.2f, .95f);
+        using (m.At(.1f, 0, .75f, 0, .55f))
+            OilCan(m);
+    }
+
+    private static void OilLoad(MeshBuilder m)
+    {
+        for (int i = 0; i < 6; i++)
+            Barrel(m, i % 3 * .62f - .62f, 0, i / 3 * .58f - .29f, .72f);
+        foreach (int side in BothSides)
+            Barrel(m, side * .31f, .72f, 0, .72f);
+    }
+
+    private static void Barrel(MeshBuilder m, float x, float y, float z, float size)
+    {
+        using (m.At(x, y, z, 0, size))
+        {
+            m.Lathe([(.4f, 0), (.4f, .3f), (.43f, .32f), (.43f, .62f), (.4f, .64f), (.4f, .94f), (.43f, 1), (.36f, 1), (0, .97f)], 14,
+                s_OilDrum, Orange, Orange, Orange, s_OilDrum, Steel, Steel, s_OilDrum * 1.3f);
+            m.Drum(.16f, .96f, .1f, .08f, .08f, Brass, 8, .01f);
+        }
+    }
+
+    private static void Boatload(MeshBuilder m, Action<MeshBuilder> load)
+    {
+        Vector2[] hull = [V(-1.35f, -.6f), V(-.9f, -.75f), V(.9f, -.75f), V(1.75f, 0), V(.9f, .75f), V(-.9f, .75f), V(-1.35f, .6f)];
+        m.Prism(hull, 0, .42f, .04f, Teal, lean: -.1f);
+        m.Prism([.. hull.Select(corner => corner * 1.12f)], .4f, .52f, .03f, Cream, Plank, closed: true);
+        Flag(m, 1.35f, .5f, 0, 1.3f, Orange, Cream);
+        using (m.At(-.1f, .52f, 0))
+            load(m);
+    }
+
+    /// <summary>A pyramid of metal bars.</summary>
+    private static void Bars(MeshBuilder m, int layers, int rows = 1)
+    {
+        for (int layer = 0; layer < layers; layer++)
+        {
+            for (int i = 0; i < (layers - layer) * rows; i++)
+            {
+                float x = (i / rows - (layers - layer - 1) / 2f) * .5f, z = (i % rows - (rows - 1) / 2f) * .66f;
+                m.Box(x, layer * .25f, z, .46f, .25f, rows > 1 ? .62f : .9f, s_Bar * (.8f + .2f * Chance(layer, i)), .03f, s_Bar * 1.15f, .05f);
+            }
+        }
+    }
+
+    private static void MetalBucket(MeshBuilder m)
+    {
+        m.Lathe([(.42f, 0), (.5f, .4f), (.52f, .5f), (.56f, .78f), (.6f, .84f), (.52f, .84f), (0, .7f)], 14, Teal, Orange, Teal, Cream, Cream, Dark);
+        for (int i = 0; i < 3; i++)
+        {
+            using (m.At(TurnZ(i * 22 - 22) * Move(.24f - i * .24f, .6f, i % 2 * .25f - .1f)))
+                m.Box(0, 0, 0, .3f, .75f, .2f, s_Bar, .04f, s_Bar * 1.15f);
+        }
+
+        using (m.At(.62f, 0, .6f, 30, .75f))
+            Bars(m, 1);
+    }
+
+    private static void MetalCart(MeshBuilder m)
+    {
+        m.Box(0, .3f, 0, 1.6f, .42f, 1.05f, Orange, .04f, Wood, -.08f, closed: true);
+        m.Pipe(.045f, Dark, V(.8f, .5f, 0), V(1.3f, .75f, 0), V(1.35f, 1, 0));
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 hub = V(i % 2 - .5f, .28f, i / 2 * 1.16f - .58f), axle = V(0, 0, .07f);
+            m.Rod(hub - axle, hub + axle, .28f, Dark, 12);
+            m.Rod(hub - axle * 1.4f, hub + axle * 1.4f, .11f, Cream);
+        }
+
+        using (m.At(0, .72f, 0))
+            Bars(m, 3);
+    }
+
+    private static void IntelNote(MeshBuilder m)
+    {
+        using (m.At(TurnX(62) * TurnY(-12)))
+            File(m, 0, 0, Paper);
+        m.Rod(V(.1f, .1f, .45f), V(1, .1f, .1f), .1f, Brass, 10, .16f);
+    }
+
+    private static void IntelFiles(MeshBuilder m)
+    {
+        for (int i = 0; i < 6; i++)
+            File(m, i * .13f, Chance(i, 3) * 36 - 18, i % 2 == 0 ? Sand : s_Folder);
+    }
+
+    private static void File(MeshBuilder m, float y, float yaw, Vector3 cover)
+    {
+        using (m.At(0, y, -.5f, yaw))
+        {
+            m.Box(.04f, 0, 0, 1.3f, .08f, .94f, Paper, 0, closed: true);
+            m.Box(0, .08f, 0, 1.3f, .04f, 1, cover, .01f, closed: true);
+            for (int line = 0; line < 3; line++)
+                m.Box(-.14f, .12f, line * .2f - .26f, .76f, .01f, .06f, DarkTeal, 0);
+            m.Drum(.4f, .12f, .24f, .17f, .04f, Wax, 9, .01f);
+        }
+    }
+
+    private static void IntelCabinet(MeshBuilder m)
+    {
+        m.Box(0, 0, 0, 1.1f, 1.75f, .9f, DarkTeal, .05f, Teal);
+        for (int i = 0; i < 3; i++)
+        {
+            float pulled = i == 1 ? .5f : 0;
+            m.Box(0, .1f + i * .54f, .2f + pulled, .92f, .46f, .6f, s_Folder, .03f, closed: true);
+            m.Box(0, .28f + i * .54f, .52f + pulled, .34f, .1f, .06f, Brass, .02f, closed: true);
+        }
+
+        for (int i = 0; i < 4; i++)
+            m.Box(i % 2 * .08f - .04f, 1, .52f + i * .11f, .7f, .26f, .04f, i % 2 == 0 ? Paper : Sand, 0);
+        using (m.At(-1, 0, .7f, 0, .6f))
+            IntelFiles(m);
+    }
+
+    private static void Purse(MeshBuilder m)
+    {
+        m.Pebble(V(0, .45f, 0), V(.6f, .48f, .56f), Leather * 1.3f, 2.3f, 12, 7);
+        m.Lathe([(.24f, .82f), (.2f, .92f), (.2f, 1), (.38f, 1.2f), (0, 1.1f)], 9, Leather, Orange, Leather * 1.4f, s_Coin);
+        Coins(m, .68f, 0, .5f, 4);
+        Coins(m, .2f, 0, .8f, 2);
+    }
+
+    private static void CoinBox(MeshBuilder m)
+    {
+        Crate(m, 0, 0, 0, 1.1f, 0, Plank);
+        for (int i = 0; i < 4; i++)
+            Coins(m, i % 2 * .48f - .24f, .86f, i / 2 * .48f - .24f, 6 - i);
+        Coins(m, .55f, 0, .85f, 3);
+        Coins(m, -.85f, 0, .3f, 5);
+    }
+
+    private static void CoinChest(MeshBuilder m)
+    {
+        CargoCrates.Chest(m, 3, Hex(0xB5523A), s_Coin);
+        for (int i = 0; i < 5; i++)
+            Coins(m, i * .46f - .92f, 0, .85f + i % 2 * .25f, 2 + i * 3 % 5);
+        Coins(m, -1.15f, 0, .2f, 8);
+        Coins(m, 0, 1.15f, 0, 3);
+    }
+
+    private static void Coins(MeshBuilder m, float x, float y, float z, int count)
+    {
+        for (int i = 0; i < count; i++)
+            m.Drum(x + Chance(i, count) * .07f, y + i * .09f, z + Chance(count, i) * .07f, .23f, .085f, s_Coin * .88f, 12, .02f, s_Coin * 1.1f);
+    }
+
+    private static void WelcomeCrate(MeshBuilder m)
+    {
+        CargoCrates.Chest(m, 2, Hex(0x35B57C), White);
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnZ(side * 24) * Move(0, 1.2f, 0)))
+                m.Pebble(V(side * .3f, 0, 0), V(.3f, .15f, .16f), Orange);
+        }
+
+        m.Ball(V(0, 1.24f, 0), .14f, Warm);
+        using (m.At(-1.2f, 0, .3f, -20, .7f))
+            CardFan(m, s_Rarities[1].Colour, 2);
+        Coins(m, .55f, 0, .9f, 3);
+        Coins(m, .1f, 0, 1, 1);
+    }
+
+    private static void BuildersBox(MeshBuilder m)
+    {
+        m.Box(0, 0, 0, 1.7f, .6f, .95f, Orange, .05f, Dark);
+        m.Box(0, .38f, 0, 1.75f, .1f, 1, Cream, .02f);
+        m.Pipe(.06f, Wood, V(-.82f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.82f, .55f, 0));
+        Flask(m, -.4f, .35f, .24f, Teal);
+        Flask(m, .05f, .28f, .24f, s_Rarities[1].Colour);
+        Flask(m, .45f, .42f, -.2f, s_Rarities[2].Colour);
+        m.Rod(V(-.5f, .06f, .85f), V(.55f, .14f, .85f), .06f, Plank);
+        m.Box(.6f, 0, .85f, .24f, .26f, .52f, Steel, .04f);
+    }
+
+    private static void Flasks(MeshBuilder m)
+    {
+        Flask(m, 0, 0, 0, s_Rarities[1].Colour);
+        m.Lathe([(.27f, 0), (.3f, .05f), (0, .06f)], 12, Dark);
+        using (m.At(.42f, 0, .3f))
+        {
+            m.Lathe([(.13f, 0), (.18f, .28f), (.15f, .28f), (0, .22f)], 10, Cream, White, Chestnut);
+            m.Pipe(.025f, Cream, V(.15f, .22f, .05f), V(.28f, .16f, .1f), V(.13f, .07f, .05f));
+        }
+    }
+
+    private static void Flask(MeshBuilder m, float x, float y, float z, Vector3 colour)
+    {
+        using (m.At(x, y, z))
+            m.Lathe([(.2f, 0), (.2f, .3f), (.2f, .42f), (.2f, .62f), (.13f, .72f), (.17f, .74f), (.15f, .92f), (0, .93f)], 12,
+                colour, White, colour, Steel, Steel, Cream, Cream);
+    }
+
+    private static void Manuals(MeshBuilder m)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            using (m.At(0, i * .3f, 0, i * 16 - 16))
+            {
+                Vector3 cover = s_Rarities[(i + 2) % 3].Colour * .85f;
+                m.Box(0, 0, 0, 1, .05f, 1.3f, cover, .01f);
+                m.Box(.02f, .05f, 0, .9f, .19f, 1.2f, Paper, 0);
+                m.Box(-.47f, 0, 0, .08f, .29f, 1.3f, cover, .02f);
+                m.Box(0, .24f, 0, 1, .05f, 1.3f, cover, .01f, closed: true);
+                m.Drum(0, .29f, 0, .24f, .02f, Brass, 6, 0);
+            }
+        }
+    }
+
+    private static void Medals(MeshBuilder m)
+    {
+        m.Pebble(V(0, .1f, 0), V(1, .2f, .75f), Crimson * 1.3f, 3.2f, 16, 6);
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnX(35) * Move(side * .44f, .48f, 0)))
+            {
+                m.Drum(0, 0, 0, .42f, .1f, side < 0 ? s_Bar : s_Coin, 14, .04f, closed: true);
+                for (int hole = 0; hole < 4; hole++)
+                    m.Drum(hole % 2 * .22f - .11f, .1f, hole / 2 * .22f - .11f, .055f, .01f, Dark, 8, 0);
+            }
+        }
+    }
+
+    private static void Pennants(MeshBuilder m)
+    {
+        Cask(m, 0, 0, 0, Plank, 1.6f);
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 top = V(i * .4f - .5f, 1.4f + i % 2 * .35f, i * .1f);
+            m.Rod(V(0, .6f, 0), top, .025f, Cream);
+            Pennant(m, top, .7f, i == 1 ? Orange : s_Rarities[2].Colour);
+        }
+    }
+
+    private static void CardFan(MeshBuilder m, Vector3 colour, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float place = i - (count - 1) / 2f;
+            using (m.At(TurnZ(place * -20) * TurnX(-14) * Move(place * .22f, .15f, i * .07f) * TurnY(-22)))
+            {
+                m.Box(0, 0, 0, .9f, 1.3f, .05f, White, .02f, closed: true);
+                m.Box(0, .07f, .02f, .76f, 1.16f, .04f, colour, 0, closed: true);
+                m.Pebble(V(0, .8f, .04f), V(.17f, .18f, .04f), White);
+                m.Pebble(V(0, .42f, .04f), V(.28f, .19f, .04f), White, 2.6f);
+            }
+        }
+    }
+}

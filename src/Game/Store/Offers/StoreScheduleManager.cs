@@ -1,0 +1,119 @@
+using static Ironvale.Game.ServerInterface;
+
+namespace Ironvale.Game;
+
+/// <summary>The server's store schedule: which offers are on sale, until when, and how often the player has bought them.</summary>
+public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
+{
+    private readonly OrderedDictionary<string, StoreItem> m_Items = [];
+
+    public bool RefreshingItems { get; private set; }
+
+    public void OnLogin()
+    {
+        CleanUp();
+        PlayerWallet.OnPlayerLevelUp += RefreshList;
+        PlayerWallet.OnPvpTierLevelUp += RefreshList;
+        Roster<RosterUnit>.OnNewRosterCardAdded += RefreshList;
+        Roster<RosterSpell>.OnNewRosterCardAdded += RefreshList;
+        PlayerBaseConstructionManager.OnBuildingConstructionComplete += OnBuildingConstructionComplete;
+        GameFlowManager.OnGameModeChanged += OnGameModeChanged;
+        RefreshList();
+    }
+
+    public void CleanUp()
+    {
+        PlayerWallet.OnPlayerLevelUp -= RefreshList;
+        PlayerWallet.OnPvpTierLevelUp -= RefreshList;
+        Roster<RosterUnit>.OnNewRosterCardAdded -= RefreshList;
+        Roster<RosterSpell>.OnNewRosterCardAdded -= RefreshList;
+        PlayerBaseConstructionManager.OnBuildingConstructionComplete -= OnBuildingConstructionComplete;
+        GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
+        m_Items.Clear();
+        RefreshingItems = false;
+    }
+
+    /// <summary>Does nothing while a request is in flight.</summary>
+    public void RefreshList()
+    {
+        if (RefreshingItems)
+            return;
+        RefreshingItems = true;
+        GetStoreItemList(ServerTime.UtcNow, OnStoreItemsReceived);
+    }
+
+    public void ForceUpdateList() => RefreshList();
+
+    /// <summary>The server's counts replace those that were added locally.</summary>
+    public void OnStoreItemsReceived(StoreItem[]? items)
+    {
+        RefreshingItems = false;
+        if (items == null)
+            return;
+        m_Items.Clear();
+        foreach (StoreItem item in items)
+            m_Items[item.storeitem_id] = item;
+    }
+
+    /// <summary>The offers that the player can buy now, in the server's order.</summary>
+    public List<StoreData> GetScheduledStoreData()
+    {
+        long now = ServerTime.UtcNowTimestamp;
+        return
+        [
+            .. from item in m_Items.Values
+               where (item.start <= 0 || now >= item.start) && (item.end <= 0 || now <= item.end)
+               let offer = StoreDataDB.Get(item.storeitem_id)
+               where offer != null && offer.IsValid() && !offer.IsSoldOutAfter(item.cur_count)
+               select offer,
+        ];
+    }
+
+    /// <summary>Among the offers with a known end; the earlier one wins a tie.</summary>
+    public StoreData? GetHighestPriorityTimedStoreData(bool includeEventItems) => GetScheduledStoreData()
+        .Where(offer => (includeEventItems || !offer.IsEventItem()) && offer.GetTimeRemaining() != null)
+        .MaxBy(static offer => offer.m_Priority);
+
+    public int? GetPurchaseCount(string storeItemID) => m_Items.GetValueOrDefault(storeItemID)?.cur_count;
+
+    /// <summary>Seconds, negative after the end; null unless the offer has both a start and an end.</summary>
+    public long? GetTimeRemaining(string storeItemID) =>
+        m_Items.GetValueOrDefault(storeItemID) is { start: not 0, end: not 0 } item ? item.end - ServerTime.UtcNowTimestamp : null;
+
+    public void AddPurchaseCount(string storeItemID, int count)
+    {
+        m_Items.TryAdd(storeItemID, new StoreItem { storeitem_id = storeItemID });
+        m_Items[storeItemID].cur_count += count;
+    }
+
+    public void IncrementPurchaseCount(string storeItemID) => AddPurchaseCount(storeItemID, 1);
+
+    public void ClearAlliancePurchaseCounts()
+    {
+        foreach (string id in m_Items.Keys.Where(static id => StoreDataDB.Get(id)?.IsAlliance() == true).ToList())
+            m_Items.Remove(id);
+    }
+
+    public bool IsStoreItemAvailable(StoreData? storeData) => IsStoreItemAvailable(storeData?.m_ID);
+
+    /// <summary>True if the schedule lists it, whatever its times and limits.</summary>
+    public bool IsStoreItemAvailable(string? storeItemID) => !Str.IsEmpty(storeItemID) && m_Items.ContainsKey(storeItemID!);
+
+    protected override void WhenDestroyed()
+    {
+        CleanUp();
+        base.WhenDestroyed();
+    }
+
+    private void OnBuildingConstructionComplete(PlayerBuilding building)
+    {
+        if (building.IsHQ())
+            RefreshList();
+    }
+
+    private void OnGameModeChanged(GameMode gameMode)
+    {
+        if (gameMode == GameMode.Base)
+            RefreshList();
+    }
+}

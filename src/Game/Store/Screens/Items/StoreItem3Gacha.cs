@@ -1,0 +1,76 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The running Lucky Locker with its final prize; the button leads to the locker's own screen.</summary>
+public sealed class StoreItem3Gacha : StoreItem3Standard
+{
+    private BuyoutGachaData? m_Gacha;
+
+    [Authored] public Text? ContentsText { get; private set; }
+
+    public static BuyoutGachaData? ActiveGacha => Features.BuyoutGacha?.ActiveGachaData is { } running ? BuyoutGachaDB.Get(running.id) : null;
+
+    /// <summary>Lockers have no row in the store table. This one sorts to the top of the packs.</summary>
+    public static StoreData CreateOffer(BuyoutGachaData gacha) => new()
+    {
+        m_ID = gacha.ID,
+        m_ItemType = StoreItemType.BuyoutGacha,
+        m_Category = "Packs",
+        m_TextName = "Text_EventHub_BuyoutGacha",
+        m_TextDescription = "Text_Store_BuyoutGachaTooltip",
+        m_CostResourcePremium = 1,
+        m_Priority = int.MaxValue,
+    };
+
+    public override void Initialize(StoreData offer)
+    {
+        m_Gacha = ActiveGacha;
+        base.Initialize(offer);
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        if (m_Gacha == null || BuyoutDropTableDB.Instance.GetTable(m_Gacha.BuyoutDropTableCoreID)?.GetFinalItem(faction) is not { } prize)
+            return;
+        SetImage(SpriteLoader.GetImage(NameId.Of(prize.ItemName)));
+        LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(m_Gacha.TitleLocalizeKey));
+        LocUtil.AssignText(ContentsText, GenerateContentsString());
+    }
+
+    public override void RefreshPrice()
+    {
+        CostIcon!.Object.Active = false;
+        OfferPrices.ShowWord(CostText, LocUtil.LocalizeUpper("Text_BTN_UnlockNow"));
+    }
+
+    public override void RefreshTimeRemaining() => SetTimeRemainingText();
+
+    public override void OnPurchaseButtonClicked()
+    {
+        ScreenManager.Get().CloseScreen(ScreenType.Store);
+        ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
+    }
+
+    public override void OnInfoButtonClicked()
+    {
+    }
+
+    private string GenerateContentsString() => LocUtil.Localize(Offer.m_TextDescription);
+
+    private void SetTimeRemainingText()
+    {
+        if (m_Gacha == null)
+        {
+            DisableTimerText();
+            return;
+        }
+
+        LocUtil.AssignText(TimerText, (m_Gacha.EndDateTime - ServerTime.UtcNow) switch
+        {
+            { Ticks: <= 0 } => LocUtil.Localize("Text_Common_Expired"),
+            { Days: > 0 } left => LocUtil.Localize("Text_Common_DayLeft", left.Days),
+            { Hours: > 0 } left => LocUtil.Localize("Text_Common_HourLeft", left.Hours),
+            { Minutes: > 0 } left => LocUtil.Localize("Text_Common_MinuteLeft", left.Minutes),
+            { Seconds: > 0 } left => LocUtil.Localize("Text_Common_SecondLeft", left.Seconds),
+            _ => "",
+        });
+    }
+}

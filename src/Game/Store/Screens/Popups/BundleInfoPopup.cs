@@ -1,0 +1,135 @@
+using System.Security.Cryptography;
+using System.Text;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Describes a pack and buys it. Once per login it opens by itself for the most important timed offer.</summary>
+public sealed partial class BundleInfoPopup : OfferPopup
+{
+    private const string SHOWN_MARKER = "MAIN_STORE_BUNDLE_POPUP";
+
+    /// <summary>New players get to know the game before it advertises anything.</summary>
+    private const int FIRST_ADVERTISED_LEVEL = 3;
+
+    [Authored] public BundleContentList? Contents { get; private set; }
+
+    /// <summary>Its parent is the timer panel.</summary>
+    [Authored] public Text? BundleTimer { get; private set; }
+
+    /// <summary>True while a real-money purchase is being completed.</summary>
+    public bool IsOpeningPack { get; private set; }
+
+    public override void Populate(string id)
+    {
+        base.Populate(id);
+        Contents!.Show(Offer!);
+        SetStoreItemTypeLayout(Offer!.m_ItemType, Contents.HighestHero, Contents.HighestRarity);
+        UpdateStoreItemTimer();
+    }
+
+    public void PackDoneOpening() => IsOpeningPack = false;
+
+    /// <summary>Flies the listed currencies to their bars.</summary>
+    /// <returns>True if the last flight will close the popup.</returns>
+    public bool PlayPurchaseFX()
+    {
+        BundleContentItem[] slots = [.. Contents!.ShownItems];
+        foreach (BundleContentItem slot in slots.Where(static slot => slot.CurrencyType != CurrencyType.None))
+        {
+            UIZoopAnimation.StartZoop(slot.Icon!.Object, false);
+            Action? onComplete = slot == slots[^1] ? () => Close() : null;
+            WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(
+                slot.Icon.Rect, slot.CurrencyType, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, onComplete, ScreenDepth.World);
+        }
+
+        return slots is [.., { CurrencyType: not CurrencyType.None }];
+    }
+
+    protected override void Purchase(StoreData offer)
+    {
+        if (offer.m_CostResourceArdel >= 1)
+        {
+            StoreScreen.CountPurchase(offer.m_ID);
+            ServerInterface.PurchaseAllianceStoreItem(offer.m_ID);
+            Close();
+        }
+        else if (offer.m_CargoContentValue1 >= 1)
+        {
+            PurchaseCargo(offer);
+        }
+        else
+        {
+            PurchaseCurrencies(offer);
+        }
+    }
+
+    protected override void OnRealMoneyHandOff() => IsOpeningPack = true;
+
+    protected override void OnPostLoadStart()
+    {
+        if (GameFlowManager.GetMode() != GameMode.Base
+            || PlayerWallet.Get() is not { } wallet || wallet.GetPlayerLevel() < FIRST_ADVERTISED_LEVEL
+            || StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false) is not { } offer)
+            return;
+
+        // The session id is a credential and must not be stored.
+        string marker = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(GameClientRPC.Instance?.SessionID ?? ""))) + offer.m_ID;
+        if (Prefs.Has(SHOWN_MARKER) && Prefs.GetText(SHOWN_MARKER) == marker)
+            return;
+        Prefs.SetText(SHOWN_MARKER, marker);
+        Prefs.Save();
+        ScreenManager.Get().EnqueueScreen(ScreenType.BundleInfo, onOpen: _ => Populate(offer.m_ID));
+    }
+
+    protected override void TimeSlicedPostLoadUpdate()
+    {
+        base.TimeSlicedPostLoadUpdate();
+        if (Offer != null)
+            UpdateStoreItemTimer();
+    }
+
+    private static void OnCargoSequenceComplete(StoreData offer, StorePage page)
+    {
+        StoreScreen? store = ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store);
+        StoreScreen.CountPurchase(offer.m_ID);
+        store?.Initialize("Cargo_Sequence", page, CurrencyType.None);
+    }
+
+    private void PurchaseCargo(StoreData offer)
+    {
+        StorePage page = offer.IsEventItem() ? StoreScreen.GetEventPage(offer) : StorePage.Packs;
+        StoreScreen.Get()?.OnCargoOpened(offer);
+        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1, () => OnCargoSequenceComplete(offer, page));
+        Close();
+    }
+
+    private void PurchaseCurrencies(StoreData offer)
+    {
+        PurchaseButton!.Active = false;
+        ServerInterface.PurchaseStoreItem(offer);
+        StoreScreen.CountPurchase(offer.m_ID);
+        (CurrencyType Type, int Amount)[] currencies = [.. offer.ListCurrencies()];
+        foreach ((CurrencyType type, int amount) in currencies)
+            FlyToBar(type, Math.Min(WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, amount));
+        if (currencies.Length == 0)
+            Close();
+    }
+
+    private void UpdateStoreItemTimer()
+    {
+        long? seconds = Offer!.GetTimeRemaining();
+        BundleTimer!.Transform.Parent!.Object.Active = seconds != null;
+        if (seconds > 0)
+            LocUtil.AssignText(BundleTimer, $"{LocUtil.Localize("Text_STORE_BundleDuration")} {UI.Util.SecondsToString(seconds.Value)}");
+        else if (seconds != null)
+            ShowExpired();
+    }
+
+    /// <summary>The server would refuse the purchase, after the crate has already dropped.</summary>
+    private void ShowExpired()
+    {
+        LocUtil.LocalizeAndAssignText(BundleTimer, "Text_Common_Expired");
+        PurchaseButton!.Active = false;
+    }
+}

@@ -1,0 +1,57 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The event store: the offers of the running event, on one page for its tokens and one for Pennants.</summary>
+public sealed partial class StoreScreen
+{
+    /// <summary>False while the store is closed for a bought crate, true once it is back; null without such a purchase.</summary>
+    private bool? m_OpenEventScreenOnClose;
+
+    [Authored] public SceneObject? EventTimeBanner { get; private set; }
+    [Authored] public Text? EventTimeText { get; private set; }
+
+    public static StorePage GetEventPage(StoreData offer) => offer.m_Category == "EventTab01" ? StorePage.EventTab01 : StorePage.EventTab02;
+
+    public void RefreshEventItems()
+    {
+        RefreshPage(StorePage.EventTab01);
+        RefreshPage(StorePage.EventTab02);
+    }
+
+    /// <summary>Called right before a crate is bought, which closes the store.</summary>
+    public void OnCargoOpened(StoreData offer) => m_OpenEventScreenOnClose = offer.IsEventItem() ? false : null;
+
+    private static bool FilterOut(StoreData offer) => !offer.IsValid() || !offer.IsValidForEvent();
+
+    private void AddEventItems()
+    {
+        foreach (StoreData offer in StoreDataDB.GetValues())
+        {
+            if (offer.m_Category is "EventTab01" or "EventTab02" && !FilterOut(offer))
+                CreateStoreItemEvent(offer);
+        }
+    }
+
+    private void CreateStoreItemEvent(StoreData offer)
+    {
+        if (!TryCreateStoreItem(offer, GetEventPage(offer)))
+            Log.Error($"Unsupported Category for StoreData[{offer.m_ID}]: {offer.m_Category}");
+    }
+
+    private void UpdateEventTimeText()
+    {
+        EventData? running = m_IsEventStore ? EventManager.GetActiveEvent() : null;
+        EventTimeBanner!.Active = running != null;
+        if (running != null)
+            LocUtil.AssignText(EventTimeText, UI.Util.SecondsToString((long)(running.PostPhaseEndTime - ServerTime.UtcNow).TotalSeconds));
+    }
+
+    /// <summary>Buying a crate closed the event hub; it returns when the player leaves the store after the reveal.</summary>
+    private void ReturnToEventHub()
+    {
+        if (m_OpenEventScreenOnClose == true)
+            ScreenManager.Get().OpenScreen(ScreenType.EventHub);
+        m_OpenEventScreenOnClose = m_OpenEventScreenOnClose == false ? true : null;
+    }
+}

@@ -1,0 +1,156 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class StoreTests : WholeGameTest
+{
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static string[] OnSale => [.. StoreScheduleManager.Instance!.GetScheduledStoreData().Select(static offer => offer.m_ID)];
+
+    [Fact]
+    public void Every_offer_charges_its_shown_price_once_and_delivers_its_shown_contents_until_it_is_sold_out()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        PassToFirstMondayOfMonth();
+        EnterBaseWith(CurrencyType.HardCurrency);
+        Assert.Contains("Pack_Hero_Grannik", OnSale);
+        Assert.DoesNotContain("Res_Intel1", OnSale);
+
+        string[] again = ["Crate_Silver", "Crate_Silver", "Pack_Builder"];
+        foreach (string id in OnSale.Concat(again))
+        {
+            line.Losing = (Routes.STORE_PURCHASE_ITEM, id is "Res_Oil1" or "Pack_Builder" ? 1 : 0);
+            StoreData offer = StoreDataDB.Get(id)!;
+            Buy(offer, Enum.Parse<StorePage>(offer.m_Category));
+        }
+
+        string[] soldOut = ["Pack_Welcome", "Pack_Builder", "Crate_Silver"];
+        Assert.Empty(OnSale.Intersect(soldOut));
+        Pass(TimeSpan.FromDays(7));
+        Assert.DoesNotContain("Pack_Hero_Grannik", OnSale);
+        EnterBaseAgain();
+        Assert.Equal(["Pack_Builder", "Crate_Silver"], OnSale.Intersect(soldOut));
+        Assert.DoesNotContain(Lines, static entry => entry.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void Alliance_prices_rise_with_each_purchase_and_fall_back_with_the_next_offers()
+    {
+        EnterBaseWith(CurrencyType.HardCurrency);
+        ServerInterface.Get()!.CreateAlliance("The Galley", 0, 0, 1, Faction.Brask, 3, "Soup first");
+        WaitForServer();
+        StoreData offer = StoreDataDB.Get("Pact_Speed")!;
+        Give(CurrencyType.Alliance, 4 * offer.m_CostResourceArdel);
+
+        Assert.Equal([offer.m_CostResourceArdel, 2 * offer.m_CostResourceArdel], [Buy(offer, StorePage.Alliance), Buy(offer, StorePage.Alliance)]);
+
+        // What is left would cover the base price.
+        FindWidget(offer, StorePage.Alliance).OnPurchaseButtonClicked();
+        Assert.True(Screens.IsScreenOpen(ScreenType.NeedCurrency));
+        Pass(TimeSpan.FromDays(1));
+        WaitForServer();
+        Assert.Equal(offer.m_CostResourceArdel, StoreItem3.GetPriceForAllianceItem(offer));
+    }
+
+    [Fact]
+    public void The_timed_offer_opens_by_itself_once_per_login()
+    {
+        EnterBase();
+        ServerInterface.SetProgress(Faction.Brask, 5, 0);
+        for (int login = 0; login < 2; login++)
+        {
+            EnterBaseAgain();
+            RunUntil(static () =>
+            {
+                if (!Screens.IsScreenOpen(ScreenType.BundleInfo))
+                    Screens.ClearStack();
+                return Screens.IsScreenOpen(ScreenType.BundleInfo);
+            });
+        }
+
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(GameFlowManager.IsChangingModes);
+        RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
+        Idle(3);
+        Assert.False(Screens.IsScreenOpen(ScreenType.BundleInfo));
+    }
+
+    private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];
+
+    private static long AmountOf(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);
+
+    private void PassToFirstMondayOfMonth()
+    {
+        DateTime day = Clock.Utc.Date.AddDays(1);
+        while (day is not { DayOfWeek: DayOfWeek.Monday, Day: <= 7 })
+            day = day.AddDays(1);
+        Pass(day.AddHours(1) - Clock.Utc);
+    }
+
+    private void EnterBaseWith(CurrencyType currency)
+    {
+        EnterBase();
+        Give(currency, 5000);
+    }
+
+    private void Give(CurrencyType currency, int amount)
+    {
+        ServerInterface.GiveCard(currency.ToString(), amount, 1);
+        WaitForServer();
+    }
+
+    private StoreItem3Standard FindWidget(StoreData offer, StorePage page)
+    {
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", page, CurrencyType.None);
+        WaitForServer();
+        return World.All<StoreItem3Standard>().Single(item => item.Object.ActiveInTree && item.GetStoreData() == offer);
+    }
+
+    /// <summary>Buys with a double click, checks the wallet against the card, and returns the price.</summary>
+    private long Buy(StoreData offer, StorePage page)
+    {
+        StoreItem3Standard widget = FindWidget(offer, page);
+        long price = Numbers(widget.CostText)[0];
+        CurrencyType money = offer.GetCurrencyType();
+        long purse = AmountOf(money);
+        (Func<long> Count, long[] Range)[] contents = [.. ReadContents(widget)];
+        long[] before = [.. contents.Select(static entry => entry.Count())];
+
+        widget.OnPurchaseButtonClicked();
+        Idle(.2);
+        Action purchase = widget is StoreItem3Cargo ? World.First<CargoInfoScreen>()!.ButtonPurchase
+            : World.All<OfferPopup>().Single(static popup => popup.IsOpen()).ButtonPurchase;
+        purchase();
+        purchase();
+        RunPastLevelUpsUntil(static () => !GameClientRPC.Instance!.IsBusy && !CargoManager.IsCargoSequenceActive && Screens.GetStackCount() == 1);
+        WaitForServer();
+
+        CargoShipmentContents cargo = CargoShipmentContentsDB.Get(offer.m_CargoContentID1)!;
+        MinMax refund = cargo.CalculateCurrencyMinMax(money, Faction.Brask, 1);
+        Assert.InRange(AmountOf(money) - (purse - price), refund.Min, refund.Max);
+        Assert.NotEmpty(contents);
+        foreach (((Func<long> count, long[] range), long had) in contents.Zip(before))
+            Assert.InRange(count() - had, range[0], range[^1]);
+        return price;
+    }
+
+    private static IEnumerable<(Func<long> Count, long[] Range)> ReadContents(StoreItem3Standard widget) => widget switch
+    {
+        StoreItem3Resource pack => [(() => AmountOf(pack.GetStoreData()!.ListCurrencies().Single().Type), Numbers(pack.ContentText))],
+        StoreItem3Cargo crate => [(static () => AmountOf(CurrencyType.Unit), Numbers(crate.Contents!.CreditsText))],
+        _ => ((StoreItem3Bundle)widget).Contents!.ShownItems.Select(static slot => (CounterOf(slot), Numbers(slot.Count))),
+    };
+
+    private static Func<long> CounterOf(BundleContentItem slot)
+    {
+        (string name, CurrencyType currency) = (slot.Text!.Value, slot.CurrencyType);
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        IEnumerable<SquadData> cards = CardDB.GetAllSquadData().Where(card => card.m_Level == 1
+            && (slot.ContentType == BundleContents.Cards || card.GetTextName() == name || card.GetTextRarity() == name)).ToList();
+        return currency != CurrencyType.None ? () => AmountOf(currency)
+            : slot.ContentType == BundleContents.Items ? () => wallet.GetItems().Quanitity(ItemDB.GetValues().Single(item => item.GetLocalTextName() == name))
+            : () => cards.Sum(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0);
+    }
+}
