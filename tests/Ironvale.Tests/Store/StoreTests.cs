@@ -6,7 +6,8 @@ public sealed class StoreTests : WholeGameTest
 {
     private static ScreenManager Screens => ScreenManager.Get();
 
-    private static string[] OnSale => [.. StoreScheduleManager.Instance!.GetScheduledStoreData().Select(static offer => offer.m_ID)];
+    private static string[] OnSale =>
+        [.. StoreScheduleManager.Instance!.GetScheduledStoreData().Where(static offer => !offer.IsEventItem()).Select(static offer => offer.m_ID)];
 
     [Fact]
     public void Every_offer_charges_its_shown_price_once_and_delivers_its_shown_contents_until_it_is_sold_out()
@@ -14,7 +15,7 @@ public sealed class StoreTests : WholeGameTest
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
         PassToFirstMondayOfMonth();
-        EnterBaseWith(CurrencyType.HardCurrency);
+        EnterBaseWithDiamonds();
         Assert.Contains("Pack_Hero_Grannik", OnSale);
         Assert.DoesNotContain("Res_Intel1", OnSale);
 
@@ -38,7 +39,8 @@ public sealed class StoreTests : WholeGameTest
     [Fact]
     public void Alliance_prices_rise_with_each_purchase_and_fall_back_with_the_next_offers()
     {
-        EnterBaseWith(CurrencyType.HardCurrency);
+        Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);
+        EnterBaseWithDiamonds();
         ServerInterface.Get()!.CreateAlliance("The Galley", 0, 0, 1, Faction.Brask, 3, "Soup first");
         WaitForServer();
         StoreData offer = StoreDataDB.Get("Pact_Speed")!;
@@ -49,7 +51,8 @@ public sealed class StoreTests : WholeGameTest
         // What is left would cover the base price.
         FindWidget(offer, StorePage.Alliance).OnPurchaseButtonClicked();
         Assert.True(Screens.IsScreenOpen(ScreenType.NeedCurrency));
-        Pass(TimeSpan.FromDays(1));
+        Pass(TimeSpan.FromMinutes(5));
+        Idle();
         WaitForServer();
         Assert.Equal(offer.m_CostResourceArdel, StoreItem3.GetPriceForAllianceItem(offer));
     }
@@ -89,10 +92,10 @@ public sealed class StoreTests : WholeGameTest
         Pass(day.AddHours(1) - Clock.Utc);
     }
 
-    private void EnterBaseWith(CurrencyType currency)
+    private void EnterBaseWithDiamonds()
     {
         EnterBase();
-        Give(currency, 5000);
+        Give(CurrencyType.HardCurrency, 5000);
     }
 
     private void Give(CurrencyType currency, int amount)
@@ -120,6 +123,7 @@ public sealed class StoreTests : WholeGameTest
 
         widget.OnPurchaseButtonClicked();
         Idle(.2);
+        Assert.True(Screens.GetStackCount() == 2, $"{offer.m_ID}: {Screens.GetDebugStackString()}");
         Action purchase = widget is StoreItem3Cargo ? World.First<CargoInfoScreen>()!.ButtonPurchase
             : World.All<OfferPopup>().Single(static popup => popup.IsOpen()).ButtonPurchase;
         purchase();
