@@ -17,7 +17,7 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string?> m_Data = new("--data") { Description = "Folder for saved data; a new one is a new device of the same player" };
     private readonly Option<string?> m_Identity = new("--identity") { Description = "Plays as another person on this computer, with separate saved data" };
     private readonly Option<string?> m_Sound = new("--sound") { Description = "Records the sound into a WAV file instead of playing it" };
-    private readonly Option<bool> m_Prompts = new("--prompts") { Description = "Lets calendar and name entry open by themselves in a walk" };
+    private readonly Option<bool> m_Prompts = new("--prompts") { Description = "Lets calendar, name entry and offer open by themselves in a walk" };
     private readonly Option<bool> m_Edit = new("--edit") { Description = "Reloads the content folder when it changes (with ./play)" };
     private readonly Option<bool> m_Headless = new("--headless") { Description = "Runs without window or sound; walks take no screenshots" };
     private readonly Option<bool> m_Dev = new("--dev") { Description = "Enables developer requests and skipping time on game and server" };

@@ -31,7 +31,8 @@ public sealed class StoreTests : WholeGameTest
         Assert.Empty(OnSale.Intersect(soldOut));
         Pass(TimeSpan.FromDays(7));
         Assert.DoesNotContain("Pack_Hero_Grannik", OnSale);
-        EnterBaseAgain();
+        RestartGame();
+        EnterBase();
         Assert.Equal(["Pack_Builder", "Crate_Silver"], OnSale.Intersect(soldOut));
         Assert.DoesNotContain(Lines, static entry => entry.Kind == LogKind.Exception);
     }
@@ -41,7 +42,7 @@ public sealed class StoreTests : WholeGameTest
     {
         Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);
         EnterBaseWithDiamonds();
-        ServerInterface.Get()!.CreateAlliance("The Galley", 0, 0, 1, Faction.Brask, 3, "Soup first");
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
         WaitForServer();
         StoreData offer = StoreDataDB.Get("Pact_Speed")!;
         Give(CurrencyType.Alliance, 4 * offer.m_CostResourceArdel);
@@ -61,23 +62,23 @@ public sealed class StoreTests : WholeGameTest
     public void The_timed_offer_opens_by_itself_once_per_login()
     {
         EnterBase();
-        ServerInterface.SetProgress(Faction.Brask, 5, 0);
-        for (int login = 0; login < 2; login++)
-        {
-            EnterBaseAgain();
-            RunUntil(static () =>
-            {
-                if (!Screens.IsScreenOpen(ScreenType.BundleInfo))
-                    Screens.ClearStack();
-                return Screens.IsScreenOpen(ScreenType.BundleInfo);
-            });
-        }
+        EntryPrompts.Enabled = true;
+        int opened = 0;
+        ScreenManager.OnScreenOpened += screen => opened += screen.Type == ScreenType.BundleInfo ? 1 : 0;
 
-        GameFlowManager.SetGameMode(GameMode.Base);
-        RunUntil(GameFlowManager.IsChangingModes);
-        RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
-        Idle(3);
-        Assert.False(Screens.IsScreenOpen(ScreenType.BundleInfo));
+        foreach (GameMode mode in (GameMode[])[GameMode.Base, GameMode.Base, GameMode.Login])
+        {
+            GameFlowManager.SetGameMode(mode);
+            RunUntil(GameFlowManager.IsChangingModes);
+            RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+            while (Game.UI.Util.IsAnyMenuOpenOrQueued())
+            {
+                Idle(.2);
+                World.All<Screen>().Where(static screen => screen.Depth == ScreenDepth.Stack).ToList().ForEach(static screen => screen.Close());
+            }
+
+            Assert.Equal(mode == GameMode.Login ? 2 : 1, opened);
+        }
     }
 
     private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];

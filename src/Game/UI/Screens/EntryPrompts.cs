@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The screens that open by themselves on entering the base and can't be dismissed: the login calendar and the name entry.</summary>
+/// <summary>The screens that open by themselves on entering the base: the login calendar, the name entry and the timed offer.</summary>
 public static class EntryPrompts
 {
     static EntryPrompts() => Host.OnReset(static () => Enabled = true);

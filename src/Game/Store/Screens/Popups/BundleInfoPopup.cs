@@ -9,9 +9,6 @@ public sealed partial class BundleInfoPopup : OfferPopup
 {
     private const string SHOWN_MARKER = "MAIN_STORE_BUNDLE_POPUP";
 
-    /// <summary>New players get to know the game before it advertises anything.</summary>
-    private const int FIRST_ADVERTISED_LEVEL = 3;
-
     [Authored] public BundleContentList? Contents { get; private set; }
 
     /// <summary>Its parent is the timer panel.</summary>
@@ -68,8 +65,7 @@ public sealed partial class BundleInfoPopup : OfferPopup
 
     protected override void OnPostLoadStart()
     {
-        if (GameFlowManager.GetMode() != GameMode.Base
-            || PlayerWallet.Get() is not { } wallet || wallet.GetPlayerLevel() < FIRST_ADVERTISED_LEVEL
+        if (GameFlowManager.GetMode() != GameMode.Base || !EntryPrompts.Enabled || !TutorialChunkPlayer.IsBaseTutorialComplete()
             || StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false) is not { } offer)
             return;
 
