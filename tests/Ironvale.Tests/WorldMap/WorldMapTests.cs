@@ -1,0 +1,171 @@
+using Ironvale.Game.UI;
+using Ironvale.Server;
+using State = Ironvale.Game.WorldArea.State;
+
+namespace Ironvale.Tests;
+
+/// <summary>The world map with its log and the leaderboards, against the real server.</summary>
+public sealed class WorldMapTests : WholeGameTest
+{
+    private const int FIRST_CAMP = 1000, SCENERY_OF_6 = 2004;
+
+    protected override Rules.ISheetSource Sheets => new OtherBase(
+        base.Sheets, ("BBuild_HQ04", 3, -17), ("BBuild_MetalStor04", 12, -9), ("BBuild_Radar03", 3, -6));
+
+    private static WorldMapManager Map => WorldMapManager.Get()!;
+
+    private static CurrencyManager Wallet => CurrencyManager.Instance;
+
+    private static Screen Menu => ScreenManager.Get().GetScreen(ScreenType.WorldMapContextMenu)!;
+
+    [Fact]
+    public void Areas_are_bought_and_invaders_replaced_as_the_server_books_it()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Played.Areas.UnionWith([2, 3]));
+        Enter(GameMode.WorldMap);
+        Assert.Equal(
+            [State.HQ, State.Invasion, State.Invasion, State.Unlockable, State.NextUnlockable, State.Hidden, State.Campaign, State.Unlocked],
+            ((int[])[1, 2, 3, 6, 8, 10, FIRST_CAMP, 2000]).Select(static id => Map.GetArea(id)!.GetState()));
+        Assert.Equal(0, Map.GetBaseCount());
+
+        // Scenery selects the area that opens it, and a tap elsewhere only deselects.
+        Tap(Map.GetArea(SCENERY_OF_6)!.GetPosition());
+        Assert.Same(Map.GetArea(6), Map.SelectedArea);
+        Assert.True(Map.SelectArea(Map.GetArea(2)!));
+        Assert.Null(Map.SelectedArea);
+
+        Select(4);
+        AssertTextsFit(Menu);
+        long left = Wallet.GetAmountOf(CurrencyType.Metal) - Map.GetArea(4)!.Data.m_AreaUnlockCost;
+        Do("ForSale/Unlock");
+        Assert.Equal((left, 1), (Wallet.GetAmountOf(CurrencyType.Metal), Map.GetBaseCount()));
+
+        Select(6);
+        long diamonds = Wallet.GetAmountOf(CurrencyType.HardCurrency)
+            - BraskUtil.ExchangeToHardCurrency(CurrencyType.Metal, Map.GetArea(6)!.Data.m_AreaUnlockCost - (int)left);
+        Do("ForSale/Unlock");
+        Idle();
+        Do("CantAffordMapNodeUnlock/Popup/Panel/Buttons/Buy");
+        Assert.Equal((0, diamonds), (Wallet.GetAmountOf(CurrencyType.Metal), Wallet.GetAmountOf(CurrencyType.HardCurrency)));
+        Assert.Equal(State.Unlocked, Map.GetArea(SCENERY_OF_6)!.GetState());
+
+        WorldMapItem invader = Select(2).Node.Item!;
+        AssertTextsFit(Menu);
+        long credits = Wallet.GetAmountOf(CurrencyType.Unit) - Map.GetNewOpponentCost();
+        Do("Battle/Skip");
+        Assert.NotSame(invader, Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item));
+        Assert.Equal((credits, 2), (Wallet.GetAmountOf(CurrencyType.Unit), Map.GetBaseCount()));
+
+        Enter(GameMode.Base);
+        Assert.Equal(2, WorldMapManager.GetWorldMapPersistantData().WorldMapSpawnedNodes);
+        Enter(GameMode.WorldMap);
+        Assert.Equal((2, State.Unlocked), (Map.GetBaseCount(), Map.GetArea(6)!.GetState()));
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_launch_takes_the_base_as_it_stands_and_keeps_nothing_of_the_last_opponent()
+    {
+        EnterBase();
+        Enter(GameMode.WorldMap);
+        BattleInitData battle = BattleInitData.Get();
+        var rival = new WorldMapPVPNode(Map.GetArea(2)!.Node.Data, DescribeRival());
+        long oil = RaidLoot.GetOffered(DBManager.Tables, CurrencyType.Oil, 3, stored: 4000, uncollected: 500);
+        Assert.True(oil > 0);
+        rival.Use();
+
+        OpponentData opponent = battle.GetOpponentData();
+        Assert.Equal([1, 2, 3], opponent.GetBuildings().Select(static building => building.InstanceID));
+        Assert.Equal((3, 77, 1), (opponent.GetHQLevel(), opponent.GetTrophies(), opponent.GetBaseAreasUnlocked()));
+        Assert.Equal((oil, oil, 0), (rival.GetLoot(CurrencyType.Oil), battle.GetCurrency(CurrencyType.Oil), battle.GetCurrencies()[0]));
+        Assert.Equal((NameId.Of("Hero_Vessaline07"), CardData.INVALID_ID), (battle.GetGarrisonHero(), battle.GetGarrisonAirUnit()));
+
+        var camp = (WorldMapCampNode)Map.GetArea(FIRST_CAMP)!.Node.Item!;
+        camp.Use();
+        Assert.Equal((false, CardData.INVALID_ID), (battle.IsPvp(), battle.GetGarrisonHero()));
+        Assert.Equal(camp.GetData().m_GemContentValue, battle.GetCurrencies()[0]);
+    }
+
+    [Fact]
+    public void Raids_are_listed_until_seen_and_the_boards_page_to_their_end()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Played.Raids.Add(new Raid
+        {
+            AttackerId = "s-001", AttackerName = "Overdue Payne", AttackerAlliance = "", AttackerFaction = Faction.Skarn, Stars = 2,
+            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Metal = 120, ReplayId = -1, At = ServerTime.UtcNowTimestamp - 60,
+        }));
+        BaseHUDManager.Get()!.RequestAttacks();
+        WaitForServer();
+        Enter(GameMode.WorldMap);
+        Do("NonCombatHUD/LowerLeft/Left");
+        Do("Rows/HQDefeated");
+        Assert.Equal("-120", World.Find("Details/Loot/Metal/Number")!.Get<Text>()!.Value);
+        Assert.Equal(["Troop_Sealer"], World.Find("Details/Units")!.Transform.Children.Select(static card => card.Name));
+        Assert.Null(World.Find("Details/Replay"));
+        AssertTextsFit(ActivityLogScreen.Get()!);
+        Do("ActivityLog/Panel/Close");
+        Assert.True(PlayerPreferences.GetLastActivityLogByFaction() > 0);
+        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo));
+
+        // Closed and opened again while the first page is on its way.
+        NonCombatHud.Get()!.ButtonLeaderboards();
+        RunUntil(static () => LeaderboardScreen.Get()!.IsOpen());
+        LeaderboardScreen.Get()!.Setup(TrophyLeaderboardManager.Instance.GetAllCollections());
+        LeaderboardScreen.Get()!.Close();
+        NonCombatHud.Get()!.ButtonLeaderboards();
+        LeaderboardEntryCollection board = TrophyLeaderboardManager.Instance.GetAllCollections()[0];
+        ScrollBox2 list = LeaderboardScreen.Get()!.Object.GetBelow<ScrollBox2>()!;
+        int flicks = 0;
+        RunUntil(() =>
+        {
+            if (list.GetCount() > 0)
+                list.ScrollToIndex(Math.Max(0, list.GetCount() - 1 - flicks++ % 2 * 10));
+            return board.ReachedMaxEntries;
+        });
+        Assert.True(board.TotalEntries > LeaderboardEntryCollection.RESPONSE_LENGTH);
+        Assert.Equal(Enumerable.Range(0, board.TotalEntries), list.FindAll(static _ => true).Select(static row => ((ILeaderboardEntry)row).Index));
+    }
+
+    /// <summary>A headquarters being raised to level 4, two pumps, an unfinished turret and a building of the player's own faction.</summary>
+    private static ServerInterface.MapNode DescribeRival() => new()
+    {
+        oppData = new ServerInterface.PvpOppInfo
+        {
+            trophies = [11, 77],
+            baseArea = [0, 1],
+            currency = [900, 0, 0, 0, 0, 0, 4000, 0, 0, 0, 0, 0, 0, 0, 0, 0],
+            json = """{ "skarnHero": "Hero_Vessaline", "m_SkarnAirUnit": "Troop_Sealer" }""",
+            buildings = new()
+            {
+                ["1"] = new() { buildingType = "SBuild_HQ04", state = "1" },
+                ["2"] = new() { buildingType = "SBuild_OilProd01", state = "0", uncollectedResource = 200 },
+                ["3"] = new() { buildingType = "SBuild_OilProd01", state = "0", uncollectedResource = 300 },
+                ["4"] = new() { buildingType = "SDef_MGTurret01", state = "1" },
+                ["5"] = new() { buildingType = "BBuild_HQ09", state = "0" },
+            },
+            units = new()
+            {
+                ["healed"] = new() { coreid = "Hero_Vessaline", level = 7, injuredTime = 1 },
+                ["injured"] = new() { coreid = "Troop_Sealer", level = 1, injuredTime = ServerTime.UtcNowTimestamp },
+            },
+        },
+    };
+
+    private void Enter(GameMode mode)
+    {
+        GameFlowManager.SetGameMode(mode);
+        RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes(), 60);
+        Idle(2);
+        WaitForServer();
+    }
+
+    private WorldArea Select(int areaID)
+    {
+        WorldArea area = Map.GetArea(areaID)!;
+        Map.SelectArea(area);
+        Idle(2);
+        return area;
+    }
+}
