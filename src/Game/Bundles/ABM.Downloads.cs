@@ -183,8 +183,10 @@ public sealed partial class ABM
             return null;
         if (TakeUnstarted(m_QueuedDownloads) is { } queued)
             return queued;
+
+        // A download opens its bundle, which it can't while the shipped copy is open.
         return m_AutomaticBundleDownloadingAllowed && m_DownloadOperations.Count > 0 && App.Reachability == Reachability.LocalNetwork
-            ? m_DownloadOperations.Values.FirstOrDefault(static download => !download.Started)
+            ? m_DownloadOperations.Values.FirstOrDefault(static download => !download.Started && !Shipped.IsBundleHeld(download.Name))
             : null;
     }
 

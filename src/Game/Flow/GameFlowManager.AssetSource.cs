@@ -162,8 +162,8 @@ public sealed partial class GameFlowManager
     }
 
     /// <summary>A local server provides the content without a network.</summary>
-    public static bool IsContentOnThisMachine() =>
-        Uri.TryCreate(EndpointManager.CurrentEndpoint?.AssetBundleLocation, UriKind.Absolute, out Uri? location) && location.IsLoopback;
+    public static bool IsContentOnThisMachine() => !BraskDebugOptions.SimulateRemoteContent.IsSet()
+        && Uri.TryCreate(EndpointManager.CurrentEndpoint?.AssetBundleLocation, UriKind.Absolute, out Uri? location) && location.IsLoopback;
 
     private void AcceptDownload()
     {

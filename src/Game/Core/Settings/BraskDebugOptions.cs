@@ -35,6 +35,7 @@ public static class BraskDebugOptions
     public static readonly DebugOption CheatHidePopups = Add("Cheat Hide Queued Popup", 30);
     public static readonly DebugOption GameFlowLogging = Add("Log GameFlow", 31);
     public static readonly DebugOption LoadingTimeTracking = Add("Track Loading Times", 32);
+    public static readonly DebugOption SimulateRemoteContent = Add("Simulate Remote Content", 33);
 
     /// <summary>Sorted by name.</summary>
     public static IEnumerable<DebugOption> All => s_All.OrderBy(static option => option.Name, StringComparer.Ordinal);

@@ -18,6 +18,7 @@ public static class FightStart
         DBManager.ReadAhead();
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        LoadingScreen.SkipStory();
         return LogIn();
     }
 

@@ -5,6 +5,7 @@ namespace Ironvale.Game;
 /// <summary>Covers the screen during a mode change with a progress bar, a status text and a hint.</summary>
 public sealed class LoadingScreen : Behaviour
 {
+    private const string SKIP_STORY_KEY = "SkipInstallStory";
     private const float MIN_LOAD_DURATION = 0.5f;
     private const float UI_UPDATE_INTERVAL = 0.1f;
     private const float SHOW_BYTES_TEXT_DURATION = 0.5f;
@@ -50,9 +51,14 @@ public sealed class LoadingScreen : Behaviour
     /// <summary>Shows the story of the first installation, which stays until the player dismisses it.</summary>
     public static void ShowStory()
     {
+        if (Prefs.GetInt(SKIP_STORY_KEY) != 0)
+            return;
         Current?.ChangeBackground(LoadingBackground.Install);
         Current?.UpdateBackground();
     }
+
+    /// <summary>For devices that install their content, but are not a player's.</summary>
+    public static void SkipStory() => Prefs.SetInt(SKIP_STORY_KEY, 1);
 
     public static void SetLoadingTextEnabled(bool enabled) => Current?.LoadingText?.Object.Active = enabled;
 

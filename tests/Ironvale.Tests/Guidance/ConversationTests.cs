@@ -1,0 +1,79 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>Conversations, gifts and the choice of side, in the player's base.</summary>
+public sealed class ConversationTests : WholeGameTest
+{
+    private static TutorialHUD Hud => TutorialHUD.Get()!;
+
+    [Fact]
+    public void Every_camp_conversation_plays_with_its_speakers_and_fits_in_every_language()
+    {
+        EnterBase();
+        string[] conversations =
+        [
+            .. PveMapDB.GetValues().Where(static map => map.m_Type == PveMapType.Campaign)
+                .SelectMany(static map => new[] { map.m_PreBattleDialogueCoreID, map.m_PostBattleDialogueCoreID }),
+        ];
+        foreach (string conversation in conversations)
+        {
+            DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
+            foreach (DialogueData line in DBManager.Tables.Dialogues.GetConversation(conversation)!.ConversationBlock)
+            {
+                Assert.False(Hud.IsConvoDone(), line.m_DialogueID);
+                RunUntil(() => IsOnStage("Left", line.m_LeftUnitCoreID) && IsOnStage("Right", line.m_RightUnitCoreID));
+                Input.Inject.Press(Key.Escape);
+                RunUntil(static () => !Input.Inject.IsBusy);
+            }
+
+            Assert.True(Hud.IsConvoDone(), conversation);
+        }
+
+        Assert.False(InterceptInputBehaviour.IgnoreInput());
+        AssertLinesFit(conversations[0]);
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_gift_is_paid_once_and_stays_hidden_until_it_is_used()
+    {
+        const string GIFT = "Gift_210_Oil";
+        EnterBase();
+        long before = Oil;
+        int claims = 0;
+        for (int start = 0; start < 2; start++)
+        {
+            TutorialGiftManager.Instance.TryClaimGift(GIFT, TutorialKey.UpgradeBuildingChunk, _ => claims++);
+            TutorialGiftManager.Instance.TryClaimGift(GIFT, TutorialKey.UpgradeBuildingChunk, _ => claims++);
+            WaitForServer();
+            Assert.Equal((1, before + TutorialGiftDB.Get(GIFT)!.CurrencyAmount), (claims, Oil));
+            Assert.Equal(before, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.Oil));
+            if (start == 0)
+                EnterBaseAgain();
+        }
+    }
+
+    [Theory]
+    [InlineData("a *b* c *d* e", "a *<i>b</i>* c *<i>d</i>* e")]
+    [InlineData("*a* and * alone", "*<i>a</i>* and * alone")]
+    public void Pairs_of_asterisks_set_italics(string text, string expected) => Assert.Equal(expected, StoryDialogueBox.InsertItalics(text));
+
+    private static bool IsOnStage(string side, string speaker) => World.Find($"Stage/{side}/Model/{speaker}*") != null;
+
+    private void AssertLinesFit(string conversation)
+    {
+        DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
+        Idle();
+        Text text = Hud.Object.GetBelow<StoryDialogueBox>()!.Object.GetBelow<Text>()!;
+        foreach (string language in LocUtil.GetLanguageCodes())
+        {
+            LocUtil.SetLanguage(language);
+            foreach (DialogueData line in DBManager.Tables.Dialogues.GetValues())
+            {
+                text.Value = LocUtil.Localize(line.m_TextConvoLocKey);
+                Assert.True(text.PreferredHeight <= text.Rect.Size.Y + 1, $"{language}: {text.Value}");
+            }
+        }
+    }
+}

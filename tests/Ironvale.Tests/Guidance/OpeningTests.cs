@@ -1,0 +1,75 @@
+using Ironvale.Game.Core;
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>The opening battle, and the switch from the shipped content to the downloaded one.</summary>
+public sealed class OpeningTests : WholeGameTest
+{
+    private const double FRAME = 1 / 15.0, TIMEOUT = 240;
+
+    protected override bool SkipsTutorial => false;
+
+    private static TutorialStep? Step => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep();
+
+    [Fact]
+    public void A_player_who_hesitates_at_every_card_wins_without_a_download_and_arrives_home()
+    {
+        const double HESITATION = 40;
+        Launch();
+        for (TutorialStep? played = null; Play(() => Step != played && Step is CardStep or DownloadInitStep) is CardStep card; played = card)
+        {
+            double end = Time.Now + HESITATION;
+            RunUntil(() => Time.Now > end, TIMEOUT, FRAME);
+            Assert.Same(card, Step);
+            Assert.Equal(BattleEnding.None, VictoryConditions.Get()!.Ending);
+        }
+
+        Assert.DoesNotContain(Lines, static line => line.Text.Contains("Starting download", StringComparison.Ordinal));
+        Play(IsAtHome);
+        Assert.True(PlayerWallet.Get()!.HasKey((int)TutorialKey.BigBattle));
+        Assert.DoesNotContain(PlayerWallet.Get()!.GetCurrentRosterUnits(), static unit => unit.IsInjured());
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_player_who_declines_the_download_fights_again_for_nothing_and_is_asked_again()
+    {
+        Launch();
+        DebugOption.IsDeveloperRun = true;
+        BraskDebugOptions.SimulateRemoteContent.Set();
+        Play(static () => ScreenManager.Exists() && ScreenManager.Get().IsScreenOpen(ScreenType.BigBattleDownloadPopup));
+        Idle();
+        long oil = Oil;
+        Do("Buttons/Later");
+        RunUntil(ServerScreen.IsOpen);
+        ServerScreen.Get()!.ButtonReject();
+
+        Play(static () => Step is CardStep);
+        Assert.Equal(GameMode.BattleLite, GameFlowManager.GetMode());
+        Play(static () => Step is DownloadWarningStep);
+        Assert.Equal(oil, Oil);
+        Play(IsAtHome);
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    private static bool IsAtHome() => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes();
+
+    private static void Launch()
+    {
+        DBManager.Source = null;
+        AccountsManager.SetGDPRAccepted();
+        GameWorld.RegisterMaterials();
+        Scenes.Load("Bootstrap");
+    }
+
+    /// <returns>The step at which the player has stopped.</returns>
+    private TutorialStep? Play(Func<bool> until)
+    {
+        RoutineHandle player = GameFlowManager.Get().Run(new TutorialFollower(Faction.Brask).Follow(until));
+        RunUntil(() => !player.Running, TIMEOUT, FRAME);
+        Assert.False(player.Failed, string.Join("\n", Lines.TakeLast(40)));
+        return Step;
+    }
+}
