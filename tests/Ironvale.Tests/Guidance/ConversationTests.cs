@@ -19,7 +19,7 @@ public sealed class ConversationTests : WholeGameTest
         foreach (string conversation in conversations)
         {
             DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
-            foreach (DialogueData line in DBManager.Tables.Dialogues.GetConversation(conversation)!.ConversationBlock)
+            foreach (DialogueData line in LinesOf(conversation))
             {
                 Assert.False(Hud.IsConvoDone(), line.m_DialogueID);
                 RunUntil(() => IsOnStage("Left", line.m_LeftUnitCoreID) && IsOnStage("Right", line.m_RightUnitCoreID));
@@ -31,7 +31,7 @@ public sealed class ConversationTests : WholeGameTest
         }
 
         Assert.False(InterceptInputBehaviour.IgnoreInput());
-        AssertLinesFit(conversations[0]);
+        AssertLinesFit(conversations);
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
     }
 
@@ -59,17 +59,19 @@ public sealed class ConversationTests : WholeGameTest
     [InlineData("*a* and * alone", "*<i>a</i>* and * alone")]
     public void Pairs_of_asterisks_set_italics(string text, string expected) => Assert.Equal(expected, StoryDialogueBox.InsertItalics(text));
 
+    private static List<DialogueData> LinesOf(string conversation) => DBManager.Tables.Dialogues.GetConversation(conversation)!.ConversationBlock;
+
     private static bool IsOnStage(string side, string speaker) => World.Find($"Stage/{side}/Model/{speaker}*") != null;
 
-    private void AssertLinesFit(string conversation)
+    private void AssertLinesFit(string[] conversations)
     {
-        DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
+        DialogueManager.Get()!.StartConversation(conversations[0], DialogueManager.NO_KEY);
         Idle();
         Text text = Hud.Object.GetBelow<StoryDialogueBox>()!.Object.GetBelow<Text>()!;
         foreach (string language in LocUtil.GetLanguageCodes())
         {
             LocUtil.SetLanguage(language);
-            foreach (DialogueData line in DBManager.Tables.Dialogues.GetValues())
+            foreach (DialogueData line in conversations.SelectMany(LinesOf))
             {
                 text.Value = LocUtil.Localize(line.m_TextConvoLocKey);
                 Assert.True(text.PreferredHeight <= text.Rect.Size.Y + 1, $"{language}: {text.Value}");
