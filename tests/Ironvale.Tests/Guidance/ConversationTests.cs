@@ -24,7 +24,7 @@ public sealed class ConversationTests : WholeGameTest
                 Assert.False(Hud.IsConvoDone(), line.m_DialogueID);
                 RunUntil(() => IsOnStage("Left", line.m_LeftUnitCoreID) && IsOnStage("Right", line.m_RightUnitCoreID));
                 Input.Inject.Press(Key.Escape);
-                RunUntil(static () => !Input.Inject.IsBusy);
+                Idle(.1);
             }
 
             Assert.True(Hud.IsConvoDone(), conversation);
