@@ -12,11 +12,15 @@ using Ironvale.Bench.Drawing;
 //   … -- balance 5 [--camps B04,S1] [--levels -5] [--rank 3] [--squads random] [--jobs 4]             (seeds)
 // The same in the bases of simulated players:
 //   … -- balance 1 --rivals B07,S12_0
+// How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:
+//   … -- raids 50 [--rival Rival_B06_0] [--jobs 4]                               (seeds)
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);
 if (options.Scene == "balance")
     return BalanceRun.Run(options);
+if (options.Scene == "raids")
+    return RaidRun.Run(options);
 if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
 

@@ -11,7 +11,7 @@ internal sealed class LocalServer : IDisposable
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly GameServer m_Server;
 
-    public LocalServer(string dataFolder, bool isDeveloper, bool skipTutorial)
+    public LocalServer(string dataFolder, bool isDeveloper, bool skipTutorial, bool isPopulated = true, bool fightsRaids = false)
     {
         m_Server = GameServer.Start(new ServerOptions
         {
@@ -22,6 +22,8 @@ internal sealed class LocalServer : IDisposable
             Developer = isDeveloper,
             SkipTutorial = skipTutorial,
             IsPlayersOwn = true,
+            IsPopulated = isPopulated,
+            RaidCommand = fightsRaids ? RaidCommand.FindGame() : null,
         });
     }
 

@@ -25,6 +25,8 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string?> m_Server = new("--server") { Description = "Address of a shared server to play on; by default the game runs its own" };
     private readonly Option<string?> m_Key = new("--key") { Description = "Encryption key of that server" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Random seed, for repeatable runs" };
+    private readonly Option<bool> m_FightRaids = new("--fight-raids") { Description = "Lets the server fight raids during a walk, as it does in normal play" };
+    private readonly Option<string?> m_Raid = new("--raid") { Description = "Fights the raid in a folder for a server", Hidden = true };
     private readonly FightArguments m_Fight = new();
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
@@ -32,7 +34,7 @@ internal sealed partial class PlayCommand : RootCommand
         Option[] options =
         [
             m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed,
-            m_SkipTutorial, m_Prompts, .. m_Fight.All,
+            m_SkipTutorial, m_Prompts, m_FightRaids, m_Raid, .. m_Fight.All,
         ];
         Array.ForEach(options, Add);
         m_Identity.Validators.Add(result =>
@@ -51,6 +53,9 @@ internal sealed partial class PlayCommand : RootCommand
 
     private int Play(ParseResult arguments)
     {
+        if (arguments.GetValue(m_Raid) is { } raid)
+            return FightRaid(raid);
+
         string? scene = arguments.GetValue(m_Scene);
         if (scene != null && !DeveloperScenes.Names.Contains(scene, StringComparer.Ordinal))
         {
@@ -111,7 +116,9 @@ internal sealed partial class PlayCommand : RootCommand
     /// <summary>The server starts while the window opens and the title is shown; it isn't needed earlier.</summary>
     private void PlayOnOwnServer(ParseResult arguments, HostOptions options, string folder)
     {
-        Task<LocalServer> starting = Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev), arguments.GetValue(m_SkipTutorial)));
+        bool fightsRaids = arguments.GetValue(m_Walk) == null || arguments.GetValue(m_FightRaids);
+        Task<LocalServer> starting =
+            Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev), arguments.GetValue(m_SkipTutorial), fightsRaids: fightsRaids));
         Host.Run(options, () =>
         {
             Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));

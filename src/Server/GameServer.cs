@@ -27,7 +27,7 @@ public sealed class GameServer : IDisposable
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
         typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),
-        typeof(Households), typeof(Matchmaker), typeof(WorldSeed),
+        typeof(Households), typeof(Matchmaker), typeof(WorldSeed), typeof(Raiders), typeof(RaidProcess),
     ];
 
     private readonly WebApplication m_App;

@@ -51,13 +51,14 @@ internal sealed class ServerCommand : RootCommand
     private readonly Option<bool> m_Maintenance = new("--maintenance") { Description = "Maintenance mode: tell players to come back later" };
     private readonly Option<bool> m_Developer = new("--dev") { Description = "Enable the developer routes and clock control; local access only" };
     private readonly Option<bool> m_SkipTutorial = new("--skip-tutorial") { Description = "New accounts start with the tutorial finished" };
+    private readonly Option<bool> m_RollRaids = new("--roll-raids") { Description = "Decide raids by chance instead of starting the game to fight them" };
     private readonly Argument<string> m_Account = new("account") { Description = "Id of the account" };
     private readonly Argument<string> m_File = new("file") { Description = "JSON file of an account" };
 
     public ServerCommand() : base("The game server of Ironvale.")
     {
         Option[] options =
-            [m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial];
+            [m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial, m_RollRaids];
         Array.ForEach(options, Add);
         SetAction(arguments => Guard(() => Serve(arguments)));
         Add(Account("export", "Export an account to a file", [m_Account, m_File], (world, arguments) =>
@@ -114,6 +115,7 @@ internal sealed class ServerCommand : RootCommand
             Maintenance = arguments.GetValue(m_Maintenance),
             Developer = arguments.GetValue(m_Developer),
             SkipTutorial = arguments.GetValue(m_SkipTutorial),
+            RaidCommand = arguments.GetValue(m_RollRaids) ? null : RaidCommand.FindGame(),
             Console = Console.Out,
         });
         Console.WriteLine($"Ironvale listens on {server.Address}");

@@ -48,6 +48,9 @@ public sealed record ServerOptions
     /// <summary>Fills a new world with simulated players and keeps them active.</summary>
     public bool IsPopulated { get; init; } = true;
 
+    /// <summary>Fights the simulated raids on players; if null, chance decides them and they have no replay.</summary>
+    public RaidCommand? RaidCommand { get; init; }
+
     /// <summary>An additional output for the log.</summary>
     public TextWriter? Console { get; init; }
 

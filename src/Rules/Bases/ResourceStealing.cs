@@ -29,7 +29,7 @@ public sealed class ResourceStealing
         Math.Min(GetStealableStoredResourceValue(slot, stored) + GetStealableUncollectedResourceValue(slot, uncollected), Max(slot));
 
     public long GetStealableStoredResourceValue(FactionCurrency slot, long total) =>
-        CalculateStealableStoredResource(total, GetRule(slot).Protected, StoredPercent(slot));
+        CalculateStealableStoredResource(total, Protected(slot), StoredPercent(slot));
 
     public long GetStealableUncollectedResourceValue(FactionCurrency slot, long total) =>
         CalculateStealableUncollectedResource(total, UncollectedPercent(slot));
@@ -37,6 +37,9 @@ public sealed class ResourceStealing
     public float StoredPercent(FactionCurrency slot) => GetRule(slot).Stored;
 
     public float UncollectedPercent(FactionCurrency slot) => GetRule(slot).Uncollected;
+
+    /// <summary>The stored amount that no attack touches.</summary>
+    public int Protected(FactionCurrency slot) => GetRule(slot).Protected;
 
     public int Max(FactionCurrency slot) => GetRule(slot).Max;
 

@@ -12,6 +12,10 @@ public static class TypicalPlayer
 
     public static int GetTier(int hqLevel) => 1 + hqLevel / HQ_LEVELS_PER_TIER;
 
+    /// <summary>How many squads a simulated raider lands before giving up; raiders are less stubborn than players.</summary>
+    /// <param name="patience">From 0 to 1.</param>
+    public static int GetRaidLandings(int hqLevel, double patience) => (int)Math.Round(Math.Min(2 + hqLevel / 2.0, 7) * double.Lerp(0.7, 1.3, patience));
+
     /// <summary>The unit and spell cards of a faction that the player has found, one level below the headquarters.</summary>
     /// <param name="tier">Defaults to the typical one.</param>
     public static IEnumerable<SquadData> GetCards(DesignTables tables, Faction faction, int hqLevel, int? tier = null) =>
@@ -20,4 +24,21 @@ public static class TypicalPlayer
         where card.m_Faction == faction && card.m_Level == Math.Max(1, hqLevel - 1)
         where tables.GetPvPTier(card) is >= 1 and var found && found <= (tier ?? GetTier(hqLevel))
         select card;
+
+    /// <summary>Fills the player's slots at random with fighters and spells; the leader comes first.</summary>
+    public static SquadData[] ChooseSquad(DesignTables tables, Faction faction, int hqLevel, Random dice)
+    {
+        if (tables.PlayerProgression.Get(GetLevel(hqLevel)) is not { } level)
+            return [];
+
+        SquadData[] cards = [.. GetCards(tables, faction, hqLevel)];
+        dice.Shuffle(cards);
+        SoldierData[] fighters = [.. cards.OfType<SoldierData>().Where(card => card.CanAttack())];
+        return
+        [
+            .. fighters.Where(card => card.IsLeader()).Take(1),
+            .. fighters.Where(card => !card.IsLeader()).Take(level.m_UnitSlots - 1),
+            .. cards.OfType<SpellData>().Where(card => card.m_Charges > 0).Take(level.m_SpellSlots),
+        ];
+    }
 }

@@ -64,19 +64,10 @@ internal sealed class Households(DesignTables tables, Population population)
 
     private void AddCards(Player player, GeneratedBase generated, Chance chance)
     {
-        SquadData[] cards = [.. chance.Shuffle(TypicalPlayer.GetCards(tables, generated.Faction, generated.HqLevel))];
-        foreach (SquadData card in cards)
+        foreach (SquadData card in TypicalPlayer.GetCards(tables, generated.Faction, generated.HqLevel))
             AddCard(player, card);
 
-        if (tables.PlayerProgression.Get(TypicalPlayer.GetLevel(generated.HqLevel)) is not { } level)
-            return;
-        SoldierData[] fighters = [.. cards.OfType<SoldierData>().Where(card => card.CanAttack())];
-        SquadData[] squad =
-        [
-            .. fighters.Where(card => card.IsLeader()).Take(1),
-            .. fighters.Where(card => !card.IsLeader()).Take(level.m_UnitSlots - 1),
-            .. cards.OfType<SpellData>().Where(card => card.m_Charges > 0).Take(level.m_SpellSlots),
-        ];
+        SquadData[] squad = TypicalPlayer.ChooseSquad(tables, generated.Faction, generated.HqLevel, chance.ToRandom());
         Statistics statistics = player[generated.Faction].Statistics;
         statistics.LastSquad.AddRange(squad.Select(card => card.m_Name));
         foreach (SoldierData card in squad.OfType<SoldierData>())

@@ -10,4 +10,7 @@ internal sealed record Region(string Code, string Language, int HoursFromUtc)
         new("US", "en", -6), new("GB", "en", 0), new("FR", "fr", 1), new("DE", "de", 1),
         new("KR", "ko", 9), new("JP", "ja", 9), new("CN", "zh-CN", 8), new("MX", "es-US", -6),
     ];
+
+    /// <summary>The region of that code or, for any other code, always the same one; no real player is without simulated neighbours.</summary>
+    public static Region StandIn(string code) => All.FirstOrDefault(region => region.Code == code) ?? new Chance()[code].Pick(All);
 }

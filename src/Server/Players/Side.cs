@@ -36,6 +36,10 @@ internal sealed class Side
     /// <summary>The user ids of the last invaders, oldest first.</summary>
     public List<string> RecentOpponents { get; init; } = [];
 
+    /// <summary>Raids up to this time have been planned.</summary>
+    public long LastLogin { get; set; }
+    public Siege? Siege { get; set; }
+
     /// <summary>The last attacks on the base, oldest first.</summary>
     public List<Defence> Defences { get; init; } = [];
 

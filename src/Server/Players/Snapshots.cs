@@ -35,4 +35,19 @@ internal static class Snapshots
             player.Wallet[Currencies.ConvertCurrency(currency, faction)],
             home.InForce.Where(entry => home.Makes(entry.Row, currency)).Sum(entry => (long)home.GetProduced(entry.Building, now)));
     }
+
+    /// <summary>The same base with the least loot that is left after a raid, so that a series of raids never takes more than there is.</summary>
+    public static BaseSnapshot Reduce(DesignTables tables, BaseSnapshot site, Raid raid)
+    {
+        ResourceStealing? rules = tables.ResourceStealing.GetForLevel(site.HqLevel);
+        return site with
+        {
+            Metal = Left(FactionCurrency.Metal, site.Metal, raid.Metal),
+            Oil = Left(FactionCurrency.Oil, site.Oil, raid.Oil),
+            Gold = Left(FactionCurrency.Gold, site.Gold, raid.Gold),
+        };
+
+        int Left(FactionCurrency slot, int offered, long taken) =>
+            (int)Math.Max(0, offered - (rules?.GetStealableUncollectedResourceValue(slot, taken) ?? 0));
+    }
 }

@@ -34,7 +34,7 @@ internal static class BattleLog
         string details = Envelope.ToJson(new
         {
             rewards = new { losses.Oil, losses.Metal, Intel = losses.Gold },
-            injured_units = Array.Empty<string>(),
+            injured_units = raid.Injured,
             deployed_units = raid.Deployed,
             destroyed_buildings = raid.Destroyed,
             node = "",

@@ -38,6 +38,14 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
         return Opponent.Of(tables, households.Visit(data, chosen.UserId, enemy, now)!, player, now);
     }
 
+    /// <summary>Returns the id of a simulated player who attacks one of the player's bases, or null if there is none.</summary>
+    public static string? FindRaider(Transaction data, Player player, Faction faction, Chance chance, long now)
+    {
+        HashSet<string> recent = [.. player[faction].Raids.Select(raid => raid.AttackerId)];
+        Rival[] rivals = TakeNearest(List(data, player, faction, now).Where(rival => rival.IsSimulated && !recent.Contains(rival.UserId)));
+        return rivals.Length == 0 ? null : chance.Pick(rivals).UserId;
+    }
+
     private static IEnumerable<Rival> List(Transaction data, Player player, Faction faction, long now) => data.All<Rival>(RIVALS, new
     {
         player.UserId,

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net.Http.Headers;
 using System.Text.Json;
 using Ironvale.ServerBench;
@@ -71,14 +72,21 @@ public class MatchTests : ServerTest
         await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
         int id = (await ann.Send("/pvp/finishPVP", Result(0))).GetProperty("replay_id").GetInt32();
 
-        Assert.False(await Upload(bo, id));
-        Assert.True(await Upload(ann, id));
-        Assert.False(await Upload(ann, id));
+        byte[] replay = Pack(bo.UserId);
+        Assert.False(await Upload(bo, id, replay));
+        Assert.False(await Upload(ann, id + 1, replay));
+        Assert.False(await Upload(ann, id, Pack("somebody-else")));
+        Assert.False(await Upload(ann, id, [1, 2, 3]));
+        Assert.False(await Upload(ann, id, replay[..20]));
+        Assert.False(await Upload(ann, id, Pack(bo.UserId, padding: 100_000_000)));
+        Assert.False(await Upload(ann, id, [.. replay, .. new byte[5_000_000]]));
+        Assert.True(await Upload(ann, id, replay));
+        Assert.False(await Upload(ann, id, replay));
 
         JsonElement found = await bo.Send("/replay/download", new { replay_id = $"{id}", attacker_userid = ann.UserId });
         Assert.Equal("1.2", found.GetProperty("replay_version").GetString());
         using var http = new HttpClient();
-        Assert.Equal([1, 2, 3], await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
+        Assert.Equal(replay, await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
     }
 
     [Fact]
@@ -124,15 +132,24 @@ public class MatchTests : ServerTest
     private static object Result(int match) =>
         new { pvpID = match, node = NODE, result = 2, OilPct_stored = 0.5f, squad_units = s_Squad, deployed_units = s_Squad };
 
-    private async Task<bool> Upload(ScriptedPlayer player, int id)
+    private static byte[] Pack(string defender, int padding = 0)
+    {
+        var file = new MemoryStream();
+        using (var text = new StreamWriter(new GZipStream(file, CompressionLevel.Fastest)))
+            text.Write(JsonSerializer.Serialize(new { InitData = new { m_PvpOpponentID = defender } }) + new string(' ', padding));
+        return file.ToArray();
+    }
+
+    private async Task<bool> Upload(ScriptedPlayer player, int id, byte[] replay)
     {
         using var http = new HttpClient { BaseAddress = Server.Address };
         using var form = new MultipartFormDataContent();
-        var file = new ByteArrayContent([1, 2, 3]);
+        var file = new ByteArrayContent(replay);
         file.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
         form.Add(file, "file", "../../battle.gz");
         form.Add(new StringContent(JsonSerializer.Serialize(new { replay_id = $"{id}", replay_version = "1.2" })), "json");
         http.DefaultRequestHeaders.Add("PHPSESSID", player.SessionId);
+        http.DefaultRequestHeaders.ExpectContinue = true;
         using HttpResponseMessage answer = await http.PostAsync("/replay/upload", form);
         return (await answer.Content.ReadAsStringAsync()).Contains("\"success\":true", StringComparison.Ordinal);
     }

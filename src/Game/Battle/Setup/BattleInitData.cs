@@ -158,8 +158,10 @@ public sealed partial class BattleInitData
 
     public long[] GetCurrencies() => m_Currency;
 
-    /// <summary>The loot is stored in the slots of the opposite faction.</summary>
-    public long GetCurrency(CurrencyType currencyType) => m_Currency[(int)BraskUtil.ConvertCurrency(currencyType, opposite: true)];
+    /// <summary>The loot is stored in the slots of the opposite faction, unless the player watches a raid on their own base.</summary>
+    public long GetCurrency(CurrencyType currencyType) => m_Currency[(int)(m_IsPvp && m_MapFaction != Faction.None
+        ? Currencies.ConvertCurrency(currencyType, m_MapFaction)
+        : BraskUtil.ConvertCurrency(currencyType, opposite: true))];
 
     public OpponentData GetOpponentData() => m_OpponentData;
 

@@ -73,6 +73,8 @@ public sealed class Fight : Behaviour
         yield return PrepareAccount(plan);
         plan.SetUp(BattleInitData.Get());
         BattleInitData.Get().SetSkipPreBattle(!m_Options.Scout);
+        if (m_Options.AttackerName is { } name)
+            BattleInitData.Get().SetAttackerName(name);
         yield return Enter(GameMode.Battle);
         yield return Wait.Until(static () => BattleTimer.Get() is { IsDoneLoading: true });
 
@@ -81,7 +83,7 @@ public sealed class Fight : Behaviour
             Rng.Shared.Seed(seed);
         VictoryConditions victory = VictoryConditions.Get()!;
         if (m_Options.Auto)
-            victory.Object.Add<ScriptedAttacker>();
+            victory.Object.Add<ScriptedAttacker>().LandingsLeft = m_Options.Landings;
         yield return Watch(() => victory.Ending != BattleEnding.None || !victory.Exists());
 
         Conclude(victory.Ending.ToString());

@@ -23,6 +23,12 @@ public sealed record FightOptions
     /// <summary>A <see cref="ScriptedAttacker"/> plays.</summary>
     public bool Auto { get; init; }
 
+    /// <summary>The scripted attacker gives up once this many squads have landed and none is left.</summary>
+    public int Landings { get; init; } = int.MaxValue;
+
+    /// <summary>The name in the replay; null for the account's.</summary>
+    public string? AttackerName { get; init; }
+
     /// <summary>The screens before the battle are shown.</summary>
     public bool Scout { get; init; }
 

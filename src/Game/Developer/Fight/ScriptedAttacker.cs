@@ -19,10 +19,15 @@ public sealed class ScriptedAttacker : Behaviour
     private const float CAMERA_SLACK = 5;
 
     private const float CAMERA_SPEED = 3;
+    private const float LONGEST_DROP = 5;
 
     private readonly LandingSites m_Sites = new();
     private Vector3 m_Focus = new(float.PositiveInfinity);
     private float m_Pause;
+    private double m_LastLanding;
+
+    /// <summary>At 0 the attacker retreats as soon as the field is empty.</summary>
+    public int LandingsLeft { get; set; } = int.MaxValue;
 
     protected override void EachFrame()
     {
@@ -31,7 +36,9 @@ public sealed class ScriptedAttacker : Behaviour
         if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
             return;
         BattleTimer.Get()!.EndPreBattle();
-        if (PlayOneCard(hud))
+        if (LandingsLeft == 0 && LandingSites.GetCentre(Team.Attacker) == null)
+            GiveUp();
+        else if (PlayOneCard(hud))
             m_Pause = PACE;
     }
 
@@ -79,6 +86,21 @@ public sealed class ScriptedAttacker : Behaviour
         TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);
     }
 
+    /// <summary>The last squad may still be on its way down, which leaves the field empty for a moment.</summary>
+    private void GiveUp()
+    {
+        if (Time.Now - m_LastLanding > LONGEST_DROP)
+            VictoryConditions.Get()!.Retreat();
+    }
+
+    private bool Land(UnitSpawningPanel squad)
+    {
+        if (LandingsLeft == 0 || !Play(squad, m_Sites.Choose(squad.GetUnitData()!)))
+            return false;
+        (LandingsLeft, m_LastLanding) = (LandingsLeft - 1, Time.Now);
+        return true;
+    }
+
     private bool PlayOneCard(UnitHUD hud)
     {
         foreach (APBasePanel? card in hud.GetPanels())
@@ -98,7 +120,7 @@ public sealed class ScriptedAttacker : Behaviour
 
     private bool TryPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress() && card switch
     {
-        UnitSpawningPanel squad => Play(card, m_Sites.Choose(squad.GetUnitData()!)),
+        UnitSpawningPanel squad => Land(squad),
         BaseSpellPanel spell => Play(card, Aim(spell.GetSpell()!)),
         _ => false,
     };

@@ -13,28 +13,33 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     private const int LONGEST_VERSION = 40;
 
     [Handles(Routes.REPLAY_UPLOAD)]
-    public object Keep(Request request)
+    public object Upload(Request request)
     {
         int id = ReadNumber(request.Body.Text("replay_id"));
         string version = request.Body.Text("replay_version");
         string userId = request.Player.UserId;
-        bool isDue = request.Data.First<int>(
+        string? defender = request.Data.First<string>(
             """
-            select count(*) from match where id = @id and attacker = @userId and settled = 1 and stakes <> ''
+            select defender from match where id = @id and attacker = @userId and settled = 1 and stakes <> ''
                 and not exists (select * from replay where match = @id)
             """,
-            new { id, userId }) > 0;
-        if (!isDue || version.Length > LONGEST_VERSION || request.File is not { Length: > 0 } file)
+            new { id, userId });
+        if (defender == null || version.Length > LONGEST_VERSION || request.File is not { Length: > 0 } file)
             throw new Refusal("the match needs no replay");
+        if (!ReplayFile.IsAttackOn(file, defender))
+            throw new Refusal("not a replay of that match");
 
-        string token = Secrets.Text(TOKEN_LENGTH);
-        Directory.CreateDirectory(FolderOf(options));
-        SafeFile.Write(PathOf(token), file);
-        request.Data.Insert(
-            "insert into replay (match, attacker, version, token, size, created) values (@id, @userId, @version, @token, @Length, @Now)",
-            new { id, userId, version, token, file.Length, request.Now });
-        DropOldestBeyondQuota(request.Data);
-        return new { replay_id = id, filename = token, msgNum = 0 };
+        return new { replay_id = id, filename = Store(request.Data, id, userId, version, file, request.Now), msgNum = 0 };
+    }
+
+    /// <summary>Stores the replay of a simulated raid and returns its id, which comes from the same counter as those of real matches.</summary>
+    public int Keep(Transaction data, string attacker, string defender, FoughtRaid raid, long now)
+    {
+        int id = (int)data.Insert(
+            "insert into match (attacker, defender, node, created, settled, snapshot, stakes) values (@attacker, @defender, '', @now, 1, '', '')",
+            new { attacker, defender, now });
+        Store(data, id, attacker, raid.Outcome.Version, raid.Replay, now);
+        return id;
     }
 
     [Handles(Routes.REPLAY_DOWNLOAD)]
@@ -81,6 +86,19 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
 
     private static int ReadNumber(string id) =>
         int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : throw new Refusal("not a replay id");
+
+    /// <summary>Returns the token, which is the only name that the file is known by.</summary>
+    private string Store(Transaction data, int id, string attacker, string version, byte[] file, long now)
+    {
+        string token = Secrets.Text(TOKEN_LENGTH);
+        Directory.CreateDirectory(FolderOf(options));
+        SafeFile.Write(PathOf(token), file);
+        data.Insert(
+            "insert into replay (match, attacker, version, token, size, created) values (@id, @attacker, @version, @token, @Length, @now)",
+            new { id, attacker, version, token, file.Length, now });
+        DropOldestBeyondQuota(data);
+        return token;
+    }
 
     private void DropOldestBeyondQuota(Transaction data)
     {

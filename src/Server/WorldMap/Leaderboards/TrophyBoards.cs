@@ -25,7 +25,7 @@ internal sealed class TrophyBoards
 
     [Handles(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION)]
     public object ListRegion(Request request) =>
-        List(request, "and a.region = (select region from account where userid = @UserId)");
+        List(request, "and a.region = case a.simulated when 1 then @neighbours else @region end");
 
     [Handles(Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD)]
     public object ListAlliances(Request request)
@@ -51,7 +51,8 @@ internal sealed class TrophyBoards
         string players = string.Format(PLAYERS, limit);
         int start = Math.Max(0, request.Body.Int("startIndex"));
         int side = Factions.FactionToInt(request.Player.Faction);
-        var values = new { side, tier = request.Player.Played.Tier, request.Player.UserId, PAGE, start };
+        string region = request.Data.First<string>("select region from account where userid = @UserId", new { request.Player.UserId })!;
+        var values = new { side, tier = request.Player.Played.Tier, region, neighbours = Region.StandIn(region).Code, PAGE, start };
         return new
         {
             trophyLeaderboard = request.Data.All<BoardRow>(

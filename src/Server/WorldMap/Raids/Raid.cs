@@ -14,6 +14,7 @@ internal sealed record Raid
     public int Stars { get; init; }
     public int[] Destroyed { get; init; } = [];
     public string[] Deployed { get; init; } = [];
+    public string[] Injured { get; init; } = [];
     public long Metal { get; init; }
     public long Oil { get; init; }
     public long Gold { get; init; }

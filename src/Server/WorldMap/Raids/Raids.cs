@@ -3,6 +3,24 @@ namespace Ironvale.Server;
 /// <summary>Records attacks on players and applies their losses once, when they next visit their base.</summary>
 internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
 {
+    /// <summary>The part of a report that names the attacker and the trophies at stake.</summary>
+    public static Raid Begin(Transaction data, Player attacker, Side defender, int stars, long at)
+    {
+        int own = Math.Max(0, defender.Trophies + defender.Raids.Sum(raid => raid.Trophies)), other = attacker.Played.Trophies;
+        return new Raid
+        {
+            AttackerId = attacker.UserId,
+            AttackerName = attacker.Name,
+            AttackerFaction = attacker.Faction,
+            AttackerAlliance = attacker.AllianceId is { } id ? AllianceRecords.Find(data, id)?.Name ?? "" : "",
+            Level = attacker.Level,
+            Tier = attacker.Played.Tier,
+            Stars = stars,
+            Trophies = stars > 0 ? -Trophies.GetLoss(own, other) : Trophies.GetWin(own, other),
+            At = at,
+        };
+    }
+
     /// <summary>An attacker who was shown a base keeps their loot, but a shield raised since then still protects its owner.</summary>
     public void Add(Request request, Opponent victim, BattleResult result, BattleRewards rewards, int replayId)
     {
@@ -10,27 +28,16 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         if (player == null || victim.UserId == request.Player.UserId || Shields.IsShielded(tables, player[victim.Faction], request.Now))
             return;
 
-        Player attacker = request.Player;
         Side side = player[victim.Faction];
-        int own = side.Trophies;
-        int other = attacker.Played.Trophies;
-        var raid = new Raid
+        Raid raid = Begin(request.Data, request.Player, side, result.Stars, request.Now) with
         {
-            AttackerId = attacker.UserId,
-            AttackerName = attacker.Name,
-            AttackerFaction = attacker.Faction,
-            AttackerAlliance = attacker.AllianceId is { } id ? AllianceRecords.Find(request.Data, id)?.Name ?? "" : "",
-            Level = attacker.Level,
-            Tier = attacker.Played.Tier,
-            Stars = result.Stars,
             Destroyed = result.Destroyed,
             Deployed = result.Deployed,
+            Injured = result.Injured,
             Metal = rewards.Metal,
             Oil = rewards.Oil,
             Gold = rewards.Gold,
-            Trophies = result.IsWon ? -Trophies.GetLoss(own, other) : Trophies.GetWin(own, other),
             ReplayId = replayId,
-            At = request.Now,
         };
         side.Raids.Add(raid);
 
@@ -46,7 +53,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
     public object[] Settle(Request request)
     {
         Side side = request.Player.Played;
-        object[] reports = [.. side.Raids.Select(raid => Settle(request, raid))];
+        object[] reports = [.. side.Raids.OrderBy(raid => raid.At).Select(raid => Settle(request, raid))];
         side.Raids.Clear();
         return reports;
     }
@@ -72,13 +79,14 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         long Take(CurrencyType currency, long amount)
         {
             FactionCurrency slot = Currencies.ConvertCurrency(currency, player.Faction);
-            long stored = Math.Min(amount, player.Wallet[slot]);
+            long guarded = tables.ResourceStealing.GetForLevel(new Home(tables, player.Played).HqLevel)?.Protected(slot) ?? 0;
+            long stored = Math.Clamp(player.Wallet[slot] - guarded, 0, amount);
             player.Wallet.Change(slot, -stored, "raid of " + raid.AttackerId);
             return stored + TakeFromProducers(player, currency, amount - stored, request.Now);
         }
     }
 
-    /// <summary>Whatever the storage no longer holds is taken from uncollected production.</summary>
+    /// <summary>What the storage lacks above its protected amount is taken from uncollected production.</summary>
     private long TakeFromProducers(Player player, CurrencyType currency, long amount, long now)
     {
         var home = new Home(tables, player.Played);

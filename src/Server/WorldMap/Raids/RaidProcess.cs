@@ -1,0 +1,77 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Ironvale.Server;
+
+/// <summary>Fights raids in a child process, one at a time, with processor time that nothing else wants.</summary>
+internal sealed class RaidProcess(ServerOptions options, ServerLog log)
+{
+    private string Folder => Path.GetFullPath(Path.Combine(options.DataFolder, "raid"));
+
+    /// <summary>Returns null if the program is missing, fails or takes too long.</summary>
+    public async Task<FoughtRaid?> Fight(RaidCommand command, RaidOrder order, CancellationToken stop)
+    {
+        try
+        {
+            DeleteFolder();
+            Directory.CreateDirectory(Folder);
+            await File.WriteAllTextAsync(Path.Combine(Folder, RaidOrder.FILE), JsonSerializer.Serialize(order), stop);
+            await Run(command, stop);
+            var outcome = JsonSerializer.Deserialize<RaidOutcome>(await File.ReadAllTextAsync(Path.Combine(Folder, RaidOutcome.FILE), stop))!;
+            var fought = new FoughtRaid(outcome, await File.ReadAllBytesAsync(Path.Combine(Folder, RaidOutcome.REPLAY_FILE), stop));
+            DeleteFolder();
+            return fought;
+        }
+        catch (Exception e) when (e is Win32Exception or IOException or UnauthorizedAccessException or JsonException or TimeoutException)
+        {
+            log.Write($"A raid could not be fought, so chance decides it; see {Folder}. {e.Message}");
+            return null;
+        }
+    }
+
+    private static void LowerPriority(Process process)
+    {
+        try
+        {
+            process.PriorityClass = ProcessPriorityClass.Idle;
+        }
+        catch (Exception e) when (e is Win32Exception or InvalidOperationException)
+        {
+            // It has ended already, or the system doesn't allow it.
+        }
+    }
+
+    private async Task Run(RaidCommand command, CancellationToken stop)
+    {
+        var start = new ProcessStartInfo(command.Program, [.. command.Arguments, Folder])
+        {
+            CreateNoWindow = true,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DOTNET_PROCESSOR_COUNT"] = "2", ["DOTNET_TieredPGO"] = "0" },
+        };
+        using Process process = Process.Start(start)!;
+        try
+        {
+            LowerPriority(process);
+
+            // The output is dropped; the game keeps a log in the folder.
+            process.BeginOutputReadLine();
+            process.BeginErrorReadLine();
+            await process.WaitForExitAsync(CancellationToken.None).WaitAsync(command.Timeout, stop);
+        }
+        finally
+        {
+            process.Kill(entireProcessTree: !process.HasExited);
+            await process.WaitForExitAsync(CancellationToken.None);
+        }
+    }
+
+    private void DeleteFolder()
+    {
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
+    }
+}
