@@ -29,6 +29,9 @@ public abstract class OnlineTest : IDisposable
     /// <summary>The server's downloadable content; null if there is none.</summary>
     protected virtual string? ContentFolder => null;
 
+    /// <summary>Null decides raids by chance, without a child process.</summary>
+    protected virtual RaidCommand? RaidCommand => null;
+
     protected virtual bool SkipsTutorial => true;
 
     public void Dispose()
@@ -49,6 +52,7 @@ public abstract class OnlineTest : IDisposable
         Maintenance = maintenance,
         IsPlayersOwn = isPlayersOwn,
         Developer = true,
+        RaidCommand = RaidCommand,
         IsPopulated = Sheets is not SmallDesign,
         SkipTutorial = SkipsTutorial,
     });

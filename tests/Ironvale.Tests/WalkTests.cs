@@ -8,7 +8,7 @@ public sealed class WalkTests : IDisposable
 {
     private const string KEY = "a key that both of them know";
 
-    private static readonly string s_Program =
+    internal static string Program { get; } =
         typeof(WalkTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Program").Value!;
 
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-walk-").FullName;
@@ -69,7 +69,7 @@ public sealed class WalkTests : IDisposable
     {
         string file = Path.Combine(AppContext.BaseDirectory, "Walks", walk + ".walk");
         return Process.Start(new ProcessStartInfo("dotnet",
-            [s_Program, "--headless", "--skip-tutorial", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
+            [Program, "--headless", "--skip-tutorial", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -30,18 +30,18 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         return new { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
     }
 
-    /// <summary>Returns the authoritative state of the base when the player enters it.</summary>
+    /// <summary>Returns the authoritative state of the base when the player enters it. The client knows which log entries are new.</summary>
     [Handles(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE)]
     public object Report(Request request)
     {
         Player player = request.Player;
         territory.UpdateBoat(player, request.Now);
-        object[] activityLog = raids.Settle(request);
+        raids.Settle(request);
         var home = new Home(tables, player.Played);
         return new
         {
             cur = player.Wallet.Amounts,
-            activityLog,
+            activityLog = BattleLog.List(request.Data, player, request.Now),
             totalTrophies = Records.Trophies(player),
             resourceBuildings =
                 from entry in home.All

@@ -28,8 +28,8 @@ internal static class BattleLog
         Store(request, request.Now, new Item(type, details, site.OpponentId, rewards.Trophies, site.OpponentName, site.ReplayId));
     }
 
-    /// <summary>Logs an attack on the player and returns the entry for the response.</summary>
-    public static object Add(Request request, Raid raid, BattleRewards losses)
+    /// <summary>Logs an attack on the player.</summary>
+    public static void Add(Request request, Raid raid, BattleRewards losses)
     {
         string details = Envelope.ToJson(new
         {
@@ -45,8 +45,7 @@ internal static class BattleLog
             attackerFaction = Factions.FactionToInt(raid.AttackerFaction),
         });
         string type = raid.Stars == 0 ? "pvp defence win" : "pvp defence loss";
-        var item = new Item(type, details, raid.AttackerId, losses.Trophies, raid.AttackerName, raid.ReplayId);
-        return Describe(Store(request, raid.At, item), raid.At, item, request.Now);
+        Store(request, raid.At, new Item(type, details, raid.AttackerId, losses.Trophies, raid.AttackerName, raid.ReplayId));
     }
 
     public static IEnumerable<object> List(Transaction data, Player player, long now) =>
@@ -55,7 +54,7 @@ internal static class BattleLog
             new { player.UserId, side = Factions.FactionToInt(player.Faction), SHOWN }).ToArray()
         select Describe(row.Id, row.Created, JsonSerializer.Deserialize<Item>(row.Text)!, now);
 
-    private static long Store(Request request, long at, Item item) => request.Data.Insert(
+    private static void Store(Request request, long at, Item item) => request.Data.Insert(
         "insert into log (userid, side, created, item) values (@UserId, @side, @at, @item)",
         new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = Envelope.ToJson(item) });
 

@@ -42,10 +42,9 @@ public abstract class LivingWorldTest : IDisposable
         await player.Send(Routes.USER_SET_USERNAME, new { newName = $"Tester {m_Players.Count}" });
         await Change(player, state =>
         {
-            state.Belongings.Keys[250] = state.Belongings.Keys[260] = 1;
             state.Wallet.Amounts.AsSpan().Fill(1_000_000);
             foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
-                MoveIn(state, new GeneratedBase(faction, hqLevel, Variant: 0), trophies);
+                MoveIn(state, new GeneratedBase(faction, hqLevel, Variant: 0), trophies, Server.Clock.Now);
         });
         return player;
     }
@@ -57,20 +56,21 @@ public abstract class LivingWorldTest : IDisposable
         PlayerStore.Save(data, state);
     });
 
-    private void MoveIn(Player player, GeneratedBase generated, int trophies)
+    internal static void MoveIn(Player player, GeneratedBase generated, int trophies, long now)
     {
         BasePlan plan = generated.Plan(Tables);
         Side side = player[generated.Faction];
         side.Buildings.Clear();
         foreach (PlacedBuilding placed in plan.Buildings)
-            player.AddBuilding(placed.Building, placed.X, placed.Z, Server.Clock.Now);
+            player.AddBuilding(placed.Building, placed.X, placed.Z, now);
         (side.BaseArea, side.Traps, side.Trophies) = (plan.AreaLevel, TrapNetwork.Of([.. plan.Walls]), trophies);
         side.Areas.UnionWith([2, 3]);
     }
 
     private GameServer Start()
     {
-        GameServer server = GameServer.Start(Adjust(new ServerOptions { DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true }));
+        GameServer server = GameServer.Start(
+            Adjust(new ServerOptions { DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true }));
         server.Clock.Set(START, speed: 0);
         server.MoveClock(TimeSpan.Zero);
         return server;

@@ -7,6 +7,7 @@ public sealed class RaidTests : LivingWorldTest
 {
     private const int HOUR = 3600;
 
+    private readonly HashSet<string> m_Seen = [];
     private RaidCommand? m_Command;
 
     [Fact]
@@ -72,8 +73,9 @@ public sealed class RaidTests : LivingWorldTest
 
     protected override ServerOptions Adjust(ServerOptions options) => options with { RaidCommand = m_Command };
 
-    private static async Task<JsonElement[]> Enter(ScriptedPlayer player) =>
-        Items(await player.Send(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE), "activityLog");
+    /// <summary>Returns the new reports, oldest first.</summary>
+    private async Task<JsonElement[]> Enter(ScriptedPlayer player) =>
+        [.. Items(await player.Send(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE), "activityLog").Where(item => m_Seen.Add(Text(item, "id"))).Reverse()];
 
     private async Task<JsonElement[]> ReturnAfter(ScriptedPlayer player, TimeSpan absence)
     {

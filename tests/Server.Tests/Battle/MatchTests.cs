@@ -39,7 +39,7 @@ public class MatchTests : ServerTest
         Assert.Contains("\"deployed_units\":[\"Troop_Deckhand\"]", report.GetProperty("data1").GetString());
         Assert.Equal(1500 - loot, Currency(home.GetProperty("cur"))[SKARN_OIL]);
         JsonElement later = await bo.Send("/user_base/process_stolen_resource");
-        Assert.Empty(later.GetProperty("activityLog").EnumerateArray());
+        Assert.Single(later.GetProperty("activityLog").EnumerateArray());
         Assert.Equal(1500 - loot, Currency(later.GetProperty("cur"))[SKARN_OIL]);
     }
 

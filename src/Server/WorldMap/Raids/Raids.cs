@@ -49,16 +49,16 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         PlayerStore.Save(request.Data, player);
     }
 
-    /// <summary>Returns the raid reports for the response.</summary>
-    public object[] Settle(Request request)
+    /// <summary>Applies the raids on the played base and moves them to its log.</summary>
+    public void Settle(Request request)
     {
         Side side = request.Player.Played;
-        object[] reports = [.. side.Raids.OrderBy(raid => raid.At).Select(raid => Settle(request, raid))];
+        foreach (Raid raid in side.Raids.OrderBy(raid => raid.At))
+            Settle(request, raid);
         side.Raids.Clear();
-        return reports;
     }
 
-    private object Settle(Request request, Raid raid)
+    private void Settle(Request request, Raid raid)
     {
         Player player = request.Player;
         var losses = new BattleRewards
@@ -74,7 +74,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
             tasks.Note(request, AchievableType.BaseDefenseOr, Factions.FactionToInt(player.Faction), player.Faction);
         }
 
-        return BattleLog.Add(request, raid, losses);
+        BattleLog.Add(request, raid, losses);
 
         long Take(CurrencyType currency, long amount)
         {

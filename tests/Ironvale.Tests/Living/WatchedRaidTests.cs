@@ -1,0 +1,122 @@
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Tests;
+
+/// <summary>Raids from the battle to the replay that the defender watches.</summary>
+public sealed class WatchedRaidTests : WholeGameTest
+{
+    private const string NODE = "PVP_Z1_A2_N1";
+
+    protected override RaidCommand RaidCommand => new("dotnet", WalkTests.Program, "--raid");
+
+    [Fact]
+    public void After_a_day_away_the_game_has_fought_a_raid_on_the_players_own_layout()
+    {
+        string userId = MoveIn(Faction.Brask, hqLevel: 3, trophies: 600);
+        Pass(TimeSpan.FromHours(15));
+        RestartGame();
+        EnterBase();
+
+        Raid? raid = null;
+        RunUntil(() => (raid = Read(userId).Played.Raids.FirstOrDefault()) != null, seconds: 120);
+        RunUntil(() => Read(userId).Played.Siege == null, seconds: 120);
+        long oil = Read(userId).Wallet[FactionCurrency.Oil];
+        Assert.True(raid!.Stars > 0 && raid.Oil > 0);
+        BaseHUDManager.Get()!.RequestAttacks();
+        WaitForServer();
+
+        Assert.Equal(oil - raid.Oil, Read(userId).Wallet[FactionCurrency.Oil]);
+        Assert.Equal(600 + raid.Trophies, PlayerWallet.Get()!.GetTrophies());
+        Assert.Equal(raid.Destroyed.Order(), Buildings.Where(building => building.IsDamaged()).Select(building => building.GetBuildingID()).Order());
+        AssertReplayShows(raid);
+    }
+
+    [Fact]
+    public void One_player_attacks_the_base_of_another_who_then_watches_that_battle()
+    {
+        string defender = MoveIn(Faction.Skarn, hqLevel: 2, trophies: 100), password = AccountsManager.GetBraskPlayerPassword();
+        LogInAs("", "");
+        Change(PlayerWallet.Get()!.GetUserID(), (data, attacker) => attacker.Played.Invasions[NODE] = new Invasion
+        {
+            Opponent = Opponent.Of(DBManager.Tables, PlayerStore.Load(data, defender)!, attacker, Server.Clock.Now),
+        });
+        Attack();
+        RunUntil(() => Server.Ledger.Run(data => data.First<int>("select count(*) from replay")).Result == 1);
+
+        Raid raid = Assert.Single(Read(defender)[Faction.Skarn].Raids);
+        LogInAs(defender, password);
+        AssertReplayShows(raid);
+    }
+
+    private string MoveIn(Faction faction, int hqLevel, int trophies)
+    {
+        EnterBase();
+        WaitForServer();
+        string userId = PlayerWallet.Get()!.GetUserID();
+        Change(userId, (_, player) =>
+        {
+            player.Faction = faction;
+            player.Wallet.Amounts[(int)Currencies.ConvertCurrency(CurrencyType.Oil, faction)] = 9000;
+            LivingWorldTest.MoveIn(player, new GeneratedBase(faction, hqLevel, Variant: 2), trophies, Server.Clock.Now);
+        });
+        return userId;
+    }
+
+    private void LogInAs(string userId, string password)
+    {
+        WaitForServer();
+        RestartGame();
+        AccountsManager.SetBraskPlayerID(userId);
+        AccountsManager.SetBraskPlayerPassword(password);
+        EnterBase();
+    }
+
+    private void Attack()
+    {
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => !GameFlowManager.IsChangingModes() && WorldMapManager.Get()?.GetNode(NODE)?.Item != null, seconds: 60);
+        WorldMapManager.Get()!.GetNode(NODE)!.Item!.Use();
+        BattleInitData battle = BattleInitData.Get();
+        string[] squad = ["Troop_Deckhand01", "Troop_Bosun01"];
+        battle.SetSoldiers([.. squad.Select(static name => new BattleInitData.BattleCard(NameId.Of(name), 0, BattleInitData.BattleCardSource.Self))]);
+        battle.SetSpells([NameId.Of("Sp_Gen_Flare01")]);
+        battle.SetSkipPreBattle(true);
+        ServerInterface.Get()!.StartPvp();
+        RunUntil(static () => !GameFlowManager.IsChangingModes() && BattleTimer.Get() is { IsDoneLoading: true }, seconds: 60);
+        WaitForServer();
+
+        VictoryConditions victory = VictoryConditions.Get()!;
+        victory.Object.Add<ScriptedAttacker>();
+        while (victory.Ending == BattleEnding.None)
+        {
+            WebTransfer.WaitForAll();
+            Host.Step(HeadlessFight.STEP);
+        }
+    }
+
+    private void AssertReplayShows(Raid raid)
+    {
+        int[] own = [.. Buildings.Select(building => building.GetBuildingID()).Order()];
+        ReplayDownloader replays = ReplayDownloader.Instance!;
+        ReplayInfo download = replays.GetReplayInfo(raid.ReplayId, raid.AttackerId) ?? replays.TryGetReplayURL(raid.ReplayId, raid.AttackerId)!;
+        RunUntil(download.IsDone);
+
+        string file = ReplayDownloader.GetReplayFullPath(ReplayDownloader.GetReplayKey(raid.ReplayId, raid.AttackerId));
+        FightResult watched = HeadlessFight.Run(Fight.Start(new FightOptions { ReplayFile = file }));
+
+        Assert.Equal((raid.Stars, 0), (watched.Stars, watched.Errors));
+        Assert.Equal(own, OpponentData.Get().GetBuildings().Select(building => building.InstanceID).Order());
+        Assert.Equal(raid.AttackerName, BattleInitData.Get().GetAttackerName());
+        float destroyed = raid.Stars == 0 ? 0 : ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.OilStor);
+        Assert.Equal(raid.Oil, RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(CurrencyType.Oil), destroyed));
+    }
+
+    private Player Read(string userId) => Server.Ledger.Run(data => PlayerStore.Load(data, userId)!).Result;
+
+    private void Change(string userId, Action<Transaction, Player> change) => Server.Ledger.Run(data =>
+    {
+        Player player = PlayerStore.Load(data, userId)!;
+        change(data, player);
+        PlayerStore.Save(data, player);
+    }).Wait();
+}
