@@ -20,8 +20,7 @@ public static partial class App
     private static volatile Reachability s_Reachability = Reachability.LocalNetwork;
     private static long s_ReachabilityDue;
 
-    public static string Version { get; } =
-        (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName().Version is { } v ? $"{v.Major}.{v.Minor}.{v.Build}" : "0.0.0";
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version is { } v ? $"{v.Major}.{v.Minor}.{v.Build}" : "0.0.0";
 
     /// <summary>Taken from the window title.</summary>
     public static string ProductName => Host.Options.Title.Length > 0 ? Host.Options.Title : Assembly.GetEntryAssembly()?.GetName().Name ?? "Game";

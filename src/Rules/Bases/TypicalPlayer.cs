@@ -14,7 +14,7 @@ public static class TypicalPlayer
 
     /// <summary>How many squads a simulated raider lands before giving up; raiders are less stubborn than players.</summary>
     /// <param name="patience">From 0 to 1.</param>
-    public static int GetRaidLandings(int hqLevel, double patience) => (int)Math.Round(Math.Min(2 + hqLevel / 2.0, 7) * double.Lerp(0.7, 1.3, patience));
+    public static int GetRaidLandings(int hqLevel, double patience) => (int)Math.Round(Math.Min(1 + hqLevel, 11) * double.Lerp(0.7, 1.3, patience));
 
     /// <summary>The unit and spell cards of a faction that the player has found, one level below the headquarters.</summary>
     /// <param name="tier">Defaults to the typical one.</param>

@@ -1,4 +1,5 @@
 using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
 
@@ -35,8 +36,11 @@ public sealed class WatchedRaidTests : WholeGameTest
     public void One_player_attacks_the_base_of_another_who_then_watches_that_battle()
     {
         string defender = MoveIn(Faction.Skarn, hqLevel: 2, trophies: 100), password = AccountsManager.GetBraskPlayerPassword();
-        LogInAs("", "");
-        Change(PlayerWallet.Get()!.GetUserID(), (data, attacker) => attacker.Played.Invasions[NODE] = new Invasion
+        using var other = new ScriptedPlayer(Server.Address, KEY);
+        Task named = Task.Run(async () => (await other.Login(), await other.Send(Routes.USER_SET_USERNAME, new { newName = "Ann" })));
+        RunUntil(() => named.IsCompleted);
+        LogInAs(other.UserId, other.Password);
+        Change(other.UserId, (data, attacker) => attacker.Played.Invasions[NODE] = new Invasion
         {
             Opponent = Opponent.Of(DBManager.Tables, PlayerStore.Load(data, defender)!, attacker, Server.Clock.Now),
         });

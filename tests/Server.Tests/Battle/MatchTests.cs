@@ -149,8 +149,15 @@ public class MatchTests : ServerTest
         form.Add(file, "file", "../../battle.gz");
         form.Add(new StringContent(JsonSerializer.Serialize(new { replay_id = $"{id}", replay_version = "1.2" })), "json");
         http.DefaultRequestHeaders.Add("PHPSESSID", player.SessionId);
-        http.DefaultRequestHeaders.ExpectContinue = true;
-        using HttpResponseMessage answer = await http.PostAsync("/replay/upload", form);
-        return (await answer.Content.ReadAsStringAsync()).Contains("\"success\":true", StringComparison.Ordinal);
+        try
+        {
+            using HttpResponseMessage answer = await http.PostAsync("/replay/upload", form);
+            return (await answer.Content.ReadAsStringAsync()).Contains("\"success\":true", StringComparison.Ordinal);
+        }
+        catch (HttpRequestException)
+        {
+            // The server hangs up on a body that is too large.
+            return false;
+        }
     }
 }

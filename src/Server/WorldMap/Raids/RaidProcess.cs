@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Fights raids in a child process, one at a time, with processor time that nothing else wants.</summary>
+/// <summary>Fights raids in a child process, one at a time, at a low priority.</summary>
 internal sealed class RaidProcess(ServerOptions options, ServerLog log)
 {
     private string Folder => Path.GetFullPath(Path.Combine(options.DataFolder, "raid"));
@@ -34,7 +34,7 @@ internal sealed class RaidProcess(ServerOptions options, ServerLog log)
     {
         try
         {
-            process.PriorityClass = ProcessPriorityClass.Idle;
+            process.PriorityClass = ProcessPriorityClass.BelowNormal;
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException)
         {
