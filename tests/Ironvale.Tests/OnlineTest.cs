@@ -88,10 +88,10 @@ public abstract class OnlineTest : IDisposable
         Assert.DoesNotContain(Lines, static line => line.Text.Contains("resetting game state", StringComparison.Ordinal));
     }
 
-    /// <summary>Changes the logged-in player's record on the server; the game is not told.</summary>
-    private protected void ChangePlayer(Action<Player> change)
+    /// <summary>Changes a player's record on the server, by default the logged-in player's; the game is not told.</summary>
+    private protected void ChangePlayer(Action<Player> change, string? userId = null)
     {
-        string userId = PlayerWallet.Get()!.GetUserID();
+        userId ??= PlayerWallet.Get()!.GetUserID();
         Server.Ledger.Run(data =>
         {
             Player player = PlayerStore.Load(data, userId)!;

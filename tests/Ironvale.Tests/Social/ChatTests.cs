@@ -8,7 +8,7 @@ public class ChatTests : OnlineTest
     public async Task Two_players_of_an_alliance_talk_and_read_it_again_later()
     {
         List<string> heard = [];
-        PubNubManager.Instance.RegisterHandler<AllianceChatMessage>("alliance-chat", (line, _) => heard.Add($"{line.SenderID}: {line.Message}"));
+        AllianceChatManager.OnMessageReceived += line => heard.Add($"{line.SenderID}: {line.Message}");
         LogIn();
         ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" });
         WaitForServer();
