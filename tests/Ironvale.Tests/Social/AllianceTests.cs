@@ -64,7 +64,7 @@ public class AllianceTests : WholeGameTest
         Do("Buttons/Leave");
         Assert.Equal((0, 0), (Wallet.GetPlayerAlliance(), Tokens));
         Assert.True(NonCombatHud.Get()!.IsOpen());
-        Assert.Empty(Lines.Where(static line => line.Kind is LogKind.Error or LogKind.Exception).Select(static line => line.Text).ToArray());
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
     }
 
     [Fact]
@@ -98,8 +98,9 @@ public class AllianceTests : WholeGameTest
         await bo.Send("/alliance/kickUser", new { userid = Wallet.GetUserID() });
         RunUntil(static () => World.Find("Social/Page/Chat/NoAlliance") != null);
         Assert.Empty(AllianceChatManager.Instance.GetSortedCachedMessages());
+        World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!);
         SocialScreen.Get()!.Close();
-        RunUntil(static () => ConfirmationScreen.Instance!.Object.Active);
+        RunUntil(static () => ConfirmationScreen.Instance!.DescriptionText!.Value == LocUtil.Localize("Text_Alliance_KickedMessage"));
     }
 
     private void Found()

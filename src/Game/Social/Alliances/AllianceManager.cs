@@ -64,6 +64,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     {
         PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, false);
         PubNubManager.Instance.HandleLeaveAlliance();
+        AllianceChatManager.Instance.CleanUp();
     }
 
     public void OnLogin()

@@ -170,7 +170,9 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
                 Unsubscribe(channel);
         }
 
-        return new { id, error = affected.Length == 0, info = affected.Length == 0 ? "not your channels" : "", affected };
+        // Leaving an alliance has already ended the subscription when the client asks for it.
+        bool error = on && affected.Length == 0;
+        return new { id, error, info = error ? "not your channels" : "", affected };
     }
 
     private static object History(Transaction data, int id, string channel, long start, long end)

@@ -90,7 +90,6 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public void HandleLeaveAlliance()
     {
-        AllianceChatManager.Instance.CleanUp();
         if (!this.Exists())
             return;
         m_MainTab.ClearInfo();
