@@ -200,7 +200,7 @@ internal sealed partial class PlayCommand : RootCommand
             Walker.Start(new WalkOptions
             {
                 File = walk, Shots = arguments.GetRequiredValue(m_Shots), MoveClock = moveClock, Give = Game.ServerInterface.GiveCard,
-                Follow = TutorialFollower.Walk,
+                Follow = TutorialFollower.Walk, IsServerBusy = static () => Game.GameClientRPC.Instance?.IsBusy == true,
             });
         }
     }

@@ -37,7 +37,7 @@ public static class Host
         {
             double elapsed = clock.Elapsed.TotalSeconds;
             clock.Restart();
-            Step(elapsed);
+            Step(elapsed * Walker.Pace);
             if (options.Headless)
                 Thread.Sleep(HEADLESS_PAUSE);
             if (WaitWhileAway())

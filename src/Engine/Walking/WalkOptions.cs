@@ -12,6 +12,9 @@ public sealed record WalkOptions
     /// <summary>Advances the clocks of game and server; if null, a walk can't skip time.</summary>
     public Action<TimeSpan>? MoveClock { get; init; }
 
+    /// <summary>True while the server still has requests to answer; time is skipped only after that.</summary>
+    public Func<bool>? IsServerBusy { get; init; }
+
     /// <summary>Grants a thing by name, amount and level; if null, a walk can't cheat.</summary>
     public Action<string, int, int>? Give { get; init; }
 

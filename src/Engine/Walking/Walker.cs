@@ -21,6 +21,9 @@ public sealed class Walker : Behaviour
     /// <summary>0 unless the walk has failed.</summary>
     public static int ExitCode { get; private set; }
 
+    /// <summary>Seconds of the game for each real one. A walk raises it for long battles; requests time out sooner meanwhile.</summary>
+    internal static float Pace { get; private set; } = 1;
+
     /// <summary>Starts a walk on whatever is currently open.</summary>
     public static void Start(WalkOptions options)
     {
@@ -115,6 +118,7 @@ public sealed class Walker : Behaviour
         "key" => Play(() => Input.Inject.Press(ToKey(step.Word(0)))),
         "sleep" => Sleep(Number(step.Word(0))),
         "elapse" => Elapse(Number(step.Word(0))),
+        "pace" => Play(() => Pace = Number(step.Word(0))),
         "shot" => Shoot(step.Word(0)),
         "expect" => Expect(step.Word(0), step.Word(1)),
         "clock" => MoveClock(step.Word(0)),
@@ -286,6 +290,7 @@ public sealed class Walker : Behaviour
             _ => throw new WalkException("Write +30s, +8m, +2h or +1d"),
         };
         Action<TimeSpan> move = m_Options.MoveClock ?? throw new WalkException("The clock of this game can't be advanced");
+        yield return Until(() => m_Options.IsServerBusy?.Invoke() != true, TIMEOUT, static () => "The server does not answer");
         move(time);
         yield return null;
     }
