@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ironvale.Game.UI;
 
 /// <summary>The first screen of a battle: the opponent's base, what it offers, and the figures of any building the player clicks.</summary>
@@ -116,7 +118,7 @@ public sealed class PreBattleScoutScreen : Screen
     protected override void OnOpen()
     {
         m_Objectives.Initialize(m_Buildings.OfType<BuildingUnit>());
-        LookAtBase();
+        Run(LookAtBase());
         ScreenManager.Get().OpenScreen(ScreenType.BattlePlayerInfo);
         if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is not { } bars)
             return;
@@ -156,11 +158,12 @@ public sealed class PreBattleScoutScreen : Screen
     }
 
     /// <summary>A map opens on its landing beach, which leaves much of the base out of sight.</summary>
-    private void LookAtBase()
+    private IEnumerator LookAtBase()
     {
+        yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
         Vector3[] places = [.. m_Buildings.OfType<BuildingUnit>().Select(static building => building.Transform.Position)];
         if (m_LandingView != null || places.Length == 0)
-            return;
+            yield break;
         m_LandingView = BraskUtil.ScreenToGround(BraskUtil.GetMainCamera()!.PixelSize / 2);
         TopDownCameraManager.Pan((places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2, PAN_SPEED);
     }
