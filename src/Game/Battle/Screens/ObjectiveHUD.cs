@@ -1,3 +1,6 @@
+using static Ironvale.Game.ObjectiveBehaviour;
+using Objective = Ironvale.Game.VictoryConditions.Objective;
+
 namespace Ironvale.Game.UI;
 
 /// <summary>The panel of the battle and replay HUDs that shows destruction, stars and loot so far.</summary>
@@ -69,7 +72,7 @@ public sealed class ObjectiveHUD
             FillStar(m_Stars1, SoundNames.UI_VICTORY_STAR1);
         if (stars >= 2)
             FillStar(m_Stars2, SoundNames.UI_VICTORY_STAR2);
-        m_StarsFill.Amount = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
+        m_StarsFill.Amount = GetProgress(Objective.Building);
         if (stars >= 3 && m_Stars3 != null)
         {
             FillStar(m_Stars3, SoundNames.UI_VICTORY_STAR3);
@@ -77,9 +80,9 @@ public sealed class ObjectiveHUD
         }
 
         ShowPercent(Maths.Round(m_StarsFill.Amount * 100));
-        ShowLoot(m_MineralFill, m_MineralText, VictoryConditions.Objective.MetalStor, CurrencyType.Metal, ref m_ShownMetal);
-        ShowLoot(m_OilFill, m_OilText, VictoryConditions.Objective.OilStor, CurrencyType.Oil, ref m_ShownOil);
-        ShowLoot(m_IntelFill, m_IntelText, VictoryConditions.Objective.IntelStor, CurrencyType.Gold, ref m_ShownIntel);
+        ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
+        ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
+        ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);
     }
 
     /// <summary>A fallen building is counted at once, so that a star lights up with the explosion that won it.</summary>
@@ -93,10 +96,10 @@ public sealed class ObjectiveHUD
         button.OverrideDescription(Describe(objective)!);
     }
 
-    private static void ShowLoot(Image fill, Text text, VictoryConditions.Objective objective, CurrencyType currency, ref long shown)
+    private static void ShowLoot(Image fill, Text text, float progress, CurrencyType currency, ref long shown)
     {
-        fill.Amount = ObjectiveBehaviour.GetProgress(objective);
-        long amount = (long)MathF.Ceiling(fill.Amount * BattleInitData.Get().GetCurrency(currency));
+        fill.Amount = progress;
+        long amount = RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(currency), progress);
         if (amount != shown)
             text.Value = Core.Util.FormatNumber(amount);
         shown = amount;

@@ -12,6 +12,7 @@ public sealed partial class UnitHUD : Screen
     private SpellCardPanel?[] m_FlarePanels = [];
 
     [Authored] private ObjectiveHUD m_Objectives = new();
+    [Authored] private RectTransform m_ObjectivePanel = null!;
     [Authored] private Template m_UnitSpawningPanelPrefab = null!;
     [Authored] private Template m_HeroPanelPrefab = null!;
     [Authored] private Template m_SpellPanelPrefab = null!;
@@ -42,6 +43,19 @@ public sealed partial class UnitHUD : Screen
             return m_SpellHud.GetSpell(index, isLeaderSpell) ?? (isLeaderSpell ? null : GetSpellCard(index));
         APBasePanel? panel = m_Panels.ElementAtOrDefault(index);
         return panel is UnitSpawningPanel card && card.IsSpawned() ? m_FlarePanels[index] : panel;
+    }
+
+    /// <summary>
+    /// Stars and loot can still be won while the headquarters collapses, after the HUD has closed. Their panel moves to the opponent's
+    /// banner, which stays until the result opens. Call it for every refresh.
+    /// </summary>
+    public void ShowFinalObjectives()
+    {
+        if (!IsDoneLoading || ScreenManager.Get().GetScreen(ScreenType.BattlePlayerInfo) is not { } banner)
+            return;
+        if (m_ObjectivePanel.Parent != banner.Transform)
+            m_ObjectivePanel.SetParent(banner.Transform, keepWorld: true);
+        m_Objectives.UpdateObjectives();
     }
 
     public void RechargeSpellsCheat()

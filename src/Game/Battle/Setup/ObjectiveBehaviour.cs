@@ -22,6 +22,10 @@ public sealed class ObjectiveBehaviour : Behaviour
     public static float GetProgress(VictoryConditions.Objective objective) =>
         s_Objectives.TryGetValue(objective, out Objective? record) ? Maths.Clamp01(1 - (record.GetRemainingHealth() / record.Total)) : 0;
 
+    /// <summary>The loot taken so far. It follows the storages; a base without any loses it with its producers, as on the server.</summary>
+    public static float GetLootProgress(VictoryConditions.Objective storages, VictoryConditions.Objective producers) =>
+        GetProgress(s_Objectives.ContainsKey(storages) ? storages : producers);
+
     public static bool IsComplete(VictoryConditions.Objective objective) =>
         s_Objectives.TryGetValue(objective, out Objective? record) && record.GetRemainingHealth() < Util.EPSILON;
 

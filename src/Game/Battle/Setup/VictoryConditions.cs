@@ -38,6 +38,8 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
 
     public BattleEnding Ending { get; private set; }
 
+    private static UnitHUD? Hud => ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD);
+
     public static VictoryConditions? Get() => Exists() ? s_Singleton : null;
 
     public static bool Exists() => s_Singleton.Exists();
@@ -90,14 +92,15 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
 
     private static void HideBattleUI(bool showNotifications)
     {
-        ScreenManager.Get().CloseScreen(ScreenType.UnitHUD);
+        Hud?.ShowFinalObjectives();
+        Hud?.Close();
         WorldUIManager.Get()?.Object.Active = false;
         WorldUINotificationManager.Get()?.Object.Active = showNotifications;
     }
 
     private static bool IsAttackOver()
     {
-        if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud)
+        if (Hud is not { IsDoneLoading: true } hud)
             return false;
         APBasePanel?[] panels = hud.GetPanels();
         // The last slot never holds a squad.
@@ -120,6 +123,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         // The clock has been hidden with the HUD, but the battle and its replay last until the headquarters is gone.
         if (Ending == BattleEnding.None && BattleTimer.Get() is { IsRunning: false } clock)
             clock.Advance();
+        Hud?.ShowFinalObjectives();
         m_HQDestructionTimer -= Time.Step;
         if (m_HQDestructionTimer <= 0)
             EndBattle(BattleEnding.HQ);
