@@ -30,6 +30,13 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void A_new_player_wins_a_camp_buys_an_area_beats_an_invader_and_finds_it_all_after_a_restart()
+    {
+        Play("MainLoop");
+        Play("MainLoopKept");
+    }
+
+    [Fact]
     public void The_first_camp_is_won_with_the_pointer_and_left_for_the_base()
     {
         using Process game = Start("FirstFight", "--fight", "Camp_B01", "--seed", "1");

@@ -71,11 +71,13 @@ public abstract class WholeGameTest : OnlineTest
         RunUntil(static () => !Input.Inject.IsBusy);
     }
 
+    protected static Vector2 CenterOf(string path) =>
+        ((RectTransform?)World.Find(path)?.Transform)?.ScreenRect.Center ?? throw new ArgumentException($"{path} is not shown");
+
     /// <summary>Clicks an element, or with "from>to" holds one and drags it onto another; then waits for the server.</summary>
     protected void Do(string action)
     {
-        Vector2[] points = Array.ConvertAll(action.Split('>'), static path =>
-            ((RectTransform?)World.Find(path)?.Transform)?.ScreenRect.Center ?? throw new ArgumentException($"{path} is not shown"));
+        Vector2[] points = Array.ConvertAll(action.Split('>'), CenterOf);
         Input.Inject.Move(points[0]);
         Input.Inject.Press();
         if (points.Length > 1)
