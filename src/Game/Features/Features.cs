@@ -22,9 +22,6 @@ public static class Features
     public static IAdUnits? AdUnits { get; set; }
     public static IEventProgression? EventProgression { get; set; }
 
-    // Other players
-    public static IAccountChoice? AccountChoice { get; set; }
-
     // Reports
     public static IAnalytics? Analytics { get; set; }
     public static IErrorLogs? ErrorLogs { get; set; }

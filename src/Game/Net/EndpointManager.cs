@@ -36,6 +36,8 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     public static string TermsPage => CurrentEndpoint?.TermsURL ?? PageBesideEndpoints("terms");
 
+    public static string HelpPage => PageBesideEndpoints("help");
+
     public bool Initialized { get; private set; }
 
     public bool TimedOverrideActive => m_TimedOverride is { Running: true };

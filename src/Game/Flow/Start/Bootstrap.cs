@@ -17,6 +17,9 @@ public sealed class Bootstrap : Behaviour
     [Authored]
     public UI.GDPRPolicyPopup? GDPRScreen { get; private set; }
 
+    [Authored]
+    public SocialLinkingAccountsScreen? AccountConflictPopup { get; private set; }
+
     protected override void WhenStarted() => Run(Begin());
 
     private IEnumerator Begin()
@@ -94,7 +97,7 @@ public sealed class Bootstrap : Behaviour
         if (m_SocialConflictResponse is not { } linked)
             yield break;
         Log.Info($"[Bootstrap] We are mismatching our local account with id: {AccountsManager.GetBraskPlayerID()} and linked id: {linked.userid}");
-        if (Features.AccountChoice is { } choice)
-            yield return choice.Choose(linked);
+        AccountConflictPopup!.Show();
+        yield return Wait.Until(() => !AccountConflictPopup.Object.Active);
     }
 }

@@ -124,10 +124,14 @@ public sealed partial class AccountsManager
     /// Handles the response to a link request. If the server doesn't know the account, the login replaces it and the new one is linked
     /// then.
     /// </summary>
-    public void OnServerLinkComplete(ServerInterface.SocialLinkResponse reply)
+    public void OnServerLinkComplete(string platform, ServerInterface.SocialLinkResponse reply)
     {
         if (Str.IsEmpty(reply.userid))
             WaitForLogin = true;
+        else if (platform == SocialLinkManager.FIRST_PARTY)
+            FirstPartyBraskLink = reply;
+        else
+            FacebookBraskLink = reply;
         m_LinkAccountCallback?.Invoke(reply);
         Log.Info($"[AccountsManager] Linked {reply.userid}, this device plays {GetBraskPlayerID()}");
     }
@@ -196,12 +200,7 @@ public sealed partial class AccountsManager
         FacebookBraskLink = reply;
         if (Str.IsEmpty(reply.userid))
         {
-            FacebookBraskLink = new ServerInterface.SocialLinkResponse
-            {
-                userid = GetBraskPlayerID(),
-                username = GetBraskPlayerName(),
-                level = GetBraskPlayerLevel(),
-            };
+            FacebookBraskLink = GetBraskPlayerAccount();
             m_CurrentlyLinking = FacebookLinkedAccountInfo;
             TellServerWeSociallyLinked();
             IsLinked = true;
@@ -228,13 +227,11 @@ public sealed partial class AccountsManager
 
         Link(FirstPartyLinkedAccountInfo);
         FirstPartyBraskLink = null;
-        FirstPartyLinkedAccountInfo = null;
     }
 
     private void OverwriteFacebookServerSocialLink()
     {
         Link(FacebookLinkedAccountInfo);
         FacebookBraskLink = null;
-        FacebookLinkedAccountInfo = null;
     }
 }

@@ -13,7 +13,8 @@ public class InspectProfilePopup : Behaviour
     public void OpenCard(Vector3 position, ServerInterface.AllianceMemberInfo member, Faction faction, bool toggleCurrency)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        m_FillProfile = () => { };
+        m_FillProfile = () => OtherPlayerProfileScreen.Get()?.ReadLocalPlayerInfo(
+            member.userid, member.username, wallet.GetAllianceInfo()?.name ?? "", member.level, member.pvpTier, faction, toggleCurrency);
         m_UsernameText.Value = member.username;
         m_ThisIsYouText.Active = member.userid == wallet.GetUserID();
         m_ProfileButton.Active = !m_ThisIsYouText.Active;

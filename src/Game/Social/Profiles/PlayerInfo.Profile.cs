@@ -9,6 +9,27 @@ public sealed partial class PlayerInfo
 
     [Authored] public PlayerStat? TemplateStat { get; private set; }
     [Authored] public Transform? StatContainer { get; private set; }
+    [Authored] public SceneObject? StatsPanel { get; private set; }
+    [Authored] public SceneObject? AllianceButton { get; private set; }
+    [Authored] public SceneObject? ChangeFactionPopup { get; private set; }
+
+    /// <summary>Further parts that only apply to the local player, like the tabs and the faction button.</summary>
+    [Authored] public SceneObject[] OwnControls { get; private set; } = [];
+
+    /// <summary>Shows a player of whom nothing is known until their statistics arrive. The local player's controls are hidden.</summary>
+    public void ShowPlayer(string playerID, int faction)
+    {
+        (PlayerID, m_Faction) = (playerID, faction);
+        ShowOwnControls(false);
+        ProfilePanel?.Active = false;
+    }
+
+    public void ShowLoading()
+    {
+        StatsPanel?.Active = false;
+        UnitsPanel?.Active = false;
+        LoadingPanel?.Active = true;
+    }
 
     public void InitStats(Func<ServerInterface.PlayerStatRequestResponse, bool>? onRequestStats)
     {
@@ -33,5 +54,11 @@ public sealed partial class PlayerInfo
         PlayerStat row = m_Stats[Math.Min(position, m_Stats.Count - 1)];
         row.Init(stat, value);
         row.Object.Active = true;
+    }
+
+    private void ShowOwnControls(bool shown)
+    {
+        foreach (SceneObject? control in (SceneObject?[])[Tabs, FactionButton, .. OwnControls])
+            control?.Active = shown;
     }
 }

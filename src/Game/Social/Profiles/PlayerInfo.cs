@@ -40,8 +40,7 @@ public sealed partial class PlayerInfo : Behaviour
         PlayerID = Wallet.GetUserID();
         m_PvPTier = Wallet.GetPvPTier();
         m_Faction = (int)Wallet.GetPlayerFaction() - 1;
-        Tabs?.Active = true;
-        FactionButton?.Active = true;
+        ShowOwnControls(true);
         m_InfoLevel = Wallet.GetPlayerLevel();
         StartBar();
         if (onRequestStats != null && TemplateStat.Exists())
@@ -59,7 +58,7 @@ public sealed partial class PlayerInfo : Behaviour
         if (xp == null || trophies == null)
             return;
         WriteLevel(PlayerProgressionDB.Instance.GetLevel(xp.Value));
-        ShowTier(PvpRankDB.Instance.GetTier(trophies.Value));
+        ShowTier(m_PvPTier = PvpRankDB.Instance.GetTier(trophies.Value));
         ShowSide(m_Faction == 0, m_Faction == 1);
     }
 
@@ -87,15 +86,8 @@ public sealed partial class PlayerInfo : Behaviour
 
     public void UpdateName() => LocUtil.AssignText(PlayerName, Wallet.GetPlayerName());
 
-    /// <summary>Opens the profile or, if there is no profile screen, switches factions.</summary>
-    public static void ClickCrest()
-    {
-        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        if (ScreenManager.IsBuilt(ScreenType.PlayerProfileWithSettings))
-            ButtonOpenProfileCanvas();
-        else
-            OnFactionChangeClicked();
-    }
+    public static string GetOtherFactionName() =>
+        LocUtil.Localize(Wallet.GetPlayerFaction() == Faction.Brask ? "text_Faction_SKARN" : "text_Faction_IRONVALE");
 
     public static void ButtonOpenProfileCanvas()
     {
@@ -105,11 +97,10 @@ public sealed partial class PlayerInfo : Behaviour
 
     public static void OnFactionChangeClicked()
     {
-        Faction other = Factions.OppositeFaction(Wallet.GetPlayerFaction());
         ConfirmationScreen.Instance?.Open(new ConfirmationInfo
         {
             LocalizedTitleText = LocUtil.Localize("Text_ChooseFaction_Title"),
-            LocalizedDescriptionText = LocUtil.Localize("Text_ChooseFaction_Body", LocUtil.Localize(other == Faction.Brask ? "text_Faction_IRONVALE" : "text_Faction_SKARN")),
+            LocalizedDescriptionText = LocUtil.Localize("Text_ChooseFaction_Body", GetOtherFactionName()),
             LocalizedConfirmButtonText = LocUtil.Localize("Text_BTN_Confirm"),
             ShowConfirmButton = true,
             ShowCancelButton = false,
@@ -133,7 +124,8 @@ public sealed partial class PlayerInfo : Behaviour
     public static void ButtonNameChange()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        ScreenManager.Get().OpenScreen<IMenuPage>(ScreenType.PlayerName)?.Initialize();
+        PlayerNameEntryPanel.Get()?.Init(lockClose: false);
+        ScreenManager.Get().OpenScreen(ScreenType.PlayerName);
     }
 
     public void ClickTier(RectTransform anchor) => Tips.Show(

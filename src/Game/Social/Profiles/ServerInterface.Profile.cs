@@ -18,9 +18,9 @@ public sealed partial class ServerInterface
     public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => SendBeforeLogin(
         Routes.SOCIAL_LINK_SET,
         Body(("platform", platform), ("platform_id", platformID), ("userid", userID), ("password", password)),
-        static (SocialLinkResponse reply) =>
+        (SocialLinkResponse reply) =>
         {
-            AccountsManager.Instance?.OnServerLinkComplete(reply);
+            AccountsManager.Instance?.OnServerLinkComplete(platform, reply);
             return true;
         });
 

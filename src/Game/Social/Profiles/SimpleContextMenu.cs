@@ -24,6 +24,7 @@ public class SimpleContextMenu : Behaviour
         ScreenManager screens = ScreenManager.Get();
         screens.CloseScreen(ScreenType.AllianceInfo);
         screens.CloseScreen(ScreenType.PlayerProfileWithSettings);
+        (screens.InstantiateScreen(ScreenType.PlayerProfileWithSettings) as PlayerProfileBase)?.Init(player, faction);
         screens.OpenScreen(ScreenType.PlayerProfileWithSettings);
     }
 

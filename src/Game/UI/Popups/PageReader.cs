@@ -32,12 +32,17 @@ public sealed partial class PageReader : Behaviour
         yield return Wait.Until(() => page.Done);
         if (page.NetworkError || page.HttpError || TextBlock().Matches(page.Text).Select(ToPlainText).ToArray() is not [var title, .. var body])
             yield break;
-        LocUtil.AssignText(m_Title, title);
-        LocUtil.AssignText(m_Body, string.Join("\n\n", body));
+        LocUtil.AssignText(m_Title, title.TrimEnd());
+        LocUtil.AssignText(m_Body, string.Concat(body).TrimEnd());
     }
 
-    private static string ToPlainText(Match block) => WebUtility.HtmlDecode(block.Groups[2].Value.ReplaceLineEndings(" "));
+    /// <summary>A subheading is written in capitals, directly above its paragraph.</summary>
+    private static string ToPlainText(Match block)
+    {
+        string text = WebUtility.HtmlDecode(block.Groups[2].Value.ReplaceLineEndings(" "));
+        return block.Groups[1].Value == "h2" ? text.ToUpperInvariant() + "\n" : text + "\n\n";
+    }
 
-    [GeneratedRegex("<(h1|p)>(.*?)</\\1>", RegexOptions.Singleline)]
+    [GeneratedRegex("<(h1|h2|p)>(.*?)</\\1>", RegexOptions.Singleline)]
     private static partial Regex TextBlock();
 }

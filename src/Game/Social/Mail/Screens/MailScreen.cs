@@ -3,6 +3,8 @@ namespace Ironvale.Game;
 /// <summary>The mail tab: the list of mails, and the selected one with its rewards.</summary>
 public sealed class MailScreen : Behaviour
 {
+    private readonly List<GenericRewardPanel> m_Rewards = [];
+
     [Authored] public ScrollBox2? MailScrollBox { get; private set; }
     [Authored] public Template? EntryPrefab { get; private set; }
     [Authored] public SceneObject? SelectedItemParent { get; private set; }
@@ -38,7 +40,7 @@ public sealed class MailScreen : Behaviour
         LocUtil.AssignText(MailTitle, data.mailData.Title);
         LocUtil.AssignText(MailDescription, data.mailData.Description);
         ShowRewards(data.mailData.Contents ?? new());
-        LocUtil.LocalizeAndAssignText(CollectLabel, ReweardsLayout!.ChildCount > 0 ? "Text_UI_Collect" : "Text_Mail_Discard");
+        LocUtil.LocalizeAndAssignText(CollectLabel, m_Rewards.Count > 0 ? "Text_UI_Collect" : "Text_Mail_Discard");
         Refresh();
     }
 
@@ -95,10 +97,7 @@ public sealed class MailScreen : Behaviour
 
     private void ShowRewards(ServerInterface.MailContents contents)
     {
-        foreach (Transform entry in ReweardsLayout!.Children)
-            World.Destroy(entry.Object);
-        ReweardsLayout.DetachChildren();
-
+        m_Rewards.DestroyRows();
         foreach (string cargo in contents.cargo_item ?? [])
             AddReward().InitializeAsCargo(cargo);
         foreach ((int slot, long amount) in (contents.cur ?? []).Index().Where(static currency => currency.Item > 0))
@@ -115,5 +114,9 @@ public sealed class MailScreen : Behaviour
             AddReward().InitializeAsStoreItem(offer);
     }
 
-    private GenericRewardPanel AddReward() => World.Copy(MailRewardObject!, ReweardsLayout!);
+    private GenericRewardPanel AddReward()
+    {
+        m_Rewards.Add(World.Copy(MailRewardObject!, ReweardsLayout));
+        return m_Rewards[^1];
+    }
 }

@@ -39,6 +39,9 @@ public class OpenScreenStep : TutorialStep
             case StoreScreen store:
                 store.Initialize("Tutorial_Step", m_StorePageOption, CurrencyType.None);
                 break;
+            case PlayerProfileScreen profile when m_OpenProfileWithInventory:
+                profile.GoToInventory();
+                break;
             case CratePanel crates:
                 crates.Initialize();
                 break;

@@ -1,0 +1,59 @@
+using static Ironvale.Game.PlayerStat;
+
+namespace Ironvale.Game.UI;
+
+/// <summary>Another player's profile. The caller fills it with what it knows, then opens it.</summary>
+public sealed class OtherPlayerProfileScreen : PlayerProfileBase
+{
+    /// <summary>Hides the alliance currency and the Diamonds while the screen is open.</summary>
+    private bool m_ToogleHardCurrency;
+
+    /// <summary>Instantiates the screen if necessary.</summary>
+    public static OtherPlayerProfileScreen? Get() => ScreenManager.Get().InstantiateScreen(ScreenType.OtherPlayerProfile) as OtherPlayerProfileScreen;
+
+    public void ReadLocalPlayerInfo(
+        string playerId, string playerName, string allianceName, int playerLevel, int pvpTier, Faction playerFaction, bool toggleCurrency)
+    {
+        m_ToogleHardCurrency = toggleCurrency;
+        PlayerInfo!.SetOtherPlayerInfo(playerId, playerName, pvpTier, playerLevel, playerFaction, allianceName);
+    }
+
+    public void ReadLocalPlayerInfo(AllianceMemberListItem row) => ReadLocalPlayerInfo(
+        row.Member.userid, row.Member.username, PlayerWallet.Get()!.GetAllianceInfo()?.name ?? "", row.Member.level, row.Member.pvpTier,
+        Factions.IntToFaction(row.Faction), toggleCurrency: true);
+
+    protected override void OnOpen()
+    {
+        if (m_ToogleHardCurrency)
+        {
+            ResourceCanvas.Get()?.HideAllianceCurrency();
+            ResourceCanvas.Get()?.ToggleHardCurrency(false);
+        }
+
+        BeginShowing(isUserProfile: false);
+        PlayerInfo!.ProfilePanel?.Active = true;
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!m_ToogleHardCurrency)
+            return;
+        m_ToogleHardCurrency = false;
+        ResourceCanvas.Get()?.ShowAllianceCurrency();
+        ResourceCanvas.Get()?.ToggleHardCurrency(true);
+    }
+
+    protected override void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply)
+    {
+        PlayerInfo panel = PlayerInfo!;
+        ServerInterface.ServerStats stats = reply.stats ?? new();
+        panel.CreateStatObject(PlayerStats.Wins, $"{stats.wins}", 0);
+        panel.CreateStatObject(PlayerStats.Defenses, $"{stats.successful_defenses}", 1);
+        panel.CreateStatObject(PlayerStats.HighestTrophies, $"{stats.highest_trophies}", 2);
+        panel.StatsPanel!.Active = true;
+        panel.LoadingPanel!.Active = false;
+        if (panel.AllianceName!.Value is "" or " ")
+            LocUtil.AssignText(panel.AllianceName, reply.user_info?.alliance_name ?? "");
+    }
+}

@@ -1,0 +1,99 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Base class for the screens that show a player's profile and request their statistics.</summary>
+public abstract class PlayerProfileBase : Screen
+{
+    private const int NO_ALLIANCE = -1;
+
+    /// <summary>Set while the screen has been pointed at a player by <see cref="Init"/>.</summary>
+    private bool m_IsInited;
+    private int m_AllianceId = NO_ALLIANCE;
+
+    [Authored] public PlayerInfo? PlayerInfo { get; private set; }
+
+    /// <summary>True if the panel keeps the name and progress that it was given, false if it takes them from the statistics.</summary>
+    protected bool KeepsOwnData { get; private set; } = true;
+
+    private bool ShowsLocalPlayer => PlayerInfo!.PlayerID == PlayerWallet.Get()!.GetUserID();
+
+    /// <summary>Points the screen at a player of whom only the id is known.</summary>
+    /// <param name="playerID">The player's id.</param>
+    /// <param name="faction">0 for Brask, 1 for Skarn.</param>
+    public void Init(string playerID, int faction)
+    {
+        (KeepsOwnData, m_IsInited) = (false, true);
+        PlayerInfo!.ShowPlayer(playerID, faction);
+        PlayerInfo.InitStats(StatResponse);
+    }
+
+    public bool StatResponse(ServerInterface.PlayerStatRequestResponse reply)
+    {
+        if (!reply.found || !this.Exists() || !IsOpen() || reply.user_info is not { } user)
+            return true;
+        if (!KeepsOwnData)
+            PlayerInfo!.SetBaseInfo(AccountsManager.GetDisplayName(user.name ?? ""), user.alliance_name ?? "", user.exp, user.trophies);
+        m_AllianceId = user.alliance_id > 0 ? user.alliance_id : NO_ALLIANCE;
+        PlayerInfo!.AllianceButton?.Active = m_AllianceId != NO_ALLIANCE;
+        SetSpecificStats(reply);
+        return true;
+    }
+
+    public void UpdateName() => PlayerInfo!.UpdateName();
+
+    /// <summary>Another player's profile that replaced an alliance's page leads back to that page.</summary>
+    public void ButtonClosePlayerProfileScreen()
+    {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.BACK);
+        if (ScreenManager.Get().GetStackCount() <= 1 && !KeepsOwnData && PlayerInfo!.AllianceButton is { Active: true })
+            ButtonSwitchToAllianceScreen();
+        else if (PlayerInfo!.ChangeFactionPopup is { Active: true } popup)
+            UIZoopAnimation.StartZoop(popup, false);
+        else
+            Close();
+    }
+
+    public void ButtonSwitchToAllianceScreen()
+    {
+        if (m_AllianceId == NO_ALLIANCE)
+            return;
+        if (!ShowsLocalPlayer)
+        {
+            ServerInterface.GetPlayerAllianceInfo(m_AllianceId, ResolveRequest);
+            return;
+        }
+
+        Close();
+        AllianceUIManager.OpenAllianceScreen();
+    }
+
+    public bool ResolveRequest(ServerInterface.AllianceInfoResponse reply)
+    {
+        if (!reply.allianceFound || !this.Exists() || !IsOpen())
+            return true;
+        ScreenManager.Get().OpenScreen<AllianceInfoScreen>(ScreenType.AllianceInfo)?.Init(reply);
+        Close();
+        return true;
+    }
+
+    protected abstract void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply);
+
+    /// <summary>Requests the statistics, unless <see cref="Init"/> already has.</summary>
+    protected void BeginShowing(bool isUserProfile)
+    {
+        m_AllianceId = NO_ALLIANCE;
+        PlayerInfo!.AllianceButton?.Active = false;
+        PlayerInfo.ShowLoading();
+        if (m_IsInited)
+            return;
+        KeepsOwnData = true;
+        PlayerInfo.Init(isUserProfile, StatResponse);
+    }
+
+    protected override void OnClose()
+    {
+        PlayerInfo!.OnClose();
+        m_IsInited = false;
+        if (ScreenManager.Get().GetStackCount() <= 1)
+            BraskUtil.Manager?.ShowHUD();
+    }
+}

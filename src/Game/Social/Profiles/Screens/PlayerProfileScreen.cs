@@ -1,0 +1,51 @@
+using static Ironvale.Game.PlayerStat;
+
+namespace Ironvale.Game.UI;
+
+/// <summary>The player's own profile with its tabs for items, tiers and settings. It can also be pointed at another player.</summary>
+public sealed class PlayerProfileScreen : PlayerProfileBase
+{
+    /// <summary>A screen that is still loading turns to the tab when it opens.</summary>
+    private Button? m_FirstTab;
+
+    [Authored] public Button? InfoButton { get; private set; }
+    [Authored] public Button? InventoryButton { get; private set; }
+
+    public void GoToInventory()
+    {
+        if (IsWaitingToOpen())
+            m_FirstTab = InventoryButton;
+        else
+            InventoryButton!.Clicked.Raise();
+    }
+
+    protected override void OnOpen()
+    {
+        BraskUtil.Manager?.HideAll();
+        (m_FirstTab ?? InfoButton!).Clicked.Raise();
+        m_FirstTab = null;
+        BeginShowing(isUserProfile: true);
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        if (KeepsOwnData)
+            PlayerInfo!.UpdateInfo();
+    }
+
+    protected override void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply)
+    {
+        PlayerInfo panel = PlayerInfo!;
+        ServerInterface.ServerStats stats = reply.stats ?? new();
+        panel.AddUserStat(PlayerStats.Wins, stats.wins);
+        panel.AddUserStat(PlayerStats.ThreeStarVictories, stats.three_stars_wins);
+        panel.AddUserStat(PlayerStats.HighestTrophies, stats.highest_trophies);
+        panel.AddUserStat(PlayerStats.Defenses, stats.successful_defenses);
+        panel.AddUserStat(PlayerStats.MostUsed, NameId.Of(stats.most_used_coreid ?? ""));
+        panel.AddUserStat(PlayerStats.Unlocked, stats.unlocked_units);
+        panel.AddUserStat(PlayerStats.Donations, stats.total_donations);
+        panel.AddUserStat(PlayerStats.ControlledBases, stats.controlled_bases);
+        panel.StatsPanel!.Active = true;
+        panel.InitUnits(reply.last_squad_units ?? []);
+    }
+}
