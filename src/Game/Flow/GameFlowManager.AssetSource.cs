@@ -11,8 +11,8 @@ public sealed partial class GameFlowManager
     /// <summary>Below 1 because the content manifests themselves are never missing.</summary>
     private const float NOTHING_INSTALLED = .9f;
 
-    /// <summary>Required for login.</summary>
-    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, TutorialManager.TUTORIAL_BUNDLE_NAME, LocUtil.BUNDLE_NAME];
+    /// <summary>Required for login, like the texts.</summary>
+    private static readonly string[] DATA_BUNDLES = [DataABM.BINARY_BUNDLE_NAME, TutorialManager.TUTORIAL_BUNDLE_NAME, GoToManager.GOTO_BUNDLE_NAME];
 
     private bool m_DLWarningAccepted;
     private bool m_DLWarningShown;
@@ -36,8 +36,8 @@ public sealed partial class GameFlowManager
             yield return InitializeStreamingBundles();
 
         Log.Info("[GameFlowManager] Hotfix: Load required bundles");
-        DataABM.Instance.LoadBundle(DataABM.BINARY_BUNDLE_NAME, persistent: true, includeDependencies: true);
-        DataABM.Instance.LoadBundle(TutorialManager.TUTORIAL_BUNDLE_NAME, persistent: true, includeDependencies: true);
+        foreach (string bundle in DATA_BUNDLES)
+            DataABM.Instance.LoadBundle(bundle, persistent: true, includeDependencies: true);
         yield return LoadLanguages();
         yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
 
@@ -120,7 +120,7 @@ public sealed partial class GameFlowManager
             yield return OpenShippedBundles(shipped);
         }
 
-        if (!Array.TrueForAll(s_DataBundles, shipped.IsBundleHeld))
+        if (!DATA_BUNDLES.Append(LocUtil.BUNDLE_NAME).All(shipped.IsBundleHeld))
             yield return InitializeABM();
         Log.Info("[GameFlowManager] Hotfix: Streaming assets initialized");
     }

@@ -107,6 +107,21 @@ public sealed class SquadSelectTests : WholeGameTest
         Assert.Equal(2, Fight().Length);
     }
 
+    [Fact]
+    public void A_squad_left_by_another_account_has_no_unowned_cards_and_none_in_locked_slots()
+    {
+        GameWorld.RegisterMaterials();
+        FightStart.Begin(new FightOptions { Row = "Camp_B01", Scout = true, Squad = ["Hero_Grannik01", "Troop_Deckhand01"] });
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle, 120, frame: 0);
+        Prefs.SetInt("ROSTER_UNIT_Brask1", NameId.Of("Sea_Kettle"));
+        Prefs.SetInt("ROSTER_UNIT_Brask4", NameId.Of("Troop_Bosun"));
+
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Scout), 120);
+        Idle();
+
+        Assert.Equal("Grannik Deckhand - - - - - - -", Squad);
+    }
+
     private void Open(string row, string[] squad, string[] spells)
     {
         GameWorld.RegisterMaterials();

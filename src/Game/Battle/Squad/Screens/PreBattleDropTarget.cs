@@ -39,16 +39,19 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
         (RosterItem, m_Index) = (card, index);
         SetSelectedState(false);
         UpdateLockedState();
+        if (m_LevelLocked && card != null)
+            AssignItem(null);
         UpdateItemDisplay();
         Highlight(null);
         AssignValidCategories();
         DragAndDrop.Get().RegisterDropTarget(this);
     }
 
+    /// <summary>A locked slot stays empty: a card in it would fight unseen, and could not be taken out.</summary>
     public void AssignItem(IRosterItem? card)
     {
-        RosterItem = card;
-        OnItemAssigned(card);
+        RosterItem = m_LevelLocked ? null : card;
+        OnItemAssigned(RosterItem);
         AssignValidCategories();
         UpdateItemDisplay();
     }

@@ -17,6 +17,8 @@ public class PreBattleDropTargetUnit : PreBattleDropTarget
     protected override void AssignValidCategories()
     {
         ValidDropCategories = [UNIT_DRAG_FROM_CATEGORY, HERO_DRAG_FROM_CATEGORY, UNIT_DRAG_TO_CATEGORY, HERO_DRAG_TO_CATEGORY];
-        ValidDragCategories = GetDragToCategories(RosterItem);
+        AssignDragCategories();
     }
+
+    private void AssignDragCategories() => ValidDragCategories = GetDragToCategories(RosterItem);
 }

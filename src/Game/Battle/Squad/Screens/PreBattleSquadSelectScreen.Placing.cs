@@ -8,13 +8,29 @@ public sealed partial class PreBattleSquadSelectScreen
 
     [Authored] private PreBattleDragPanel m_DragPanel = null!;
 
-    public void SetSelectedUnitPanel(PreBattleUnitPanel? panel) => Select(panel, null);
+    public void SetSelectedUnitPanel(PreBattleUnitPanel? panel) => SetSelectedUnitPanelInternal(panel, deselectDropTarget: true);
 
-    public void SetSelectedDropTarget(PreBattleDropTarget? slot) => Select(null, slot);
+    public void SetSelectedDropTarget(PreBattleDropTarget? slot) => SetSelectedDropTargetInternal(slot, deselectUnitPanel: true);
+
+    public void SetSelectedUnitPanelInternal(PreBattleUnitPanel? panel, bool deselectDropTarget)
+    {
+        m_SelectedUnitPanel?.SetSelectedState(false);
+        (m_SelectedUnitPanel = panel)?.SetSelectedState(true);
+        if (deselectDropTarget)
+            SetSelectedDropTargetInternal(null, deselectUnitPanel: false);
+    }
+
+    public void SetSelectedDropTargetInternal(PreBattleDropTarget? slot, bool deselectUnitPanel)
+    {
+        m_SelectedDropTarget?.SetSelectedState(false);
+        (m_SelectedDropTarget = slot)?.SetSelectedState(true);
+        if (deselectUnitPanel)
+            SetSelectedUnitPanelInternal(null, deselectDropTarget: false);
+    }
 
     public void OnDeselectPanelButtonClicked()
     {
-        Select(null, null);
+        SetSelectedUnitPanel(null);
         UnhighlightAllDropTargets();
     }
 
@@ -63,7 +79,7 @@ public sealed partial class PreBattleSquadSelectScreen
     {
         m_DragPanel.Object.Active = true;
         m_DragPanel.Initialize(card);
-        Select(null, null);
+        SetSelectedUnitPanel(null);
     }
 
     public void OnDragDrop()
@@ -73,15 +89,6 @@ public sealed partial class PreBattleSquadSelectScreen
     }
 
     private void Highlight(Predicate<PreBattleDropTarget> accepts) => m_DropTargets.ForEach(slot => slot.Highlight(accepts(slot)));
-
-    private void Select(PreBattleUnitPanel? panel, PreBattleDropTarget? slot)
-    {
-        m_SelectedUnitPanel?.SetSelectedState(false);
-        m_SelectedDropTarget?.SetSelectedState(false);
-        (m_SelectedUnitPanel, m_SelectedDropTarget) = (panel, slot);
-        panel?.SetSelectedState(true);
-        slot?.SetSelectedState(true);
-    }
 
     private void Place(IRosterItem? card, PreBattleDropTarget? slot)
     {

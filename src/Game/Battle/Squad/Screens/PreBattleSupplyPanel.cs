@@ -75,8 +75,7 @@ public abstract class PreBattleSupplyPanel : LoadingClientBehaviour, IDraggable
         if (RosterItem?.NeedsResupply() != true)
             return;
         Supply();
-        UpdateContents();
-        ParentScreen.UpdatePanelsForItem(RosterItem);
+        OnUnitScreenClosed();
     }
 
     public void OnUnequipButtonClicked()
@@ -103,6 +102,12 @@ public abstract class PreBattleSupplyPanel : LoadingClientBehaviour, IDraggable
             UpdateContents();
         if (Pointer.Held && !IsCovered && !GetRectTransform().Contains(Pointer.Position))
             Leave();
+    }
+
+    private void OnUnitScreenClosed()
+    {
+        UpdateContents();
+        ParentScreen.UpdatePanelsForItem(RosterItem);
     }
 
     private void Leave()

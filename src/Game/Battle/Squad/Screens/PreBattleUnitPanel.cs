@@ -61,12 +61,11 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
 
     public override void UpdateDisplay()
     {
-        m_CantBattleReason = RosterItem is RosterUnit unit ? PreBattleManager.Get()!.GetCantBattleReasonForUnit(unit) : CantBattleReason.None;
         Face.Show(RosterItem!);
-        Face.SetGrey(IsOnWrongTerrain);
-        m_InvalidTerrainContainer.Active = IsOnWrongTerrain;
-        m_InvalidTerrainImage.Sprite =
-            m_CantBattleReason == CantBattleReason.LandLocked ? ParentScreen.GetTerrainLandSprite() : ParentScreen.GetTerrainWaterSprite();
+        if (RosterItem is RosterUnit unit)
+            InitializeAsUnit(unit);
+        else
+            InitializeAsSpell();
         UpdateEquippedState();
     }
 
@@ -127,6 +126,17 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
     void IDraggable.OnDragDropStart() => m_CanvasGroup.Alpha = m_DragAlpha;
 
     void IDraggable.OnDragDropEnd() => m_CanvasGroup.Alpha = 1;
+
+    private void InitializeAsUnit(RosterUnit unit)
+    {
+        m_CantBattleReason = PreBattleManager.Get()!.GetCantBattleReasonForUnit(unit);
+        Face.SetGrey(IsOnWrongTerrain);
+        m_InvalidTerrainContainer.Active = IsOnWrongTerrain;
+        m_InvalidTerrainImage.Sprite =
+            m_CantBattleReason == CantBattleReason.LandLocked ? ParentScreen.GetTerrainLandSprite() : ParentScreen.GetTerrainWaterSprite();
+    }
+
+    private void InitializeAsSpell() => m_InvalidTerrainContainer.Active = false;
 
     /// <summary>Pulling against the end of the list is not scrolling.</summary>
     private void OnScrollValueChanged(Vector2 position)

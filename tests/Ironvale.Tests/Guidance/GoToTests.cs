@@ -1,0 +1,62 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>The shortcuts of missions, achievements and tips.</summary>
+public sealed class GoToTests : WholeGameTest
+{
+    [Theory]
+    [InlineData(Faction.Brask)]
+    [InlineData(Faction.Skarn)]
+    public void Every_shortcut_arrives_and_gives_the_input_back(Faction faction)
+    {
+        EnterBase();
+        if (faction == Faction.Skarn)
+        {
+            ChangePlayer(static player => player.Faction = Faction.Skarn);
+            EnterBaseAgain();
+        }
+
+        foreach (GoToData row in GoToDB.GetValues().Where(IsBuilt))
+        {
+            string tip = TipsDB.GetValues().Find(tip => tip.GoToID == row.ID)?.ID ?? "";
+            GoToManager.Instance.GoTo(row.ID, tip);
+            RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
+            Idle();
+            Assert.True((TutorialHUD.Get()?.IsConvoDone() == false) == row.ChunkType.ToString().EndsWith("_Convo", StringComparison.Ordinal), row.ID);
+            SkipConversation();
+            Idle(2);
+
+            Assert.True(Arrive(row, faction), row.ID);
+            Assert.False(TutorialChunkPlayer.IsPlaying() || InterceptInputBehaviour.IsTutorial, row.ID);
+            ScreenManager.Get().ClearStack();
+            PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+            Idle();
+        }
+
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
+    private static bool IsBuilt(GoToData row) =>
+        row.ChunkType is not (GoToChunkType.Screen or GoToChunkType.Screen_Convo) || ScreenManager.IsBuilt(Enum.Parse<ScreenType>(row.Arg1));
+
+    /// <summary>Clicks where the guidance points, if it does; true if the player is then at the shortcut's place.</summary>
+    private bool Arrive(GoToData row, Faction faction)
+    {
+        switch (row.ChunkType)
+        {
+            case GoToChunkType.Screen or GoToChunkType.Screen_Convo:
+                return ScreenManager.Get().IsScreenOpen(Enum.Parse<ScreenType>(row.Arg1));
+            case GoToChunkType.Building or GoToChunkType.Building_Convo:
+                string name = faction == Faction.Skarn ? row.Arg2 : row.Arg1;
+                if (Buildings.Find(building => building.GetData().m_Name == name) is not { } target)
+                    return ScreenManager.Get().IsScreenOpen(ScreenType.Store);
+                Tap(target.GetUnit()!.GetCenter());
+                return PlayerBaseMoveManager.Instance!.SelectedBuilding == target;
+            case GoToChunkType.Scene_Convo:
+                return GameFlowManager.GetMode() == Enum.Parse<GameMode>(row.Arg1);
+            default:
+                return GameFlowManager.GetMode() == GameMode.WorldMap;
+        }
+    }
+}
