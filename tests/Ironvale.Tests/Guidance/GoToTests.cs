@@ -56,7 +56,7 @@ public sealed class GoToTests : WholeGameTest
             case GoToChunkType.Scene_Convo:
                 return GameFlowManager.GetMode() == Enum.Parse<GameMode>(row.Arg1);
             default:
-                return GameFlowManager.GetMode() == GameMode.WorldMap;
+                return WorldMapManager.Get() is { } map && (row.Arg1 != "Campaign" || map.SelectedArea?.Node.Item is WorldMapCampNode);
         }
     }
 }
