@@ -21,7 +21,9 @@ public sealed class BattleScreenTests : WholeGameTest
     {
         Begin("Camp_B09", scout: true);
         RunUntil(static () => !GameFlowManager.IsChangingModes() && ScreenManager.Get().IsScreenOpen(ScreenType.Scout), 120);
-        Idle(3);
+        Idle();
+        SkipConversation();
+        Idle(2);
         long offered = BattleInitData.Get().GetPveData()!.GetStolenResources(CurrencyType.Oil);
         Assert.Equal(Game.UI.Util.ResourceQuantity(offered), Read("Scout/Stakes/Oil/Value"));
         Assert.False(IsShown("Scout/Stakes/Intel"));
