@@ -23,6 +23,9 @@ public abstract class OnlineTest : IDisposable
 
     protected List<(LogKind Kind, string Text)> Lines { get; } = [];
 
+    /// <summary>Names the data folder of the next start; another one is another device.</summary>
+    protected string DeviceName { get; set; } = "game";
+
     /// <summary>The design data of game and server.</summary>
     protected virtual ISheetSource Sheets => new SmallDesign();
 
@@ -60,7 +63,7 @@ public abstract class OnlineTest : IDisposable
     /// <param name="server">The server address that the game uses; defaults to the real one.</param>
     protected void StartGame(Uri? server = null)
     {
-        Host.Start(new HostOptions { Headless = true, Seed = 1, DataFolder = Path.Combine(m_Folder, "game") });
+        Host.Start(new HostOptions { Headless = true, Seed = 1, DataFolder = Path.Combine(m_Folder, DeviceName) });
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
         GameClientRPC.DefaultEncryptionKey = KEY;
         EndpointManager.EndpointURL = new Uri(server ?? Server.Address, "endpoints/").ToString();

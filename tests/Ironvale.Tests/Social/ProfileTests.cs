@@ -1,0 +1,148 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class ProfileTests : WholeGameTest
+{
+    private const string OTHER_IDENTITY = "guest";
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    private static PlayerNameEntryPanel NameEntry => PlayerNameEntryPanel.Get()!;
+
+    private static PlayerProfileScreen Profile => ScreenManager.Get().GetScreen<PlayerProfileScreen>(ScreenType.PlayerProfileWithSettings)!;
+
+    [Fact]
+    public async Task Names_are_refused_with_their_reason_or_shown_literally()
+    {
+        using var other = new ScriptedPlayer(Server.Address, KEY);
+        await other.Login();
+        await other.Send(Routes.USER_SET_USERNAME, new { newName = "Captain Rook" });
+        EnterBase();
+        (string Name, string? Error)[] cases =
+        [
+            ("", PlayerNameEntryPanel.ERROR_STANDARD),
+            ("Sixteen Letterss", PlayerNameEntryPanel.ERROR_STANDARD),
+            ("<b>{0}</b>", PlayerNameEntryPanel.ERROR_STANDARD),
+            ("user 12", PlayerNameEntryPanel.ERROR_BANNED),
+            ("captain rook", PlayerNameEntryPanel.ERROR_TAKEN),
+            ("灯台の番人", null),
+            ("[b] Bo", null),
+            ("Keeper", null),
+        ];
+        foreach ((string name, string? error) in cases)
+        {
+            string before = Wallet.GetPlayerName();
+            PlayerInfo.ButtonNameChange();
+            NameEntry.InputField!.Value = name;
+            NameEntry.OnClickAccept();
+            NameEntry.OnClickAccept();
+            WaitForServer();
+            Assert.Equal(error == null ? name : before, PlayerInfoScreen.Get()!.PlayerInfo!.PlayerName!.Value);
+            Assert.Equal(error == null ? null : LocUtil.Localize(error), NameEntry.IsOpen() ? NameEntry.ErrorText!.Value : null);
+            NameEntry.Close();
+            Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking);
+        }
+
+        // A player who has chosen the placeholder as their name has a name all the same.
+        EntryPrompts.Enabled = true;
+        GameFlowManager.SetGameMode(GameMode.Login);
+        WaitForBase();
+        Assert.False(NameEntry.IsOpen());
+    }
+
+    [Fact]
+    public void Sound_and_language_change_at_once_and_survive_a_restart()
+    {
+        EnterBase();
+        OpenSettings();
+        Do("Game/Music");
+        Assert.Equal((false, true), (AudioManager.Instance!.IsMusicEnabled(), AudioManager.Instance.IsSFXEnabled()));
+        Do("Game/Sounds");
+        Do("Game/Language");
+        var languages = ScreenManager.Get().GetScreen<ChooseLanguageScreen>(ScreenType.ChooseLanguage)!;
+        languages.SelectLanguage(LocUtil.GetLanguageCodes().ToList().IndexOf("de"));
+        languages.ButtonOK();
+        WaitForBase();
+        Assert.StartsWith("Willkommen", MailManager.Instance.GetSortedCachedMessages()[0].Title, StringComparison.Ordinal);
+
+        WaitForServer();
+        RestartGame();
+        GameStartManager.InitializeLanuages();
+        EnterBase();
+        OpenSettings();
+        ProfileSupportTab settings = Profile.Object.GetBelow<ProfileSupportTab>()!;
+        Assert.Equal(["Musik aus", "Deutsch"], [settings.TextMusic!.Value, settings.TextLanguage!.Value]);
+        Assert.False(AudioManager.Instance!.IsSFXEnabled());
+        AssertTextsFit(Profile);
+    }
+
+    [Theory]
+    [InlineData("Load")]
+    [InlineData("Replace")]
+    public void A_device_with_another_account_asks_which_to_keep_and_a_new_device_recovers_that_one(string choice)
+    {
+        EnterBase();
+        string linked = Wallet.GetUserID();
+        StartOn("second");
+        Host.Services.UseLocalIdentity(OTHER_IDENTITY);
+        EnterBase();
+        string local = Wallet.GetUserID();
+        Assert.NotEqual(linked, local);
+
+        StartOn("second");
+        GameWorld.RegisterMaterials();
+        Scenes.Load("Bootstrap");
+        RunUntil(() => World.Find($"Links/Panel/Rows/fp/{choice}") is { ActiveInTree: true }, 60);
+        Idle();
+        Do($"Links/Panel/Rows/fp/{choice}");
+        EntryPrompts.Enabled = false;
+        Do("Question/Panel/Buttons/Confirm");
+        WaitForBase();
+        string kept = choice == "Load" ? linked : local;
+        Assert.Equal(kept, Wallet.GetUserID());
+
+        StartOn("third");
+        EnterBase();
+        Assert.Equal(kept, Wallet.GetUserID());
+    }
+
+    [Fact]
+    public void Another_players_profile_shows_their_data_without_the_own_controls()
+    {
+        EnterBase();
+        SimpleContextMenu.OpenProfile("s-001", 0);
+        RunUntil(static () => Profile.PlayerInfo!.StatsPanel!.ActiveInTree && Profile.IsDoneLoading);
+        WaitForServer();
+        PlayerInfo panel = Profile.PlayerInfo!;
+        Assert.NotEqual(Wallet.GetPlayerName(), panel.PlayerName!.Value);
+        Assert.False(panel.Tabs!.Active || panel.FactionButton!.Active);
+
+        Profile.Close(skipAnimation: true);
+        PlayerInfo.ButtonOpenProfileCanvas();
+        WaitForServer();
+        Assert.Equal(Wallet.GetPlayerName(), panel.PlayerName.Value);
+        Assert.True(panel.Tabs.Active && panel.FactionButton!.Active);
+    }
+
+    private void StartOn(string device)
+    {
+        WaitForServer();
+        DeviceName = device;
+        RestartGame();
+    }
+
+    private void OpenSettings()
+    {
+        Idle();
+        Do("PlayerInfo/Plate/Crest");
+        Do("Tabs/Settings");
+    }
+
+    private void WaitForBase()
+    {
+        Idle(.2);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        WaitForServer();
+    }
+}
