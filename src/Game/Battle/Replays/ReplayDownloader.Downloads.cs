@@ -33,8 +33,13 @@ public sealed partial class ReplayDownloader
             [.. entries.OfType<ActivityLogScreen.BattleData>().Select(static battle => GetReplayKey(battle.ReplayID, battle.GetAttackerID()))];
         foreach ((string path, ReplayInfo info) in ListDownloads())
         {
-            if (!listed.Contains(GetReplayKey(info.m_ReplayID, info.m_AttackerUserID)))
-                Files.Delete(path);
+            string key = GetReplayKey(info.m_ReplayID, info.m_AttackerUserID);
+            if (listed.Contains(key))
+                continue;
+            Files.Delete(path);
+
+            // The other faction's log may still list it, and must then download it again.
+            Instance?.m_DownloadReplayList.Remove(key);
         }
     }
 

@@ -7,16 +7,22 @@ public class InspectProfilePopup : Behaviour
     [Authored] private Text m_UsernameText = null!;
     [Authored] private SceneObject m_ProfileButton = null!;
     [Authored] private SceneObject m_ThisIsYouText = null!;
-    private Action? m_FillProfile;
+    private PlayerSummary? m_Player;
+    private bool m_ToggleCurrency;
 
-    /// <param name="toggleCurrency">The profile hides the Diamond bar while it is open.</param>
+    /// <summary>For a member of the player's own alliance.</summary>
     public void OpenCard(Vector3 position, ServerInterface.AllianceMemberInfo member, Faction faction, bool toggleCurrency)
     {
-        PlayerWallet wallet = PlayerWallet.Get()!;
-        m_FillProfile = () => OtherPlayerProfileScreen.Get()?.ReadLocalPlayerInfo(
-            member.userid, member.username, wallet.GetAllianceInfo()?.name ?? "", member.level, member.pvpTier, faction, toggleCurrency);
-        m_UsernameText.Value = member.username;
-        m_ThisIsYouText.Active = member.userid == wallet.GetUserID();
+        string alliance = PlayerWallet.Get()!.GetAllianceInfo()?.name ?? "";
+        OpenCard(position, new PlayerSummary(member.userid, member.username, alliance, member.level, member.pvpTier, faction), toggleCurrency);
+    }
+
+    /// <param name="toggleCurrency">The profile hides the Diamond bar while it is open.</param>
+    public void OpenCard(Vector3 position, PlayerSummary player, bool toggleCurrency = false)
+    {
+        (m_Player, m_ToggleCurrency) = (player, toggleCurrency);
+        m_UsernameText.Value = player.Name;
+        m_ThisIsYouText.Active = player.UserID == PlayerWallet.Get()!.GetUserID();
         m_ProfileButton.Active = !m_ThisIsYouText.Active;
         m_Card.Position = m_Card.Position with { Y = position.Y };
 
@@ -28,8 +34,7 @@ public class InspectProfilePopup : Behaviour
 
     public void OpenOtherPlayerProfileScreen()
     {
-        m_FillProfile?.Invoke();
-        ScreenManager.Get().OpenScreen(ScreenType.OtherPlayerProfile);
+        m_Player?.OpenProfile(m_ToggleCurrency);
         DisableUI();
     }
 

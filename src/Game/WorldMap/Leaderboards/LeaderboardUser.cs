@@ -22,4 +22,7 @@ public abstract class LeaderboardUser : LeaderboardEntry
 
     [JsonIgnore]
     public override string UniqueID => UserID;
+
+    [JsonIgnore]
+    public PlayerSummary Summary => new(UserID, Name, AllianceName, Level, PvpTier, Faction);
 }

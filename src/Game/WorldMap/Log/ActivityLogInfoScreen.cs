@@ -12,7 +12,7 @@ public sealed class ActivityLogInfoScreen : Screen
     [Authored] private RectTransform m_PanTarget = null!;
     [Authored] private Text m_TitleText = null!, m_NameText = null!, m_AllianceText = null!, m_LevelText = null!, m_TrophiesText = null!;
     [Authored] private Text m_OilText = null!, m_MetalText = null!, m_IntelText = null!;
-    [Authored] private SceneObject m_ReBattleBtn = null!;
+    [Authored] private SceneObject m_InspectPlayerButton = null!, m_ReBattleBtn = null!;
     [Authored] private ReplayButton m_RePlayBtn = null!;
     [Authored] private Transform m_UnitsContent = null!;
     [Authored] private ActivityLogUnitPanel m_SourcePanel = null!;
@@ -40,11 +40,21 @@ public sealed class ActivityLogInfoScreen : Screen
         m_IntelText.Transform.Parent!.Object.Active = ShowReward(m_IntelText, "Intel") > 0;
 
         ActivityType type = battle.GetActivityType();
+        m_InspectPlayerButton.Active = type is ActivityType.PVPVictory or ActivityType.PVPDefeat or ActivityType.HQDefeated;
         m_ReBattleBtn.Active = type is ActivityType.PVEDefeat or ActivityType.PVPDefeat && m_Node?.Item is WorldMapBattleNode;
         if (IsDefence)
             m_RePlayBtn.Offer(battle.ReplayID, battle.GetAttackerID());
         else
             m_RePlayBtn.Withdraw();
+    }
+
+    public void ProfilePopup()
+    {
+        if (m_BattleData.GetInfo() is not { } details)
+            return;
+        new PlayerSummary(
+            m_BattleData.GetID(), m_BattleData.GetName(), details.GetAllianceName(), details.level, details.pvpTier, WorldMapPVPNode.Faction)
+            .OpenProfile();
     }
 
     public void ButtonBattle() => m_Node?.Item?.Use();

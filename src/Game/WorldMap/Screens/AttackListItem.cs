@@ -6,6 +6,8 @@ namespace Ironvale.Game;
 /// <summary>One defence in the report.</summary>
 public sealed class AttackListItem : Behaviour
 {
+    private AttackStats m_Attack = null!;
+
     [Authored] public Text? Level { get; private set; }
     [Authored] public Text? AttackerName { get; private set; }
     [Authored] public Text? AllianceName { get; private set; }
@@ -15,6 +17,7 @@ public sealed class AttackListItem : Behaviour
 
     public void Initialize(AttackStats attack)
     {
+        m_Attack = attack;
         LocUtil.AssignText(Level, attack.level.ToString(CultureInfo.InvariantCulture));
         LocUtil.AssignText(AttackerName, attack.name);
         LocUtil.AssignText(AllianceName, attack.alliance);
@@ -24,4 +27,8 @@ public sealed class AttackListItem : Behaviour
         Trophies!.Color = attack.trophies < 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
         Replay!.Offer(attack.replayID, attack.attackerID);
     }
+
+    public void ClickContext() => Object.GetAbove<PlayerAttackedScreen>()!.ProfilePopup!.OpenCard(
+        Transform.Position,
+        new PlayerSummary(m_Attack.id, m_Attack.name, m_Attack.alliance, m_Attack.level, m_Attack.pvpTier, WorldMapPVPNode.Faction));
 }

@@ -12,12 +12,14 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
     [Authored] public Text? MineralLoss { get; private set; }
     [Authored] public Text? OilLoss { get; private set; }
     [Authored] public Text? IntelLoss { get; private set; }
+    [Authored] public InspectProfilePopup? ProfilePopup { get; private set; }
 
     public void OnOkClicked() => Close();
 
     protected override void OnOpen()
     {
         PlayerAttackedData report = ScreenData!;
+        ProfilePopup!.Object.Active = false;
         for (int i = 0; i < AttackItems.Length; i++)
         {
             AttackItems[i].Object.Active = i < report.attackStats.Count;

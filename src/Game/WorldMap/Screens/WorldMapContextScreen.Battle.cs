@@ -7,6 +7,7 @@ public sealed partial class WorldMapContextScreen
 {
     [Authored] private Text m_BattleTitle = null!, m_BattleOppLevel = null!, m_BattleOppTrophies = null!, m_BattleDescription = null!;
     [Authored] private Image m_BattlePortrait = null!;
+    [Authored] private SceneObject m_PVPPlayerNameButton = null!;
     [Authored] private Text m_BattleRewardsMetal = null!, m_BattleRewardsOil = null!, m_BattleRewardsIntel = null!;
     [Authored] private Text m_BattleRewardsTrophy = null!;
     [Authored] private Text m_BattleCargoCountText = null!;
@@ -30,6 +31,16 @@ public sealed partial class WorldMapContextScreen
         LocUtil.AssignText(text, $"+{win}/{loss}");
         text.Color = GetRewardColor(HasCargoCharge);
         ShowRow(text, win > 0);
+    }
+
+    public void OnClickPVPPlayerName()
+    {
+        if (m_Area?.Node.Item is not WorldMapPVPNode player)
+            return;
+
+        // The alliance is not known here; a blank is replaced when the profile arrives.
+        int tier = PvpRankDB.Instance.GetTier(player.Trophies);
+        new PlayerSummary(player.GetOppInfo().userid, player.GetName(), " ", player.GetLevel(), tier, WorldMapPVPNode.Faction).OpenProfile();
     }
 
     private static Color GetRewardColor(bool isPaid) =>
@@ -75,6 +86,7 @@ public sealed partial class WorldMapContextScreen
         LocUtil.AssignText(m_BattleOppLevel, $"{node.GetLevel()}");
         LocUtil.AssignText(m_BattleOppTrophies, Core.Util.FormatNumber(player?.Trophies ?? 0));
         ShowRow(m_BattleOppTrophies, player != null);
+        m_PVPPlayerNameButton.Active = player != null;
         m_BattlePortrait.Sprite = FindPortrait(node);
     }
 

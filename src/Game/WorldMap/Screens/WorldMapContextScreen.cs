@@ -35,6 +35,10 @@ public sealed partial class WorldMapContextScreen : Screen
 
     private static WorldMapManager Map => WorldMapManager.Get()!;
 
+    /// <summary>A popup above the panel takes the back key first.</summary>
+    private static bool IsCovered =>
+        ScreenManager.Get().IsScreenOpen(ScreenType.CantAffordMapNodeUnlock) || ScreenManager.Get().IsScreenOpen(ScreenType.OtherPlayerProfile);
+
     public static MenuType GetMenuType(WorldArea area) => (area.GetState(), area.Node.Item) switch
     {
         (WorldArea.State.Unlocked, _) => MenuType.CreditUnlocks,
@@ -117,8 +121,6 @@ public sealed partial class WorldMapContextScreen : Screen
         if (m_Area != null)
             WorldMapHUDManager.Get()?.ShowMarker(m_Area.Data.m_AreaID, true);
     }
-
-    private static bool IsCovered => ScreenManager.Get().IsScreenOpen(ScreenType.CantAffordMapNodeUnlock);
 
     /// <summary>Takes a price, or offers to pay the missing part in Diamonds.</summary>
     private static bool Pay(WorldArea area, CurrencyType type, int cost, CurrencySource source)

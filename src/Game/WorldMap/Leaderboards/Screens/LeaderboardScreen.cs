@@ -20,6 +20,8 @@ public sealed class LeaderboardScreen : Screen
     private LeaderboardEntryCollection? m_ActiveCollection;
     private bool m_GettingLeaderboard;
 
+    [Authored] public InspectProfilePopup ProfilePopup { get; private set; } = null!;
+
     public static LeaderboardScreen? Get() => ScreenManager.Get().GetScreen<LeaderboardScreen>(ScreenType.Leaderboard);
 
     /// <summary>Starts every collection from its first page, and shows the first collection.</summary>
@@ -47,7 +49,11 @@ public sealed class LeaderboardScreen : Screen
 
     protected override void OnAwake() => m_ScrollBox.onScroll += OnScroll;
 
-    protected override void OnClose() => BraskUtil.Manager?.ShowHUD();
+    protected override void OnClose()
+    {
+        BraskUtil.Manager?.ShowHUD();
+        ProfilePopup.Object.Active = false;
+    }
 
     private void CleanUp()
     {
@@ -65,6 +71,7 @@ public sealed class LeaderboardScreen : Screen
         foreach ((LeaderboardEntryCollection board, LeaderboardTabButton tab) in m_TabButtons)
             tab.Select(board == collection);
         m_ActiveCollection = collection;
+        ProfilePopup.Object.Active = false;
         m_ScrollBox.Clear();
         m_EmptyText.Object.Active = false;
         if (collection.Count == 0 && !collection.ReachedMaxEntries)

@@ -5,6 +5,12 @@ public sealed class TrophyLeaderboardUserWidget : TrophyLeaderboardWidget<Trophy
 {
     [Authored] private Text m_LevelText = null!, m_UsernameText = null!, m_AllianceNameText = null!;
 
+    public void OnSelected()
+    {
+        if (Data is { } user)
+            LeaderboardScreen.Get()?.ProfilePopup.OpenCard(Transform.Position, user.Summary);
+    }
+
     protected override void OnSetup(TrophyLeaderboardUser entry)
     {
         base.OnSetup(entry);
