@@ -28,6 +28,8 @@ public sealed class GameServer : IDisposable
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
         typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),
         typeof(Households), typeof(Matchmaker), typeof(WorldSeed), typeof(Raiders), typeof(RaidProcess),
+        typeof(AllianceFounders), typeof(AllianceMail), typeof(CrewCards), typeof(CrewChanges), typeof(CrewChat), typeof(Departures),
+        typeof(Donations), typeof(JoinRequests), typeof(Phrasebook),
     ];
 
     private readonly WebApplication m_App;

@@ -11,7 +11,7 @@ internal sealed class ServerTexts(ServerOptions options)
     /// <summary>Returns the language itself if the game has texts in it, otherwise English.</summary>
     public string Choose(string language) => m_Source.Value?.Codes.Contains(language) == true ? language : ENGLISH;
 
-    /// <summary>A text that is not a known key, such as an alliance name, is returned unchanged.</summary>
+    /// <summary>A text that is not a known key is returned unchanged.</summary>
     public string Get(string language, string key)
     {
         if (m_Source.Value is not { } source)

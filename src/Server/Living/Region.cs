@@ -11,6 +11,10 @@ internal sealed record Region(string Code, string Language, int HoursFromUtc)
         new("KR", "ko", 9), new("JP", "ja", 9), new("CN", "zh-CN", 8), new("MX", "es-US", -6),
     ];
 
+    /// <summary>One of the regions that speak a language; the same key always gives the same one.</summary>
+    public static Region OfLanguage(string language, int key) =>
+        new Chance()[key].Pick([.. All.Where(region => region.Language[..2] == language[..2])]);
+
     /// <summary>The region of that code or, for any other code, always the same one; no real player is without simulated neighbours.</summary>
     public static Region StandIn(string code) => All.FirstOrDefault(region => region.Code == code) ?? new Chance()[code].Pick(All);
 }

@@ -20,6 +20,9 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     /// <summary>The faction that the player prefers; the other base is weaker.</summary>
     public Faction Faction => Factions.IntToFaction(Number % 2);
 
+    /// <summary>True for the id of a simulated player.</summary>
+    public static bool Has(string userId) => TryGetNumber(userId, out _);
+
     public static bool TryGetNumber(string userId, out int number)
     {
         number = 0;

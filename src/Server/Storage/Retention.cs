@@ -21,7 +21,8 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         delete from alliance_log where id in (
             select id from (select id, row_number() over (partition by alliance_id order by id desc) as n from alliance_log)
             where n > @AllianceLogEntries);
-        delete from donation where closes < @now - @ClosedDonationDays * @DAY;
+        delete from donation where closes < @now - @ClosedDonationDays * @DAY
+            and (received = max or closes < (select last_seen from account a where a.userid = donation.userid));
         delete from mail where expires < @now;
         delete from event_score where updated < @now - @EventScoreDays * @DAY;
         delete from event_contribution where updated < @now - @EventScoreDays * @DAY;

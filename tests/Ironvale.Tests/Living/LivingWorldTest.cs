@@ -15,6 +15,8 @@ public abstract class LivingWorldTest : IDisposable
 
     protected static DesignTables Tables { get; } = new(s_Sheets, Assert.Fail);
 
+    protected static LanguageSource Texts { get; } = new(s_Sheets.Read(LanguageSource.NAME)!);
+
     protected GameServer Server => field ??= Start();
 
     public void Dispose()

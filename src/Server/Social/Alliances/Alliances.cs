@@ -1,13 +1,12 @@
 namespace Ironvale.Server;
 
 /// <summary>Handles creating, viewing, joining and leaving alliances.</summary>
-internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hub hub, TaskBook tasks)
+internal sealed class Alliances(DesignTables tables, ServerSettings settings, Departures departures, AllianceLife life, TaskBook tasks)
 {
     private const int SHORTEST_NAME = 3;
     private const int LONGEST_NAME = 20;
     private const int LONGEST_DESCRIPTION = 150;
     private const string FORBIDDEN = "/\"\\";
-    private const string LEFT = "alliance-user-left";
 
     /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
     [Handles(Routes.ALLIANCE_CREATE)]
@@ -31,6 +30,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
             """,
             ReadColumns(request, name, faction));
         Enter(request, id, AllianceRank.LEADER);
+        life.Advance(request, id);
         return new { id, achievables = tasks.Describe(request) };
     }
 
@@ -88,10 +88,11 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
         {
             if (members >= settings.GetMemberCap(tables) + settings.JoinOverCap)
                 throw new Refusal("the alliance is full");
-            if (request.Player.AllianceId != null)
-                Leave(request);
+            Leave(request);
+            life.Advance(request, id);
+            Agenda.Change(request.Data, id, agenda => agenda.NoteJoin(request.Player.Name, request.Now));
+            members = AllianceRecords.CountMembers(request.Data, id) + 1;
             Enter(request, id, AllianceRank.SOLDIER);
-            members++;
         }
 
         return new { info = AllianceRecords.DescribeInfo(request.Data, alliance), achievables = tasks.Describe(request), numMembers = members };
@@ -100,32 +101,8 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, Hu
     [Handles(Routes.ALLIANCE_LEAVE_ALLIANCE)]
     public object? Leave(Request request)
     {
-        Player player = request.Player;
-        if (player.AllianceId is not { } id)
-            return null;
-
-        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (null, 0, 0);
-        player.Wallet.Change(FactionCurrency.AllianceCurrency, -player.Wallet[FactionCurrency.AllianceCurrency], "alliance left");
-        PlayerStore.Save(request.Data, player);
-        AllianceLog.Add(request.Data, id, request.Now, "user left", player.Name);
-        EnsureLeader(request.Data, id);
-        hub.Unsubscribe(request.Data, player.UserId, Channels.Alliance(id));
-        hub.Send(request.Data, Channels.Alliance(id), Envelope.Of(LEFT, player.UserId));
+        departures.Leave(request.Data, request.Player, request.Now);
         return null;
-    }
-
-    /// <summary>
-    /// Promotes and notifies the highest-ranking, longest-serving member if there is no leader; deletes an empty alliance.
-    /// </summary>
-    private void EnsureLeader(Transaction data, int id)
-    {
-        string? first = data.First<string>(
-            "select userid from player where alliance_id = @id order by alliance_rank desc, alliance_joined limit 1", new { id });
-        if (first == null)
-            data.Change("delete from alliance where id = @id", new { id });
-        else if (data.Change(
-                     "update player set alliance_rank = @LEADER where userid = @first and alliance_rank <> @LEADER", new { first, AllianceRank.LEADER }) > 0)
-            hub.Send(data, Channels.User(first), Envelope.Of("alliance-rank-change", AllianceRank.LEADER));
     }
 
     private void Enter(Request request, int id, int rank)

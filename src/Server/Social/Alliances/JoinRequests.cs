@@ -1,27 +1,28 @@
+using static Ironvale.Server.Durations;
+
 namespace Ironvale.Server;
 
 /// <summary>
 /// Handles requests to join private alliances. A running client can't be notified of acceptance, so an accepted player becomes a member
 /// at the next login.
 /// </summary>
-internal sealed class JoinRequests(DesignTables tables, ServerSettings settings, Mailbox mailbox)
+internal sealed class JoinRequests(DesignTables tables, ServerSettings settings, AllianceMail mail)
 {
     private const string OPEN = "open";
     private const string ACCEPTED = "accepted";
+
+    private const string TO_SIMULATED_LEADERS = """
+        select r.id, r.alliance_id as AllianceId, r.userid, r.created, a.name as Leader
+        from join_request r join player p on p.alliance_id = r.alliance_id and p.alliance_rank = @LEADER join account a on a.userid = p.userid
+        where r.entry = @OPEN and a.simulated = 1
+        """;
 
     [Handles(Routes.ALLIANCE_JOIN_REQUEST)]
     public object? Apply(Request request)
     {
         int id = request.Body.Int("allianceid");
-        string userId = request.Player.UserId;
-        if (request.Player.AllianceId == id || AllianceRecords.Find(request.Data, id) is not { IsPrivate: not 0 })
-            return null;
-
-        int added = request.Data.Change(
-            "insert or ignore into join_request (alliance_id, userid, created, entry) values (@id, @userId, @Now, @OPEN)",
-            new { id, userId, request.Now, OPEN });
-        if (added > 0)
-            AllianceLog.Add(request.Data, id, request.Now, "join_request", request.Player.Name, userId);
+        if (request.Player.AllianceId != id && AllianceRecords.Find(request.Data, id) is { IsPrivate: not 0 })
+            Add(request.Data, request.Player, id, request.Now);
         return null;
     }
 
@@ -30,57 +31,95 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     public object Reply(Request request)
     {
         Player player = request.Player;
-        string userId = request.Body.Text("userid");
         bool accept = request.Body.Flag("accept");
-        Player? asking = PlayerStore.Load(request.Data, userId);
+        Player? asking = PlayerStore.Load(request.Data, request.Body.Text("userid"));
         if (player.AllianceId is not { } id || asking == null || player.AllianceRank < (accept ? AllianceRank.OFFICER : AllianceRank.LEADER))
             return new { userInOtherAlliance = false, otherUserName = asking?.Name ?? "" };
 
-        bool elsewhere = asking.AllianceId != null;
-        bool taken = accept && !elsewhere;
         // The request stays open until there is room.
-        if (taken && CountMembersAndAccepted(request.Data, id) >= settings.GetMemberCap(tables))
-            return new { userInOtherAlliance = false, otherUserName = asking.Name };
-
-        string change = taken ? "update join_request set entry = @ACCEPTED" : "delete from join_request";
-        int answered = request.Data.Change(
-            change + " where alliance_id = @id and userid = @userId and entry = @OPEN", new { id, userId, OPEN, ACCEPTED });
-        if (answered > 0)
-        {
-            AllianceLog.MarkAnswered(request.Data, id, userId);
-            AllianceLog.Add(request.Data, id, request.Now, accept ? "user accepted" : "user rejected", player.Name, userId, asking.Name);
-            if (taken)
-                SendWelcome(request, id, userId);
-        }
-
-        return new { userInOtherAlliance = elsewhere, otherUserName = asking.Name };
+        if (!accept || asking.AllianceId != null || HasRoom(request.Data, id))
+            Answer(request.Data, id, player.Name, asking, accept, request.Now);
+        return new { userInOtherAlliance = asking.AllianceId != null, otherUserName = asking.Name };
     }
+
+    /// <summary>They answer within minutes, and accept whoever has the trophies while there is room.</summary>
+    public void AnswerForSimulatedLeaders(Transaction data, long now)
+    {
+        foreach (Row row in data.All<Row>(TO_SIMULATED_LEADERS, new { AllianceRank.LEADER, OPEN }))
+        {
+            long at = row.Created + new Chance()[row.Id].Between(MINUTE, 5 * MINUTE - 10);
+            if (at > now)
+                continue;
+            AllianceRecords.Alliance alliance = AllianceRecords.Find(data, row.AllianceId)!;
+            Player asking = PlayerStore.Load(data, row.UserId)!;
+            Answer(data, alliance.Id, row.Leader, asking, asking.Sides[alliance.Faction].Trophies >= alliance.MinTrophies && HasRoom(data, alliance.Id), at);
+        }
+    }
+
+    public static void Add(Transaction data, Player player, int id, long now)
+    {
+        int added = data.Change(
+            "insert or ignore into join_request (alliance_id, userid, created, entry) values (@id, @UserId, @now, @OPEN)",
+            new { id, player.UserId, now, OPEN });
+        if (added > 0)
+            AllianceLog.Add(data, id, now, "join_request", player.Name, player.UserId);
+    }
+
+    /// <summary>The alliance that accepted the player last, if any.</summary>
+    public static int? FindAccepted(Transaction data, Player player) => data.First<int?>(
+        "select alliance_id from join_request where userid = @UserId and entry = @ACCEPTED order by id desc", new { player.UserId, ACCEPTED });
+
+    public static IEnumerable<string> ListAccepted(Transaction data, int id) =>
+        data.All<string>("select userid from join_request where alliance_id = @id and entry = @ACCEPTED", new { id, ACCEPTED });
 
     /// <summary>
     /// Adds a player to the alliance that accepted them, unless they have joined another; returns true if they were added.
     /// </summary>
     public static bool Settle(Transaction data, Player player, long now, int memberCap)
     {
-        int? id = data.First<int?>(
-            "select alliance_id from join_request where userid = @UserId and entry = @ACCEPTED order by id desc", new { player.UserId, ACCEPTED });
-        if (id == null || player.AllianceId == null && AllianceRecords.CountMembers(data, id.Value) >= memberCap)
+        if (FindAccepted(data, player) is not { } id || player.AllianceId == null && AllianceRecords.CountMembers(data, id) >= memberCap)
             return false;
-
-        data.Change("delete from join_request where userid = @UserId", new { player.UserId });
         if (player.AllianceId != null)
+        {
+            Withdraw(data, player);
             return false;
+        }
 
-        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (id, AllianceRank.SOLDIER, now);
-        AllianceLog.Add(data, id.Value, now, "user joined", player.Name);
+        Admit(data, player, id, now);
+        Agenda.Change(data, id, agenda => agenda.NoteJoin(player.Name, now));
         return true;
     }
 
-    private static int CountMembersAndAccepted(Transaction data, int id) => AllianceRecords.CountMembers(data, id)
-        + data.First<int>("select count(*) from join_request where alliance_id = @id and entry = @ACCEPTED", new { id, ACCEPTED });
-
-    private void SendWelcome(Request request, int id, string userId)
+    public static void Admit(Transaction data, Player player, int id, long now)
     {
-        string name = AllianceRecords.Find(request.Data, id)!.Name;
-        mailbox.Send(request.Data, userId, new Letter(name, "Text_Mail_Accepted_Body"), request.Now, settings.MailDays);
+        Withdraw(data, player);
+        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (id, AllianceRank.SOLDIER, now);
+        AllianceLog.Add(data, id, now, "user joined", player.Name);
+    }
+
+    private static void Withdraw(Transaction data, Player player) => data.Change("delete from join_request where userid = @UserId", new { player.UserId });
+
+    private bool HasRoom(Transaction data, int id) => AllianceRecords.CountMembers(data, id) + ListAccepted(data, id).Count() < settings.GetMemberCap(tables);
+
+    private void Answer(Transaction data, int id, string officer, Player asking, bool accept, long now)
+    {
+        bool isFree = asking.AllianceId == null;
+        string change = accept && isFree ? "update join_request set entry = @ACCEPTED" : "delete from join_request";
+        if (data.Change(change + " where alliance_id = @id and userid = @UserId and entry = @OPEN", new { id, asking.UserId, OPEN, ACCEPTED }) == 0)
+            return;
+
+        AllianceLog.MarkAnswered(data, id, asking.UserId);
+        AllianceLog.Add(data, id, now, accept ? "user accepted" : "user rejected", officer, asking.UserId, asking.Name);
+        if (isFree)
+            mail.Send(data, asking.UserId, id, accept ? AllianceMail.ACCEPTED : AllianceMail.DECLINED, now);
+    }
+
+    private sealed class Row
+    {
+        public long Id { get; init; }
+        public int AllianceId { get; init; }
+        public string UserId { get; init; } = "";
+        public long Created { get; init; }
+        public string Leader { get; init; } = "";
     }
 }

@@ -1,22 +1,13 @@
 namespace Ironvale.Server;
 
 /// <summary>Actions of officers and the leader on members of lower rank.</summary>
-internal sealed class Officers(Hub hub)
+internal sealed class Officers(Hub hub, Departures departures)
 {
     [Handles(Routes.ALLIANCE_KICK_USER)]
     public object? Remove(Request request)
     {
-        if (FindSubordinate(request) is not { } member)
-            return null;
-
-        int id = member.AllianceId!.Value;
-        (member.AllianceId, member.AllianceRank, member.AllianceJoined) = (null, 0, 0);
-        member.Wallet.Change(FactionCurrency.AllianceCurrency, -member.Wallet[FactionCurrency.AllianceCurrency], "alliance lost");
-        PlayerStore.Save(request.Data, member);
-        AllianceLog.Add(request.Data, id, request.Now, "userKicked", request.Player.Name, member.UserId, member.Name);
-        hub.Unsubscribe(request.Data, member.UserId, Channels.Alliance(id));
-        hub.Send(request.Data, Channels.User(member.UserId), Envelope.Of("alliance-kicked"));
-        hub.Send(request.Data, Channels.Alliance(id), Envelope.Of("alliance-user-left", member.UserId));
+        if (FindSubordinate(request) is { } member)
+            departures.Kick(request.Data, request.Player, member, request.Now);
         return null;
     }
 

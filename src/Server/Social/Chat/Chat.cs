@@ -1,10 +1,12 @@
 namespace Ironvale.Server;
 
 /// <summary>Alliance chat, the only kind of message that clients may publish.</summary>
-internal sealed class Chat(DesignTables tables)
+internal sealed class Chat(DesignTables tables, GameClock clock)
 {
     public const string TYPE = "alliance-chat";
     private const int LONGEST_LINE = 140;
+
+    public static Envelope Line(string senderId, string line) => Envelope.Of(TYPE, new { SenderID = senderId, Message = line });
 
     /// <summary>Stores and sends a line under the sender's real name; returns its token.</summary>
     public long Publish(Transaction data, Hub hub, Membership sender, string channel, Fields message)
@@ -15,6 +17,7 @@ internal sealed class Chat(DesignTables tables)
         string line = Fields.Parse(message.Text("data")).Text("Message");
         if (string.IsNullOrWhiteSpace(line) || line.Length > LONGEST_LINE || tables.BannedWords.ContainsBannedWord(line))
             throw new Refusal("not a line for the chat");
-        return hub.Send(data, channel, Envelope.Of(TYPE, new { SenderID = sender.UserId, Message = line }), store: true);
+        Agenda.Change(data, sender.AllianceId.Value, agenda => agenda.NoteLine(sender.Name, line, clock.Now));
+        return hub.Send(data, channel, Line(sender.UserId, line), store: true);
     }
 }

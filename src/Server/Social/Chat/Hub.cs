@@ -45,10 +45,13 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
     }
 
     /// <summary>Sends to all subscribers of the channel and returns the message's token.</summary>
-    public long Send(Transaction data, string channel, Envelope message, bool store = false)
+    /// <param name="at">Dates the message back to a time in seconds, as far as the last stored one allows.</param>
+    public long Send(Transaction data, string channel, Envelope message, bool store = false, long? at = null)
     {
-        long last = m_LastTokens.TryGetValue(channel, out long known) ? known : StoredMessages.LastToken(data, channel);
-        long token = m_LastTokens[channel] = Math.Max(clock.Ticks, last + TOKEN_STEP);
+        bool isPast = at < clock.Now;
+        long last = !isPast && m_LastTokens.TryGetValue(channel, out long known) ? known : StoredMessages.LastToken(data, channel);
+        long token = Math.Max(isPast ? at!.Value * TimeSpan.TicksPerSecond : clock.Ticks, last + TOKEN_STEP);
+        m_LastTokens[channel] = Math.Max(token, m_LastTokens.GetValueOrDefault(channel));
         if (store)
             StoredMessages.Add(data, channel, token, Envelope.ToJson(message));
         data.AfterCommit(() =>

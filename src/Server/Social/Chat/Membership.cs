@@ -4,8 +4,10 @@ namespace Ironvale.Server;
 internal sealed class Membership
 {
     public string UserId { get; init; } = "";
+    public string Name { get; init; } = "";
     public int? AllianceId { get; init; }
 
     public static Membership Of(Transaction data, string userId) => data.First<Membership>(
-        "select userid, alliance_id as AllianceId from player where userid = @userId", new { userId }) ?? new() { UserId = userId };
+        "select userid, name, alliance_id as AllianceId from player join account using (userid) where userid = @userId", new { userId })
+        ?? new() { UserId = userId };
 }

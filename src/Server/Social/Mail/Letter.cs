@@ -3,6 +3,9 @@ namespace Ironvale.Server;
 /// <summary>A stored mail with its attachments. Title and description are text keys or literal texts.</summary>
 internal sealed record Letter(string Title, string Description)
 {
+    /// <summary>The title is a name that a player chose, and must not be taken for a text key.</summary>
+    public bool HasLiteralTitle { get; init; }
+
     /// <summary>Diamonds, Gold, Oil, Metal and Credits, for the faction that is played when the mail is collected.</summary>
     public Dictionary<CurrencyType, long> Currencies { get; init; } = [];
 

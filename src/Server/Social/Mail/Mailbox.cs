@@ -93,7 +93,7 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
     {
         id,
         messageType = PERSONAL,
-        title = texts.Get(language, letter.Title),
+        title = letter.HasLiteralTitle ? letter.Title : texts.Get(language, letter.Title),
         description = texts.Get(language, letter.Description),
         send_date_ts = created,
         consumed = false,

@@ -42,7 +42,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
         side.Raids.Add(raid);
 
         // A simulated player never collects reports; their raids only lower their stores for a day.
-        if (SimulatedPlayer.TryGetNumber(player.UserId, out _))
+        if (SimulatedPlayer.Has(player.UserId))
             side.Raids.RemoveAll(old => old.At < request.Now - Durations.DAY);
         else
             Shields.Note(side, raid);
