@@ -7,7 +7,7 @@ public abstract class Graphic : Behaviour, IUiComponent
     private Color m_Color = Color.White;
     private Material? m_Material;
     private bool m_IsStale = true;
-    private Vector2 m_BuiltSize;
+    private Rect m_BuiltRect;
     private float m_BuiltScale;
     private int m_BuiltGeneration;
 
@@ -71,14 +71,14 @@ public abstract class Graphic : Behaviour, IUiComponent
 
     internal void Refresh(float scale)
     {
-        Vector2 size = Rect.Size;
+        Rect rect = Rect.Rect;
         int generation = Generation;
-        if (!m_IsStale && m_BuiltSize == size && m_BuiltScale == scale && m_BuiltGeneration == generation)
+        if (!m_IsStale && m_BuiltRect == rect && m_BuiltScale == scale && m_BuiltGeneration == generation)
             return;
         m_IsStale = false;
 
         // Building may itself reset the glyph atlas, in which case the mesh is already stale.
-        (m_BuiltSize, m_BuiltScale, m_BuiltGeneration) = (size, scale, generation);
+        (m_BuiltRect, m_BuiltScale, m_BuiltGeneration) = (rect, scale, generation);
         m_Mesh.Clear();
         Build(m_Mesh, scale);
         if (Get<Shadow>() is { IsRunning: true } shadow)

@@ -5,9 +5,25 @@ public sealed class TutorialSkip : TutorialCanvas
 {
     private static TutorialSkip? s_Singleton;
 
+    [Authored] private SceneObject m_Buttons = null!;
+
+    [Authored] public SocialLinkingAccountsScreen AccountConflictPopup { get; private set; } = null!;
+
     public static TutorialSkip? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public void SetSkipActive() => Object.Active = !TutorialChunkPlayer.IsBaseTutorialComplete();
+
+    public void ButtonOpenSocialPopUp()
+    {
+        if (AccountsManager.IsSocialLinkingEnabled())
+            AccountConflictPopup.Show();
+    }
+
+    public void ButtonCloseSocialPopUp()
+    {
+        UIZoopAnimation.StartZoop(AccountConflictPopup.Object, false);
+        m_Buttons.Active = true;
+    }
 
     protected override void WhenCreated()
     {
@@ -18,6 +34,8 @@ public sealed class TutorialSkip : TutorialCanvas
     protected override void PostLoadStart()
     {
         base.PostLoadStart();
+        AccountConflictPopup.Object.Active = false;
+        m_Buttons.Active = AccountsManager.IsSocialLinkingEnabled();
         SetSkipActive();
     }
 }
