@@ -40,7 +40,7 @@ public sealed class LedgerTests : IDisposable
                 drop index mail_read_reader;
                 drop table event_contribution;
                 alter table event_score add column alliance_id integer;
-                pragma user_version = 1
+                alter table alliance drop column agenda; pragma user_version = 1
                 """);
         }
 
