@@ -89,7 +89,9 @@ public sealed class DialogueManager : LoadingClientBehaviour
     private string PrepareBattle(PveMapData map)
     {
         BattleInitData battle = BattleInitData.Get();
-        if (battle.IsPvp() || (battle.GetPveData() is { } fought && fought.m_ID != map.m_ID))
+
+        // Without scouting there is no moment to talk: the clock is already running.
+        if (battle.IsPvp() || battle.SkipPreBattle() || (battle.GetPveData() is { } fought && fought.m_ID != map.m_ID))
             return "";
         if (map.m_PostBattleDialogueCoreID.Length > 0)
             m_PostBattleID = map.m_PostBattleDialogueCoreID;
