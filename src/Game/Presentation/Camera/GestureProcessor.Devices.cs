@@ -1,8 +1,16 @@
 namespace Ironvale.Game;
 
 /// <summary>Touch and mouse input.</summary>
-public sealed partial class GestureProcessor
+public partial class GestureProcessor
 {
+    protected virtual Gesture ChooseForTwo(Touch first, Touch second)
+    {
+        if (first.Position != second.Position)
+            return Gesture.Zoom;
+        Log.Warning("GestureProcessor.UpdateTouchGesture() Both touches were on the same pixel!");
+        return m_Gesture;
+    }
+
     private void UpdateTouchGesture(IReadOnlyList<Touch> touches)
     {
         Touch first = touches[0];
@@ -30,12 +38,7 @@ public sealed partial class GestureProcessor
 
     private void ChooseByFingers(IReadOnlyList<Touch> touches)
     {
-        if (touches.Count < 2)
-            Choose(Gesture.Move);
-        else if (touches[0].Position != touches[1].Position)
-            Choose(Gesture.Zoom);
-        else
-            Log.Warning("GestureProcessor.UpdateTouchGesture() Both touches were on the same pixel!");
+        Choose(touches.Count < 2 ? Gesture.Move : ChooseForTwo(touches[0], touches[1]));
         for (int i = 0; i < Math.Min(touches.Count, m_Touches.Length); i++)
             Follow(i, touches[i].Position);
     }

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 /// Distinguishes taps from gestures, using touch input if there is any and the mouse otherwise. Listeners are notified of taps and of the
 /// start of a gesture; the camera polls the gestures themselves.
 /// </summary>
-public sealed partial class GestureProcessor
+public partial class GestureProcessor
 {
     private const float LONGEST_STEP = 0.08f;
 
@@ -82,6 +82,18 @@ public sealed partial class GestureProcessor
             UpdateMouseGesture();
     }
 
+    protected virtual void OnTap()
+    {
+        foreach (TapInputEventHandler handler in s_OnTap.ToArray())
+            handler(m_InitialPos);
+    }
+
+    protected virtual void OnGestureStart()
+    {
+        foreach (GestureInputEventHandler handler in s_OnGesture.ToArray())
+            handler(m_InitialPos);
+    }
+
     private void Begin(Vector2 position)
     {
         if (Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(position))
@@ -100,8 +112,7 @@ public sealed partial class GestureProcessor
     private void EndAsTap()
     {
         End();
-        foreach (TapInputEventHandler handler in s_OnTap.ToArray())
-            handler(m_InitialPos);
+        OnTap();
     }
 
     /// <summary>A contact becomes a gesture once it is held, moves or is joined by a second one.</summary>
@@ -111,8 +122,7 @@ public sealed partial class GestureProcessor
         if (!hasCompany && m_GestureTime <= TapFrames && millimeters <= GestureMMPF)
             return;
         m_CouldBeTap = false;
-        foreach (GestureInputEventHandler handler in s_OnGesture.ToArray())
-            handler(m_InitialPos);
+        OnGestureStart();
     }
 
     private void Choose(Gesture gesture)

@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 public sealed partial class BattleRewards
 {
     /// <summary>Shown in grey when no crate was earned.</summary>
-    private static readonly LootCargo DefaultCargo = new(new LootCargo.CargoServerUpdate { type = nameof(CargoGrade.Bronze) });
+    private static readonly LootCargo s_DefaultCargo = new(new LootCargo.CargoServerUpdate { type = nameof(CargoGrade.Bronze) });
 
     private static readonly Color s_MissedCrateTint = Color.Parse("8A949C");
 
@@ -84,7 +84,7 @@ public sealed partial class BattleRewards
     private void ShowCrate(Image image, Text? title)
     {
         Util.SetGreyscale(image, m_Crate == null, s_MissedCrateTint);
-        m_Crate ??= DefaultCargo;
+        m_Crate ??= s_DefaultCargo;
         if (!CargoShipmentContentsDB.TryGet(m_Crate.GetID(), out CargoShipmentContents? row))
         {
             Log.Error($"[BattleRewards] Could not pull CargoShipmentGradeData for cargo with id: {m_Crate.GetID()}");

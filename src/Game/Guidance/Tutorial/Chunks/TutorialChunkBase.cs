@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>A sequence of tutorial steps. Finishing it grants its key, and a chunk whose key is owned never plays again.</summary>
 public abstract class TutorialChunkBase : DataAsset
 {
-    private static readonly Dictionary<Priority, int> PRIORITY_VALUES = new()
+    private static readonly Dictionary<Priority, int> s_PriorityValues = new()
     {
         [Priority.OnRails] = 100,
         [Priority.OffRails] = 10,
@@ -58,7 +58,7 @@ public abstract class TutorialChunkBase : DataAsset
 
     public bool SetGameState() => SetGameStateInternal(force: false);
 
-    public int GetPriority() => PRIORITY_VALUES.GetValueOrDefault(m_Priority, int.MinValue);
+    public int GetPriority() => s_PriorityValues.GetValueOrDefault(m_Priority, int.MinValue);
 
     public bool IsStarted() => m_Started;
 

@@ -1,0 +1,33 @@
+namespace Ironvale.Game.Core;
+
+/// <summary>Groups a level's static renderers by material, and removes those that would never be seen.</summary>
+public static class StaticBatcher
+{
+    public static void SetUpStaticBatching2(SceneObject root)
+    {
+        List<MeshRenderer> renderers = RecursiveBatchingSearch2(root.Transform);
+        foreach (MeshRenderer renderer in renderers)
+        {
+            if (renderer.Exists() && !renderer.IsRunning)
+                World.DestroyNow(renderer.Object.ActiveInTree ? renderer : renderer.Object);
+        }
+
+        renderers.RemoveAll(static renderer => !renderer.Exists());
+        for (int batch = 1; renderers.FindIndex(static renderer => renderer.SharedMaterial != null) is >= 0 and var first; batch++)
+        {
+            Material material = renderers[first].SharedMaterial!;
+            MeshRenderer[] group = [.. renderers.Skip(first).Where(renderer => renderer.SharedMaterials.Contains(material))];
+            foreach (MeshRenderer renderer in group)
+            {
+                renderers.Remove(renderer);
+                renderer.IsStatic = true;
+                renderer.Object.Add<StaticBatch>().Batch = $"Batch_{batch}_{material.Name}";
+            }
+        }
+    }
+
+    /// <summary>Skips everything at and below an object with "dynamic" in its name.</summary>
+    public static List<MeshRenderer> RecursiveBatchingSearch2(Transform t) => t.Name.Contains("dynamic", StringComparison.OrdinalIgnoreCase)
+        ? []
+        : [.. t.Object.Components.OfType<MeshRenderer>().Take(1), .. t.Children.SelectMany(RecursiveBatchingSearch2)];
+}

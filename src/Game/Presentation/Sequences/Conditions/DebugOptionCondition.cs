@@ -1,0 +1,15 @@
+namespace Ironvale.Game;
+
+/// <summary>Holds while a developer switch is on.</summary>
+public sealed class DebugOptionCondition : ActCondition
+{
+    public string m_OptionName = "";
+
+    private DebugOption? m_Option;
+
+    public override bool Evaluate(ActParams parameters) => m_Option?.IsSet() == true;
+
+    public override string ToString() => $"DebugOptionCondition({m_OptionName})";
+
+    protected override void OnInitialize(ActParams parameters) => m_Option = BraskDebugOptions.Find(m_OptionName);
+}

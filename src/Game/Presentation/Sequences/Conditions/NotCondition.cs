@@ -1,0 +1,4 @@
+namespace Ironvale.Game;
+
+/// <summary>Negates the next condition.</summary>
+public sealed class NotCondition : ActCondition;
