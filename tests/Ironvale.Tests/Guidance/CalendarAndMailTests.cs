@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
@@ -89,6 +92,29 @@ public sealed class CalendarAndMailTests : WholeGameTest
         await player.Login();
         var mails = (await player.Send(Routes.MAIL_GET_MAILS, new { })).GetProperty("mail_user").EnumerateArray();
         Assert.Equal(["Good to see you", "Monday supplies"], mails.Select(static mail => mail.GetProperty("title").GetString()));
+    }
+
+    [Fact]
+    public void News_images_are_downloaded_only_from_the_web_and_a_broken_one_stays_hidden()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        byte[] png = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        _ = Task.Run(() =>
+        {
+            using Socket client = listener.AcceptSocket();
+            client.Receive(new byte[4096]);
+            client.Send([.. Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {png.Length}\r\n\r\n"), .. png]);
+        });
+        EnterBase();
+
+        NewsImageLoader loader = NewsImageLoader.Instance!;
+        string[] addresses = [$"http://{listener.LocalEndpoint}/cover.png", EndpointManager.HelpPage, "file:///cover.png"];
+        foreach ((int id, string address) in addresses.Index())
+            NewsManager.Instance.OnNewsReceivedHandler(new NewsItem { NewsID = id, Image = address, ShouldDownloadImage = true }, default);
+        RunUntil(loader.DoneLoadingImages);
+
+        Assert.Equal([true, false, false], addresses.Select(address => loader.TryGetSpriteForImage(address) != null));
     }
 
     private static MailScreen ReadNewestMail()

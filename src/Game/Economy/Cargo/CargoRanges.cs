@@ -35,6 +35,20 @@ public static class CargoRanges
         }
     }
 
+    /// <summary>What the player would get from a pouch, a crate with nothing but a fixed amount of one currency; null for other crates.</summary>
+    public static int? GetPouchAmount(string cargoID)
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        (Faction faction, int tier) = (wallet.GetPlayerFaction(), wallet.GetPvPTier());
+        if (!CargoShipmentContentsDB.TryGet(cargoID, out CargoShipmentContents? cargo)
+            || cargo.CalculateCardMinMax(faction, tier).Max > 0 || cargo.CalculateItemMinMax(faction, tier).Max > 0)
+            return null;
+
+        CurrencyType[] currencies = [CurrencyType.HardCurrency, CurrencyType.Gold, CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Unit];
+        MinMax[] amounts = [.. currencies.Select(type => cargo.CalculateCurrencyMinMax(type, faction, tier)).Where(static range => range.Max > 0)];
+        return amounts is [var only] && only.Min == only.Max ? only.Max : null;
+    }
+
     private static DropTableData? FindTable(CargoShipmentContents cargo, string operation)
     {
         if (!DropTableDB.Instance.TryGet(cargo.DropTableCoreID, out DropTableData? table))

@@ -14,7 +14,7 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
     public object List(Request request)
     {
         string language = texts.Choose(request.Body.Text("lang_tag"));
-        NewsItem[] items = [.. Write(request, language).OrderByDescending(item => item.priority)];
+        Article[] items = [.. Write(request, language).OrderByDescending(item => item.priority)];
         request.Player.Belongings.News = new NewsReader(language, [.. items.Select(item => item.id)]);
         return new { featureNews = items[..1], news = items[1..] };
     }
@@ -25,8 +25,8 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
     {
         if (request.Player.Belongings.News is not { } reader)
             return;
-        NewsItem[] items = [.. Write(request, reader.Language)];
-        foreach (NewsItem item in items.ExceptBy(reader.Known, item => item.id))
+        Article[] items = [.. Write(request, reader.Language)];
+        foreach (Article item in items.ExceptBy(reader.Known, item => item.id))
             hub.Send(request.Data, Channels.User(request.Player.UserId), Envelope.Of("news", item));
         request.Player.Belongings.News = reader with { Known = [.. items.Select(item => item.id)] };
     }
@@ -35,7 +35,7 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
 
     private static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
 
-    private IEnumerable<NewsItem> Write(Request request, string language) =>
+    private IEnumerable<Article> Write(Request request, string language) =>
     [
         .. events.GetRunning(request.Now).Where(_ => settings.EventNews).Select(run => Describe(run, request.Player.Faction, language)),
         .. FindOffers(request).Select(offer => Describe(offer, request, language)),
@@ -51,15 +51,15 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
             && StoreRules.IsValid(offer, progress) && offers.GetWindow(offer, request.Now) != null);
     }
 
-    private NewsItem Describe(EventData run, Faction side, string language)
+    private Article Describe(EventData run, Faction side, string language)
     {
         bool heroes = side == Faction.Brask;
-        return new NewsItem(
+        return new Article(
             NumberOf(run.InstanceID),
             texts.Get(language, heroes ? run.TitleLocBrask : run.TitleLocSkarn),
             texts.Get(language, heroes ? run.DescLocBrask : run.DescLocSkarn),
             heroes ? run.MainImageBrask : run.MainImageSkarn,
-            NewsItem.EVENT,
+            Article.EVENT,
             ToSeconds(run.PrePhaseStartTime),
             ToSeconds(run.EndDateTime))
         {
@@ -68,15 +68,15 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
         };
     }
 
-    private NewsItem Describe(StoreData offer, Request request, string language)
+    private Article Describe(StoreData offer, Request request, string language)
     {
         (long start, long end) = offers.GetWindow(offer, request.Now)!.Value;
-        return new NewsItem(
+        return new Article(
             NumberOf($"{offer.m_ID} {start}"),
             texts.Get(language, offer.m_TextName),
             texts.Get(language, offer.m_TextDescription),
             offer.m_ItemImageSprite,
-            NewsItem.SALE,
+            Article.SALE,
             start,
             end)
         {
@@ -90,12 +90,12 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
         new DropRoller(tables, Random.Shared, player.Faction, player.Played.Tier).OpenCargo(offer.m_CargoContentID1).Cards.Keys
             .FirstOrDefault(card => tables.GetCardDataByName(card) is SoldierData { m_Class: SoldierClass.Hero }) ?? "";
 
-    private NewsItem WriteGuide(Request request, string language) => new(
+    private Article WriteGuide(Request request, string language) => new(
         GUIDE_ID,
         texts.Get(language, "Text_News_Guide"),
         texts.Get(language, "Text_News_Guide_Body"),
         request.Player.Faction == Faction.Brask ? "Troop_Bosun_Image01" : "Troop_Sealer_Image01",
-        NewsItem.WEBSITE,
+        Article.WEBSITE,
         request.Data.First<long>("select created from account where userid = @UserId", new { request.Player.UserId }),
         0)
     {

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>A localized news item; the member names are those of the wire format.</summary>
 /// <param name="id">Stable, because clients use it to remember what was read.</param>
 /// <param name="endTime">0 for an item that does not expire.</param>
-internal sealed record NewsItem(int id, string title, string description, string image, int newsCategory, long startTime, long endTime)
+internal sealed record Article(int id, string title, string description, string image, int newsCategory, long startTime, long endTime)
 {
     public const int EVENT = 0, SALE = 1, WEBSITE = 3;
 
