@@ -17,6 +17,8 @@ public sealed class CalendarAndMailTests : WholeGameTest
     public void Open_days_are_paid_once_and_in_order_however_they_are_pressed()
     {
         EnterBase();
+        Assert.False(PlayerNameEntryPanel.Get()!.CanClose() || Calendar.IsOpen());
+        ChooseName();
         for (int day = 2; day <= 7; day++)
         {
             Pass(TimeSpan.FromDays(day == 4 ? 2 : 1));
@@ -50,6 +52,7 @@ public sealed class CalendarAndMailTests : WholeGameTest
         DateTime now = DateTime.UtcNow;
         Pass(now.Date.AddDays(15 - (int)now.DayOfWeek).AddMinutes(-5) - now);
         LogIn();
+        ChooseName();
         ServerInterface.SetProgress(Faction.Brask, 8, 0);
         EnterBaseAgain();
         RunUntil(static () => Calendar.IsOpen());
@@ -137,6 +140,13 @@ public sealed class CalendarAndMailTests : WholeGameTest
             .. ItemDB.GetValues().Select(wallet.GetItems().Quanitity),
             .. CardDB.GetAllSquadData().Where(static card => card.m_Level == 1).Select(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0),
         ];
+    }
+
+    /// <summary>The calendar waits for the name entry.</summary>
+    private void ChooseName()
+    {
+        ServerInterface.ChangeName("Captain Rook", static reply => reply.name_accepted);
+        WaitForServer();
     }
 
     /// <summary>Notes each crate that is revealed meanwhile.</summary>
