@@ -29,6 +29,7 @@ public sealed partial class BattleRewards
     [Authored] private float m_DecrementDelay = .25f;
     [Authored] private Text m_TrophyText = null!;
     [Authored] private Text m_TrophyTotalText = null!;
+    [Authored] private SceneObject m_NoLootObject = null!;
     [Authored] private SceneObject m_MetalContainer = null!;
     [Authored] private Text m_MetalText = null!;
     [Authored] private SceneObject m_OilContainer = null!;
@@ -91,6 +92,7 @@ public sealed partial class BattleRewards
         (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, "Metal", m_MetalContainer);
         (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, "Oil", m_OilContainer);
         (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, "Intel", m_IntelContainer);
+        m_NoLootObject.Active = HadCharge && m_MetalMax + m_OilMax + m_IntelMax == 0;
         CountLoot(0);
         ShowResourceBars();
     }

@@ -13,6 +13,7 @@ public sealed class PreBattleLootInfo : Behaviour
 
     /// <summary>Explains why the amounts are highlighted when no charge of battle cargo is left.</summary>
     [Authored] private SceneObject? m_NoChargeHint;
+    [Authored] private SceneObject? m_NoLootHint;
 
     public static bool HasCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
 
@@ -25,6 +26,7 @@ public sealed class PreBattleLootInfo : Behaviour
             container.Initialize(BattleInitData.Get().GetCurrencies());
         InitializeTrophies();
         m_NoChargeHint?.Active = !HasCharge;
+        m_NoLootHint?.Active = !Array.Exists(m_LootContainers, static container => container.Object.Active);
     }
 
     public void InitializeTrophies()
