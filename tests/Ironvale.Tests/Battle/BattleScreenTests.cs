@@ -56,7 +56,8 @@ public sealed class BattleScreenTests : WholeGameTest
             Tap(building.Transform.Position);
         }
 
-        static bool ShowsRange(BuildingUnit building) => building.Transform.Children.Any(static child => child.Name == "RangeCircle" && child.Object.Active);
+        static bool ShowsRange(BuildingUnit building) =>
+            building.Transform.Children.Any(static child => child.Name == "RangeCircle" && child.Object.Active);
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class GoToTests : WholeGameTest
             GoToManager.Instance.GoTo(row.ID, tip);
             RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
             Idle();
-            Assert.True((TutorialHUD.Get()?.IsConvoDone() == false) == row.ChunkType.ToString().EndsWith("_Convo", StringComparison.Ordinal), row.ID);
+            bool isTalking = TutorialHUD.Get()?.IsConvoDone() == false;
+            Assert.True(isTalking == row.ChunkType.ToString().EndsWith("_Convo", StringComparison.Ordinal), row.ID);
             SkipConversation();
             Idle(2);
 

@@ -39,8 +39,8 @@ public class GoToChunkBase : TutorialChunkBase
 
     private GameMode? GetTargetMode() => m_ChunkType switch
     {
-        GoToChunkType.Screen or GoToChunkType.Screen_Convo when Instances.Any(static step => step is GoToScreenStep { m_Screen: ScreenType.Store }) =>
-            GameMode.Base,
+        GoToChunkType.Screen or GoToChunkType.Screen_Convo
+            when Instances.Any(static step => step is GoToScreenStep { m_Screen: ScreenType.Store }) => GameMode.Base,
         GoToChunkType.Battle or GoToChunkType.Battle_Convo => GameMode.WorldMap,
         GoToChunkType.Building or GoToChunkType.Building_Convo => GameMode.Base,
         GoToChunkType.Scene_Convo when Enum.TryParse(m_Arg1, ignoreCase: true, out GameMode mode) => mode,

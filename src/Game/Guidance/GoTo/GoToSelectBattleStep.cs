@@ -21,7 +21,8 @@ public sealed class GoToSelectBattleStep : SelectBattleStep
         if (m_MenuType == MenuType.Campaign && m_BattleID.Length == 0)
         {
             m_BattleID = WorldMapManager.Get()?.GetAreas()
-                .FirstOrDefault(static area => area.Node.Item is WorldMapCampNode { IsLocked: false, HasAllStars: false })?.Node.Data.m_ID ?? "";
+                .FirstOrDefault(static area => area.Node.Item is WorldMapCampNode { IsLocked: false, HasAllStars: false })
+                ?.Node.Data.m_ID ?? "";
         }
 
         base.OnStart();

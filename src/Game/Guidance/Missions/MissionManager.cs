@@ -41,7 +41,8 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
     public override List<MissionProgress> GetAllProgresses(bool showComplete = false) =>
     [
         .. Records.Where(mission => showComplete || !mission.IsClaimed)
-            .OrderByDescending(static mission => mission.AchievableCurrentState).ThenByDescending(static mission => mission.GetData().Priority),
+            .OrderByDescending(static mission => mission.AchievableCurrentState)
+            .ThenByDescending(static mission => mission.GetData().Priority),
     ];
 
     public float GetDailyTimeRemaining() => m_MissionTimer.GetRemainingTime();
@@ -56,7 +57,8 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
 
     public void ClaimMegaReward(string tierID) => m_MegaMission?.ClaimReward(tierID);
 
-    public int CountClaimableTiers() => MegaMissionDB.GetValues().Count(tier => IsMegaRewardComplete(tier.ID) && !IsMegaRewardClaimed(tier.ID));
+    public int CountClaimableTiers() =>
+        MegaMissionDB.GetValues().Count(tier => IsMegaRewardComplete(tier.ID) && !IsMegaRewardClaimed(tier.ID));
 
     protected override void PostLoadUpdate()
     {
@@ -87,7 +89,8 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
 
     private bool TakeMissions(IReadOnlyCollection<PlayerData.MissionUpdate> updates)
     {
-        Replace(updates, static update => MissionDB.Get(update.missionid) ?? throw new KeyNotFoundException($"No mission {update.missionid}"));
+        Replace(
+            updates, static update => MissionDB.Get(update.missionid) ?? throw new KeyNotFoundException($"No mission {update.missionid}"));
         if (updates.Count > 0)
         {
             m_StartTime = updates.Last().start_time;

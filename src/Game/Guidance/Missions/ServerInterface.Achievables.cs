@@ -34,7 +34,8 @@ public sealed partial class ServerInterface
         MEGA_MISSION_CLAIM, Body(("tierno", tier)), static reply => OnClaimed(reply, "", "megamission"));
 
     public static void ClaimAchievement(string id) => Send(new RPCRequestResponseWithCache<string, ClaimAchievementResponse>(
-        ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed, static _ => AchievementManager.Get()?.SetAchievableClaimed()));
+        ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed,
+        static _ => AchievementManager.Get()?.SetAchievableClaimed()));
 
     public static void ClaimTipReward(string id) => Send<string, ClaimTipResponse>(
         ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));

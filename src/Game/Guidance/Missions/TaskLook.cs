@@ -10,7 +10,8 @@ public static class TaskLook
     public static string GetTextName(this AchievableData task) => LocUtil.Localize(
         task.m_TextName, task switch { AchievementData step => step.AchievementLevel, TipsData tip => tip.AchievementLevel, _ => 1 });
 
-    public static string GetTextDescription(this AchievableData task) => LocUtil.Localize(task.m_TextDescription, Core.Util.FormatNumber(task.Val1));
+    public static string GetTextDescription(this AchievableData task) =>
+        LocUtil.Localize(task.m_TextDescription, Core.Util.FormatNumber(task.Val1));
 
     /// <summary>A text key, like the description.</summary>
     public static string GetTitleForReward(this TaskReward task) =>

@@ -6,6 +6,9 @@ namespace Ironvale.Server;
 /// </summary>
 internal sealed class ReachedLevels
 {
+    /// <summary>The key that the first look at the alliances grants.</summary>
+    private const int ALLIANCES_SEEN = 1000;
+
     private readonly Player m_Player;
     private readonly Dictionary<int, int> m_Buildings;
     private readonly Dictionary<int, int> m_Cards;
@@ -26,6 +29,7 @@ internal sealed class ReachedLevels
         AchievableType.BuildLvlOr => (0, m_Buildings.GetValueOrDefault(task.m_CardID1), m_Buildings.GetValueOrDefault(task.m_CardID2)),
         AchievableType.UpgradeCard => (GetHighest(m_Cards, task), 0, 0),
         AchievableType.TutorialStep => (m_Player.Belongings.Keys.Keys.Count(key => task.Int1 <= 0 || key == task.Int1 || key == task.Int2), 0, 0),
+        AchievableType.OpenAlliance when m_Player.Owns(ALLIANCES_SEEN) => (1, 0, 0),
         _ => null,
     };
 

@@ -17,7 +17,8 @@ internal sealed class TaskAccess(DesignTables tables)
             player.Belongings.Items.Any(item => item.Value > 0 && tables.Items.Get(item.Key)?.ClassType == ClassType.Speedup),
         AchievableType.MapNodeUnlock => player.Sides.Any(CanUnlockArea),
         AchievableType.WinBattlePVP or AchievableType.PVPWin or AchievableType.DealDamageAnyUnit => MeetsPlayers(player),
-        AchievableType.DealDamageWithUnit => MeetsPlayers(player) && OwnsUnit(player, unit => TaskRules.Counts(task, task.Type, unit.m_CoreID)),
+        AchievableType.DealDamageWithUnit =>
+            MeetsPlayers(player) && OwnsUnit(player, unit => TaskRules.Counts(task, task.Type, unit.m_CoreID)),
         AchievableType.UnitTerrainDeploy => OwnsUnit(player, unit => TaskRules.Counts(task, task.Type, (int)unit.m_DeployElement)),
         AchievableType.UpgradeOrConstruct or AchievableType.BuildUpgradeOr =>
             s_Factions.Any(faction => CanBuild(player, faction, row => TaskRules.Counts(task, task.Type, row.m_CoreID))),
@@ -32,7 +33,8 @@ internal sealed class TaskAccess(DesignTables tables)
     private bool HasItemsForRank(Player player) => player.Belongings.Cards.Any(card =>
         tables.Rankups.Get(card.Key, card.Value.Rank + 1) is { Hidden: false } rank
         && tables.Costs.GetCollection(rank.CostCoreID) is { } costs
-        && costs.Rows.All(cost => cost.CostType == CostType.Currency || player.Belongings.Items.GetValueOrDefault(cost.KeyValue) >= cost.Quantity));
+        && costs.Rows.All(cost => cost.CostType == CostType.Currency
+            || player.Belongings.Items.GetValueOrDefault(cost.KeyValue) >= cost.Quantity));
 
     private bool CanUnlockArea(Side side)
     {

@@ -3,8 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Records the tutorial steps that a player has completed and grants their gifts.</summary>
 internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings, TaskBook tasks)
 {
-    private const int ALLIANCES_SEEN = 1000;
-
     private readonly HashSet<int> m_Reported =
     [
         .. settings.ReportedKeys,
@@ -49,7 +47,7 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
 
     private void Give(Request request, int key)
     {
-        if (m_Reported.Contains(key) && request.Player.Belongings.Keys.TryAdd(key, 1) && key == ALLIANCES_SEEN)
-            tasks.Note(request, AchievableType.OpenAlliance);
+        if (m_Reported.Contains(key))
+            request.Player.Belongings.Keys.TryAdd(key, 1);
     }
 }

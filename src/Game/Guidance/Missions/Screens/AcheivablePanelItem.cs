@@ -3,6 +3,8 @@ namespace Ironvale.Game.UI;
 /// <summary>Base class for the rows of the achievement and tip lists.</summary>
 public abstract class AcheivablePanelItem : Behaviour
 {
+    private const UISheenStandard.SheenAnimationType SHINE = UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable;
+
     private Action? m_OnClaim;
     private Action? m_OnClaimFinished;
 
@@ -87,7 +89,7 @@ public abstract class AcheivablePanelItem : Behaviour
         m_ButtonGoTo.Object.Active = !isDone;
         m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = m_ReadyFrame.Active = record.IsComplete;
         if (record.IsComplete)
-            UISheenStandard.EnableLoopingSheenAnimation(m_ButtonCollect.Object, UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable);
+            UISheenStandard.EnableLoopingSheenAnimation(m_ButtonCollect.Object, SHINE);
         else
             UISheenStandard.DisableLoopingSheenAnimation(m_ButtonCollect.Object);
     }
