@@ -35,6 +35,7 @@ public sealed class GoToTests : WholeGameTest
             Idle();
         }
 
+        Assert.True(TipsManager.Get()!.GetAchievableProgress("Tip_LookAtAlliances")!.IsComplete);
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 

@@ -76,9 +76,12 @@ public sealed class MissionTests : WholeGameTest
 
         Press("Tabs/TipsTab");
         AssertTextsFit(AchievementScreen.Get()!);
-        Press("Tips/Window/Rows/Tip_FirstCrate/Collect");
+
+        // The player leaves the tab while the reward is still flying.
+        World.Find(PAGE + "Tips/Window/Rows/Tip_FirstCrate/Collect")!.Get<Button>()!.Press();
+        Press("Tabs/MissionsTab");
         Assert.DoesNotContain("Tip_FirstCrate", ListedTips);
-        Assert.True(Missions.GetAchievableProgress("Mission_Claim")!.IsComplete);
+        Assert.Equal("1", World.Find(PAGE + "Tabs/MissionsTab/Ready/Count")!.Get<Text>()!.Value);
 
         ChangePlayer(static player => player.Belongings.Cards["Troop_Bosun"].Level = 9);
         ServerInterface.GetAchievementList();

@@ -7,6 +7,7 @@ public sealed class ProgressBar : Behaviour
 
     private float m_Value;
     private float m_Shown = -1;
+    private float m_TroughWidth;
 
     [Authored]
     public float Value
@@ -27,8 +28,11 @@ public sealed class ProgressBar : Behaviour
 
     protected internal override void AfterFrame()
     {
-        if (m_Shown == m_Value)
+        // A layout may resize the trough after the fill was set.
+        float width = (Fill?.Parent as RectTransform)?.Size.X ?? 0;
+        if (m_Shown == m_Value && m_TroughWidth == width)
             return;
+        m_TroughWidth = width;
         m_Shown = Glides && m_Shown >= 0 ? Maths.MoveTowards(m_Shown, m_Value, Time.RealStep / SECONDS) : m_Value;
         BarFill.Set(Fill, m_Shown);
     }

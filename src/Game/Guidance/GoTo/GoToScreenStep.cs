@@ -16,4 +16,12 @@ public sealed class GoToScreenStep : OpenScreenStep
         else if (m_Screen == ScreenType.Store)
             m_StorePageOption = GoToChunkBase.Read<StorePage>(shortcut.m_Arg2);
     }
+
+    /// <summary>Opening the alliances grants a key, which completes the tip that leads there.</summary>
+    protected override void OnStart()
+    {
+        if (m_Screen == ScreenType.AllianceUI)
+            AllianceUIManager.OpenAllianceScreen();
+        base.OnStart();
+    }
 }

@@ -48,7 +48,9 @@ public abstract class AcheivablePanelItem : Behaviour
     {
         if (!this.Exists())
             return;
-        if (m_Zoop != null)
+
+        // On a tab that the player has left, the animation would never end.
+        if (m_Zoop is { ActiveInTree: true })
             UIZoopAnimation.StartZoop(m_Zoop, false, ReInit);
         else
             ReInit();

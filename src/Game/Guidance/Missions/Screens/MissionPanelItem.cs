@@ -61,7 +61,14 @@ public sealed class MissionPanelItem : Behaviour
             ZoopOutOfExistence();
     }
 
-    public void ZoopOutOfExistence() => UIZoopAnimation.StartZoop(Object, false, OnZoopComplete);
+    /// <summary>On a tab that the player has left, the row goes at once.</summary>
+    public void ZoopOutOfExistence()
+    {
+        if (Object.ActiveInTree)
+            UIZoopAnimation.StartZoop(Object, false, OnZoopComplete);
+        else
+            OnZoopComplete();
+    }
 
     public void OnZoopComplete()
     {

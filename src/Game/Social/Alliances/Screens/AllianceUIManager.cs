@@ -29,7 +29,7 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public static void OpenAllianceScreen()
     {
-        Wallet.AddKey((int)TutorialKey.OpenAlliance);
+        Wallet.AddTutorialKey((int)TutorialKey.OpenAlliance);
         Screens.OpenScreen(ScreenType.AllianceUI);
     }
 
