@@ -27,6 +27,7 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Random seed, for repeatable runs" };
     private readonly Option<bool> m_FightRaids = new("--fight-raids") { Description = "Lets the server fight raids during a walk, as it does in normal play" };
     private readonly Option<string?> m_Raid = new("--raid") { Description = "Fights the raid in a folder for a server", Hidden = true };
+    private readonly Option<string?> m_Notices = new("--notices") { Description = "Shows the notifications of a list at their times", Hidden = true };
     private readonly FightArguments m_Fight = new();
 
     public PlayCommand() : base("Ironvale, a game of two islands and one harbour.")
@@ -34,7 +35,7 @@ internal sealed partial class PlayCommand : RootCommand
         Option[] options =
         [
             m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed,
-            m_SkipTutorial, m_Prompts, m_FightRaids, m_Raid, .. m_Fight.All,
+            m_SkipTutorial, m_Prompts, m_FightRaids, m_Raid, m_Notices, .. m_Fight.All,
         ];
         Array.ForEach(options, Add);
         m_Identity.Validators.Add(result =>
@@ -55,6 +56,11 @@ internal sealed partial class PlayCommand : RootCommand
     {
         if (arguments.GetValue(m_Raid) is { } raid)
             return FightRaid(raid);
+        if (arguments.GetValue(m_Notices) is { } notices)
+        {
+            NoticeCourier.Run(notices, TITLE);
+            return 0;
+        }
 
         string? scene = arguments.GetValue(m_Scene);
         if (scene != null && !DeveloperScenes.Names.Contains(scene, StringComparer.Ordinal))
@@ -166,6 +172,16 @@ internal sealed partial class PlayCommand : RootCommand
         Game.EndpointManager.EndpointURL = new Uri(server, "endpoints/").ToString();
     }
 
+    /// <summary>Whatever the last run left pending is cancelled at once, even if this one never logs in.</summary>
+    private void UseDesktopNotices()
+    {
+        string program = Environment.ProcessPath!;
+        bool isStartedByDotnet = Path.GetFileNameWithoutExtension(program) == "dotnet";
+        string[] courier = isStartedByDotnet ? [program, Environment.GetCommandLineArgs()[0], m_Notices.Name] : [program, m_Notices.Name];
+        Host.Services.Notices = new DesktopNotices(Files.Resolve("notices"), courier);
+        Host.Services.Notices.CancelAll();
+    }
+
     private static void StartGame()
     {
         LoadLooks();
@@ -192,6 +208,8 @@ internal sealed partial class PlayCommand : RootCommand
 
         bool isScripted = arguments.GetValue(m_Walk) != null || m_Fight.Read(arguments, null) != null;
         Game.UI.EntryPrompts.Enabled = !isScripted || arguments.GetValue(m_Prompts);
+        if (!isScripted && !Game.Core.DebugOption.IsDeveloperRun && !Host.Options.Headless)
+            UseDesktopNotices();
         if (arguments.GetValue(m_Edit))
             World.Create("Content").Add<ContentWatch>();
         open();

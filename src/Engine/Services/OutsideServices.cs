@@ -16,6 +16,8 @@ public sealed class OutsideServices
 
     public IPlatformAchievements Achievements { get; set; } = new LocalAchievements();
 
+    public IDeviceNotices Notices { get; set; } = new RecordedNotices();
+
     /// <param name="name">Tells apart the people who share a computer; null for the default.</param>
     /// <param name="server">A third-party server gets identities of its own, since its operator could reuse them elsewhere.</param>
     public void UseLocalIdentity(string? name, string server = "")

@@ -138,7 +138,7 @@ public sealed partial class ServerInterface
     {
         int seconds = (int)(building.GetData().m_BuildTime * 60);
         if (seconds > 0 && building.IsUnderConstruction() && !building.IsInstantBuilding)
-            Features.Breadcrumbs?.SetLocalNotification(string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
+            BreadcrumbManager.SetLocalNotification(string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
     }
 
     private bool OnVerifyCompletion(PlayerBuilding building, PlayerData.BuildingCompletionUpdate reply)

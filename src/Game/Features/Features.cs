@@ -12,9 +12,6 @@ public static class Features
             feature.SetValue(null, null);
     });
 
-    // Tasks and guidance
-    public static IBreadcrumbs? Breadcrumbs { get; set; }
-
     // Cards and crates
     public static IBuyoutGacha? BuyoutGacha { get; set; }
 

@@ -12,7 +12,7 @@ public sealed partial class GameFlowManager
     private const float NOTHING_INSTALLED = .9f;
 
     /// <summary>Required for login, like the texts.</summary>
-    private static readonly string[] DATA_BUNDLES = [DataABM.BINARY_BUNDLE_NAME, TutorialManager.TUTORIAL_BUNDLE_NAME, GoToManager.GOTO_BUNDLE_NAME];
+    private static readonly string[] s_DataBundles = [DataABM.BINARY_BUNDLE_NAME, TutorialManager.TUTORIAL_BUNDLE_NAME, GoToManager.GOTO_BUNDLE_NAME];
 
     private bool m_DLWarningAccepted;
     private bool m_DLWarningShown;
@@ -36,7 +36,7 @@ public sealed partial class GameFlowManager
             yield return InitializeStreamingBundles();
 
         Log.Info("[GameFlowManager] Hotfix: Load required bundles");
-        foreach (string bundle in DATA_BUNDLES)
+        foreach (string bundle in s_DataBundles)
             DataABM.Instance.LoadBundle(bundle, persistent: true, includeDependencies: true);
         yield return LoadLanguages();
         yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
@@ -120,7 +120,7 @@ public sealed partial class GameFlowManager
             yield return OpenShippedBundles(shipped);
         }
 
-        if (!DATA_BUNDLES.Append(LocUtil.BUNDLE_NAME).All(shipped.IsBundleHeld))
+        if (!s_DataBundles.Append(LocUtil.BUNDLE_NAME).All(shipped.IsBundleHeld))
             yield return InitializeABM();
         Log.Info("[GameFlowManager] Hotfix: Streaming assets initialized");
     }

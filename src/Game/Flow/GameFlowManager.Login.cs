@@ -127,6 +127,7 @@ public sealed partial class GameFlowManager
         ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
         MailManager.Instance.Initialize();
         NewsManager.Instance.Initialize();
+        BraskNotificationScheduler.Instance.Initialize();
         StoreScheduleManager.Instance?.OnLogin();
         EventManager.Instance?.OnLogin();
         OnLoggedIn?.Invoke();

@@ -85,7 +85,7 @@ public sealed partial class LootCargo
         float seconds = GetMaxUnlockTime();
         m_UnlockTimer.InitTimer(seconds);
         m_State = CargoState.Unlocking;
-        Features.Breadcrumbs?.SetLocalNotification(LocUtil.Localize("CargoText_NOTIFY_CargoReady"), seconds);
+        BreadcrumbManager.SetLocalNotification(LocUtil.Localize("CargoText_NOTIFY_CargoReady"), seconds);
     }
 
     /// <summary>Call once per frame; a tutorial crate waits for its step.</summary>

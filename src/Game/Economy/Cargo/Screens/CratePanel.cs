@@ -38,7 +38,7 @@ public sealed partial class CratePanel : Screen, IMenuPage
             return;
         Close();
         crate.OpenFinal(null);
-        Features.Breadcrumbs?.SetLocalNotification(LocUtil.Localize("Text_NOTIFY_FreeCargo"), FREE_CARGO_SECONDS);
+        BreadcrumbManager.SetLocalNotification(LocUtil.Localize("Text_NOTIFY_FreeCargo"), FREE_CARGO_SECONDS);
     }
 
     /// <summary>The countdown looks like a button, but there is nothing to do until it ends.</summary>

@@ -12,9 +12,11 @@ public sealed class ProfileSupportTab : Behaviour
     private double m_ScrollStartTime;
     private float m_ScrollStartY;
 
-    /// <summary>Shown while the music is off, like the next one for sounds.</summary>
+    /// <summary>Shown while the music is off, like the next ones for sounds and notifications.</summary>
     [Authored] public SceneObject? BGMusic { get; private set; }
     [Authored] public SceneObject? BGSFX { get; private set; }
+    [Authored] public SceneObject? BGGameAlerts { get; private set; }
+    [Authored] public Text? TextGameAlerts { get; private set; }
     [Authored] public Text? TextMusic { get; private set; }
     [Authored] public Text? TextSFX { get; private set; }
     [Authored] public Text? TextLanguage { get; private set; }
@@ -45,6 +47,19 @@ public sealed class ProfileSupportTab : Behaviour
         Audio.SetSFXEnabled(!Audio.IsSFXEnabled());
         Audio.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
         ShowSoundOptions();
+    }
+
+    public void ButtonGameAlertsToggle()
+    {
+        BraskNotificationScheduler.CanSendNotifications = !BraskNotificationScheduler.CanSendNotifications;
+        Audio.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
+        GameAlertsText(BraskNotificationScheduler.CanSendNotifications);
+    }
+
+    public void GameAlertsText(bool enabled)
+    {
+        BGGameAlerts!.Active = !enabled;
+        LocUtil.AssignText(TextGameAlerts, $"{LocUtil.Localize("Text_SETTINGS_AlertGame")} {LocUtil.Localize(enabled ? "Text_BTN_On" : "Text_BTN_Off")}");
     }
 
     public static void ButtonLanguage() => ScreenManager.Get().OpenScreen(ScreenType.ChooseLanguage);
@@ -94,6 +109,7 @@ public sealed class ProfileSupportTab : Behaviour
         LocUtil.LocalizeAndAssignText(TextLanguage, LocUtil.GetLanguageKeyFromCode(LocUtil.GetCurrentLanguageCode()));
         SurveyButton!.Active = GetAddress(SURVEY_ADDRESS).Length > 0;
         StudioButton!.Active = GetAddress(STUDIO_ADDRESS).Length > 0;
+        GameAlertsText(BraskNotificationScheduler.CanSendNotifications);
         ShowSoundOptions();
     }
 

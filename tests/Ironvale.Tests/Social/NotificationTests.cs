@@ -1,0 +1,34 @@
+namespace Ironvale.Tests;
+
+public class NotificationTests : WholeGameTest
+{
+    private static List<DeviceNotice> Scheduled => ((RecordedNotices)Host.Services.Notices).Scheduled;
+
+    [Fact]
+    public void Leaving_schedules_once_outside_the_quiet_hours_and_returning_or_the_switch_leaves_nothing()
+    {
+        EnterBase();
+        Buildings.Single(static building => building.IsProducer()).SetUncollectedProduction(0);
+        var queue = World.First<NotificationQueue>()!;
+        for (int hour = 0; hour < 24; hour += 5)
+        {
+            Clock.Ahead += TimeSpan.FromHours(5);
+            queue.OnApplicationFocus(false);
+            int count = Scheduled.Count;
+            queue.OnApplicationFocus(false);
+
+            DateTime[] times = [.. Scheduled.Select(static notice => notice.Utc.ToLocalTime()).Order()];
+            Assert.Equal(count, times.Length);
+            Assert.Equal(4, Scheduled.Count(static notice => notice.Title == LocUtil.Localize("Text_Notice_ComeBack")));
+            Assert.Contains(Scheduled, static notice => notice.Text.StartsWith("Ironvale: ", StringComparison.Ordinal));
+            Assert.All(times, static time => Assert.InRange(time.Hour, 8, 21));
+            Assert.All(times.Zip(times.Skip(1)), static pair => Assert.True((pair.Second - pair.First).TotalMinutes > 29.9));
+            queue.OnApplicationFocus(true);
+            Assert.Empty(Scheduled);
+        }
+
+        BraskNotificationScheduler.CanSendNotifications = false;
+        queue.OnApplicationFocus(false);
+        Assert.Empty(Scheduled);
+    }
+}
