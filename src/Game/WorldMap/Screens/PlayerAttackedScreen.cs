@@ -5,6 +5,12 @@ namespace Ironvale.Game;
 /// <summary>Shows who attacked while the player was away, and what was stolen.</summary>
 public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
 {
+    private const float EMPTY_HEIGHT = 278, ROW_HEIGHT = 64;
+
+    /// <summary>Half a row shows that the list scrolls.</summary>
+    private const float MOST_ROWS = 4.5f;
+
+    [Authored] public RectTransform? Panel { get; private set; }
     [Authored] public AttackListItem[] AttackItems { get; private set; } = [];
     [Authored] public SceneObject? MineralPanel { get; private set; }
     [Authored] public SceneObject? OilPanel { get; private set; }
@@ -20,6 +26,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
     {
         PlayerAttackedData report = ScreenData!;
         ProfilePopup!.Object.Active = false;
+        Panel!.SizeDelta = Panel.SizeDelta with { Y = EMPTY_HEIGHT + ROW_HEIGHT * MathF.Min(report.attackStats.Count, MOST_ROWS) };
         for (int i = 0; i < AttackItems.Length; i++)
         {
             AttackItems[i].Object.Active = i < report.attackStats.Count;
