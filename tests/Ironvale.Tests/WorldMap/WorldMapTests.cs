@@ -91,6 +91,7 @@ public sealed class WorldMapTests : WholeGameTest
     public void Raids_are_listed_until_seen_and_the_boards_page_to_their_end()
     {
         EnterBase();
+        ChangePlayer(static player => player.Wallet.Amounts[(int)FactionCurrency.Metal] = 9000);
         ChangePlayer(static player => player.Played.Raids.Add(new Raid
         {
             AttackerId = "s-001", AttackerName = "Overdue Payne", AttackerAlliance = "", AttackerFaction = Faction.Skarn, Stars = 2,
