@@ -14,9 +14,8 @@ public sealed class AllianceLifeTests : LivingWorldTest
         ScriptedPlayer ann = await NewPlayer(trophies: 0);
         JsonElement[] all = await Search(ann);
 
-        Assert.Equal(
-            (40, 20, 10, 35),
-            (all.Length, all.Sum(one => Number(one, "faction")), all.Sum(one => Number(one, "visibility")), all.DistinctBy(one => Number(one, "banner")).Count()));
+        Assert.Equal((40, 20, 10), (all.Length, all.Sum(one => Number(one, "faction")), all.Sum(one => Number(one, "visibility"))));
+        Assert.Equal(AllianceBanners.COUNT, all.DistinctBy(one => Number(one, "banner")).Count());
         foreach (JsonElement alliance in all)
         {
             JsonElement[] members = await Members(ann, Number(alliance, "id"));
@@ -177,7 +176,8 @@ public sealed class AllianceLifeTests : LivingWorldTest
     }
 
     private static bool IsGerman(Line line, Topic topic) => Texts["de"].Any(text =>
-        text.Key.StartsWith($"Text_Ally_{topic}") && text.Value.Split("{0}") is var parts && line.Text.StartsWith(parts[0]) && line.Text.EndsWith(parts[^1]));
+        text.Key.StartsWith($"Text_Ally_{topic}")
+        && text.Value.Split("{0}") is var parts && line.Text.StartsWith(parts[0]) && line.Text.EndsWith(parts[^1]));
 
     private static async Task<JsonElement[]> Search(ScriptedPlayer player, int language = 0) => Items(
         await player.Send(Routes.ALLIANCE_ADVANCED_SEARCH, new { id = 0, language, minRank = 0, minMembers = 0, maxMembers = 99 }), "list");

@@ -21,8 +21,9 @@ public sealed class RaidTests : LivingWorldTest
             JsonElement[] reports = await ReturnAfter(ann, TimeSpan.FromDays(days));
             raids.AddRange(reports.Select(report => (Server.Clock.Now - Number(report, "elapsedTime"), Text(report, "logType").EndsWith("loss"))));
 
-            Assert.InRange(reports.Length, 1, 8);
-            Assert.True(raids[^reports.Length].At >= left + 4 * HOUR);
+            // A shield from the last absence may cover a short one.
+            Assert.InRange(reports.Length, days > 1 || raids.Count == 0 ? 1 : 0, 8);
+            Assert.All(raids.TakeLast(reports.Length), raid => Assert.True(raid.At >= left + 4 * HOUR));
             Assert.Empty(await ReturnAfter(ann, TimeSpan.FromHours(3)));
         }
 

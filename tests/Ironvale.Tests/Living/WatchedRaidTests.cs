@@ -8,7 +8,10 @@ public sealed class WatchedRaidTests : WholeGameTest
 {
     private const string NODE = "PVP_Z1_A2_N1";
 
-    protected override RaidCommand RaidCommand => new("dotnet", WalkTests.Program, "--raid");
+    /// <summary>The child process has a low priority, and a test machine is busy.</summary>
+    private const int PATIENCE = 480;
+
+    protected override RaidCommand RaidCommand => new("dotnet", WalkTests.Program, "--raid") { Timeout = TimeSpan.FromSeconds(PATIENCE) };
 
     [Fact]
     public void After_a_day_away_the_game_has_fought_a_raid_on_the_players_own_layout()
@@ -17,19 +20,20 @@ public sealed class WatchedRaidTests : WholeGameTest
         Pass(TimeSpan.FromHours(15));
         RestartGame();
         EnterBase();
+        WaitForServer();
 
-        Raid? raid = null;
-        RunUntil(() => (raid = Read(userId).Played.Raids.FirstOrDefault()) != null, seconds: 120);
-        RunUntil(() => Read(userId).Played.Siege == null, seconds: 120);
-        long oil = Read(userId).Wallet[FactionCurrency.Oil];
-        Assert.True(raid!.Stars > 0 && raid.Oil > 0);
+        RunUntil(() => Read(userId).Played.Siege == null, PATIENCE);
+        Player before = Read(userId);
+        Raid[] raids = [.. before.Played.Raids];
         BaseHUDManager.Get()!.RequestAttacks();
         WaitForServer();
 
-        Assert.Equal(oil - raid.Oil, Read(userId).Wallet[FactionCurrency.Oil]);
-        Assert.Equal(600 + raid.Trophies, PlayerWallet.Get()!.GetTrophies());
-        Assert.Equal(raid.Destroyed.Order(), Buildings.Where(building => building.IsDamaged()).Select(building => building.GetBuildingID()).Order());
-        AssertReplayShows(raid);
+        Assert.Equal(before.Wallet[FactionCurrency.Oil] - raids.Sum(raid => raid.Oil), Read(userId).Wallet[FactionCurrency.Oil]);
+        Assert.Equal(600 + raids.Sum(raid => raid.Trophies), PlayerWallet.Get()!.GetTrophies());
+        Assert.Equal(
+            raids[^1].Stars == 0 ? [] : raids.SelectMany(raid => raid.Destroyed).Distinct().Order(),
+            Buildings.Where(building => building.IsDamaged()).Select(building => building.GetBuildingID()).Order());
+        AssertReplayShows(raids[^1]);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed record FightOptions
     /// <summary>A <see cref="ScriptedAttacker"/> plays.</summary>
     public bool Auto { get; init; }
 
-    /// <summary>The scripted attacker gives up once this many squads have landed and none is left.</summary>
+    /// <summary>The scripted attacker gives up once this many squads have landed and the attack is stuck.</summary>
     public int Landings { get; init; } = int.MaxValue;
 
     /// <summary>The name in the replay; null for the account's.</summary>

@@ -19,14 +19,15 @@ public sealed class ScriptedAttacker : Behaviour
     private const float CAMERA_SLACK = 5;
 
     private const float CAMERA_SPEED = 3;
-    private const float LONGEST_DROP = 5;
+    private const float LONGEST_DROP = 5, LONGEST_STANDSTILL = 30;
 
     private readonly LandingSites m_Sites = new();
     private Vector3 m_Focus = new(float.PositiveInfinity);
     private float m_Pause;
-    private double m_LastLanding;
+    private float m_Destroyed;
+    private double m_LastProgress;
 
-    /// <summary>At 0 the attacker retreats as soon as the field is empty.</summary>
+    /// <summary>At 0 the attacker retreats as soon as the attack is stuck.</summary>
     public int LandingsLeft { get; set; } = int.MaxValue;
 
     protected override void EachFrame()
@@ -36,8 +37,8 @@ public sealed class ScriptedAttacker : Behaviour
         if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
             return;
         BattleTimer.Get()!.EndPreBattle();
-        if (LandingsLeft == 0 && LandingSites.GetCentre(Team.Attacker) == null)
-            GiveUp();
+        if (LandingsLeft == 0 && IsHopeless())
+            VictoryConditions.Get()!.Retreat();
         else if (PlayOneCard(hud))
             m_Pause = PACE;
     }
@@ -86,18 +87,20 @@ public sealed class ScriptedAttacker : Behaviour
         TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);
     }
 
-    /// <summary>The last squad may still be on its way down, which leaves the field empty for a moment.</summary>
-    private void GiveUp()
+    /// <summary>The field is empty and no squad is on its way down, or the survivors reach nothing, like a boat before an empty shore.</summary>
+    private bool IsHopeless()
     {
-        if (Time.Now - m_LastLanding > LONGEST_DROP)
-            VictoryConditions.Get()!.Retreat();
+        float destroyed = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
+        if (destroyed > m_Destroyed)
+            (m_Destroyed, m_LastProgress) = (destroyed, Time.Now);
+        return Time.Now - m_LastProgress > (LandingSites.GetCentre(Team.Attacker) == null ? LONGEST_DROP : LONGEST_STANDSTILL);
     }
 
     private bool Land(UnitSpawningPanel squad)
     {
         if (LandingsLeft == 0 || !Play(squad, m_Sites.Choose(squad.GetUnitData()!)))
             return false;
-        (LandingsLeft, m_LastLanding) = (LandingsLeft - 1, Time.Now);
+        (LandingsLeft, m_LastProgress) = (LandingsLeft - 1, Time.Now);
         return true;
     }
 

@@ -51,7 +51,7 @@ internal sealed class WallPlanner(BaseStyle style, Footprint land, Footprint[] o
             orderby corner.Index
             select (yard, corner.Item);
         foreach ((Footprint yard, (Point corner, Point across, Point along)) in corners)
-            AddCorner(corner, Move(corner, across, Reach(corner, across, GetArm(yard.Width))), Move(corner, along, Reach(corner, along, GetArm(yard.Depth))));
+            AddCorner(corner, GetArmEnd(corner, across, yard.Width), GetArmEnd(corner, along, yard.Depth));
 
         foreach ((Point start, Point step, int length) in yards.SelectMany(GetSides).OrderByDescending(GetAdvance))
             FillSide(start, step, length);
@@ -62,6 +62,8 @@ internal sealed class WallPlanner(BaseStyle style, Footprint land, Footprint[] o
         Point middle = Move(side.Start, side.Step, side.Length / 2);
         return style.GetAdvance(middle.X, middle.Z);
     }
+
+    private Point GetArmEnd(Point corner, Point step, float side) => Move(corner, step, Reach(corner, step, GetArm(side)));
 
     private void AddCorner(Point corner, Point first, Point second)
     {

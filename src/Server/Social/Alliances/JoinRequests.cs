@@ -52,7 +52,8 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
                 continue;
             AllianceRecords.Alliance alliance = AllianceRecords.Find(data, row.AllianceId)!;
             Player asking = PlayerStore.Load(data, row.UserId)!;
-            Answer(data, alliance.Id, row.Leader, asking, asking.Sides[alliance.Faction].Trophies >= alliance.MinTrophies && HasRoom(data, alliance.Id), at);
+            bool accept = asking.Sides[alliance.Faction].Trophies >= alliance.MinTrophies && HasRoom(data, alliance.Id);
+            Answer(data, alliance.Id, row.Leader, asking, accept, at);
         }
     }
 
@@ -97,9 +98,11 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
         AllianceLog.Add(data, id, now, "user joined", player.Name);
     }
 
-    private static void Withdraw(Transaction data, Player player) => data.Change("delete from join_request where userid = @UserId", new { player.UserId });
+    private static void Withdraw(Transaction data, Player player) =>
+        data.Change("delete from join_request where userid = @UserId", new { player.UserId });
 
-    private bool HasRoom(Transaction data, int id) => AllianceRecords.CountMembers(data, id) + ListAccepted(data, id).Count() < settings.GetMemberCap(tables);
+    private bool HasRoom(Transaction data, int id) =>
+        AllianceRecords.CountMembers(data, id) + ListAccepted(data, id).Count() < settings.GetMemberCap(tables);
 
     private void Answer(Transaction data, int id, string officer, Player asking, bool accept, long now)
     {

@@ -25,7 +25,7 @@ internal sealed class RaidProcess(ServerOptions options, ServerLog log)
         }
         catch (Exception e) when (e is Win32Exception or IOException or UnauthorizedAccessException or JsonException or TimeoutException)
         {
-            log.Write($"A raid could not be fought, so chance decides it; see {Folder}. {e.Message}");
+            log.Write($"A raid could not be fought, so chance decides it; its order is in {Folder}. {e.Message}");
             return null;
         }
     }
@@ -57,7 +57,8 @@ internal sealed class RaidProcess(ServerOptions options, ServerLog log)
         {
             LowerPriority(process);
 
-            // The output is dropped; the game keeps a log in the folder.
+            // The game's log is dropped, but a crash is worth keeping.
+            process.ErrorDataReceived += (_, line) => LogCrash(line.Data);
             process.BeginOutputReadLine();
             process.BeginErrorReadLine();
             await process.WaitForExitAsync(CancellationToken.None).WaitAsync(command.Timeout, stop);
@@ -67,6 +68,12 @@ internal sealed class RaidProcess(ServerOptions options, ServerLog log)
             process.Kill(entireProcessTree: !process.HasExited);
             await process.WaitForExitAsync(CancellationToken.None);
         }
+    }
+
+    private void LogCrash(string? line)
+    {
+        if (!string.IsNullOrEmpty(line))
+            log.Write("Raid: " + line);
     }
 
     private void DeleteFolder()

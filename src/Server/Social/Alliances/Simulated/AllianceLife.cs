@@ -5,8 +5,8 @@ namespace Ironvale.Server;
 /// up with the time since.
 /// </summary>
 internal sealed class AllianceLife(
-    Population population, AllianceFounders founders, JoinRequests joinRequests, CrewChanges changes, CrewCards cards, CrewChat chat, ServerOptions options)
-    : IWorldActivity
+    Population population, AllianceFounders founders, JoinRequests joinRequests, CrewChanges changes, CrewCards cards, CrewChat chat,
+    ServerOptions options) : IWorldActivity
 {
     /// <summary>Replies in the chat need a finer beat than the rest of the world.</summary>
     public int Interval => 5;
