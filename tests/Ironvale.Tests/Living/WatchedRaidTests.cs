@@ -74,6 +74,7 @@ public sealed class WatchedRaidTests : WholeGameTest
     {
         WaitForServer();
         RestartGame();
+        Host.Services.UseLocalIdentity(userId);
         AccountsManager.SetBraskPlayerID(userId);
         AccountsManager.SetBraskPlayerPassword(password);
         EnterBase();
