@@ -58,11 +58,10 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
             site.Transform.FindDeep("bn_cover01")?.Object.Active = false;
     }
 
-    /// <summary>Settles at once, so that nothing but the skit is going on.</summary>
+    /// <summary>Looks finished and idle for the skit, even if it is still under construction.</summary>
     public void HandleTutorialTurretSkit()
     {
-        if (ConstructionSite.Exists())
-            ConstructionSite.GetBelow<Animator>()?.Set(s_Done);
+        FinishSite(instant: false);
         Object.GetBelow<Animator>()?.Set("Idle");
     }
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Takes over a battle unit's model, so that a skit can move it. The unit itself is hidden and its animation stops.</summary>
+/// <summary>Takes over a battle unit's model, so that a skit can move it. The unit itself is hidden.</summary>
 public sealed class SkitDouble : Behaviour
 {
     /// <summary>The core name of the unit's card.</summary>
@@ -12,6 +12,9 @@ public sealed class SkitDouble : Behaviour
             return;
         World.Copy(UnitLoader.Get()!.GetModelPrefab(original.GetData().m_ID)!, Transform);
         Util.SetVisible(original.Object, false);
-        original.GetAnimator()?.Enabled = false;
+
+        // The end of a death animation would end the battle, or remove the unit, in the middle of the skit.
+        if (original.GetHealth().IsDead())
+            original.GetAnimator()?.Enabled = false;
     }
 }

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>The first attack on the player's base: troopers call on the new turret, which answers.</summary>
 public sealed class TutorialTurretSkit : Behaviour
 {
-    private const string TURRET = "BDef_MGTurret";
+    private const string TURRET = "BDef_MGTurret", TURRET_JOINT = "bn_turret01";
     private const string TROOPER_BUNDLE = "soldier/troop_skarntrooper", TROOPER_MODEL = "Troop_SkarnTrooper_Model01";
     private const float TURN_SPEED = 270, PAN_SPEED = 3, ZOOM = 50;
 
@@ -15,6 +15,7 @@ public sealed class TutorialTurretSkit : Behaviour
 
     private BundleAssetHandle<Template> m_Bundle = null!;
     private BuildingUnitPlayerBase? m_Turret;
+    private JointLookAtBehaviour? m_Gun;
     private float m_Timer;
     private bool m_Initialized;
 
@@ -25,7 +26,9 @@ public sealed class TutorialTurretSkit : Behaviour
         m_Turret = buildings.Find(static building => building.GetData().m_Name == TURRET)?.GetUnit();
         if (m_Turret != null)
         {
-            m_Turret.Object.GetBelow<JointLookAtBehaviour>(inactive: true)?.m_Speed = TURN_SPEED;
+            // Turrets at home have nothing to aim at otherwise.
+            m_Gun = m_Turret.Transform.FindDeep(TURRET_JOINT)?.Object.Add<JointLookAtBehaviour>();
+            m_Gun?.m_Speed = TURN_SPEED;
             m_Stage.Transform.Position = m_Turret.Transform.Position;
             TopDownCameraManager.Pan(m_Turret.Transform.Position, PAN_SPEED);
             TopDownCameraManager.ZoomTo(ZOOM);
@@ -76,7 +79,7 @@ public sealed class TutorialTurretSkit : Behaviour
         if (action.m_AnimatorState.Length > 0)
             m_Turret.Object.GetBelow<Animator>()?.Set(action.m_AnimatorState);
         if (action.m_Target != null)
-            m_Turret.Object.GetBelow<JointLookAtBehaviour>()?.LookAtTarget(action.m_Target);
+            m_Gun?.LookAtTarget(action.m_Target);
     }
 
     public sealed class Actor
