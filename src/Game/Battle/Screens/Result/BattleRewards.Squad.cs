@@ -38,6 +38,14 @@ public sealed partial class BattleRewards
         Resupply(skipCostCheck: false);
     }
 
+    /// <summary>The opening battle is fought with cards that the player doesn't own.</summary>
+    private static IEnumerable<RosterUnit> GetLentSquad() => BattleInitData.Get().GetCards().Select(static card =>
+    {
+        var unit = new RosterUnit();
+        unit.Init(card.ID, 1);
+        return unit;
+    });
+
     private void Resupply(bool skipCostCheck)
     {
         PreBattleManager.Get()!.TryCompleteHealEquippedUnits(skipCostCheck);
@@ -54,7 +62,7 @@ public sealed partial class BattleRewards
         foreach (Transform old in layout.Children.ToArray())
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
-        foreach (RosterUnit unit in Squad)
+        foreach (RosterUnit unit in GameFlowManager.GetMode() == GameMode.BattleLite ? GetLentSquad() : Squad)
         {
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
             portrait.Object.Active = true;
