@@ -8,7 +8,7 @@ public class NotificationTests : WholeGameTest
     public void Leaving_schedules_once_outside_the_quiet_hours_and_returning_or_the_switch_leaves_nothing()
     {
         EnterBase();
-        Buildings.Single(static building => building.IsProducer()).SetUncollectedProduction(0);
+        Finish(Place("BBuild_MetalProd"));
         var queue = World.First<NotificationQueue>()!;
         for (int hour = 0; hour < 24; hour += 5)
         {
