@@ -82,7 +82,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
         m_Data = GetData().GetNextLevelData();
         OnLevelUp();
         ServerInterface.CardLevelUp(this, canSpendHardCurrency, cardCount, credits, diamonds);
-        Features.EventProgression?.HandleCardUpgrade();
+        EventProgressionHandler.HandleCardUpgrade();
     }
 
     public int GetTNL() => NextLevelCost()?.m_CardCost[(int)GetRarity()] ?? 0;

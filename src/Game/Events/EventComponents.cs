@@ -14,9 +14,9 @@ public static class EventComponents
         /// <summary>The screen that shows this kind of track.</summary>
         public ScreenType ScreenType => component is SurvivalComponent ? ScreenType.EventSurvival : ScreenType.EventProgression;
 
-        public string GetLocalizedDescription() => LocUtil.Localize(component.DescriptionLoc);
+        public string GetLocalizedDescription() => LocUtil.Localize(component.DescriptionLoc, DescriptionArgsOf(component));
 
-        public string GetLocalizedFullDescription() => LocUtil.Localize(component.FullDescriptionLoc);
+        public string GetLocalizedFullDescription() => LocUtil.Localize(component.FullDescriptionLoc, DescriptionArgsOf(component));
 
         public Sprite? GetMainImage() => EventSpriteLoader.GetProgressionMainImageSprite(component.ID);
 
@@ -45,6 +45,8 @@ public static class EventComponents
             return EventPoints.GetState(DBManager.Tables, component, ServerTime.UtcNow);
         }
     }
+
+    private static object?[] DescriptionArgsOf(EventComponent component) => [.. (component as ProgressionComponent)?.GetDescriptionArgs() ?? []];
 
     private static DateTime EventStartOf(EventComponent component) => component.GetEventData()?.StartDateTime ?? ServerTime.Epoch;
 }

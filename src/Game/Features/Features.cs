@@ -17,7 +17,6 @@ public static class Features
 
     // Store, events
     public static IAdUnits? AdUnits { get; set; }
-    public static IEventProgression? EventProgression { get; set; }
 
     // Reports
     public static IAnalytics? Analytics { get; set; }

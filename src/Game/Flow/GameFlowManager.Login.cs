@@ -130,6 +130,9 @@ public sealed partial class GameFlowManager
         BraskNotificationScheduler.Instance.Initialize();
         StoreScheduleManager.Instance?.OnLogin();
         EventManager.Instance?.OnLogin();
+        EventProgressionManager.Instance?.OnLogin();
+        EventProgressionHandler.Instance?.OnLogin();
+        EventLeaderboardManager.Instance?.OnLogin();
         OnLoggedIn?.Invoke();
         NoticeLostAlliance(wallet);
         AccountsManager.Instance?.OnLoggedIn();

@@ -9,7 +9,7 @@ public sealed partial class ServerInterface
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
         Send<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, CargoManager.OnOpenPurchasedCargo);
-        Features.EventProgression?.HandlePurchase(row);
+        EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
     public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
@@ -32,7 +32,7 @@ public sealed partial class ServerInterface
             ? Body(("id", row.m_ID), ("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time)))
             : Body(("id", row.m_ID));
         Send<object?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
-        Features.EventProgression?.HandlePurchase(row);
+        EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
     public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Send<Action<StoreItem[]?>?, GetStoreItemsResponse>(

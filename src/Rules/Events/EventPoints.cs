@@ -41,15 +41,13 @@ public static class EventPoints
     }
 
     /// <summary>Whether the track's own arguments match an action of its kind. Actions that no track can count are rejected.</summary>
-    public static bool Accepts(ProgressionComponent track, string argument1, string argument2) => track.ProgressionTrigger switch
+    public static bool Accepts(ProgressionComponent track, string argument1, string argument2)
     {
-        AchievableType.DealDamageWithUnit => Names(track.TriggerVar01, argument1),
-        AchievableType.DealDamageAnyUnit => track.TriggerVar01.Length == 0 && (track.TriggerVar02.Length == 0 || track.TriggerVar02 == argument2),
-        _ when Counts(track.ProgressionTrigger) =>
-            Names(track.TriggerVar01, argument1) || Names(track.TriggerVar02, argument1)
-            || track.TriggerVar01.Length == 0 && track.TriggerVar02.Length == 0,
-        _ => false,
-    };
+        ValidatorResult result = EventProgressionValidator.IsValid(track.ProgressionTrigger, track.TriggerVar01, track.TriggerVar02, argument1, argument2);
+
+        // A track for the damage of any unit has only its second argument, the kind of target, to narrow it.
+        return track.ProgressionTrigger == AchievableType.DealDamageAnyUnit ? result.ValidArg2 : result.AnyTrue;
+    }
 
     /// <summary>Whether an action of this type can earn points.</summary>
     public static bool Counts(AchievableType deed) => deed
@@ -64,9 +62,8 @@ public static class EventPoints
         or AchievableType.DealDamageWithUnit
         or AchievableType.DealDamageAnyUnit;
 
-    private static bool Names(string variable, string argument) => variable.Length > 0 && variable == argument;
-
-    private static void CreditWithForwarding(DesignTables tables, ProgressionComponent? track, List<ProgressionComponent> credited)
+    /// <summary>Appends a track and those that it forwards to, up to the first that is already listed.</summary>
+    public static void CreditWithForwarding(DesignTables tables, ProgressionComponent? track, List<ProgressionComponent> credited)
     {
         while (track != null && !credited.Contains(track))
         {

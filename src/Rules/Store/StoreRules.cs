@@ -38,7 +38,7 @@ public static class StoreRules
                 return null;
             DateTime end = tables.ProgressionComponents.TryGet(offer.ProgressionComponentID, out ProgressionComponent? track)
                 ? row.StartDateTime.AddSeconds(track.EndSeconds)
-                : row.PostPhaseEndTime;
+                : row.EndDateTime;
             return (long)(end - now).TotalSeconds;
         }
 

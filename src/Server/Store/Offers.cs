@@ -23,17 +23,9 @@ internal sealed class Offers(DesignTables tables)
     private (long, long)? GetEventWindow(StoreData offer, DateTime now)
     {
         tables.Calendar.MoveOn(now);
-        if (tables.Events.Get(offer.EventID) is not { } row)
-            return null;
-
-        EventState phase = row.GetState(now);
-        if (phase == EventState.Active && tables.ProgressionComponents.TryGet(offer.ProgressionComponentID, out ProgressionComponent? track))
-        {
-            phase = now < row.StartDateTime.AddSeconds(track.StartSeconds) ? EventState.PrePhase
-                : now < row.StartDateTime.AddSeconds(track.EndSeconds) ? EventState.Active : EventState.PostPhase;
-        }
-
-        return StoreRules.IsOnSale(offer, phase) ? (ToSeconds(row.PrePhaseStartTime), ToSeconds(row.PostPhaseEndTime)) : null;
+        return StoreRules.IsValidForEvent(tables, offer, now, bought: 0) && tables.Events.Get(offer.EventID) is { } row
+            ? (ToSeconds(row.PrePhaseStartTime), ToSeconds(row.EndDateTime))
+            : null;
     }
 
     private (long, long)? GetRecurringWindow(StoreData offer, DateTime now)

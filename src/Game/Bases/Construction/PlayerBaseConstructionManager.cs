@@ -133,7 +133,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         else
             ServerInterface.GetAchievementList();
         PlayerWallet.Get()?.AwardXP(building.GetData().m_PlayerXP);
-        Features.EventProgression?.HandleBuildingUpgrade(building);
+        EventProgressionHandler.HandleBuildingUpgrade(building);
         OnBuildingConstructionComplete?.Invoke(building);
     }
 
@@ -196,13 +196,9 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
             case PlayerBuilding.ConstructionState.UpgradeConfirmed when building.UpgradeBuilding():
                 Begin(building);
                 ServerInterface.Get()?.StartUpgrade(building, building.GetData().m_FullName);
-                if (building.IsInstantBuilding)
-                    Features.EventProgression?.HandleBuildingUpgrade(building);
                 break;
             case PlayerBuilding.ConstructionState.ConstructionConfirmed:
                 Begin(building);
-                if (building.GetData().m_BuildTime <= 0)
-                    Features.EventProgression?.HandleBuildingUpgrade(building);
                 ServerInterface.Get()?.StartConstruction(building);
                 break;
         }

@@ -46,14 +46,15 @@ public sealed partial class VictoryConditions
 
     /// <param name="stars">What the battle earned.</param>
     /// <param name="cheat">Reports everything as destroyed.</param>
-    /// <param name="events">Null when the battle doesn't count for events.</param>
-    private static void PostResult(int stars, bool cheat, IEventProgression? events)
+    /// <param name="countsForEvents">True for a win that the player has not retreated from.</param>
+    private static void PostResult(int stars, bool cheat, bool countsForEvents)
     {
         BattleInitData battle = BattleInitData.Get();
         if (battle.IsPvp())
         {
             PostPvpResult(battle, stars, cheat);
-            events?.HandlePvpBattle();
+            if (countsForEvents)
+                EventProgressionHandler.HandlePvpBattle();
             return;
         }
 
@@ -62,7 +63,8 @@ public sealed partial class VictoryConditions
         {
             case PveMapType.Campaign:
                 PostCampaignResult(map, stars, cheat);
-                events?.HandleCampaignBattle();
+                if (countsForEvents)
+                    EventProgressionHandler.HandleCampaignBattle();
                 break;
             case PveMapType.Tutorial:
                 BattleStats.SetNewStars(stars);
@@ -71,7 +73,8 @@ public sealed partial class VictoryConditions
             case PveMapType.Challenge:
                 BattleStats.SetNewStars(stars);
                 ServerInterface.FinishPve(InitializeResult(new ServerInterface.PveResult { node = battle.GetNode() }, stars, cheat));
-                events?.HandlePveBattle();
+                if (countsForEvents)
+                    EventProgressionHandler.HandlePveBattle();
                 break;
             default:
                 // No reward screen will open, and the HUD is closed.

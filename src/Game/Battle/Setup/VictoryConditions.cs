@@ -158,7 +158,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         BattleInitData.Get().SetBattleTime(seconds);
         BattleStats.BattleDuration = TimeSpan.FromSeconds(seconds);
 
-        PostResult(stars, cheat, stars > 0 && !retreated ? Features.EventProgression : null);
+        PostResult(stars, cheat, countsForEvents: stars > 0 && !retreated);
         BattleDamageHandler.Instance.ClearDamageDealtInfo();
     }
 }

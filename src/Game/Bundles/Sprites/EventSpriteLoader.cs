@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game;
 
-/// <summary>Preloads the sprites of the current event, its tokens and its tracks.</summary>
+/// <summary>Preloads the sprites of the events, their tokens and their tracks; the next event can start at any moment.</summary>
 public sealed class EventSpriteLoader : BaseLoadingBehaviour
 {
     private const string CURRENCY_BUNDLE = "sprites/event_currency";
@@ -28,9 +28,13 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
         return Exists() ? s_Singleton : null;
     }
 
-    /// <summary>The current event's token sprite for a currency; null for other currencies.</summary>
-    public static Sprite? GetCurrencySprite(CurrencyType type) =>
-        EventManager.GetActiveEventCurrency(type) is { } currency ? GetCurrencySprite(currency.ID) : null;
+    /// <summary>The sprite of the running event's token, or else of any event's that uses this currency; null for other currencies.</summary>
+    public static Sprite? GetCurrencySprite(CurrencyType type)
+    {
+        EventCurrency? token = EventManager.GetActiveEventCurrency(type)
+            ?? EventCurrencyDB.GetValues().Find(row => Currencies.ConvertCurrency(row.CurrencyType) == type);
+        return token == null ? null : GetCurrencySprite(token.ID);
+    }
 
     public static Sprite? GetCurrencySprite(string currencyID) =>
         Find("GetCurrencySprite", currencyID, static loader => loader.m_CurrencySpriteHandles);
@@ -50,7 +54,8 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
     {
         if (GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
             yield break;
-        LoadEventSprites(EventManager.GetActiveEvent());
+        foreach (EventData row in EventDataDB.GetValues().Where(static row => row.Enabled))
+            LoadEventSprites(row);
         while (BraskABM.Instance.IsLoading)
             yield return null;
     }
@@ -66,10 +71,8 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
         return null;
     }
 
-    private void LoadEventSprites(EventData? row)
+    private void LoadEventSprites(EventData row)
     {
-        if (row == null)
-            return;
         LoadEventMainImage(row);
         foreach (EventCurrency currency in EventCurrencyDB.Instance.ByEventID(row.ID))
             LoadCurrencySprite(currency);

@@ -123,9 +123,13 @@ public sealed partial class ServerInterface
         {
             PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
             if (reply.full)
+            {
                 given.Undo();
-            else
-                Features.Analytics?.AllianceDonationGivenAnalytics(given);
+                return true;
+            }
+
+            EventProgressionHandler.HandleCardDonation();
+            Features.Analytics?.AllianceDonationGivenAnalytics(given);
             return true;
         });
 

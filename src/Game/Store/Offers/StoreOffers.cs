@@ -5,7 +5,7 @@ public static class StoreOffers
 {
     private static StoreScheduleManager Schedule => StoreScheduleManager.Instance!;
 
-    private static EventProgress? EventProgress => Features.EventProgression?.GetCachedProgressForActiveEvent();
+    private static EventProgress? EventProgress => EventProgressionManager.Instance?.GetCachedProgressForActiveEvent();
 
     /// <summary>True if the offer matches the player's faction, level, tier and headquarters.</summary>
     public static bool IsValid(this StoreData offer) => StoreRules.IsValid(offer, BraskUtil.GetPlayerProgress());

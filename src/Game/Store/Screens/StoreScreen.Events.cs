@@ -44,7 +44,7 @@ public sealed partial class StoreScreen
         EventData? running = m_IsEventStore ? EventManager.GetActiveEvent() : null;
         EventTimeBanner!.Active = running != null;
         if (running != null)
-            LocUtil.AssignText(EventTimeText, UI.Util.SecondsToString((long)(running.PostPhaseEndTime - ServerTime.UtcNow).TotalSeconds));
+            LocUtil.AssignText(EventTimeText, UI.Util.SecondsToString((long)(running.EndDateTime - ServerTime.UtcNow).TotalSeconds));
     }
 
     /// <summary>Buying a crate closed the event hub; it returns when the player leaves the store after the reveal.</summary>

@@ -123,7 +123,7 @@ public sealed partial class NonCombatHud
     public void CheckEventBadge()
     {
         EventBadgeTurquoise!.Push(HasEvent ? EventManager.GetUnseenActiveProgressionComponentCount() : 0);
-        EventBadgeRed!.Push(Features.EventProgression?.GetUncollectedRewardCount() ?? 0);
+        EventBadgeRed!.Push(EventProgressionManager.Instance?.GetCachedProgressForActiveEvent()?.GetUncollectedRewardCount() ?? 0);
     }
 
     public void CheckMailBadge() => MailBadgeRed!.Push(MailManager.Instance.Count);

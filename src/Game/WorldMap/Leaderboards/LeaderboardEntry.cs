@@ -23,6 +23,10 @@ public abstract class LeaderboardEntry : ILeaderboardEntry
     [JsonPropertyName("index")]
     public int Index { get; set; }
 
+    /// <summary>The event leaderboard that it is on; empty on a trophy leaderboard.</summary>
+    [JsonIgnore]
+    public string LeaderboardID { get; set; } = "";
+
     [JsonIgnore]
     public Faction Faction => Factions.IntToFaction(FactionIndex);
 
@@ -33,5 +37,5 @@ public abstract class LeaderboardEntry : ILeaderboardEntry
     public string DisplayPoints => Core.Util.FormatNumber(Points);
 
     [JsonIgnore]
-    public string DisplayRank => $"{Rank + 1}";
+    public string DisplayRank => Rank < 0 ? "-" : $"{Rank + 1}";
 }

@@ -1,0 +1,109 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows and grants the rewards of tracks and leaderboards. A row counts as the first kind it sets: token, crate or item.</summary>
+public static class EventRewards
+{
+    extension(EventReward reward)
+    {
+        public ProgressionComponent? GetTrack() => reward switch
+        {
+            ProgressionReward step => ProgressionComponentDB.Get(step.ProgressionComponentID),
+            LeaderboardReward place => LeaderboardComponentDB.Get(place.LeaderboardComponentID)?.GetTrack(),
+            _ => null,
+        };
+
+        public string GetEventID() => reward.GetTrack()?.EventID ?? "";
+
+        public string GetEventInstanceID() => reward.GetTrack()?.GetEventInstanceID() ?? "";
+
+        public bool ContainsCargo() => reward.RewardCargoID.Length > 0;
+
+        /// <summary>Points for a track's reward; the last place or percentile for a leaderboard's.</summary>
+        public long GetRequirement() => reward is LeaderboardReward place ? place.RequiredRank : ((ProgressionReward)reward).PointsRequired;
+
+        public string GetDisplayRequirement() => reward is LeaderboardReward place
+            ? $"{place.GetDisplayRankPrefix()} {place.GetDisplayRank()}"
+            : Core.Util.FormatNumber(reward.GetRequirement());
+
+        /// <summary>Lists every token that the row sets, although only the first is granted.</summary>
+        public IEnumerable<(FactionCurrency Slot, int Amount)> GetRewardCurrencies() =>
+            new[] { reward.RewardEventCurrency01, reward.RewardEventCurrency02, reward.RewardEventCurrency03 }
+                .Select(static (amount, index) => (Slot: FactionCurrency.EventCurrency01 + index, Amount: amount))
+                .Where(static token => token.Amount > 0);
+
+        /// <summary>The token that it grants; None for other kinds.</summary>
+        public CurrencyType GetCurrencyType() =>
+            reward.GetRewardCurrencies().Select(static token => Currencies.ConvertCurrency(token.Slot)).FirstOrDefault(CurrencyType.None);
+
+        public string GetDisplayQuantity() => "x" + (
+            reward.GetRewardCurrencies().Any() ? reward.GetRewardCurrencies().First().Amount
+            : reward.ContainsCargo() ? 1
+            : ItemOf(reward) != null ? reward.RewardItemQuantity : 0);
+
+        public Sprite? GetDisplaySprite() => Describe(
+            reward,
+            "sprite",
+            static token => EventSpriteLoader.GetCurrencySprite(token.ID),
+            static (cargo, item) => UI.Util.GetIconForReward(cargo, item, CurrencyType.None, null));
+
+        public string GetLocalizedDisplayTitle() => LocUtil.Localize(Describe(
+            reward, "title", static token => token.CurrencyName, static (cargo, item) => UI.Util.GetTitleForReward(cargo, item, CurrencyType.None, null)) ?? "");
+
+        public string GetLocalizedDisplayDescription() => LocUtil.Localize(Describe(
+            reward,
+            "description",
+            static token => token.CurrencyDescription,
+            static (cargo, item) => UI.Util.GetDescriptionForReward(cargo, item, CurrencyType.None, null)) ?? "");
+
+        /// <summary>Adds tokens and items at once; the contents of a crate arrive with the server's response.</summary>
+        public void GrantLocally(CurrencySource source, string itemSource)
+        {
+            if (reward.GetRewardCurrencies().Any())
+                CurrencyManager.Instance.AddCurrency(reward.GetCurrencyType(), reward.GetRewardCurrencies().First().Amount, source);
+            else if (!reward.ContainsCargo() && ItemOf(reward) is { } item)
+                PlayerWallet.Get()!.GetItems().Add(item, reward.RewardItemQuantity, itemSource);
+        }
+    }
+
+    extension(ProgressionReward reward)
+    {
+        public ProgressionReward? GetPreviousReward() => Neighbour(reward, -1);
+
+        public ProgressionReward? GetNextReward() => Neighbour(reward, 1);
+
+        public bool IsFinalReward() => ProgressionRewardDB.Instance.GetFinalReward(reward.ProgressionComponentID) == reward;
+    }
+
+    /// <summary>A missing reward sorts last.</summary>
+    public static int CompareByPointsRequired(ProgressionReward? a, ProgressionReward? b) =>
+        (a == null, a?.PointsRequired).CompareTo((b == null, b?.PointsRequired));
+
+    public static int CompareByPointsRequired(string a, string b) => CompareByPointsRequired(ProgressionRewardDB.Get(a), ProgressionRewardDB.Get(b));
+
+    private static ProgressionReward? Neighbour(ProgressionReward reward, int step)
+    {
+        ProgressionRewardDB table = ProgressionRewardDB.Instance;
+        return table.GetRewardByIndex(reward.ProgressionComponentID, table.GetRewardIndex(reward.ProgressionComponentID, reward) + step);
+    }
+
+    private static ItemData? ItemOf(EventReward reward) =>
+        reward.RewardItemQuantity > 0 && ItemDB.TryGet(reward.RewardItemID, out ItemData? item) ? item : null;
+
+    private static T? Describe<T>(EventReward reward, string what, Func<EventCurrency, T?> ofToken, Func<string, string, T?> ofCargoOrItem)
+        where T : class
+    {
+        if (reward.GetRewardCurrencies().Any())
+        {
+            int slot = (int)reward.GetRewardCurrencies().First().Slot;
+            if (EventCurrencyDB.Instance.ByEventIdAndIndex(reward.GetEventID(), slot) is { } token)
+                return ofToken(token);
+            Log.Error($"Could not find event currency {reward.GetEventID()}/{slot}");
+            return null;
+        }
+
+        if (reward.ContainsCargo() || ItemOf(reward) != null)
+            return ofCargoOrItem(reward.RewardCargoID, reward.RewardItemID);
+        Log.Error($"{reward.GetType().Name} '{reward.ID}' could not find a display {what}!");
+        return null;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Ironvale.Game;
+
+/// <summary>Adds points to the running tracks as soon as the player earns them. Nothing is sent: the server counts for itself.</summary>
+public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
+{
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    private static string FactionName => Wallet.GetPlayerFaction().ToString();
+
+    public static void HandlePveBattle() => HandleWin(AchievableType.WinBattlePVE);
+
+    public static void HandlePvpBattle() => HandleWin(AchievableType.WinBattlePVP);
+
+    public static void HandleCampaignBattle() => HandleTrigger(AchievableType.CampaignWin, FactionName, "", 1);
+
+    public static void HandleCardUpgrade() => HandleTrigger(AchievableType.UpgradeCard, "", "", 1);
+
+    public static void HandleBuildingUpgrade(PlayerBuilding building) => HandleTrigger(AchievableType.UpgradeOrConstruct, building.GetData().m_Name, "", 1);
+
+    public static void HandleCardCollect(int count) => HandleTrigger(AchievableType.CardCollectFaction, FactionName, "", count);
+
+    public static void HandleCardDonation() => HandleTrigger(AchievableType.CardsDonatedFaction, FactionName, "", 1);
+
+    public static void HandleTrigger(AchievableType trigger, string userVar1, string userVar2, long count)
+    {
+        foreach (EventData row in EventManager.GetActiveEvents())
+        {
+            foreach (ProgressionComponent track in GetValidProgressionComponents(trigger, row.InstanceID))
+            {
+                if (track.MatchesFaction(Wallet.GetPlayerFaction()) && EventPoints.Accepts(track, userVar1, userVar2))
+                    EventProgressionManager.Instance!.ReportProgressWithForwarding(track, count);
+            }
+        }
+    }
+
+    public static ProgressionComponent[] GetValidProgressionComponents(AchievableType trigger, string eventInstanceID) =>
+        EventManager.Instance!.GetEventFromInstanceID(eventInstanceID) is not { } row ? [] :
+        [
+            .. ProgressionComponentDB.Instance.ByEventID(row.ID).Where(track => track.ProgressionTrigger == trigger && track.IsActive()
+                && track.UserMeetsRequirements(Wallet.GetPlayerLevel(), Wallet.GetPvPTier(Faction.Brask), Wallet.GetPvPTier(Faction.Skarn))),
+        ];
+
+    /// <summary>Damage counts from the first login on.</summary>
+    public void OnLogin()
+    {
+        BattleDamageHandler.OnDamage -= OnDamage;
+        BattleDamageHandler.OnDamage += OnDamage;
+    }
+
+    protected override void WhenDisabled() => BattleDamageHandler.OnDamage -= OnDamage;
+
+    private static void HandleWin(AchievableType kind)
+    {
+        HandleTrigger(kind, FactionName, "", 1);
+        HandleTrigger(AchievableType.WinBattleAny, FactionName, "", 1);
+    }
+
+    private void OnDamage(Hit hit, string giverID, long damage, string damageType)
+    {
+        if (GameFlowManager.GetMode() != GameMode.Battle || !BattleInitData.Get().IsPvp())
+            return;
+        HandleTrigger(AchievableType.DealDamageWithUnit, giverID, damageType, damage);
+        HandleTrigger(AchievableType.DealDamageAnyUnit, "", damageType, damage);
+    }
+}
