@@ -34,8 +34,16 @@ public sealed partial class ServerInterface
             Send(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
     }
 
-    /// <summary>Sets the spare copies and the level of a card, or the amount of an item or of a <see cref="CurrencyType"/>.</summary>
-    public static void GiveCard(string name, int amount, int level) => GiveCards([new CheatCard(name, amount, level)]);
+    /// <summary>
+    /// Sets the spare copies and the level of a card, or the amount of an item or of a <see cref="CurrencyType"/>; adds points to an event's track.
+    /// </summary>
+    public static void GiveCard(string name, int amount, int level)
+    {
+        if (ProgressionComponentDB.TryGet(name, out ProgressionComponent? track))
+            AddProgressToEvent(track.GetEventInstanceID(), name, amount);
+        else
+            GiveCards([new CheatCard(name, amount, level)]);
+    }
 
     public static void GiveCargo(string cargoID, int tier, bool ready) => Send<LootCargo.StartUnlockResponse>(
         Routes.DEV_GIVE_CARGO, Body(("type", cargoID), ("tier", tier), ("ready", ready)), static reply =>

@@ -4,6 +4,8 @@ namespace Ironvale.Game;
 public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
 {
     private readonly Dictionary<string, EventLeaderboardCollection[]> m_CollectionsByEventInstanceID = [];
+    private readonly HashSet<string> m_EndedTracks = [];
+    private double m_NextCheck;
 
     /// <summary>Calls back with null, and sends nothing, if the reward can't be collected.</summary>
     public static void ClaimReward(LeaderboardReward reward, Func<ServerInterface.ClaimLeaderboardRewardResponse?, bool>? onComplete)
@@ -23,6 +25,7 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
     public void OnLogin()
     {
         m_CollectionsByEventInstanceID.Clear();
+        m_EndedTracks.Clear();
         foreach (EventData row in EventManager.GetActiveEvents())
             AddCollectionsForEvent(row);
         if (EventManager.GetActiveEvent() is { } running)
@@ -52,6 +55,23 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
     protected override void WhenEnabled() => EventManager.OnEventStarted += AddCollectionsForEvent;
 
     protected override void WhenDisabled() => EventManager.OnEventStarted -= AddCollectionsForEvent;
+
+    /// <summary>Reads the final ranks when a track ends, since they decide whether a reward waits.</summary>
+    protected override void EachFrame()
+    {
+        if (Time.RealNow < m_NextCheck || GameFlowManager.IsChangingModes() || GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
+            return;
+        m_NextCheck = Time.RealNow + 1;
+        if (EventManager.GetActiveEvent() is not { } running)
+            return;
+        int known = m_EndedTracks.Count;
+        m_EndedTracks.UnionWith(
+            from track in ProgressionComponentDB.Instance.ByEventID(running.ID)
+            where track.GetState() == EventState.PostPhase
+            select running.InstanceID + track.ID);
+        if (m_EndedTracks.Count > known)
+            GetFirstPages(running.InstanceID, null);
+    }
 
     private void AddCollectionsForEvent(EventData row)
     {

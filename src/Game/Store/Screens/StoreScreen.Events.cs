@@ -11,6 +11,9 @@ public sealed partial class StoreScreen
     [Authored] public SceneObject? EventTimeBanner { get; private set; }
     [Authored] public Text? EventTimeText { get; private set; }
 
+    public static void ShowEventStore(string source) =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize(source, StorePage.EventTab01, CurrencyType.None);
+
     public static StorePage GetEventPage(StoreData offer) => offer.m_Category == "EventTab01" ? StorePage.EventTab01 : StorePage.EventTab02;
 
     public void RefreshEventItems()
@@ -51,7 +54,7 @@ public sealed partial class StoreScreen
     private void ReturnToEventHub()
     {
         if (m_OpenEventScreenOnClose == true)
-            ScreenManager.Get().OpenScreen(ScreenType.EventHub);
+            EventHubScreen.Show();
         m_OpenEventScreenOnClose = m_OpenEventScreenOnClose == false ? true : null;
     }
 }

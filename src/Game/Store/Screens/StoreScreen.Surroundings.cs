@@ -40,9 +40,9 @@ public sealed partial class StoreScreen
 
         // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
+        RestoreHud();
         if (m_IsEventStore)
             ReturnToEventHub();
-        RestoreHud();
         AudioManager.Instance?.SetMenuOpenState(false);
         m_TabJumpType = CurrencyType.Oil;
         m_CurrentPage = m_LastNonAlliancePage;
@@ -60,8 +60,10 @@ public sealed partial class StoreScreen
         if (CargoManager.IsCargoSequenceActive)
             return;
         BraskUtil.Manager?.ShowHUD();
-        ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.AllianceUI, ScreenType.EventHub];
-        if (pages.Any(ScreenManager.Get().IsScreenOpen))
+        ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.AllianceUI];
+        if (ScreenManager.Get().IsScreenOpen(ScreenType.EventHub))
+            EventHubScreen.ArrangeHud();
+        else if (pages.Any(ScreenManager.Get().IsScreenOpen))
             BraskUtil.Manager?.HideMost();
     }
 

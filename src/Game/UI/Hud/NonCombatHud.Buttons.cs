@@ -50,7 +50,7 @@ public sealed partial class NonCombatHud
     {
         if (HasEvent)
         {
-            Screens.OpenScreen<IMenuPage>(ScreenType.EventHub)?.Initialize();
+            EventHubScreen.Show();
             return;
         }
 

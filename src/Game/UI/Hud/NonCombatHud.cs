@@ -39,7 +39,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     private static GameMode Mode => GameFlowManager.GetMode();
 
-    private static bool HasEvent => ScreenManager.IsBuilt(ScreenType.EventHub) && EventManager.GetActiveEventCount() > 0;
+    private static bool HasEvent => EventManager.GetActiveEventCount() > 0;
 
     private static StoreData? TimedOffer => StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false);
 

@@ -16,7 +16,7 @@ public sealed class TooltipScreen : SortCanvas
     [Authored] public CargoInfoTooltip? CargoTip { get; private set; }
 
     /// <summary>Shows an event's reward.</summary>
-    [Authored] public BaseTooltip? EventRewardTooltip { get; private set; }
+    [Authored] public EventRewardTooltip? EventRewardTooltip { get; private set; }
 
     private IEnumerable<BaseTooltip> FromSmallToLarge => new BaseTooltip?[] { SmlTip, MedTip, LargeTip, ButtonTT, CargoTip }.OfType<BaseTooltip>();
 

@@ -26,17 +26,23 @@ public class NewsSimplePopup : Behaviour
     public void OnGoClicked()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        if (m_Item!.NewsCategory != NewsCategory.sale)
+        if (!LeadsToScreen(m_Item!))
         {
-            App.OpenUrl(m_Item.ExternalURL);
+            App.OpenUrl(m_Item!.ExternalURL);
             return;
         }
 
         LoginRewardScreen.Get()?.Close(skipAnimation: true);
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("News", StorePage.Packs, CurrencyType.None);
+        if (m_Item!.NewsCategory == NewsCategory.eventNews)
+            EventHubScreen.Show();
+        else
+            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("News", StorePage.Packs, CurrencyType.None);
     }
 
-    private static bool HasDestination(NewsItem item) => item.NewsCategory == NewsCategory.sale
+    private static bool LeadsToScreen(NewsItem item) =>
+        item.NewsCategory == NewsCategory.sale || (item.NewsCategory == NewsCategory.eventNews && EventManager.GetActiveEvent() != null);
+
+    private static bool HasDestination(NewsItem item) => LeadsToScreen(item)
         ? GameFlowManager.GetMode() == GameMode.Base && LoginRewardScreen.Get()?.CanClose() == true
         : item.ExternalURL.Length > 0;
 

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>Shows the player's balance of a currency and how full its storage is.</summary>
-public sealed class ResourceBar_Wallet : ResourceBar
+public class ResourceBar_Wallet : ResourceBar
 {
     private long DisplayAmount => CurrencyManager.Instance.GetDisplayAmountOf(Type);
 

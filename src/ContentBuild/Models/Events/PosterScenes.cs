@@ -1,0 +1,121 @@
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Events;
+
+/// <summary>The posters of the events, one for each faction. The viewer looks along the z axis, with the ground about 6 wide.</summary>
+internal static class PosterScenes
+{
+    private const float GROUND = 4.2f;
+
+    public static IEnumerable<PosterScene> All =>
+    [
+        new("Event_Regatta_Brask", RaceCourse, 0xFFFFC878, 0xFFE0793A, new("Sea_Tug", .35f, .7f, 138, 3.9f), new("Sea_Kettle", -1.6f, -2.2f, 120, 3.2f)),
+        new("Event_Regatta_Skarn", RaceCourse, 0xFFE8657A, 0xFF4A2244, new("Sea_Lien", .35f, .7f, 138, 4.2f), new("Sea_Lien", -1.5f, -2.3f, 120, 3)),
+        new("Event_Derby_Brask", ScrapYard, 0xFFFFE08A, 0xFF3F9C94, new("Veh_Trundle", .7f, .5f, 215, 3.1f), new("Veh_Runabout", -1.7f, .9f, 135, 2)),
+        new("Event_Derby_Skarn", ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E, new("Veh_Repossessor", .7f, .5f, 215, 3.1f), new("Veh_Lumen", -1.7f, .9f, 135, 2)),
+        new("Event_Market_Brask", m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466, new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)),
+        new("Event_Market_Skarn", m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40, new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)),
+    ];
+
+    private static void Ground(MeshBuilder m, Vector3 colour)
+    {
+        m.PaintHeight = 0;
+        m.Prism(Outline.Polygon(32, GROUND), -.6f, .02f, .08f, colour * .7f, colour);
+    }
+
+    private static void RaceCourse(MeshBuilder m)
+    {
+        Ground(m, Hex(0x2FA9C0));
+        for (int i = 0; i < 16; i++)
+            m.Blob(Around(i * 47, 1.5f + Chance(i, 1) * 2), V(.3f, .05f, .1f), White * .9f, White, i);
+        Buoy(m, -2.1f, 1.5f, 1);
+        Buoy(m, 2.4f, -1.4f, 1.2f);
+        Poles(m, 3.7f, Cream);
+    }
+
+    private static void Buoy(MeshBuilder m, float x, float z, float size)
+    {
+        using (m.At(TurnZ(10) * Size(size) * Move(x, 0, z)))
+        {
+            m.Lathe([(.3f, 0), (.38f, .18f), (.34f, .36f), (.22f, .55f), (0, .62f)], 12, Wax, White, Wax, Wax);
+            m.Rod(V(0, .55f, 0), V(0, 1.05f, 0), .025f, Dark);
+            Pennant(m, V(0, 1.05f, 0), .35f, Oilskin);
+        }
+    }
+
+    /// <summary>Two poles at the back with bunting between them.</summary>
+    private static void Poles(MeshBuilder m, float height, Vector3 colour)
+    {
+        foreach (int side in BothSides)
+            m.Rod(V(side * 2.7f, 0, -2.8f), V(side * 2.8f, height, -2.8f), .06f, colour);
+        using (m.At(0, height, -2.8f, 0, 2.5f))
+            Bunting(m, V(-1.12f, 0, 0), V(1.12f, 0, 0), 11);
+    }
+
+    private static void ScrapYard(MeshBuilder m)
+    {
+        Ground(m, Sand);
+        for (int i = 0; i < 22; i++)
+        {
+            float x = Chance(i, 2) * 4.6f - 2.3f, y = Chance(i, 3) * (2.2f - MathF.Abs(x) * .8f);
+            using (m.At(TurnZ(Chance(i, 4) * 70 - 35) * Move(x, y, -2.2f + Chance(i, 5) * .7f)))
+                Crate(m, 0, 0, 0, .75f, i * 31, (i % 4) switch { 0 => Copper, 1 => Steel, 2 => Teal, _ => Dark * 1.5f });
+        }
+
+        Cog(m, V(-.5f, 2.5f, -2.5f), 1.05f, Brass);
+        Cog(m, V(1.15f, 1.9f, -2.3f), .65f, Steel * 1.3f);
+        Cog(m, V(2.2f, .35f, 1.9f), .4f, Brass);
+        Poles(m, 3.7f, Wood);
+    }
+
+    private static void Cog(MeshBuilder m, Vector3 centre, float radius, Vector3 colour)
+    {
+        using (m.At(Size(radius) * TurnX(80) * Move(centre)))
+        {
+            m.Drum(0, 0, 0, .8f, .22f, colour, 16, closed: true);
+            m.Drum(0, .2f, 0, .26f, .06f, Dark, 10);
+            for (int tooth = 0; tooth < 9; tooth++)
+            {
+                using (m.At(0, 0, 0, tooth * 40))
+                    m.Box(.86f, 0, 0, .34f, .21f, .28f, colour, closed: true);
+            }
+        }
+    }
+
+    private static void Market(MeshBuilder m, Vector3 left, Vector3 right)
+    {
+        Ground(m, DarkStone * .8f);
+        Stall(m, -1.55f, 14, left);
+        Stall(m, 1.55f, -14, right);
+        Vector3[] line = [.. Enumerable.Range(0, 9).Select(i => V(i * .8f - 3.2f, 3.5f + (i - 4) * (i - 4) * .04f, -1))];
+        m.Pipe(.02f, Dark, line);
+        foreach ((int index, Vector3 hook) in line.Index())
+        {
+            m.Drum(hook.X, hook.Y - .1f, hook.Z, .1f, .1f, Dark, 8);
+            using (m.Glowing(1))
+                m.Pebble(hook - V(0, .33f, 0), V(.22f, .27f, .22f), index % 2 == 0 ? Warm : Wax, 2.4f);
+        }
+    }
+
+    private static void Stall(MeshBuilder m, float x, float yaw, Vector3 colour)
+    {
+        using (m.At(x, 0, -1.4f, yaw))
+        {
+            m.Box(0, 0, .4f, 2.2f, .9f, .9f, Wood, top: Plank);
+            for (int stripe = 0; stripe < 6; stripe++)
+            {
+                using (m.At(TurnX(22) * Move(stripe * .42f - 1.05f, 2.35f, .2f)))
+                    m.Box(0, 0, 0, .42f, .08f, 1.6f, stripe % 2 == 0 ? colour : Cream, .02f, closed: true);
+            }
+
+            foreach (int side in BothSides)
+                m.Rod(V(side * 1.08f, 0, .8f), V(side * 1.08f, 2.15f, .8f), .05f, Wood);
+            Cask(m, -.7f, .9f, .4f, Teal, 1.2f);
+            Crate(m, .65f, .9f, .4f, .5f, 20, Plank);
+            PickleJar(m, -1.2f, 1.3f, 4);
+            Lamp(m, 0, .9f, .5f, .16f);
+        }
+    }
+}

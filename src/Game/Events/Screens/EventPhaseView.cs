@@ -1,0 +1,32 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows the phase of an event or a track: its countdown, and the activators and colour swappers below this object.</summary>
+public sealed class EventPhaseView : Behaviour
+{
+    [Authored] private Text m_TimerText = null!;
+
+    private (EventState, Faction)? m_Shown;
+
+    public void Show(EventComponent component)
+    {
+        Faction faction = component.Faction == EventFaction.Both ? PlayerWallet.Get()!.GetPlayerFaction() : (Faction)component.Faction;
+        Show(component.GetState(), component.GetStartTime(), component.GetEndTime(), faction);
+    }
+
+    public void Show(EventState state, DateTime start, DateTime end, Faction faction)
+    {
+        if (state is EventState.PrePhase or EventState.Active)
+        {
+            TimeSpan left = (state == EventState.Active ? end : start) - ServerTime.UtcNow;
+            LocUtil.AssignText(m_TimerText, UI.Util.SecondsToDayHrMin((long)left.TotalSeconds));
+        }
+
+        if (m_Shown == (state, faction))
+            return;
+        m_Shown = (state, faction);
+        foreach (EventStateActivator activator in Object.GetAllBelow<EventStateActivator>(inactive: true))
+            activator.UpdateForState(state);
+        foreach (EventStateColorSwapper swapper in Object.GetAllBelow<EventStateColorSwapper>(inactive: true))
+            swapper.SetState(state, faction);
+    }
+}

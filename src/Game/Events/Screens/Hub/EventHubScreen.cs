@@ -1,0 +1,117 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The running event: its poster and timer, and a widget for each of its tracks.</summary>
+public sealed class EventHubScreen : Screen
+{
+    [Authored] private EventHubEventDataWidget m_MainEventWidget = null!;
+
+    /// <summary>One template for each kind of component; other kinds are not listed.</summary>
+    [Authored] private EventHubComponentWidget[] m_ComponentWidgets = [];
+    [Authored] private ScrollView m_ScrollBox = null!;
+
+    private readonly List<EventHubComponentWidget> m_Widgets = [];
+    private ScreenDepth m_CachedResourceCanvasDepth;
+
+    private bool IsCollecting => m_Widgets.Exists(static widget => widget.IsCollecting);
+
+    /// <summary>Null until the hub is first opened in this mode.</summary>
+    public static EventHubScreen? Get() => ScreenManager.Get().GetScreen<EventHubScreen>(ScreenType.EventHub);
+
+    /// <summary>Opens and fills the hub, unless it is open already or no event is running.</summary>
+    public static void Show()
+    {
+        if (Get()?.IsOpen() != true && EventManager.GetActiveEvent() != null)
+            ScreenManager.Get().OpenScreen<EventHubScreen>(ScreenType.EventHub)?.Setup();
+    }
+
+    public void Setup()
+    {
+        if (EventManager.GetActiveEvent() is not { } running)
+        {
+            Fail("Somehow opened the EventHub without an active event! Closing now.");
+            return;
+        }
+
+        List<EventComponent> components = EventComponentSorting.GetSortedDisplayableEventComponents(running.ID);
+        if (components.Count == 0)
+        {
+            Fail("No Event Components found!");
+            return;
+        }
+
+        m_MainEventWidget.Setup(running);
+        m_Widgets.DestroyRows();
+        components.ForEach(AddWidget);
+        m_ScrollBox.Position = new Vector2(0, 1);
+
+        // Ranks move all the time, and the server counts a few things that the client doesn't.
+        EventProgressionManager.Instance!.GetEventProgress(null);
+        EventLeaderboardManager.Instance!.GetFirstPages(running.InstanceID, RefreshWidgets);
+    }
+
+    public void UpdateScrollAreaSorting()
+    {
+        m_Widgets.Sort(static (a, b) => EventComponentSorting.CompareForEventHubMenu(a.Component, b.Component));
+        foreach ((int index, EventHubComponentWidget widget) in m_Widgets.Index())
+            widget.Transform.SiblingIndex = index;
+    }
+
+    /// <summary>Hides the HUD and shows the event's currencies; also needed after the store or a crate has restored the HUD.</summary>
+    public static void ArrangeHud()
+    {
+        BraskUtil.Manager?.HideMost();
+        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.EventWithoutHardCurrency);
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
+    }
+
+    public override bool CanClose() => !IsCollecting && !CargoManager.IsCargoSequenceActive;
+
+    protected override void OnOpen()
+    {
+        m_CachedResourceCanvasDepth = ResourceCanvas.Get()?.Depth ?? default;
+        ArrangeHud();
+    }
+
+    protected override void OnClose()
+    {
+        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
+        ResourceCanvas.Get()?.SetDepth(m_CachedResourceCanvasDepth);
+        BraskUtil.Manager?.ShowHUD();
+    }
+
+    /// <summary>A crate opens in a room behind all screens. The hub stays active meanwhile, since its reward sequence waits for the crate.</summary>
+    protected override void PostLoadUpdate()
+    {
+        bool isVisible = !CargoManager.IsCargoSequenceActive;
+        if (isVisible && !GetCanvas().Enabled && IsOpen() && !ScreenManager.Get().IsScreenOpen(ScreenType.Store))
+            ArrangeHud();
+        GetCanvas().Enabled = isVisible;
+    }
+
+    private void AddWidget(EventComponent component)
+    {
+        if (Array.Find(m_ComponentWidgets, template => template.CanShow(component)) is not { } template)
+            return;
+        EventHubComponentWidget widget = m_ScrollBox.AddRow(template);
+        widget.Object.Name = component.ID;
+        widget.Object.Active = true;
+        widget.Show(component);
+        m_Widgets.Add(widget);
+    }
+
+    private void RefreshWidgets()
+    {
+        if (!this.Exists() || IsCollecting)
+            return;
+        foreach (EventHubComponentWidget widget in m_Widgets)
+            widget.Show(widget.Component);
+    }
+
+    private void Fail(string problem)
+    {
+        Log.Error(problem);
+        Close(skipAnimation: true);
+    }
+}

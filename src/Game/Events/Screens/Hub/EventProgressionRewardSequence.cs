@@ -1,0 +1,112 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Pays a track's reached rewards one by one: the bar fills up to each, a tooltip names it, and it flies to its place.</summary>
+public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget2 widget, ProgressionComponent track)
+{
+    private const float PROGRESS_BAR_DURATION = 1, LONG_PAUSE = .5f, SHORT_PAUSE = .25f;
+
+    private readonly EventProgress m_EventProgress = track.GetEventProgress()!;
+    private ServerInterface.ClaimProgressionRewardResponse? m_CollectRewardResponse;
+
+    /// <summary>Once the run is over the server pays nothing more; what is left comes by mail.</summary>
+    private bool IsRunOver => track.GetEventInstanceID() != m_EventProgress.EventInstanceID || !track.IsLinkedEventActiveOrInPreOrPostPhase();
+
+    public void Start(Action? onComplete) => widget.Run(CollectRewards(onComplete));
+
+    /// <summary>Starts something and waits for its completion, which may be called at once.</summary>
+    private static Wait Await(Action<Action> start)
+    {
+        bool isDone = false;
+        start(() => isDone = true);
+        return Wait.Until(() => isDone);
+    }
+
+    private IEnumerator CollectRewards(Action? onComplete)
+    {
+        yield return Wait.Seconds(LONG_PAUSE);
+        ProgressionReward[] rewards = [.. m_EventProgress.GetSortedUncollectedProgressionRewardIDs(track.ID).Select(static id => ProgressionRewardDB.Get(id)!)];
+        foreach (ProgressionReward reward in rewards)
+        {
+            yield return Wait.Seconds(SHORT_PAUSE);
+            if (IsRunOver)
+                break;
+            yield return CollectReward(reward);
+            yield return Wait.Seconds(SHORT_PAUSE);
+        }
+
+        if (rewards is [.., ProgressionReward last] && !last.IsFinalReward())
+        {
+            float points = widget.GetValueForPoints(widget.GetExpectedProgressBarValue());
+            yield return Await(done => widget.AnimateProgressBar(widget.CurrentProgressBarValue, points, PROGRESS_BAR_DURATION, done));
+        }
+
+        onComplete?.Invoke();
+    }
+
+    private IEnumerator CollectReward(ProgressionReward reward)
+    {
+        // A crate is claimed first, so that its contents arrive during the animations.
+        m_CollectRewardResponse = null;
+        if (reward.ContainsCargo())
+            Claim(reward);
+        yield return Await(done => widget.AnimateToReward(reward, PROGRESS_BAR_DURATION, done));
+        yield return ShowTooltip(reward);
+        widget.MarkRewardCollected(reward);
+        yield return Wait.Seconds(LONG_PAUSE);
+        if (!reward.ContainsCargo())
+        {
+            if (IsRunOver)
+                yield break;
+            Claim(reward);
+        }
+
+        yield return reward.ContainsCargo() && reward.GetCurrencyType() == CurrencyType.None ? OpenCargo() : Await(done => Fly(reward, done));
+    }
+
+    private IEnumerator ShowTooltip(ProgressionReward reward)
+    {
+        RewardBar.ShowTooltip(reward, widget.GetScreenPositionForReward(reward));
+        for (float elapsed = 0; elapsed < BaseTooltip.TOOLTIP_DURATION && !Pointer.Down; elapsed += Time.Step)
+            yield return null;
+        TooltipScreen.Get()?.LargeTip?.CloseTooltip();
+    }
+
+    private void Claim(ProgressionReward reward) =>
+        EventProgressionManager.Instance!.ClaimReward(
+            m_EventProgress.EventInstanceID, track.ID, reward.ID, response => OnClaimProgressionReward(reward, response));
+
+    private bool OnClaimProgressionReward(ProgressionReward reward, ServerInterface.ClaimProgressionRewardResponse response)
+    {
+        // The late response for the previous reward, which had no crate, must not end the wait for this one.
+        if (reward.ContainsCargo())
+            m_CollectRewardResponse = response;
+        return true;
+    }
+
+    private IEnumerator OpenCargo()
+    {
+        yield return Wait.Until(() => m_CollectRewardResponse != null);
+        if (m_CollectRewardResponse!.cargo_item is not { } crate)
+            yield break;
+
+        // The reveal needs the clicks that the overlay blocks. Without a finish action it would end in the crate menu.
+        LoadingScreenManager.Instance?.HideLoadingOverlay();
+        yield return Await(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
+        LoadingScreenManager.Instance?.ShowLoadingOverlay(0);
+    }
+
+    private void Fly(ProgressionReward reward, Action onComplete)
+    {
+        if (WorldUINotificationManager.Get() is not { } flights || widget.GetRewardTransform(reward) is not { } from)
+            onComplete();
+        else if (reward.GetCurrencyType() is not CurrencyType.None and var token)
+            flights.SpawnCurrencyExplosion(from, token, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, onComplete, ScreenDepth.Top);
+        else if (PlayerInfoScreen.Get()?.PlayerInfo?.GetIconExplosionTarget() is { } bag)
+            flights.SpawnIconExplosion(from, bag, reward.GetDisplaySprite(), reward.RewardItemQuantity, null, onComplete, ScreenDepth.Top);
+        else
+            onComplete();
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Base class for a bar with rewards at even distances along it.</summary>
+public abstract class RewardBar : Behaviour
+{
+    private const string TOOLTIP_ID = "EVENT_PROGRESS_REWARD_TOOLTIP";
+
+    [Authored] private ProgressBar m_Slider = null!;
+    [Authored] private EventProgressionRewardWidget m_RewardExample = null!;
+    [Authored] private RectTransform m_RewardParent = null!;
+
+    private readonly List<EventProgressionRewardWidget> m_RewardWidgets = [];
+
+    public float CurrentProgressBarValue { get; private set; }
+
+    /// <param name="reward">The reward to describe.</param>
+    /// <param name="position">Null places the tooltip at the pointer.</param>
+    public static void ShowTooltip(EventReward reward, Vector3? position = null) =>
+        TooltipScreen.Get()?.LargeTip?.OpenTooltip(new SimpleTooltipData(TOOLTIP_ID)
+        {
+            title = reward.GetLocalizedDisplayTitle(),
+            description = reward.GetLocalizedDisplayDescription(),
+            iconSprite = reward.GetDisplaySprite(),
+            scaleType = SimpleTooltip.ScaleType.EnvelopeParent,
+            stat1 = reward.GetDisplayQuantity(),
+            position = position,
+        });
+
+    public void SetProgressBarValue(float value)
+    {
+        CurrentProgressBarValue = Math.Clamp(value, 0, 1);
+        m_Slider.Value = Math.Clamp(ToFill(CurrentProgressBarValue), 0, 1);
+    }
+
+    public void AnimateProgressBar(float from, float to, float duration, Action? onComplete = null) => Run(Animate(from, to, duration, onComplete));
+
+    public RectTransform? GetRewardTransform(ProgressionReward reward) => FindWidget(reward)?.Transform as RectTransform;
+
+    /// <summary>The middle of the reward's upper edge; zero if it has no widget.</summary>
+    public Vector3 GetScreenPositionForReward(ProgressionReward reward) => GetRewardTransform(reward) is { } rect ? Tips.Above(rect) : Vector3.Zero;
+
+    public void MarkRewardCollected(ProgressionReward reward) => FindWidget(reward)?.ShowCollected(true);
+
+    /// <summary>The share of the bar's length that a value fills.</summary>
+    protected virtual float ToFill(float value) => value;
+
+    protected virtual EventProgressionRewardWidget? FindWidget(ProgressionReward reward) => m_RewardWidgets.Find(widget => widget.Reward == reward);
+
+    /// <summary>Each reward stands at the end of its segment; those that are not shown leave their place free.</summary>
+    protected void PlaceRewards(ProgressionReward[] rewards, Func<ProgressionReward, bool> isShown, Action<EventReward>? onClick)
+    {
+        m_RewardWidgets.DestroyRows();
+        foreach ((int index, ProgressionReward reward) in rewards.Index().Where(entry => isShown(entry.Item)))
+        {
+            EventProgressionRewardWidget widget = World.Copy(m_RewardExample, m_RewardParent);
+            var rect = (RectTransform)widget.Transform;
+            rect.AnchorMin = rect.AnchorMax = new Vector2((index + 1f) / rewards.Length, .5f);
+            rect.AnchoredPosition = Vector2.Zero;
+            widget.Object.Name = reward.ID;
+            widget.Object.Active = true;
+            widget.Setup(reward, onClick);
+            m_RewardWidgets.Add(widget);
+        }
+    }
+
+    private IEnumerator Animate(float from, float to, float duration, Action? onComplete)
+    {
+        for (float elapsed = 0; elapsed < duration && !Core.Util.Approximately(from, to); elapsed += Time.Step)
+        {
+            SetProgressBarValue(Maths.Lerp(from, to, elapsed / duration));
+            yield return null;
+        }
+
+        SetProgressBarValue(to);
+        onComplete?.Invoke();
+    }
+}
