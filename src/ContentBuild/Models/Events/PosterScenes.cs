@@ -57,6 +57,7 @@ internal static class PosterScenes
     private static void ScrapYard(MeshBuilder m)
     {
         Ground(m, Sand);
+        m.Blob(V(0, .4f, -2.5f), V(2.2f, 1.6f, .8f), Dark, Wood, 7);
         for (int i = 0; i < 22; i++)
         {
             float x = Chance(i, 2) * 4.6f - 2.3f, y = Chance(i, 3) * (2.2f - MathF.Abs(x) * .8f);

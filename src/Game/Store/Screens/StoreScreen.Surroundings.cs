@@ -9,6 +9,9 @@ public sealed partial class StoreScreen
     private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
     private bool m_CachedResourceCanvasTimewarp;
 
+    private ResourceCanvas.Layout BarLayout => m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
+        : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency : ResourceCanvas.Layout.Store;
+
     protected override void OnOpen()
     {
         if (ResourceCanvas.Get() is { } bars)
@@ -16,7 +19,7 @@ public sealed partial class StoreScreen
             (m_CachedResourceCanvasDepth, m_CachedResourceCanvasLayout, m_CachedResourceCanvasTimewarp) = (bars.Depth, bars.CurrentLayout, bars.IsTimeWarped());
             bars.SetDepth(ScreenDepth.SubTop);
             bars.DoTheTimeWarp();
-            bars.UseLayout(ResourceCanvas.Layout.Store);
+            bars.UseLayout(BarLayout);
         }
 
         BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);

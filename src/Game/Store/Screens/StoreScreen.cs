@@ -66,8 +66,10 @@ public sealed partial class StoreScreen : Screen
         LocUtil.LocalizeAndAssignText(Title, m_IsAllianceStore ? "Text_Store_AllianceTitle" : "Text_Store_Title");
         if (m_IsAllianceStore)
             ServerInterface.GetAllianceStoreData();
-        ResourceCanvas.Get()?.UseLayout(m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
-            : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency : ResourceCanvas.Layout.Store);
+
+        // A screen that is still loading has yet to remember the previous layout.
+        if (!IsWaitingToOpen())
+            ResourceCanvas.Get()?.UseLayout(BarLayout);
 
         // The alliance page keeps its offers until the new list arrives.
         foreach (StorePage page in Enum.GetValues<StorePage>().Where(static page => page != StorePage.Alliance))

@@ -39,8 +39,8 @@ public abstract class RewardBar : Behaviour
 
     public RectTransform? GetRewardTransform(ProgressionReward reward) => FindWidget(reward)?.Transform as RectTransform;
 
-    /// <summary>The middle of the reward's upper edge; zero if it has no widget.</summary>
-    public Vector3 GetScreenPositionForReward(ProgressionReward reward) => GetRewardTransform(reward) is { } rect ? Tips.Above(rect) : Vector3.Zero;
+    /// <summary>Zero if the reward has no widget.</summary>
+    public Vector3 GetScreenPositionForReward(ProgressionReward reward) => new(GetRewardTransform(reward)?.ScreenRect.Center ?? Vector2.Zero, 0);
 
     public void MarkRewardCollected(ProgressionReward reward) => FindWidget(reward)?.ShowCollected(true);
 

@@ -1,0 +1,145 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class EventTests : WholeGameTest
+{
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static EventProgress Progress => EventProgressionManager.Instance!.GetCachedProgressForActiveEvent()!;
+
+    [Fact]
+    public void Events_follow_each_other_into_the_next_cycle_without_a_login()
+    {
+        EventData regatta = EnterBaseDuring("Event_Regatta");
+        string firstRun = regatta.InstanceID;
+        EventProgressionHandler.HandlePveBattle();
+        Assert.Equal(1, Progress.GetProgress("Track_Regatta_Wins"));
+        List<string> heard = [];
+        List<EventState> states = [];
+        EventManager.OnEventStarted += row => heard.Add("start " + row.ID);
+        EventManager.OnEventFinished += row => heard.Add("end " + row.ID);
+        EventManager.OnEventStateChanged += (row, _, state) => states.AddRange(row == regatta ? [state] : []);
+
+        // The open hub outlives its event.
+        EventHubScreen.Show();
+        for (int step = 0; step < 14 * 2; step++)
+            PassOnline(TimeSpan.FromHours(12));
+
+        Assert.Equal(
+            ["start Event_Derby", "end Event_Regatta", "start Event_Market", "end Event_Derby", "start Event_Regatta", "end Event_Market"], heard);
+        Assert.Equal([EventState.PostPhase, EventState.Future, EventState.PrePhase, EventState.Active], states);
+        Assert.NotEqual(firstRun, Progress.EventInstanceID);
+        Assert.Equal(0, Progress.GetProgress("Track_Regatta_Wins"));
+        Assert.True(EventManager.GetUnseenActiveProgressionComponentCount() > 0);
+        Screens.PopStack();
+        Assert.True(NonCombatHud.Get()!.IsOpen());
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void Points_for_buildings_and_cards_equal_those_of_the_server()
+    {
+        EnterBaseDuring("Event_Derby");
+        Give(nameof(CurrencyType.HardCurrency), 500);
+        Give(nameof(CurrencyType.Oil), 5000);
+        Finish(Place("BDef_MGTurret"));
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        headquarters.SetInstantBuild();
+        headquarters.ConfirmUpgrade();
+        RunPastLevelUpsUntil(() => headquarters.GetData().m_Level == 2 && headquarters.IsCompleted() && !Game.UI.Util.IsAnyMenuOpenOrQueued());
+        Finish(Place("BDef_TankTrap"));
+        Assert.Equal(3, AssertServerAgrees("Track_Derby_Works"));
+
+        while (EventManager.GetActiveEvent()!.ID != "Event_Market")
+            PassOnline(TimeSpan.FromHours(20));
+        CargoManager.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!, null);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Assert.True(AssertServerAgrees("Track_Market_Cards") > 0);
+    }
+
+    [Fact]
+    public void Track_rewards_pay_once_and_buy_event_offers_up_to_their_limit()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBaseDuring("Event_Derby");
+        Give("Track_Derby_Works", 16);
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Assert.Equal((5, 0), (Progress.GetUncollectedRewardCount(), EventManager.GetUnseenActiveProgressionComponentCount()));
+
+        line.Losing = (Routes.EVENT_CLAIM_PROGRESSION_REWARD, 1);
+        Button collect = World.All<Button>().Single(static button => button.Object is { Name: "Collect", ActiveInTree: true });
+        collect.Press();
+        collect.Press();
+        RunPastLevelUpsUntil(static () =>
+        {
+            // The back key must not end the sequence.
+            if (!EventHubScreen.Get()!.CanClose())
+                Screens.PopStack();
+            return EventHubScreen.Get()!.CanClose();
+        });
+        WaitForServer();
+        Assert.Equal((120, 30, 1, 0), Winnings());
+        Assert.False(LoadingScreenManager.Instance!.IsOverlayActive);
+
+        StoreData kit = StoreDataDB.Get("Event_Derby_Event_Kit")!;
+        StoreScreen.ShowEventStore("test");
+        Idle();
+        World.All<StoreItem3>().Single(item => item.GetStoreData() == kit).OnPurchaseButtonClicked();
+        World.First<BundleInfoPopup>()!.ButtonPurchase();
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Idle();
+        Assert.DoesNotContain(World.All<StoreItem3>(), item => item.GetStoreData() == kit);
+        Screens.PopStack();
+        Idle();
+        Assert.True(EventHubScreen.Get()!.GetCanvas().Enabled && !NonCombatHud.Get()!.IsOpen());
+        Assert.Equal(ResourceCanvas.Layout.EventWithoutHardCurrency, ResourceCanvas.Get()!.CurrentLayout);
+
+        EnterBaseAgain();
+        Assert.Equal((0, 30, 1, 0), Winnings());
+        Assert.False(kit.IsValidForEvent());
+    }
+
+    private static (long Tokens, long Pennants, int Manuals, int Uncollected) Winnings() => (
+        CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02),
+        CurrencyManager.Instance.GetAmountOf(CurrencyType.PersistentEventCurrency),
+        PlayerWallet.Get()!.GetItems().Quanitity(ItemDB.Get("Item_Manual_Rare")),
+        Progress.GetUncollectedRewardCount());
+
+    /// <summary>Logs in an hour after the event's next start.</summary>
+    private EventData EnterBaseDuring(string eventID)
+    {
+        DBManager.Tables.Calendar.MoveOn(Clock.Utc);
+        TimeSpan toStart = EventDataDB.Get(eventID)!.StartDateTime - Clock.Utc;
+        Pass(toStart + TimeSpan.FromHours(1) + TimeSpan.FromDays(toStart < TimeSpan.Zero ? 14 : 0));
+        EnterBase();
+        return EventDataDB.Get(eventID)!;
+    }
+
+    /// <summary>Passes less than a day, after which a request keeps the session alive.</summary>
+    private void PassOnline(TimeSpan time)
+    {
+        Pass(time);
+        ServerInterface.GetEventProgress(null);
+        WaitForServer();
+    }
+
+    private void Give(string what, int amount)
+    {
+        ServerInterface.GiveCard(what, amount, 1);
+        WaitForServer();
+    }
+
+    private long AssertServerAgrees(string track)
+    {
+        WaitForServer();
+        long shown = Progress.GetProgress(track);
+        EventProgressionManager.Instance!.GetEventProgress(null);
+        WaitForServer();
+        Assert.Equal(Progress.GetProgress(track), shown);
+        return shown;
+    }
+}
