@@ -51,6 +51,14 @@ public abstract class WholeGameTest : OnlineTest
         RunUntil(static () => World.First<LoadingScreen>()!.Transform.ChildCount == 1);
     }
 
+    /// <summary>Advances the clocks to an hour after the event's next start.</summary>
+    protected void PassToEvent(string eventID)
+    {
+        DBManager.Tables.Calendar.MoveOn(Clock.Utc);
+        TimeSpan toStart = EventDataDB.Get(eventID)!.StartDateTime - Clock.Utc;
+        Pass(toStart + TimeSpan.FromHours(1) + TimeSpan.FromDays(toStart < TimeSpan.Zero ? 14 : 0));
+    }
+
     protected void EnterBaseAgain()
     {
         WaitForServer();

@@ -116,6 +116,7 @@ public sealed partial class ServerInterface
         else
         {
             building.SetConstructionComplete();
+            EventProgressionHandler.HandleBuildingUpgrade(building);
         }
 
         Features.Analytics?.BuildingUpgradeStartedAnalytics(building);

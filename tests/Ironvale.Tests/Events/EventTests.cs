@@ -109,12 +109,9 @@ public sealed class EventTests : WholeGameTest
         PlayerWallet.Get()!.GetItems().Quanitity(ItemDB.Get("Item_Manual_Rare")),
         Progress.GetUncollectedRewardCount());
 
-    /// <summary>Logs in an hour after the event's next start.</summary>
     private EventData EnterBaseDuring(string eventID)
     {
-        DBManager.Tables.Calendar.MoveOn(Clock.Utc);
-        TimeSpan toStart = EventDataDB.Get(eventID)!.StartDateTime - Clock.Utc;
-        Pass(toStart + TimeSpan.FromHours(1) + TimeSpan.FromDays(toStart < TimeSpan.Zero ? 14 : 0));
+        PassToEvent(eventID);
         EnterBase();
         return EventDataDB.Get(eventID)!;
     }

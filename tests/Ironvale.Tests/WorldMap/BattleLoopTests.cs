@@ -151,6 +151,30 @@ public sealed class BattleLoopTests : WholeGameTest
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 
+    [Fact]
+    public void Event_points_for_damage_to_a_player_equal_those_of_the_server()
+    {
+        const string TRACK = "Track_Derby_Demolition";
+        PassToEvent("Event_Derby");
+        OpenMapOfGrownPlayer();
+        Select(NodeOf<WorldMapPVPNode>());
+        Attack();
+        StartBattle();
+        VictoryConditions.Get()!.Object.Add<Game.Developer.ScriptedAttacker>();
+        RunUntil(static () => World.All<SoldierUnit>().Exists(static unit => unit.GetTeam() == Team.Attacker));
+        Damage(static _ => .3f, World.All<SoldierUnit>().Find(static unit => unit.GetTeam() == Team.Attacker));
+        EventProgress progress = EventProgressionManager.Instance!.GetCachedProgressForActiveEvent()!;
+        VictoryConditions.Get()!.Retreat();
+        AwaitResult();
+        long shown = progress.GetProgress(TRACK);
+
+        EventProgressionManager.Instance.GetEventProgress(null);
+        WaitForServer();
+
+        Assert.True(shown > 0);
+        Assert.Equal(progress.GetProgress(TRACK), shown);
+    }
+
     private static long Amount(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);
 
     private static string NodeOf<T>()
@@ -164,12 +188,12 @@ public sealed class BattleLoopTests : WholeGameTest
             : 0);
 
     /// <summary>Takes a share of its remaining health from every building.</summary>
-    private static void Damage(Func<BuildingUnit, float> share)
+    private static void Damage(Func<BuildingUnit, float> share, Unit? giver = null)
     {
         foreach (BuildingUnit building in UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(building => share(building) > 0).ToArray())
         {
             float damage = share(building) < 1 ? building.GetHealth().GetCurrentHealth() * share(building) : 1_000_000;
-            HitManager.ApplyHit(new Hit(null, building, new AttackInfo(damage, heal: false)));
+            HitManager.ApplyHit(new Hit(giver, building, new AttackInfo(damage, heal: false)));
         }
     }
 
