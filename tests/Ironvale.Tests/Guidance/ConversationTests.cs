@@ -54,6 +54,40 @@ public sealed class ConversationTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void The_rating_popup_waits_for_a_button_and_then_releases_the_input()
+    {
+        EnterBase();
+        var step = new RateUsStep();
+        step.Update();
+        Idle();
+        AssertTextsFit(ScreenManager.Get().GetScreen(ScreenType.RateUsPopup)!);
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        Assert.True(IsOnStage("Left", "Hero_Grannik") && !step.IsDone());
+
+        Do("Buttons/Later");
+        Assert.True(step.IsDone() && Hud.IsConvoDone());
+        Assert.False(InterceptInputBehaviour.IgnoreInput() || TutorialInputBlocker.Get()!.m_IsBlocking);
+        Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void An_unlockable_needs_all_or_any_of_its_keys_and_keeps_locked_objects_hidden()
+    {
+        EnterBase();
+        foreach (TutorialUnlockable.Logic logic in Enum.GetValues<TutorialUnlockable.Logic>())
+        {
+            var unlockable = World.Create("Unlockable").Add<TutorialUnlockable>();
+            SceneObject feature = World.Create("Feature");
+            (unlockable.m_Requires, unlockable.m_Unlocked) = (logic, [feature]);
+            unlockable.m_Keys = [TutorialKey.BigBattle, TutorialKey.TheBeast];
+            Idle(.2);
+            feature.Active = true;
+            Assert.Equal(logic == TutorialUnlockable.Logic.Any, feature.Active);
+        }
+    }
+
     [Theory]
     [InlineData("a *b* c *d* e", "a *<i>b</i>* c *<i>d</i>* e")]
     [InlineData("*a* and * alone", "*<i>a</i>* and * alone")]
