@@ -10,6 +10,7 @@ public class NotificationTests : WholeGameTest
         EnterBase();
         Finish(Place("BBuild_MetalProd"));
         var queue = World.First<NotificationQueue>()!;
+        HashSet<string> texts = [];
         for (int hour = 0; hour < 24; hour += 5)
         {
             Clock.Ahead += TimeSpan.FromHours(5);
@@ -20,13 +21,14 @@ public class NotificationTests : WholeGameTest
             DateTime[] times = [.. Scheduled.Select(static notice => notice.Utc.ToLocalTime()).Order()];
             Assert.Equal(count, times.Length);
             Assert.Equal(4, Scheduled.Count(static notice => notice.Title == LocUtil.Localize("Text_Notice_ComeBack")));
-            Assert.Contains(Scheduled, static notice => notice.Text.StartsWith("Ironvale: ", StringComparison.Ordinal));
+            texts.UnionWith(Scheduled.Select(static notice => notice.Text));
             Assert.All(times, static time => Assert.InRange(time.Hour, 8, 21));
             Assert.All(times.Zip(times.Skip(1)), static pair => Assert.True((pair.Second - pair.First).TotalMinutes > 29.9));
             queue.OnApplicationFocus(true);
             Assert.Empty(Scheduled);
         }
 
+        Assert.Contains("Ironvale: " + LocUtil.Localize("Text_Notice_MineralMax_Body"), texts);
         BraskNotificationScheduler.CanSendNotifications = false;
         queue.OnApplicationFocus(false);
         Assert.Empty(Scheduled);
