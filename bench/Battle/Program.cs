@@ -14,6 +14,8 @@ using Ironvale.Bench.Drawing;
 //   … -- balance 1 --rivals B07,S12_0
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:
 //   … -- raids 50 [--rival Rival_B06_0] [--jobs 4]                               (seeds)
+// The wait from the map to the scouting view, and the memory after each of so many battles in a row:
+//   … -- loop 20 [--size 1280x720]                                               (battles)
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);
@@ -25,7 +27,11 @@ if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
 
 int[]? size = options["size"]?.Split('x').Select(Parse).ToArray();
-using var host = new BenchHost(size == null ? new HostOptions { Headless = true } : new HostOptions { Width = size[0], Height = size[1] });
+HostOptions hostOptions = size == null ? new HostOptions { Headless = true } : new HostOptions { Width = size[0], Height = size[1] };
+if (options.Scene == "loop")
+    return LoopRun.Run(options, hostOptions);
+
+using var host = new BenchHost(hostOptions);
 var trial = new CrowdTrial();
 trial.Load();
 Console.WriteLine(trial.MeasureFirstDrops());

@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using System.Globalization;
+using Ironvale.Bench.Drawing;
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>Goes from the map into a battle and back, again and again, and prints the wait for the scouting view and the memory left over.</summary>
+internal static class LoopRun
+{
+    /// <summary>They repeat, so that from the second round on nothing is downloaded or cached any more. "s-" is a simulated player.</summary>
+    private static readonly string[] s_Targets = ["Camp_B03", "s-150", "Camp_B06", "s-300", "Camp_B10"];
+
+    public static int Run(Options options, HostOptions hostOptions)
+    {
+        using var host = new BenchHost(hostOptions);
+        Fight first = new FightSeries().Start(new FightOptions { Row = "Camp_B12", Scout = true });
+        StepUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Scout) && !GameFlowManager.IsChangingModes());
+
+        // A developer's fight starts without the downloadable content; leaving it fetches that.
+        GameFlowManager.SetGameMode(GameMode.Base);
+        StepUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        Display.VerticalSync = false;
+        for (int battle = 0; battle < options.Frames; battle++)
+        {
+            string target = s_Targets[battle % s_Targets.Length];
+            WorldMapBattleNode node = OpenMap(target);
+            string memory = MeasureMemory();
+            var wait = Stopwatch.StartNew();
+            node.Use();
+            StepUntil(static () => GameFlowManager.InBattle() && !GameFlowManager.IsChangingModes());
+            double seconds = wait.Elapsed.TotalSeconds;
+            Fight();
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{battle + 1,2} {target,-8} on the map {memory}; scouting after {seconds:F2} s; {BattleStats.StarsEarned} stars"));
+        }
+
+        return first.Errors > 0 ? 1 : 0;
+    }
+
+    private static WorldMapBattleNode OpenMap(string target)
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        PveMapData? camp = PveMapDB.Get(target);
+        if (camp == null)
+            ServerInterface.UserPVP(target);
+        else
+            ServerInterface.SetProgress(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), camp.m_RequiredCompleteID);
+        PreBattleManager.GoBackToMap();
+        StepUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        return camp != null
+            ? new WorldMapCampNode(MapNodeDB.Get(camp.m_NodeID)!, camp)
+            : (WorldMapBattleNode)WorldMapManager.Get()!.GetAreaOfType<WorldMapPVPNode>()!.Node.Item!;
+    }
+
+    private static void Fight()
+    {
+        TutorialHUD.Get()?.Stop();
+        PreBattleManager.Get()!.EquipCards();
+        StepUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });
+        VictoryConditions victory = VictoryConditions.Get()!;
+        victory.Object.Add<ScriptedAttacker>();
+        while (victory.Ending == BattleEnding.None)
+        {
+            WebTransfer.WaitForAll();
+            Host.Step(HeadlessFight.STEP);
+        }
+
+        StepUntil(static () => World.Find("BattleRewards/Buttons") is { ActiveInTree: true });
+        TutorialHUD.Get()?.Stop();
+    }
+
+    private static string MeasureMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        return $"{GC.GetTotalMemory(forceFullCollection: true) >> 20} MB managed, {Environment.WorkingSet >> 20} MB in all";
+    }
+
+    /// <summary>Runs in real time, as a player's game does.</summary>
+    private static void StepUntil(Func<bool> test)
+    {
+        for (Stopwatch frame = Stopwatch.StartNew(), total = Stopwatch.StartNew(); !test();)
+        {
+            if (total.Elapsed.TotalMinutes > 1)
+                throw new TimeoutException($"Stuck in mode {GameFlowManager.GetMode()}");
+            Thread.Sleep(1);
+            double elapsed = frame.Elapsed.TotalSeconds;
+            frame.Restart();
+            Host.Step(elapsed);
+        }
+    }
+}
