@@ -27,13 +27,14 @@ internal static class LoopRun
             string target = s_Targets[battle % s_Targets.Length];
             WorldMapBattleNode node = OpenMap(target);
             string memory = MeasureMemory();
+            TimeSpan workBefore = Environment.CpuUsage.TotalTime;
             var wait = Stopwatch.StartNew();
             node.Use();
             StepUntil(static () => GameFlowManager.InBattle() && !GameFlowManager.IsChangingModes());
-            double seconds = wait.Elapsed.TotalSeconds;
+            (double seconds, double work) = (wait.Elapsed.TotalSeconds, (Environment.CpuUsage.TotalTime - workBefore).TotalSeconds);
             Fight();
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{battle + 1,2} {target,-8} on the map {memory}; scouting after {seconds:F2} s; {BattleStats.StarsEarned} stars"));
+                $"{battle + 1,2} {target,-8} on the map {memory}; scouting after {seconds:F2} s ({work:F2} s of all cores)"));
         }
 
         return first.Errors > 0 ? 1 : 0;

@@ -60,6 +60,7 @@ public sealed partial class GameFlowManager
         FXManager.GameStateChanging();
         AttackTokenManager.Reset();
         BaseTargetingSO.ResetTokens();
+        SpawnBuildingAction2.ResetSpawners();
         TutorialManager.Get()?.ClearButtons();
         LoadingScreen.Show();
         ABMs.DropLoads();

@@ -18,7 +18,9 @@ public sealed class SpawnBuildingAction2 : LauncherAction
     private Transform? m_ExitTransform;
     private int m_SquadID;
 
-    static SpawnBuildingAction2() => Host.OnReset(s_Spawners.Clear);
+    static SpawnBuildingAction2() => Host.OnReset(ResetSpawners);
+
+    public static void ResetSpawners() => s_Spawners.Clear();
 
     public override float EngageDistance => AttackRange;
 

@@ -176,7 +176,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         AndroidBackButton.OfferToConversation();
         if (Keys.BackKey && !IsScreenOpen(ScreenType.GachaCanvas))
             HandleBackKey();
-        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Util.IsAnyMenuOpen())
+        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen())
             return;
         (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
         Screen? screen = OpenScreen(type, data);

@@ -75,7 +75,7 @@ public sealed partial class BundleInfoPopup : OfferPopup
             return;
         Prefs.SetText(SHOWN_MARKER, marker);
         Prefs.Save();
-        ScreenManager.Get().EnqueueScreen(ScreenType.BundleInfo, onOpen: _ => Populate(offer.m_ID));
+        ScreenManager.Get().EnqueueScreen(ScreenType.BundleInfo, onOpen: opened => (opened as BundleInfoPopup)?.Populate(offer.m_ID));
     }
 
     protected override void TimeSlicedPostLoadUpdate()
