@@ -30,13 +30,15 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
         UpdateHealthColor(unit.GetAllegiance().GetCurrentTeam() == Team.Defender);
         if (unit.GetTunableHandle().Instances > 1)
-        {
-            m_LevelBg.Object.Active = false;
-            ((RectTransform)Transform).SizeDelta = m_SquadMemberSize;
-        }
-
+            Shrink();
         m_Anchor.WorldOffset = offset;
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+    }
+
+    public void Shrink()
+    {
+        m_LevelBg.Object.Active = false;
+        ((RectTransform)Transform).SizeDelta = m_SquadMemberSize;
     }
 
     public void SetPercents(float health, float armor)

@@ -12,6 +12,10 @@ public sealed class UnitUIBehaviour : Behaviour
 
     public bool m_OffUntilAttacked = true;
 
+    /// <summary>If above 0, the bar is small and shown only this long after a hit; the bars of a wall would otherwise hide it.</summary>
+    public float m_ShownSeconds;
+
+    private double m_LastChange;
     private SceneObject? m_UI;
     private HealthBar2? m_HealthBar;
     private SkillBar? m_SkillBar;
@@ -36,6 +40,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Armor = m_Unit.GetHealth().GetBonusPercent();
         m_HealthBar.SetPercents(m_Health, m_Armor);
         m_HealthBar.Flash();
+        m_LastChange = Time.Now;
     }
 
     public void UpdateHealthBar(bool isEnemy) => m_HealthBar?.UpdateHealthColor(isEnemy);
@@ -72,6 +77,8 @@ public sealed class UnitUIBehaviour : Behaviour
             BuildBar();
         if (health != m_Health || armor != m_Armor)
             UpdateHealth();
+        if (m_ShownSeconds > 0)
+            m_UI?.Active = m_Visible && Time.Now < m_LastChange + m_ShownSeconds;
     }
 
     private void UpdateDead()
@@ -92,6 +99,8 @@ public sealed class UnitUIBehaviour : Behaviour
         layer.Add(m_UI.Transform);
         m_HealthBar = m_UI.GetBelow<HealthBar2>(inactive: true);
         m_HealthBar?.Setup(m_Unit, new Vector3(0, m_OffsetScale + m_Unit.GetExtents().Y, 0), m_Unit.GetData().m_Level);
+        if (m_ShownSeconds > 0)
+            m_HealthBar?.Shrink();
         m_SkillBar = m_UI.GetBelow<SkillBar>(inactive: true);
         m_SkillBar?.Object.Active = false;
         m_UI.Active = m_Visible;
