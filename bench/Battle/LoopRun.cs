@@ -9,18 +9,19 @@ namespace Ironvale.Bench.Battle;
 /// <summary>Goes from the map into a battle and back, again and again, and prints the wait for the scouting view and the memory left over.</summary>
 internal static class LoopRun
 {
+    private const int PLAYER_LEVEL = 15, CARD_LEVEL = 12;
+
+    private static readonly string[] s_Squad = ["Hero_Grannik", "Troop_Deckhand", "Troop_Bosun", "Troop_Lobber", "Air_Postcopter", "Veh_Trundle"];
+
     /// <summary>They repeat, so that from the second round on nothing is downloaded or cached any more. "s-" is a simulated player.</summary>
     private static readonly string[] s_Targets = ["Camp_B03", "s-150", "Camp_B06", "s-300", "Camp_B10"];
 
     public static int Run(Options options, HostOptions hostOptions)
     {
         using var host = new BenchHost(hostOptions);
-        Fight first = new FightSeries().Start(new FightOptions { Row = "Camp_B12", Scout = true });
-        StepUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Scout) && !GameFlowManager.IsChangingModes());
-
-        // A developer's fight starts without the downloadable content; leaving it fetches that.
-        GameFlowManager.SetGameMode(GameMode.Base);
-        StepUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        int errors = 0;
+        Log.Line += (_, _, kind) => errors += kind >= LogKind.Error ? 1 : 0;
+        EnterBase();
         Display.VerticalSync = false;
         for (int battle = 0; battle < options.Frames; battle++)
         {
@@ -37,7 +38,28 @@ internal static class LoopRun
                 $"{battle + 1,2} {target,-8} on the map {memory}; scouting after {seconds:F2} s ({work:F2} s of all cores)"));
         }
 
-        return first.Errors > 0 ? 1 : 0;
+        return errors > 0 ? 1 : 0;
+    }
+
+    /// <summary>Starts the game as a player does, and equips a squad that wins everywhere.</summary>
+    private static void EnterBase()
+    {
+        AccountsManager.SetGDPRAccepted();
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        EntryPrompts.Enabled = false;
+        Scenes.Load("Bootstrap");
+        StepUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        World.First<InstallScreen>()?.ButtonDestroy();
+        ServerInterface.SetProgress(Faction.Brask, PLAYER_LEVEL, key: 0);
+        Array.ForEach(s_Squad, static card => ServerInterface.GiveCard(card, 0, CARD_LEVEL));
+        StepUntil(static () => !GameClientRPC.Instance!.IsBusy);
+        GameClientRPC.ResetConnection();
+        StepUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+
+        Roster<RosterUnit> cards = PlayerWallet.Get()!.GetUnitRoster();
+        PreBattleManager.SetEquippedHero(cards.SafeGetByName(s_Squad[0]));
+        for (int slot = 1; slot < s_Squad.Length; slot++)
+            PreBattleManager.SetEquippedUnit(cards.SafeGetByName(s_Squad[slot]), slot - 1);
     }
 
     private static WorldMapBattleNode OpenMap(string target)
@@ -48,7 +70,7 @@ internal static class LoopRun
             ServerInterface.UserPVP(target);
         else
             ServerInterface.SetProgress(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), camp.m_RequiredCompleteID);
-        PreBattleManager.GoBackToMap();
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
         StepUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
         return camp != null
             ? new WorldMapCampNode(MapNodeDB.Get(camp.m_NodeID)!, camp)
