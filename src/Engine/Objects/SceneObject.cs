@@ -66,12 +66,15 @@ public sealed class SceneObject : EngineObject
     public Component TakeOver(Component original)
     {
         Component? own = m_Components.Find(component => component.GetType() == original.GetType());
-        if (own != null)
-        {
-            CopyContext.Values(original, own);
-            return own;
-        }
+        if (own == null)
+            return AddCopy(original);
+        CopyContext.Values(original, own);
+        return own;
+    }
 
+    /// <summary>Adds a component with the class and values of another, even if there is one of that class already.</summary>
+    public Component AddCopy(Component original)
+    {
         var added = (Component)AuthoredType.Of(original.GetType()).New();
         Attach(added);
         CopyContext.Values(original, added);

@@ -1,36 +1,96 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>A persistent developer switch. Outside developer runs all switches are off, whatever is stored.</summary>
-/// <param name="name">The display name, and the key under which the argument is stored.</param>
-/// <param name="index">Its bit among all switches, 0 to 63.</param>
-/// <param name="hasArgument">Whether it has a text argument.</param>
-public sealed class DebugOption(string name, int index, bool hasArgument = false)
+/// <summary>A persistent developer switch. Outside developer runs it is off, whatever is stored, unless it is allowed in releases.</summary>
+public sealed class DebugOption
 {
-    private const string LOW = "DebugOptionsMask_Low", HIGH = "DebugOptionsMask_High";
+    /// <summary>The switches that are on, and those that have been set or cleared at all.</summary>
+    private const string MASK_KEY = "DebugOptionsMask", SET_KEY = "DebugOptionsSet";
+
+    private static readonly List<DebugOption> s_Options = [];
 
     static DebugOption() => Host.OnReset(static () => IsDeveloperRun = false);
+
+    /// <param name="name">The display name, and the key under which the argument is stored.</param>
+    /// <param name="index">Its bit among all switches, 0 to 63.</param>
+    public DebugOption(
+        string name, int index, DefaultSetting setting = DefaultSetting.Off, ArgumentType argType = ArgumentType.None, bool allowInRelease = false)
+    {
+        (Name, Mask, Default, ArgType, Release) = (name, 1L << index, setting, argType, allowInRelease);
+        RegisterOption(this);
+    }
+
+    /// <summary>The state until it is set or cleared. A developer run counts as the editor.</summary>
+    public enum DefaultSetting
+    {
+        Off,
+        On,
+        OnInEditor,
+        OnDevice,
+    }
+
+    public enum ArgumentType
+    {
+        None,
+        String,
+    }
 
     /// <summary>True if the game was started with the developer tools.</summary>
     public static bool IsDeveloperRun { get; set; }
 
-    public string Name => name;
+    public string Name { get; }
 
-    public bool HasArgument => hasArgument;
+    public long Mask { get; }
 
-    /// <summary>Empty if none is stored.</summary>
-    public string Argument
+    public DefaultSetting Default { get; }
+
+    public ArgumentType ArgType { get; }
+
+    public bool Release { get; }
+
+    /// <summary>Sorted by name.</summary>
+    public static IEnumerable<DebugOption> AllOptions()
     {
-        get => Prefs.GetText(name);
-        set => Prefs.SetText(name, value);
+        System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(typeof(BraskDebugOptions).TypeHandle);
+        return s_Options.OrderBy(static option => option.Name, StringComparer.Ordinal);
     }
 
-    private string Half => index < 32 ? LOW : HIGH;
+    public bool IsSet()
+    {
+        if (!IsDeveloperRun && !Release)
+            return false;
+        return (GetLong(SET_KEY) & Mask) != 0
+            ? (GetLong(MASK_KEY) & Mask) != 0
+            : Default == DefaultSetting.On || Default == (IsDeveloperRun ? DefaultSetting.OnInEditor : DefaultSetting.OnDevice);
+    }
 
-    private int Bit => 1 << (index & 31);
+    public void Set() => Store(GetLong(MASK_KEY) | Mask);
 
-    public bool IsSet() => IsDeveloperRun && (Prefs.GetInt(Half) & Bit) != 0;
+    public void Clear() => Store(GetLong(MASK_KEY) & ~Mask);
 
-    public void Set() => Prefs.SetInt(Half, Prefs.GetInt(Half) | Bit);
+    /// <summary>Empty if none is stored.</summary>
+    public string GetArg() => Prefs.GetText(Name);
 
-    public void Clear() => Prefs.SetInt(Half, Prefs.GetInt(Half) & ~Bit);
+    public void SetArg(string argument) => Prefs.SetText(Name, argument);
+
+    private static void RegisterOption(DebugOption option)
+    {
+        if (s_Options.Exists(other => other.Mask == option.Mask))
+            Log.Error($"DebugOptionsManager.RegisterOption() Mask {option.Mask} for option {option.Name} is already registered");
+        else
+            s_Options.Add(option);
+    }
+
+    private static long GetLong(string key) => ((long)Prefs.GetInt(key + "_High") << 32) | (uint)Prefs.GetInt(key + "_Low");
+
+    private static void SetLong(string key, long value)
+    {
+        Prefs.SetInt(key + "_Low", (int)value);
+        Prefs.SetInt(key + "_High", (int)(value >> 32));
+    }
+
+    private void Store(long mask)
+    {
+        SetLong(MASK_KEY, mask);
+        SetLong(SET_KEY, GetLong(SET_KEY) | Mask);
+    }
 }

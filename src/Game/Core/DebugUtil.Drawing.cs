@@ -99,7 +99,7 @@ public static partial class DebugUtil
     private static Vector3 Rotate(Vector3 vector, Vector3 axis, float degrees) =>
         Vector3.Transform(vector, Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees)));
 
-    private static void DrawDiamond(Vector3 center, Vector3 a, Vector3 b, Color color, float duration) =>
+    public static void DrawDiamond(Vector3 center, Vector3 a, Vector3 b, Color color, float duration) =>
         DrawLines([center + a, center + b, center - a, center - b, center + a], color, duration);
 
     private static void DrawLines(Vector3[] points, Color color, float duration)

@@ -10,7 +10,15 @@ public static partial class BraskUtil
         _ => Team.None,
     };
 
-    public static bool IsAlly(Unit one, Unit other) => one.GetTeam() == other.GetTeam();
+    public static bool IsAlly(Team one, Team other) => one == other;
+
+    public static bool IsAlly(Unit unit, Team team) => IsAlly(unit.GetTeam(), team);
+
+    public static bool IsAlly(Unit one, Unit other) => IsAlly(one, other.GetTeam());
+
+    public static bool IsEnemy(Team one, Team other) => !IsAlly(one, other);
+
+    public static bool IsEnemy(Unit unit, Team team) => !IsAlly(unit, team);
 
     /// <summary>A unit without a team is everyone's enemy.</summary>
     public static bool IsEnemy(Unit one, Unit other) => !IsAlly(one, other);

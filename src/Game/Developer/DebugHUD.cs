@@ -29,6 +29,17 @@ public sealed class DebugHUD : Behaviour
         Restart();
     }
 
+    /// <summary>Narrows the safe zone of the screens that are opened from now on.</summary>
+    public static void ShowNotch(bool show)
+    {
+        if (show)
+            BraskDebugOptions.SimulateIBrow.Set();
+        else
+            BraskDebugOptions.SimulateIBrow.Clear();
+    }
+
+    public static bool IsShowingNotch() => BraskDebugOptions.SimulateIBrow.IsSet();
+
     public bool IsShowing() => m_Canvas is { ActiveInTree: true };
 
     protected override void WhenCreated() => Object.KeepAcrossScenes();
@@ -39,10 +50,10 @@ public sealed class DebugHUD : Behaviour
         m_Canvas = World.CreateRect("Overlay", Transform);
         m_Canvas.Add<CanvasScaler>();
         m_Canvas.Add<Canvas>().SortingOrder = ORDER;
-        RectTransform plate = Kit.Place(m_Canvas.Transform, "Plate", Align.Lower, 0, 6, 620, 78);
+        RectTransform plate = Kit.Place(m_Canvas.Transform, "Plate", Align.Lower, 0, 6, 620, 96);
         Kit.Show(plate, "Plate");
         m_FPSText = Kit.Write(Kit.Place(plate, "Rate", Align.UpperLeft, 14, -6, 590, 20), "", "Counter", 16);
-        m_BuildInfo = Kit.Write(Kit.Place(plate, "Facts", Align.UpperLeft, 14, -26, 590, 46), "", "Strong", 13, null, Align.UpperLeft);
+        m_BuildInfo = Kit.Write(Kit.Place(plate, "Facts", Align.UpperLeft, 14, -26, 590, 64), "", "Strong", 13, null, Align.UpperLeft);
         m_BuildInfo.Wrap = true;
     }
 
@@ -82,7 +93,11 @@ public sealed class DebugHUD : Behaviour
         yield return $"svn: {build.GetSvnRevision()}  tc: {build.GetTeamCityBuildNum()}  env: {build.GetBuildEnv()}";
         if (PlayerWallet.Get() is { } wallet)
             yield return $"uid: {wallet.GetUserID()}";
-        yield return $"{Device.GraphicsName} {Display.Width}x{Display.Height} quality: {QualityManager.GetQuality()}";
+        yield return "abv: " + (EndpointManager.GetBundleVersionFromCurrentEndpoint() is >= 1 and var version ? $"{version}" : "latest");
+        yield return $"{Device.GraphicsName} Quality: {QualityManager.GetQuality()}";
+        yield return $"scrn: {Display.Width}x{Display.Height} safe: {SafeZone.Width:0}x{Display.Height}";
+        if (GameFlowManager.GetMode() is GameMode.Battle or GameMode.Replay && BattleInitData.Get() is var battle)
+            yield return battle.IsPvp() ? $"oppid: {battle.GetPvpOpponentID()}" : $"pveid: {battle.GetPveDataID()} base: {battle.GetPveBaseName()}";
         if (ABMs.Loading().Count() is > 0 and var loads)
             yield return $"dls: {loads}";
         yield return $"ping: {(int)LagManager.AvgLag}ms";

@@ -223,8 +223,8 @@ public sealed partial class GameFlowManager
 
         if (!BraskDebugOptions.CheatLoadBattle.IsSet())
             return false;
-        Log.Info("[GameFlowManager] Login: Cheat requested a battle");
-        BattleInitData.Get().CheatSetupBattle(BraskDebugOptions.CheatLoadBattle.Argument);
+        Log.Info("[GameFlowManager] Login: Cheat requested a game state change");
+        BattleInitData.Get().CheatSetupBattle(BraskDebugOptions.CheatLoadBattle.GetArg());
         SetGameMode(GameMode.Battle);
         return true;
     }

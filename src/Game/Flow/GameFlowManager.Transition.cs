@@ -147,8 +147,13 @@ public sealed partial class GameFlowManager
         Log.Info($"[GameFlowManager] Hide complete {Time.RealNow:F2}");
     }
 
-    private void LogStage(string label) =>
-        Log.Info($"[GameFlowManager] {label} {m_StopWatch.GetUpdatedDeltaTime():F1} {Time.RealNow:F2}");
+    private void LogStage(string label)
+    {
+        string line = $"[GameFlowManager] {label} {m_StopWatch.GetUpdatedDeltaTime():F1} {Time.RealNow:F2}";
+        Log.Info(line);
+        if (BraskDebugOptions.GameFlowLogging.IsSet())
+            TimingLog.Add(line);
+    }
 
     /// <summary>Waits indefinitely, but logs what for if it takes long, and notifies the player if downloads keep failing.</summary>
     internal static IEnumerator WaitFor(Func<bool> test, Func<string> what)

@@ -25,6 +25,9 @@ public sealed partial class GameFlowManager : Behaviour
     /// <summary>Raised once the new mode's scenes are loaded and running.</summary>
     public static event Action<GameMode>? OnGameModeChanged;
 
+    /// <summary>The stages of all mode changes with their times; only kept while the developer switch is on.</summary>
+    public List<string> TimingLog { get; } = [];
+
     public static LoadingPercent Progress => Get().m_Progress;
 
     public static GameFlowManager Get()

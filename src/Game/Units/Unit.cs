@@ -165,7 +165,12 @@ public abstract partial class Unit : Behaviour, IAimer
         m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
     }
 
-    public void OnLateUpdate() => m_Processor.LateUpdate();
+    public void OnLateUpdate()
+    {
+        m_Processor.LateUpdate();
+        if (BraskDebugOptions.DrawTargeting.IsSet() && GetTarget() is { } target)
+            Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawTargeting, GetPosition() + Vector3.UnitY, target.GetPosition() + Vector3.UnitY, ColorConst.Orange);
+    }
 
     /// <summary>Updates all targetings and picks the one that supplies the unit's target.</summary>
     /// <returns>Whether that pick changed the target.</returns>

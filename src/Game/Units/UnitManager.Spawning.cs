@@ -109,7 +109,7 @@ public sealed partial class UnitManager
         if (team == Team.Defender && data is not BuildingData && m_DefenderBehaviours != null)
         {
             World.DestroyNow(clone.Get<TargetingBehviour>());
-            Util.DuplicateBehaviours(clone, m_DefenderBehaviours.Root);
+            Util.DuplicateBehaviours(clone, m_DefenderBehaviours.Root, Util.DuplicateBehaviourMode.UseShared);
         }
 
         Util.AssignParent(World.Copy(model, clone.Transform).Transform, clone.Transform);

@@ -75,7 +75,7 @@ public sealed class HealthBehaviour : Behaviour
     {
         if (IsDead())
             return;
-        float delta = hit.info.deltaHP;
+        float delta = hit.info.deltaHP * CheatManager.ScaleDamage(hit);
         if (delta < -Util.EPSILON)
         {
             delta = AbsorbWithArmor(hit, delta * GetTutorialDamageScale());
@@ -90,6 +90,8 @@ public sealed class HealthBehaviour : Behaviour
         hit.deltaHealth = health - m_Health;
         m_Health = health;
         hit.deathBlow = IsDead();
+        if (BraskDebugOptions.LogHealthChanges.IsSet())
+            Core.DebugUtil.Log(ColorConst.Orange, $"{Name}: health {hit.deltaHealth:+0.#;-0.#} to {m_Health:0.#}, armour {m_CurrentArmor:0.#}");
         BattleDamageHandler.Instance.HandleDamageDealt(hit);
     }
 

@@ -101,6 +101,8 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     private DeployableState CheckDropZoneInternal(Vector3 position, Footprint footprint, out Vector3 gridCenter)
     {
         var origin = new Vector2(Maths.Round(position.X - footprint.Size / 2), Maths.Round(position.Z - footprint.Size / 2));
+        if (BraskDebugOptions.DrawDeployment.IsSet())
+            Core.DebugUtil.DrawSquare(Util.Vector2To3(origin + new Vector2(footprint.Size / 2), m_HeightOffsetLand), footprint.Size / 2, ColorConst.Purple);
         DeployableState result = DeployableState.Deployable;
         gridCenter = Vector3.Zero;
         foreach (Vector2 offset in s_DropZoneOffsets)

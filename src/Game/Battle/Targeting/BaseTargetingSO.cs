@@ -166,7 +166,9 @@ public abstract class BaseTargetingSO : DataAsset
     private void TraceScan(Unit best)
     {
         bool switched = best != m_Target;
-        if (!BraskDebugOptions.LogTargeting.IsSet() && !(switched && BraskDebugOptions.LogTargetSwitch.IsSet()))
+        bool isWanted = BraskDebugOptions.LogTargeting.IsSet() || (switched && BraskDebugOptions.LogTargetSwitch.IsSet())
+            || (switched && m_Target == null && BraskDebugOptions.LogsTargetSelected.IsSet());
+        if (!isWanted)
             return;
         Str.AddLine($"{m_Unit.Name} {GetType().Name} {(switched ? "switched" : "kept")} its target at {Time.Now:F2}");
         foreach (Unit candidate in s_Candidates.Where(CanTarget))

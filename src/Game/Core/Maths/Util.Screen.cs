@@ -10,6 +10,20 @@ public static partial class Util
     /// <summary>Dots per millimetre.</summary>
     public static float GetDPMM() => GetDPI() / MILLIMETERS_PER_INCH;
 
+    public static float PixelsPerMeter(Vector3 worldPosition)
+    {
+        Camera camera = Camera.Main!;
+        return (camera.ToScreen(worldPosition + camera.Transform.Right) - camera.ToScreen(worldPosition)).AsVector2().Length();
+    }
+
+    /// <param name="screenPosition">Its z is the distance from the camera.</param>
+    public static float MetersPerPixel(Vector3 screenPosition)
+    {
+        Camera camera = Camera.Main!;
+        screenPosition.Z = MathF.Max(screenPosition.Z, camera.Near);
+        return (camera.ToWorld(screenPosition + Vector3.UnitY) - camera.ToWorld(screenPosition)).AsVector2().Length();
+    }
+
     /// <param name="camera">Null for the main camera.</param>
     public static Vector3 ScreenToGround(Vector2 screenPos, Camera? camera = null) =>
         (camera ?? Camera.Main) is { } eye ? RayToGround(eye.ScreenRay(screenPos)) : Vector3.Zero;

@@ -35,12 +35,19 @@ public static partial class Util
             material.SetColor(s_Color, color);
     }
 
-    /// <summary>
-    /// Copies the behaviours of one object to another. Behaviours that the target already has are overwritten with the source's values.
-    /// </summary>
-    public static void DuplicateBehaviours(SceneObject copyTo, SceneObject copyFrom)
+    /// <summary>Unlike <see cref="SetVisible"/>, it leaves inactive objects and effects alone.</summary>
+    public static void SetMeshesVisible(SceneObject obj, bool visible) =>
+        GetMeshRenderers(obj, unskinned: true, skinned: true).ForEach(renderer => renderer.Enabled = visible);
+
+    /// <summary>Copies share their settings with their template, so each system gets new ones.</summary>
+    public static void ColorParticles(SceneObject? obj, Color color)
     {
-        foreach (Behaviour behaviour in copyFrom.GetAll<Behaviour>())
-            copyTo.TakeOver(behaviour);
+        foreach (ParticleSystem system in obj.Exists() ? obj.GetAllBelow<ParticleSystem>() : [])
+        {
+            var life = new ParticleLife();
+            Fields.CopyPublic(system.Life, life);
+            life.Color = new Gradient((0, color));
+            system.Life = life;
+        }
     }
 }

@@ -30,6 +30,15 @@ public static partial class Util
     public static Transform? FindLowestChild(Transform parent, Transform? lowest = null, IReadOnlyCollection<Transform>? ignoredTransforms = null) =>
         FindExtreme(parent, lowest, ignoredTransforms, -1);
 
+    /// <summary>The node that is furthest from the parent.</summary>
+    public static Transform? FindFurthestChild(Transform parent, Transform? furthest = null, IReadOnlyCollection<Transform>? ignoredTransforms = null) =>
+        parent.Object.GetAllBelow<Transform>(inactive: true).Except(ignoredTransforms ?? []).Prepend(furthest).OfType<Transform>()
+            .MaxBy(node => Vector3.DistanceSquared(node.Position, parent.Position));
+
+    /// <summary>The first point of a collider below the position, or the position itself.</summary>
+    public static Vector3 FindGround(Vector3 position, Vector3 up, int layerMask) =>
+        Collider.Raycast(new Ray(position + up, -Vector3.Normalize(up)), float.MaxValue, layerMask, out Vector3 point) != null ? point : position;
+
     /// <summary>Searches the object, its children, its parent and its parent's children.</summary>
     public static T? GetComponentInFamily<T>(SceneObject obj)
         where T : class

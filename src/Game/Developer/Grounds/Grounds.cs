@@ -29,6 +29,10 @@ public sealed class Grounds : IDeveloperScene
         RectTransform names = Kit.MakeMenu(canvas, "Names", Align.Left, PANEL);
         foreach (string name in s_Names)
             Kit.AddChoice(names, name, () => Show(name));
+        SceneObject zones = World.Create("Zones");
+        zones.Active = false;
+        zones.Add<DebugPlayerBaseZones>();
+        Kit.AddChoice(names, "Base zones", () => zones.Active = !zones.Active);
         Show(s_Names[0]);
     }
 

@@ -13,6 +13,7 @@ public sealed class Turntable : IDeveloperScene
 
     private TurntableCamera m_Eye = null!;
     private RectTransform m_States = null!;
+    private SoundStage m_Stage = null!;
     private SceneObject? m_Model;
 
     public void Open()
@@ -36,6 +37,8 @@ public sealed class Turntable : IDeveloperScene
         string[] names = [.. Resources.NamesOf<Template>().Where(name => Resources.Find<Template>(name)!.Get<SkinnedRenderer>() != null)];
         RectTransform models = Kit.MakeMenu(canvas, "Models", Align.Left, PANEL);
         m_States = Kit.MakeMenu(canvas, "States", Align.Right, PANEL);
+        m_Stage = canvas.Object.Add<SoundStage>();
+        m_Stage.Info = Kit.Write(Kit.Place(canvas, "Info", Align.Lower, 0, 16, 400, 30), "", "Counter", 20, null, Align.Center);
         foreach (string name in names)
             Kit.AddChoice(models, name, () => Show(name));
         if (names.Length > 0)
@@ -58,7 +61,7 @@ public sealed class Turntable : IDeveloperScene
         {
             int layer = i;
             foreach (AnimatorState state in asset.Layers[i].States)
-                Kit.AddChoice(m_States, state.Name, () => animator.Play(state.Name, layer));
+                Kit.AddChoice(m_States, state.Name, () => m_Stage.OnButtonClick(state.Name, layer));
         }
     }
 }

@@ -100,7 +100,7 @@ internal static class Kit
     public static void AddBack(RectTransform ground)
     {
         RectTransform back = Place(ground, "Back", Align.UpperLeft, 18, -12, 60, 58);
-        MakeButton(back, "Secondary", static () => DeveloperScenes.Open(nameof(Menu)));
+        MakeButton(back, "Secondary", static () => DeveloperScenes.Open(nameof(SceneMenu)));
         Show(Place(back, "Icon", Align.Center, 0, 4, 30, 30), "Icon_Back");
     }
 

@@ -8,6 +8,7 @@ public sealed class LoadingManager : Behaviour
     private static LoadingManager? s_Singleton;
 
     private readonly Dictionary<int, string> m_LoadingBehaviours = [];
+    private readonly Dictionary<int, double> m_StartTimes = [];
     private bool m_RequestPostLoadStart;
 
     public bool IsPostLoad { get; private set; }
@@ -34,6 +35,8 @@ public sealed class LoadingManager : Behaviour
             return;
         }
 
+        if (BraskDebugOptions.LoadingTimeTracking.IsSet())
+            m_StartTimes[behaviour.Id] = Time.RealNow;
         if (m_LoadingBehaviours.TryAdd(behaviour.Id, type))
             Log.Info($"LoadingManager.Register() Adding {type}, count: {m_LoadingBehaviours.Count} {Time.RealNow:F2}");
     }
@@ -42,6 +45,11 @@ public sealed class LoadingManager : Behaviour
     {
         if (m_LoadingBehaviours.Remove(behaviour.Id, out string? type))
             Log.Info($"LoadingManager.Unregister() Removing: {type}, count: {m_LoadingBehaviours.Count} {Time.RealNow:F2}");
+        if (!m_StartTimes.Remove(behaviour.Id, out double start))
+            return;
+        Log.Info($"[LoadingManager] load complete: {type}, Load time: {Time.RealNow - start:F2}");
+        if (IsDoneLoading)
+            Log.Info("All LoadingBehaviours complete!");
     }
 
     /// <summary>The start is signalled at the end of this frame.</summary>

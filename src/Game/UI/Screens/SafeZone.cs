@@ -5,8 +5,11 @@ public sealed class SafeZone : Behaviour
 {
     private const float WIDEST = 21 / 9f;
 
+    /// <summary>The share of the width that a simulated notch leaves.</summary>
+    private const float BESIDE_NOTCH = .9f;
+
     /// <summary>In pixels.</summary>
-    public static float Width => MathF.Min(Display.Width, Display.Height * WIDEST);
+    public static float Width => MathF.Min(Display.Width * (BraskDebugOptions.SimulateIBrow.IsSet() ? BESIDE_NOTCH : 1), Display.Height * WIDEST);
 
     public static bool IsInUse => Width < Display.Width;
 

@@ -11,5 +11,6 @@ public sealed class DebugOptionCondition : ActCondition
 
     public override string ToString() => $"DebugOptionCondition({m_OptionName})";
 
-    protected override void OnInitialize(ActParams parameters) => m_Option = BraskDebugOptions.Find(m_OptionName);
+    protected override void OnInitialize(ActParams parameters) =>
+        m_Option = DebugOption.AllOptions().FirstOrDefault(option => option.Name == m_OptionName);
 }
