@@ -31,6 +31,8 @@ internal sealed class AllianceFounders(DesignTables tables, Phrasebook phraseboo
         foreach (int number in Enumerable.Range(0, 2 * s_Charters.Length))
         {
             (Charter charter, int side) = (s_Charters[number / 2], number % 2);
+            if (side == 1)
+                charter = charter with { Size = Math.Max(CrewChanges.FEWEST, charter.Size - world[number]["size"].Between(1, 3)) };
             int id = Insert(data, charter, side, banners[number % banners.Length], world[number], now);
             Staff(data, id, charter, side, world[number], now);
         }
@@ -60,6 +62,9 @@ internal sealed class AllianceFounders(DesignTables tables, Phrasebook phraseboo
         while (tables.BannedWords.ContainsBannedWord(name)
                || data.First<bool>("select count(*) from alliance where folded_name = lower(@name)", new { name }));
 
+        // The alliances of one language take the mottos in turn.
+        int language = Languages.Codes.ToList().IndexOf(charter.Language);
+        int turn = language + data.First<int>("select count(*) from alliance where language = @language", new { language });
         return (int)data.Insert(
             """
             insert into alliance (name, folded_name, faction, private, min_trophies, language, banner, description, created, simulated, agenda)
@@ -71,9 +76,9 @@ internal sealed class AllianceFounders(DesignTables tables, Phrasebook phraseboo
                 side,
                 charter.IsPrivate,
                 charter.MinTrophies,
-                language = Languages.Codes.ToList().IndexOf(charter.Language),
+                language,
                 banner,
-                motto = phrasebook.GetMotto(charter.Language, chance["motto"]),
+                motto = phrasebook.GetMotto(charter.Language, turn),
                 now,
                 agenda = JsonSerializer.Serialize(new Agenda { Size = charter.Size }),
             });

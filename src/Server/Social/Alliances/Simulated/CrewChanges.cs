@@ -5,7 +5,9 @@ namespace Ironvale.Server;
 /// <summary>Lets simulated members come and go, and replaces a leader who has been away for long.</summary>
 internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, Departures departures, AllianceMail mail, Hub hub)
 {
-    private const int FEWEST = 8, MOST_APPLICANTS = 3;
+    public const int FEWEST = 8;
+
+    private const int MOST_APPLICANTS = 3;
     private const int LONGEST_ARRIVAL = HOUR, LONGEST_DEPARTURE = 5 * DAY;
     private const int LEADER_AWAY = 14 * DAY;
 

@@ -28,5 +28,6 @@ internal sealed class Phrasebook(ServerTexts texts)
 
     public string GetName(Crew crew, SquadData card) => texts.Get(crew.Language, card.m_TextName);
 
-    public string GetMotto(string language, Chance chance) => GetKeys(Topic.Motto) is { Length: > 0 } keys ? texts.Get(language, chance.Pick(keys)) : "";
+    public string GetMotto(string language, int number) =>
+        GetKeys(Topic.Motto) is { Length: > 0 } keys ? texts.Get(language, keys[number % keys.Length]) : "";
 }
