@@ -32,6 +32,9 @@ public abstract class OnlineTest : IDisposable
     /// <summary>The server's downloadable content; null if there is none.</summary>
     protected virtual string? ContentFolder => null;
 
+    /// <summary>Whether the server has its simulated players and alliances.</summary>
+    protected virtual bool IsPopulated => Sheets is not SmallDesign;
+
     /// <summary>Null decides raids by chance, without a child process.</summary>
     protected virtual RaidCommand? RaidCommand => null;
 
@@ -56,7 +59,7 @@ public abstract class OnlineTest : IDisposable
         IsPlayersOwn = isPlayersOwn,
         Developer = true,
         RaidCommand = RaidCommand,
-        IsPopulated = Sheets is not SmallDesign,
+        IsPopulated = IsPopulated,
         SkipTutorial = SkipsTutorial,
     });
 

@@ -12,7 +12,7 @@ internal sealed class Population(DesignTables tables, ServerOptions options, Wor
         update player set level = @level, trophies0 = @trophies0, trophies1 = @trophies1, tier0 = @tier0, tier1 = @tier1,
             side0 = json_set(side0, '$.Exp', @exp0), side1 = json_set(side1, '$.Exp', @exp1)
         where userid = @UserId;
-        update account set last_seen = @lastSeen where userid = @UserId
+        update account set last_seen = iif(last_seen between @lastSeen and @now, last_seen, @lastSeen) where userid = @UserId
         """;
 
     public int Interval => 15 * MINUTE;
@@ -48,7 +48,7 @@ internal sealed class Population(DesignTables tables, ServerOptions options, Wor
         bool TryAddAccount() => data.Change(
             """
             insert into account (userid, name, folded_name, region, created, last_seen, simulated, seed)
-            values (@UserId, @name, @folded, @region, @now, @now, 1, @Number) on conflict (folded_name) do nothing
+            values (@UserId, @name, @folded, @region, @now, 0, 1, @Number) on conflict (folded_name) do nothing
             """,
             new { player.UserId, name, folded = name.ToLowerInvariant(), region, now, player.Number }) > 0;
     }
@@ -66,6 +66,7 @@ internal sealed class Population(DesignTables tables, ServerOptions options, Wor
             tier1 = tables.PvpRanks.GetTierAfter(1, trophies1),
             exp0 = GetExp(trophies0),
             exp1 = GetExp(trophies1),
+            now,
             lastSeen = player.GetLastSeen(now),
         };
 

@@ -9,6 +9,8 @@ public class AllianceTests : WholeGameTest
     private const string NAME = "{0} [b]Soup{n}";
     private const string CARD = "Troop_Deckhand";
 
+    protected override bool IsPopulated => false;
+
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
     private static IRosterItem Card => Wallet.GetRosterItemByName(CARD)!;

@@ -31,6 +31,10 @@ internal sealed class Crew(Request request, AllianceRecords.Alliance alliance, A
 
     public bool IsNight(long at) => (at / Durations.HOUR + Region.OfLanguage(Language, alliance.Id).HoursFromUtc) % 24 < MORNING;
 
+    /// <summary>A simulated member who does something must have been online then.</summary>
+    public void NoteSeen(string userId, long at) =>
+        Data.Change("update account set last_seen = @at where userid = @userId and last_seen < @at", new { userId, at });
+
     /// <summary>Call after anybody has joined or left.</summary>
     public void ForgetMembers() => m_Members = null;
 

@@ -69,6 +69,7 @@ internal sealed class CrewCards(DesignTables tables, Donations donations, Phrase
         if (card == null)
             return;
         Donation.Open(crew.Data, crew.Alliance.Id, asker.UserId, card, limits, crew.Now);
+        crew.NoteSeen(asker.UserId, crew.Now);
         if (wasAwaited && !crew.IsNight(crew.Now))
             crew.Agenda.Add(new Cue(crew.Now + Random.Shared.Next(10, 40), Topic.Request, phrasebook.GetName(crew, card), asker.UserId));
     }

@@ -56,7 +56,9 @@ internal sealed class CrewChat(DesignTables tables, Phrasebook phrasebook, Hub h
             cue = cue with { Argument = card == null ? "" : phrasebook.GetName(crew, card) };
         }
 
-        if (phrasebook.Word(crew, cue) is { } line)
-            hub.Send(crew.Data, Channels.Alliance(crew.Alliance.Id), Chat.Line(speaker.UserId, line), store: true, cue.At);
+        if (phrasebook.Word(crew, cue) is not { } line)
+            return;
+        hub.Send(crew.Data, Channels.Alliance(crew.Alliance.Id), Chat.Line(speaker.UserId, line), store: true, cue.At);
+        crew.NoteSeen(speaker.UserId, cue.At);
     }
 }
