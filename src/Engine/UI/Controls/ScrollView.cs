@@ -16,6 +16,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     private Vector2 m_Glide;
     private Vector2 m_LastOffset;
     private Vector2 m_ReportedPosition = new(float.NaN);
+    private Vector2 m_ReportedOffset;
 
     /// <summary>If null, its own rectangle is used.</summary>
     [Authored]
@@ -199,9 +200,11 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         if (Bar.Exists() && Content.Exists())
             Bar.Follow(this, Window.Size.Y / MathF.Max(Content.Size.Y, 1));
         Vector2 position = Position;
-        if (position == m_ReportedPosition)
+
+        // Content that grows while the view stays at its end moves, although its relative position is the same.
+        if (position == m_ReportedPosition && Offset == m_ReportedOffset)
             return;
-        m_ReportedPosition = position;
+        (m_ReportedPosition, m_ReportedOffset) = (position, Offset);
         Changed.Raise(position);
     }
 }
