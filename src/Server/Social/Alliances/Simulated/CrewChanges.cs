@@ -65,7 +65,8 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
         JoinRequests.Admit(crew.Data, player, crew.Alliance.Id, at);
         PlayerStore.Save(crew.Data, player);
         crew.NoteSeen(player.UserId, at);
-        crew.Agenda.Add(new Cue(at + Random.Shared.Next(10, 40), Topic.Arrival, Speaker: player.UserId));
+        if (!crew.IsNight(at))
+            crew.Agenda.Add(new Cue(at + Random.Shared.Next(10, 40), Topic.Arrival, Speaker: player.UserId));
         crew.ForgetMembers();
     }
 
