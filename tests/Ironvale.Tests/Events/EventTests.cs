@@ -21,7 +21,7 @@ public sealed class EventTests : WholeGameTest
         EventManager.OnEventFinished += row => heard.Add("end " + row.ID);
         EventManager.OnEventStateChanged += (row, _, state) => states.AddRange(row == regatta ? [state] : []);
 
-        // The open hub outlives its event.
+        // The hub closes by itself when its event has nothing left to show.
         EventHubScreen.Show();
         for (int step = 0; step < 14 * 2; step++)
             PassOnline(TimeSpan.FromHours(12));
@@ -32,7 +32,6 @@ public sealed class EventTests : WholeGameTest
         Assert.NotEqual(firstRun, Progress.EventInstanceID);
         Assert.Equal(0, Progress.GetProgress("Track_Regatta_Wins"));
         Assert.True(EventManager.GetUnseenActiveProgressionComponentCount() > 0);
-        Screens.PopStack();
         Assert.True(NonCombatHud.Get()!.IsOpen());
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
     }

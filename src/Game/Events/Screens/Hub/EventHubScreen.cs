@@ -12,6 +12,7 @@ public sealed class EventHubScreen : Screen
     [Authored] private ScrollView m_ScrollBox = null!;
 
     private readonly List<EventHubComponentWidget> m_Widgets = [];
+    private EventData? m_ActiveEvent;
     private ScreenDepth m_CachedResourceCanvasDepth;
 
     private bool IsCollecting => m_Widgets.Exists(static widget => widget.IsCollecting);
@@ -41,6 +42,7 @@ public sealed class EventHubScreen : Screen
             return;
         }
 
+        m_ActiveEvent = running;
         m_MainEventWidget.Setup(running);
         m_Widgets.DestroyRows();
         components.ForEach(AddWidget);
@@ -88,6 +90,10 @@ public sealed class EventHubScreen : Screen
         if (isVisible && !GetCanvas().Enabled && IsOpen() && !ScreenManager.Get().IsScreenOpen(ScreenType.Store))
             ArrangeHud();
         GetCanvas().Enabled = isVisible;
+
+        // After its post-phase the row describes the event's next run.
+        if (IsOpen() && CanClose() && m_ActiveEvent?.IsActiveOrInPreOrPostPhase(ServerTime.UtcNow) == false)
+            Close();
     }
 
     private void AddWidget(EventComponent component)
@@ -107,6 +113,7 @@ public sealed class EventHubScreen : Screen
             return;
         foreach (EventHubComponentWidget widget in m_Widgets)
             widget.Show(widget.Component);
+        UpdateScrollAreaSorting();
     }
 
     private void Fail(string problem)

@@ -36,7 +36,7 @@ public sealed class EventProgressionTrackerWidget : Behaviour
     public void Setup(ProgressionComponent track)
     {
         m_ProgressBars.DestroyRows();
-        (m_CurrentPageIndex, m_NormalizedPositionTimer, m_ScrollRect.Horizontal) = (0, null, true);
+        (m_CurrentPageIndex, m_NormalizedPositionTimer, m_ScrollRect.Enabled) = (0, null, true);
         m_DisplayGroups = ProgressionRewardDB.Instance.GetDisplayGroupIndices(track.ID);
         if (m_DisplayGroups.Length == 0)
         {
@@ -110,7 +110,7 @@ public sealed class EventProgressionTrackerWidget : Behaviour
     private void StartScrolling(int index)
     {
         (m_CurrentPageIndex, m_StartNormalizedPosition, m_NormalizedPositionTimer) = (index, Position, 0);
-        m_ScrollRect.Horizontal = false;
+        m_ScrollRect.Enabled = false;
     }
 
     private void ContinueScrolling(float elapsed)
@@ -118,7 +118,7 @@ public sealed class EventProgressionTrackerWidget : Behaviour
         bool isDone = elapsed >= m_ScrollDuration;
         float share = m_ScrollCurve.Evaluate(isDone ? 1 : elapsed / m_ScrollDuration);
         Position = Maths.Lerp(m_StartNormalizedPosition, GetNormalizedPositionAtIndex(m_CurrentPageIndex), share);
-        (m_NormalizedPositionTimer, m_ScrollRect.Horizontal) = (isDone ? null : elapsed, isDone);
+        (m_NormalizedPositionTimer, m_ScrollRect.Enabled) = (isDone ? null : elapsed, isDone);
     }
 
     private void UpdateButtons()
