@@ -40,8 +40,9 @@ public static class EventComponents
 
         public EventState GetState()
         {
+            string kind = component is ProgressionComponent ? nameof(ProgressionComponent) : nameof(EventComponent);
             if (component.GetEventData() == null)
-                Log.Warning($"{(component is ProgressionComponent ? nameof(ProgressionComponent) : nameof(EventComponent))} cannot find EventData with ID {component.EventID}");
+                Log.Warning($"{kind} cannot find EventData with ID {component.EventID}");
             return EventPoints.GetState(DBManager.Tables, component, ServerTime.UtcNow);
         }
     }

@@ -11,12 +11,18 @@ internal static class PosterScenes
 
     public static IEnumerable<PosterScene> All =>
     [
-        new("Event_Regatta_Brask", RaceCourse, 0xFFFFC878, 0xFFE0793A, new("Sea_Tug", .35f, .7f, 138, 3.9f), new("Sea_Kettle", -1.6f, -2.2f, 120, 3.2f)),
-        new("Event_Regatta_Skarn", RaceCourse, 0xFFE8657A, 0xFF4A2244, new("Sea_Lien", .35f, .7f, 138, 4.2f), new("Sea_Lien", -1.5f, -2.3f, 120, 3)),
-        new("Event_Derby_Brask", ScrapYard, 0xFFFFE08A, 0xFF3F9C94, new("Veh_Trundle", .7f, .5f, 215, 3.1f), new("Veh_Runabout", -1.7f, .9f, 135, 2)),
-        new("Event_Derby_Skarn", ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E, new("Veh_Repossessor", .7f, .5f, 215, 3.1f), new("Veh_Lumen", -1.7f, .9f, 135, 2)),
-        new("Event_Market_Brask", m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466, new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)),
-        new("Event_Market_Skarn", m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40, new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)),
+        new("Event_Regatta_Brask", RaceCourse, 0xFFFFC878, 0xFFE0793A,
+            new("Sea_Tug", .35f, .7f, 138, 3.9f), new("Sea_Kettle", -1.6f, -2.2f, 120, 3.2f)),
+        new("Event_Regatta_Skarn", RaceCourse, 0xFFE8657A, 0xFF4A2244,
+            new("Sea_Lien", .35f, .7f, 138, 4.2f), new("Sea_Lien", -1.5f, -2.3f, 120, 3)),
+        new("Event_Derby_Brask", ScrapYard, 0xFFFFE08A, 0xFF3F9C94,
+            new("Veh_Trundle", .7f, .5f, 215, 3.1f), new("Veh_Runabout", -1.7f, .9f, 135, 2)),
+        new("Event_Derby_Skarn", ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E,
+            new("Veh_Repossessor", .7f, .5f, 215, 3.1f), new("Veh_Lumen", -1.7f, .9f, 135, 2)),
+        new("Event_Market_Brask", m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
+            new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)),
+        new("Event_Market_Skarn", m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40,
+            new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)),
     ];
 
     private static void Ground(MeshBuilder m, Vector3 colour)
