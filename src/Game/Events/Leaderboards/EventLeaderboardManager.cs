@@ -47,7 +47,8 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
         ? Array.Find(GetLeaderboardCollectionsForEvent(board.GetEventInstanceID()), collection => collection.LeaderboardID == leaderboardID)
         : null;
 
-    public EventLeaderboardUserCollection? GetUserLeaderboardCollection(string leaderboardID) => GetCollection(leaderboardID) as EventLeaderboardUserCollection;
+    public EventLeaderboardUserCollection? GetUserLeaderboardCollection(string leaderboardID) =>
+        GetCollection(leaderboardID) as EventLeaderboardUserCollection;
 
     public EventLeaderboardAllianceCollection? GetAllianceLeaderboardCollection(string leaderboardID) =>
         GetCollection(leaderboardID) as EventLeaderboardAllianceCollection;

@@ -31,9 +31,11 @@ public sealed class EventProgressionProgressBar : RewardBar
         ProgressionComponents.GetSegmentedShare(m_Rewards, m_ProgressionComponent.GetProgressValue()),
         (Math.Clamp(index, 0, m_Rewards.Length - 1) + 1f) / m_Rewards.Length);
 
-    public float GetSliderValueForReward(ProgressionReward? reward) => Array.IndexOf(m_Rewards, reward) is >= 0 and int index ? GetSliderValueForIndex(index) : 0;
+    public float GetSliderValueForReward(ProgressionReward? reward) =>
+        Array.IndexOf(m_Rewards, reward) is >= 0 and int index ? GetSliderValueForIndex(index) : 0;
 
-    public void AnimateProgressBarValue(float from, float to, float duration, Action? onComplete = null) => AnimateProgressBar(from, to, duration, onComplete);
+    public void AnimateProgressBarValue(float from, float to, float duration, Action? onComplete = null) =>
+        AnimateProgressBar(from, to, duration, onComplete);
 
     public void MarkFinalRewardCollected() => Tracker.MarkFinalRewardCollected();
 
