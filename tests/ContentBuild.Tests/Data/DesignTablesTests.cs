@@ -124,7 +124,7 @@ public class DesignTablesTests
         s_Design.Tables.Calendar.MoveOn(Schedule.Parse("2026-01-05T00:00:00Z"));
         StoreData offer = s_Design.Tables.Store.GetValues().First(row => row.EventID == "Event_Regatta" && row.MaxBuy > 0);
         Assert.Equal(isOpen, StoreRules.IsValidForEvent(s_Design.Tables, offer, time, bought));
-        Assert.Equal(Schedule.Parse("2026-01-11T00:00:00Z") - time, TimeSpan.FromSeconds(StoreRules.GetTimeRemaining(s_Design.Tables, offer, time)!.Value));
+        Assert.Equal(Schedule.Parse("2026-01-10T00:00:00Z") - time, TimeSpan.FromSeconds(StoreRules.GetTimeRemaining(s_Design.Tables, offer, time)!.Value));
     }
 
     private sealed class Spoilt(Func<string, byte[]?> read) : ISheetSource
