@@ -5,6 +5,26 @@ public sealed class OutsideServices
 {
     private const string DEFAULT_IDENTITY = "player", NETWORK_SUFFIX = "@network";
 
+    public OutsideServices()
+    {
+        DataStream = Server;
+        Attribution = new LocalAttribution(Server);
+        SupportDesk = new LocalSupportDesk(Server);
+    }
+
+    /// <summary>The game server, which also answers the region lookup and receives the log.</summary>
+    public ServerSink Server { get; } = new();
+
+    public IDataStream DataStream { get; set; }
+
+    public IAttribution Attribution { get; set; }
+
+    public IGameAnalytics GameAnalytics { get; set; } = new NoGameAnalytics();
+
+    public ISupportDesk SupportDesk { get; set; }
+
+    public IPushMessages PushMessages { get; set; } = new LocalPushMessages();
+
     /// <summary>Connects one player to real-time messaging.</summary>
     public Func<MessagingSettings, IMessaging> Messaging { get; set; } = static settings => new SocketMessaging(settings);
 

@@ -16,12 +16,15 @@ public sealed class WebTransfer : IPending
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    private static readonly List<WebTransfer> s_Background = [];
     private static int s_InFlight;
 
     private readonly HttpRequestMessage m_Request;
     private readonly CancellationTokenSource m_Cancel = new();
     private long m_ReceivedBytes;
     private long m_ExpectedBytes;
+
+    static WebTransfer() => Host.OnReset(AbandonBackground);
 
     private WebTransfer(HttpMethod method, string url, HttpContent? content = null)
     {
@@ -59,6 +62,8 @@ public sealed class WebTransfer : IPending
     public static WebTransfer PostForm(string url, IEnumerable<KeyValuePair<string, string>> fields) =>
         new(HttpMethod.Post, url, new FormUrlEncodedContent(fields));
 
+    public static WebTransfer PostBytes(string url, byte[] bytes) => new(HttpMethod.Post, url, new ByteArrayContent(bytes));
+
     public static WebTransfer PostParts(string url, IEnumerable<FormPart> parts) => new(HttpMethod.Post, url, Combine(parts));
 
     public WebTransfer Header(string name, string value)
@@ -73,6 +78,15 @@ public sealed class WebTransfer : IPending
     public WebTransfer Send()
     {
         Interlocked.Increment(ref s_InFlight);
+        Task.Run(Exchange).ContinueWith(static _ => Interlocked.Decrement(ref s_InFlight), TaskScheduler.Default);
+        return this;
+    }
+
+    /// <summary>For reports, on which the game never depends: <see cref="WaitForAll"/> ignores the transfer, and it ends with the host.</summary>
+    public WebTransfer SendInBackground()
+    {
+        s_Background.Add(this);
+        Ended += () => s_Background.Remove(this);
         Task.Run(Exchange);
         return this;
     }
@@ -83,6 +97,17 @@ public sealed class WebTransfer : IPending
             return;
         m_Cancel.Cancel();
         Fail("aborted");
+    }
+
+    private static void AbandonBackground()
+    {
+        foreach (WebTransfer transfer in s_Background)
+        {
+            transfer.Ended = null;
+            transfer.Abort();
+        }
+
+        s_Background.Clear();
     }
 
     private static MultipartFormDataContent Combine(IEnumerable<FormPart> parts)
@@ -119,10 +144,6 @@ public sealed class WebTransfer : IPending
         catch (Exception problem)
         {
             Host.Post(() => Fail(problem.Message));
-        }
-        finally
-        {
-            Interlocked.Decrement(ref s_InFlight);
         }
     }
 

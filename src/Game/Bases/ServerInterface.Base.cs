@@ -40,7 +40,7 @@ public sealed partial class ServerInterface
                 ("topUp", Flag(building.CanSpendHardCurrency))),
             building,
             OnStartUpgrade);
-        Features.Analytics?.BuildingUpgradeStartedAnalytics(building);
+        BraskAnalyticsManager.Instance?.BuildingUpgradeStartedAnalytics(building);
     }
 
     /// <summary>The price drops every second, so the request carries the price that the player agreed to.</summary>
@@ -69,7 +69,7 @@ public sealed partial class ServerInterface
         Send(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
             Routes.USER_BASE_ITEM_SPEEDUP,
             Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
-            new SpeedUp(building, item, Features.Analytics?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
+            new SpeedUp(building, item, BraskAnalyticsManager.Instance?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
             OnSpeedUpBuilding,
             WhenRefused(ClearPendingSpeedUp)));
     }
@@ -119,7 +119,7 @@ public sealed partial class ServerInterface
             EventProgressionHandler.HandleBuildingUpgrade(building);
         }
 
-        Features.Analytics?.BuildingUpgradeStartedAnalytics(building);
+        BraskAnalyticsManager.Instance?.BuildingUpgradeStartedAnalytics(building);
         return true;
     }
 
@@ -174,12 +174,12 @@ public sealed partial class ServerInterface
             PlayerWallet.Get()?.GetItems().Add(used.Item, 1);
         used.Building.DoSpeedUp(reply.speedupAmount);
         m_SpeedUpBuildingID = 0;
-        Features.Analytics?.SpeedupUsedAnalytics(used.Analytics);
+        BraskAnalyticsManager.Instance?.SpeedupUsedAnalytics(used.Analytics);
         GetAchievementList();
         return true;
     }
 
-    private readonly record struct SpeedUp(PlayerBuilding Building, ItemData Item, object? Analytics);
+    private readonly record struct SpeedUp(PlayerBuilding Building, ItemData Item, AnalyticsPayload? Analytics);
 
     private sealed class MoveBuilding
     {

@@ -62,7 +62,7 @@ public sealed class RankupManager : Singleton<RankupManager>
             room.UpdateStatsPanel();
         }
 
-        Features.Analytics?.RankUpAnalytics(unit);
+        BraskAnalyticsManager.Instance?.RankUpAnalytics(unit);
     }
 
     public void OnTryAllRankupResponse(ServerInterface.RankupAllResponse? response)

@@ -25,7 +25,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
         }
 
         Create(data, count).SetNew();
-        Features.Analytics?.NewCardGainedAnalytics(source, data.m_CoreID);
+        BraskAnalyticsManager.Instance?.NewCardGainedAnalytics(source, data.m_CoreID);
         OnNewRosterCardAdded?.Invoke();
     }
 

@@ -49,7 +49,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
     public void AddCards(int numCards, string source)
     {
         m_Count += numCards;
-        Features.Analytics?.CardTokensUpdatedAnalytics(source, GetCoreID(), numCards);
+        BraskAnalyticsManager.Instance?.CardTokensUpdatedAnalytics(source, GetCoreID(), numCards);
     }
 
     public bool DonateCard()

@@ -62,13 +62,13 @@ public sealed partial class ServerInterface
 
     private static void SendHeal(string path, HealInfo heal, int mineralCost, int premiumCost)
     {
-        List<object?> analytics =
-            [.. heal.units.Select(unit => Features.Analytics?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
+        List<AnalyticsPayload?> analytics =
+            [.. heal.units.Select(unit => BraskAnalyticsManager.Instance?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
         // Both routes charge Metal; the split is for analytics only.
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, mineralCost + premiumCost);
-        Send(new RPCRequestResponseWithCache<List<object?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(release)));
+        Send(new RPCRequestResponseWithCache<List<AnalyticsPayload?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(release)));
 
-        bool OnHealed(List<object?> sent, HealResponse reply)
+        bool OnHealed(List<AnalyticsPayload?> sent, HealResponse reply)
         {
             release();
             return OnHealUnit(sent, reply);
@@ -101,16 +101,16 @@ public sealed partial class ServerInterface
         PlayerWallet wallet = PlayerWallet.Get()!;
         wallet.UpdateCard(card);
         int change = wallet.TryGetRosterItemByName(card.coreid, out IRosterItem? item) ? item.GetCount() - sent.CardCount : 0;
-        Features.Analytics?.CardLeveledUpAnalytics(sent.Name, card.coreid, sent.Level, sent.unitCost, sent.hardCost);
-        Features.Analytics?.CardTokensUpdatedAnalytics("levelup", sent.ID, change);
+        BraskAnalyticsManager.Instance?.CardLeveledUpAnalytics(sent.Name, card.coreid, sent.Level, sent.unitCost, sent.hardCost);
+        BraskAnalyticsManager.Instance?.CardTokensUpdatedAnalytics("levelup", sent.ID, change);
         return true;
     }
 
-    private static bool OnHealUnit(List<object?> analytics, HealResponse reply)
+    private static bool OnHealUnit(List<AnalyticsPayload?> analytics, HealResponse reply)
     {
         SetCurrencies(CurrencySource.heal_unit, reply.cur);
-        foreach (object? payload in analytics)
-            Features.Analytics?.SendCardResuppliedAnalytics(payload);
+        foreach (AnalyticsPayload? payload in analytics)
+            BraskAnalyticsManager.Instance?.SendCardResuppliedAnalytics(payload);
         return true;
     }
 

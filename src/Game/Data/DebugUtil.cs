@@ -15,6 +15,8 @@ public static class DebugUtil
         Str.AddLine($"GPU: {Device.GraphicsName}, {Device.GraphicsText}");
         Str.AddLine($"OS: {Device.Os}");
         Str.Add($"QLTY: {QualityManager.GetQuality()} {Display.Width}x{Display.Height}");
+        if (ELogs.IsEnabled())
+            Str.Add("\n" + ELogs.ViewAddress);
         return Str.Finish();
     }
 }

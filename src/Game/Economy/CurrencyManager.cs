@@ -41,7 +41,7 @@ public sealed class CurrencyManager
         for (int i = 0; i < player.currency.Length; i++)
             m_Currencies.Add(new Currency((FactionCurrency)i, player.currency[i]));
         m_Modifiers.AddRange(player.currencyDisplayModifiers ?? []);
-        Features.Analytics?.SetInitialCurrencies(player.currency);
+        BraskAnalyticsManager.Instance?.SetInitialCurrencies(player.currency);
     }
 
     public void CleanUp()
@@ -60,7 +60,7 @@ public sealed class CurrencyManager
         for (int i = 0; i < Math.Min(amounts.Length, m_Currencies.Count); i++)
             m_Currencies[i].SetAmount(amounts[i]);
         OnCurrencySet?.Invoke(source);
-        Features.Analytics?.CurrencyServerUpdateAnalytics(source);
+        BraskAnalyticsManager.Instance?.CurrencyServerUpdateAnalytics(source);
     }
 
     public long GetAmountOf(CurrencyType type) => SlotOf(type)?.GetAmount() ?? 0;
@@ -110,7 +110,7 @@ public sealed class CurrencyManager
         if (SlotOf(type)?.DeductAmount(cost) != true)
             return false;
         OnCurrencyRemoved?.Invoke(type, cost);
-        Features.Analytics?.CurrencyClientUpdateAnalytics(source);
+        BraskAnalyticsManager.Instance?.CurrencyClientUpdateAnalytics(source);
         return true;
     }
 
@@ -127,7 +127,7 @@ public sealed class CurrencyManager
             OnCurrencyRemoved?.Invoke(Currencies.ConvertCurrency((FactionCurrency)i), costs[i]);
         }
 
-        Features.Analytics?.CurrencyClientUpdateAnalytics(source);
+        BraskAnalyticsManager.Instance?.CurrencyClientUpdateAnalytics(source);
         return true;
     }
 
@@ -135,7 +135,7 @@ public sealed class CurrencyManager
     {
         SlotOf(type)?.AddAmount(amount);
         OnCurrencyAdded?.Invoke(type, amount);
-        Features.Analytics?.CurrencyClientUpdateAnalytics(source);
+        BraskAnalyticsManager.Instance?.CurrencyClientUpdateAnalytics(source);
     }
 
     /// <summary>The amount shown in the wallet bar; prices are checked against the actual amount.</summary>

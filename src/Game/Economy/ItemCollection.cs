@@ -29,7 +29,7 @@ public sealed class ItemCollection
 
         m_Items[item.ID] = m_Items.GetValueOrDefault(item.ID) + count;
         if (source.Length > 0)
-            Features.Analytics?.ItemsUpdatedAnalytics(source, item.ID, LocUtil.Localize(item.TextName), count);
+            BraskAnalyticsManager.Instance?.ItemsUpdatedAnalytics(source, item.ID, LocUtil.Localize(item.TextName), count);
     }
 
     public void Remove(string itemID, string source, int count)
@@ -43,7 +43,7 @@ public sealed class ItemCollection
         if (held < count)
             Log.Error($"Items.Subract() Removing more {itemID} than we have");
         m_Items[itemID] = Math.Max(held - count, 0);
-        Features.Analytics?.ItemsUpdatedAnalytics(source, itemID, itemID, -count);
+        BraskAnalyticsManager.Instance?.ItemsUpdatedAnalytics(source, itemID, itemID, -count);
     }
 
     public bool Have(string itemID, int count) => m_Items.TryGetValue(itemID, out int held) && held >= count;

@@ -31,7 +31,7 @@ public sealed partial class PlayerWallet
         TakeCards(player);
         TakeBuildings(player);
         TakeCrates(player);
-        ReportBases();
+        BraskAnalyticsManager.Instance?.LoginEventAnalytics();
         return true;
     }
 
@@ -50,7 +50,7 @@ public sealed partial class PlayerWallet
     {
         string name = player.name ?? "";
         m_Name = name == "user " + player.userid ? LocUtil.Localize("Text_PlayerName_Default") : name;
-        Features.ErrorLogs?.SetUserID(m_Name);
+        ELogs.Instance.SetUserID(m_Name);
         AccountsManager.SetBraskPlayerID(player.userid!);
         AccountsManager.SetBraskPlayerPassword(player.password ?? "");
         AccountsManager.SetBraskPlayerName(name);
@@ -110,14 +110,6 @@ public sealed partial class PlayerWallet
             building.InitializeFromUpdate(id, update);
             bases.AddBuilding(building, update.faction == 1 ? Faction.Skarn : Faction.Brask);
         }
-    }
-
-    private static void ReportBases()
-    {
-        List<PlayerBuilding> heroes = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask), villains = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Skarn);
-        Features.Analytics?.LoginEventAnalytics(
-            heroes.Count, villains.Count,
-            heroes.Count(static building => building.IsUnderConstruction()), villains.Count(static building => building.IsUnderConstruction()));
     }
 
     private void TakeCrates(PlayerData.PlayerUpdate player)

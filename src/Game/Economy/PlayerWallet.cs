@@ -63,7 +63,7 @@ public sealed partial class PlayerWallet : Behaviour
             ServerInterface.SwitchCurrentFaction(faction);
         }
 
-        Features.Analytics?.FactionChangeAnalytics();
+        BraskAnalyticsManager.Instance?.FactionChangeAnalytics();
         OnFactionChanged?.Invoke(faction);
     }
 

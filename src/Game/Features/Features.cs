@@ -17,8 +17,4 @@ public static class Features
 
     // Store, events
     public static IAdUnits? AdUnits { get; set; }
-
-    // Reports
-    public static IAnalytics? Analytics { get; set; }
-    public static IErrorLogs? ErrorLogs { get; set; }
 }

@@ -113,6 +113,8 @@ public sealed partial class GameFlowManager
 
     private static void InitializeUserFromResponse(Dictionary<string, JsonElement> reply)
     {
+        bool isFirstLogin = AccountsManager.GetBraskPlayerID().Length == 0;
+        BraskAnalyticsManager.Instance?.Initialize();
         if (reply.TryGetValue("serverTime", out JsonElement time) && time.TryGetInt64(out long seconds))
             ServerTime.UpdateTimeFromServer(seconds);
         PlayerWallet wallet = PlayerWallet.Get() ?? CreateWallet();
@@ -133,8 +135,12 @@ public sealed partial class GameFlowManager
         EventProgressionManager.Instance?.OnLogin();
         EventProgressionHandler.Instance?.OnLogin();
         EventLeaderboardManager.Instance?.OnLogin();
+        RegionManager.Instance?.OnLogin();
         OnLoggedIn?.Invoke();
+        if (isFirstLogin)
+            BraskAnalyticsManager.Instance?.InstallEventAnalytics();
         NoticeLostAlliance(wallet);
+        AdjustManager.Instance.CheckForAnalyticsAfterLogin();
         AccountsManager.Instance?.OnLoggedIn();
     }
 
@@ -177,7 +183,8 @@ public sealed partial class GameFlowManager
     {
         if (!PlayerPreferences.HasJoinedAlliance || wallet.GetAllianceInfo() != null)
             return;
-        Features.Analytics?.AllianceLeftAnalytics(Features.Analytics.CreateAllianceLeftData(wasKicked: true));
+        BraskAnalyticsManager analytics = BraskAnalyticsManager.Instance!;
+        analytics.AllianceLeftAnalytics(analytics.CreateAllianceLeftData(wasKicked: true));
         PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, false);
     }
 

@@ -117,7 +117,7 @@ public sealed partial class GameFlowManager
     {
         float seconds = m_StopWatch.GetUpdatedElapsedTime();
         Log.Info($"[GameFlowManager] Transition {mode} completed in {seconds:F1} {Time.RealNow:F2}");
-        Features.Analytics?.LoadScreenAnalytics(seconds, m_IsFirstModeChange, mode);
+        BraskAnalyticsManager.Instance?.LoadScreenAnalytics(seconds, m_IsFirstModeChange, mode);
         if (m_DLWarningAccepted)
         {
             ABMs.SetBackgroundDownloadingAllowed(true);

@@ -163,7 +163,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private static void TurnOnErrorLogs()
     {
         SettingsData settings = SettingsData.Instance!;
-        Features.ErrorLogs?.Enable(
+        ELogs.Instance.Enable(
             settings.GetTeamCityBuildNum().ToString(CultureInfo.InvariantCulture),
             settings.GetSvnRevision().ToString(CultureInfo.InvariantCulture),
             settings.GetBuildType(),
@@ -215,6 +215,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private void OnInitialized(Endpoint endpoint)
     {
         CurrentEndpoint = endpoint;
+        Host.Services.Server.Connect(endpoint.GameServerLocation);
         GameClientRPC.Instance?.Initialize(endpoint.GameServerLocation);
         ServerInterface.GetGameStatus(OnReceivedGameStatusBeforeLogin);
     }

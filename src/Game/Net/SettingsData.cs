@@ -1,9 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Provides the build settings.</summary>
+/// <summary>Provides the settings of the build and of its external services.</summary>
 public sealed class SettingsData : Singleton<SettingsData>
 {
     private BuildSettings? m_Settings;
+    private ServiceSettings? m_Services;
+
+    public ServiceSettings Services => m_Services ??= Resources.Load<ServiceSettings>("service_settings") ?? new ServiceSettings();
 
     private BuildSettings Settings => m_Settings ??= Resources.Load<BuildSettings>("build_settings") ?? new BuildSettings();
 

@@ -31,7 +31,7 @@ public sealed partial class ServerInterface
         string body = developerTime is { } time
             ? Body(("id", row.m_ID), ("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time)))
             : Body(("id", row.m_ID));
-        Send<object?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        Send<AnalyticsPayload?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
@@ -54,15 +54,15 @@ public sealed partial class ServerInterface
     public static void PurchaseAllianceStoreItem(string rowID)
     {
         StoreData? row = StoreDataDB.Get(rowID);
-        Send<object?, AllianceStorePurchaseResponse>(
+        Send<AnalyticsPayload?, AllianceStorePurchaseResponse>(
             Routes.ALLIANCE_STORE_BUY_ITEM,
             Body(("store_item", rowID)),
             row == null ? null : PurchaseAnalytics("alliance", row),
             OnPurchaseAllianceStoreItem);
     }
 
-    private static object? PurchaseAnalytics(string source, StoreData row) =>
-        Features.Analytics?.CreatePurchaseItemAnalytics(source, row);
+    private static AnalyticsPayload? PurchaseAnalytics(string source, StoreData row) =>
+        BraskAnalyticsManager.Instance?.CreatePurchaseItemAnalytics(source, row);
 
     private static bool OnStartUnlock(LootCargo crate, LootCargo.StartUnlockResponse reply)
     {
@@ -74,14 +74,14 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private static bool OnPurchaseStoreItem(object? analytics, StorePurchaseResponse reply)
+    private static bool OnPurchaseStoreItem(AnalyticsPayload? analytics, StorePurchaseResponse reply)
     {
         SetCurrencies(CurrencySource.store_purchase, reply.cur);
-        Features.Analytics?.PurchaseNonIAPAnalytics(analytics);
+        BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(analytics);
         return true;
     }
 
-    private static bool OnPurchaseAllianceStoreItem(object? analytics, AllianceStorePurchaseResponse reply)
+    private static bool OnPurchaseAllianceStoreItem(AnalyticsPayload? analytics, AllianceStorePurchaseResponse reply)
     {
         SetCurrencies(CurrencySource.alliance_store_purchase, reply.cur);
         if (reply.store_item == null)
@@ -92,8 +92,8 @@ public sealed partial class ServerInterface
 
         if (reply.cargo_item != null)
             CargoManager.StartCargoSequence("alliance", reply.cargo_item, OnAllianceStoreCargoSequenceComplete);
-        Features.Analytics?.AlliancePurchaseAnalytics(reply.store_item.id);
-        Features.Analytics?.PurchaseNonIAPAnalytics(analytics);
+        BraskAnalyticsManager.Instance?.AlliancePurchaseAnalytics(reply.store_item.id);
+        BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(analytics);
         return true;
     }
 
@@ -101,7 +101,7 @@ public sealed partial class ServerInterface
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
-    public sealed record OpenCargoCacheData(object? AnalyticsData, string CoreID);
+    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID);
 
     public class CargoResponse : BaseServerResponse
     {

@@ -62,7 +62,7 @@ public sealed partial class ServerInterface
         AddNodes(reply.addedNodes ?? []);
         PlayerWallet wallet = PlayerWallet.Get()!;
         wallet.SetTrophies(reply.trophies![FactionToInt(wallet.GetPlayerFaction())]);
-        Features.Analytics?.WorldMapNodeUnlockedAnalytics(reply.oilCost);
+        BraskAnalyticsManager.Instance?.WorldMapNodeUnlockedAnalytics(reply.oilCost);
         return UpdateAchievables(reply.achievables);
     }
 

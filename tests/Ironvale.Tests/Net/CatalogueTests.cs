@@ -79,7 +79,7 @@ public sealed class CatalogueTests : WholeGameTest
             static () => ServerInterface.AdvancedSearchAlliance("", 0, 0, 0, 0, 50, null), () => ServerInterface.GetPlayerAllianceInfo(alliance, static reply => reply.allianceFound),
             static () => ServerInterface.AllianceUpdate(new() { description = "Soup second", banner = 4 }, newName: ""),
             () => ServerInterface.StartDonationRequest(unit.GetID()),
-            () => ServerInterface.Donate(new CardDonation(1, unit, 1, 10)), () => server.KickPlayer("nobody"), () => server.AdjustRank("nobody", 11000),
+            () => ServerInterface.Donate(new CardDonation(1, "nobody", unit, 1, 10)), () => server.KickPlayer("nobody"), () => server.AdjustRank("nobody", 11000),
             static () => ServerInterface.ReplyToJoinRequest(1, "nobody", true), static () => ServerInterface.JoinPrivateAlliance(77));
         Ask("alliance again", () => server.LeaveAlliance(null));
 

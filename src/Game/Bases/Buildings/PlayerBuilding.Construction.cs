@@ -163,7 +163,7 @@ public sealed partial class PlayerBuilding
     private void EndConstruction(int gemCostUsed)
     {
         PlayerBaseConstructionManager.VerifyConstructionCompleted(this, notifyServer: !IsInstantBuilding);
-        Features.Analytics?.BuildingUpgradeCompletedAnalytics(this, IsCompletedWithSpeedUp, gemCostUsed);
+        BraskAnalyticsManager.Instance?.BuildingUpgradeCompletedAnalytics(this, IsCompletedWithSpeedUp, gemCostUsed);
         bool instant = IsInstantBuilding || IsInstantComplete || IsCompletedWithSpeedUp;
         m_ConstructionState = ConstructionState.Completed;
         m_ConstructionSiteRemovalTimer = SITE_REMOVAL_DURATION;

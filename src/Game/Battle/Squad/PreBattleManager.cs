@@ -88,7 +88,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
     {
         Log.Info($"PreBattleManager.MiniLoad() Start {Time.Now:F2}");
         ShowBattle();
-        Features.Analytics?.BattleStartAnalytics();
+        BraskAnalyticsManager.Instance?.BattleStartAnalytics();
 
         LoadingScreen.Show();
         LoadingManager loading = LoadingManager.Get();

@@ -29,6 +29,14 @@ public static class PlayerPreferences
         return code.Length == 0 ? null : code;
     }
 
+    /// <summary>Returns a random id that is made on first use and then kept.</summary>
+    public static string GetOrCreateGuid(string key)
+    {
+        if (!Prefs.Has(key))
+            Prefs.SetText(key, Guid.NewGuid().ToString());
+        return Prefs.GetText(key);
+    }
+
     public static void SetFlagBool(string key, bool value) => Prefs.SetInt(key, value ? 1 : 0);
 
     public static bool GetFlagBool(string key) => HasInt(key) ? Prefs.GetInt(key) != 0 : Miss(key, false);

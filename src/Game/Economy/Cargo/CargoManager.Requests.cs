@@ -62,7 +62,7 @@ public sealed partial class CargoManager
         }
 
         if (request.AnalyticsData != null)
-            Features.Analytics?.PurchaseNonIAPAnalytics(request.AnalyticsData);
+            BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(request.AnalyticsData);
         SetCargoSequenceResults(response.cargo_item, "store");
         return true;
     }

@@ -173,8 +173,8 @@ public sealed partial class CargoManager : Behaviour
     {
         ServerInterface.GetAchievementList();
         if (type == CargoPresentationType.BuyoutGacha)
-            Features.Analytics?.BuyoutAnalytics(Features.BuyoutGacha?.ActiveGachaData, Features.BuyoutGacha?.LastOpening, isLastPull: true);
+            BraskAnalyticsManager.Instance?.BuyoutAnalytics(Features.BuyoutGacha?.ActiveGachaData, Features.BuyoutGacha?.LastOpening, quantity: 1);
         else if (!Str.IsEmpty(result.cargoCoreID))
-            Features.Analytics?.CargoBoxOpenedAnalytics(result, source, stateBefore);
+            BraskAnalyticsManager.Instance?.CargoBoxOpenedAnalytics(result, source, stateBefore);
     }
 }

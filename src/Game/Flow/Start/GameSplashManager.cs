@@ -9,8 +9,23 @@ public sealed class GameSplashManager : Behaviour
 
     protected override void WhenStarted()
     {
+        // From here on the log is collected, although it is only uploaded after the player's consent.
+        _ = ELogs.Instance;
+        StartPushMessaging();
         Run(Show());
         Run(LookAhead());
+    }
+
+    private static void StartPushMessaging()
+    {
+        try
+        {
+            PushMessagingManager.Instance?.StartPushMessaging();
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"failed push messaging: {problem.Message}");
+        }
     }
 
     private static IEnumerator Show()

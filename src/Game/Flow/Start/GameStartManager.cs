@@ -52,8 +52,11 @@ public sealed class GameStartManager : Behaviour
 
     protected override void WhenStarted()
     {
+        AdjustManager.Instance.Setup();
         Object.KeepAcrossScenes();
         InitializeLanuages();
+        AdjustManager.Instance.TrackGameStart();
+        SupportDeskManager.Instance?.Initialize();
         World.Copy(ConfirmationScreen!).Get<UI.ConfirmationScreen>()!.Close(instant: true);
         Run(LoadSignIn());
     }

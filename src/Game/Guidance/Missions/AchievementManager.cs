@@ -39,6 +39,8 @@ public sealed class AchievementManager : AchievableManager<AchievementProgress, 
     {
         if (list?.achievements is { } updates)
             Replace(updates.Values.Where(static update => !Str.IsEmpty(update.achievementid)), FindRow);
+        if (claimedID.Length > 0)
+            BraskAnalyticsManager.Instance?.AcheivementCompletedAnalytics(claimedID);
         return base.OnServerResponse(list, claimedID);
     }
 

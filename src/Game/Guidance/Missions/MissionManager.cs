@@ -78,6 +78,8 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
             StartTimer(m_MegaMissionTimer, "MegaMission_RefreshTime_Minutes", m_MegaMission.StartTime);
         }
 
+        if (claimedID.Length > 0)
+            BraskAnalyticsManager.Instance?.MissionCompletedAnalytics(claimedID, m_MegaMission?.GetMegaPoints() ?? 0);
         return base.OnServerResponse(list, claimedID);
     }
 

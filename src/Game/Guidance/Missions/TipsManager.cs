@@ -58,6 +58,8 @@ public sealed class TipsManager : AchievableManager<TipsProgress, TipsData>
     {
         if (list?.tips is { } updates)
             Replace(updates.Values, FindRow);
+        if (claimedID.Length > 0)
+            BraskAnalyticsManager.Instance?.TipCompletedAnalytics(claimedID);
         return base.OnServerResponse(list, claimedID);
     }
 

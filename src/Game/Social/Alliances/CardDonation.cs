@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>One card that the player gives. It is booked at once, and booked back if the server refuses it.</summary>
-public sealed record CardDonation(long RequestID, IRosterItem Card, int AmountDonated, int DonateTarget)
+public sealed record CardDonation(long RequestID, string RequesterID, IRosterItem Card, int AmountDonated, int DonateTarget)
 {
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 

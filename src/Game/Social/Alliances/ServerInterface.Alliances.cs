@@ -5,7 +5,7 @@ public sealed partial class ServerInterface
 {
     public void CreateAlliance(AllianceInfo alliance, Action? onRefused = null)
     {
-        object? analytics = Features.Analytics?.CreateAllianceCreatedData(
+        AnalyticsPayload? analytics = BraskAnalyticsManager.Instance?.CreateAllianceCreatedData(
             AllianceTexts.ToFaction(alliance.faction), alliance.name, alliance.visible, alliance.language, alliance.banner);
         Send<CreateAllianceData, AllianceCreateResponse>(
             Routes.ALLIANCE_CREATE, DescribeAlliance(alliance, ("name", alliance.name)), new CreateAllianceData(analytics, onRefused), OnCreateAlliance);
@@ -30,10 +30,10 @@ public sealed partial class ServerInterface
     public void LeaveAlliance(Action? callback)
     {
         bool wasKicked = !PlayerPreferences.HasFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE);
-        var kept = new LeaveAllianceData(Features.Analytics?.CreateAllianceLeftData(wasKicked), callback);
+        var kept = new LeaveAllianceData(BraskAnalyticsManager.Instance?.CreateAllianceLeftData(wasKicked), callback);
         Send<LeaveAllianceData, BaseServerResponse>(Routes.ALLIANCE_LEAVE_ALLIANCE, null, kept, static (data, _) =>
         {
-            Features.Analytics?.AllianceLeftAnalytics(data.AnalyticsData);
+            BraskAnalyticsManager.Instance?.AllianceLeftAnalytics(data.AnalyticsData);
             data.Callback?.Invoke();
             return true;
         });
@@ -46,7 +46,7 @@ public sealed partial class ServerInterface
     public static void JoinPrivateAlliance(int allianceID) => Send<BaseServerResponse>(
         Routes.ALLIANCE_JOIN_REQUEST, Body(("allianceid", allianceID)), static _ =>
         {
-            Features.Analytics?.AllianceJoinedAnalytics();
+            BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
             return true;
         });
 
@@ -113,7 +113,7 @@ public sealed partial class ServerInterface
         Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
         {
             PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
-            Features.Analytics?.AllianceDonationRequestAnalytics(unit);
+            BraskAnalyticsManager.Instance?.AllianceDonationRequestAnalytics(unit);
             return true;
         });
     }
@@ -129,7 +129,7 @@ public sealed partial class ServerInterface
             }
 
             EventProgressionHandler.HandleCardDonation();
-            Features.Analytics?.AllianceDonationGivenAnalytics(given);
+            BraskAnalyticsManager.Instance?.AllianceDonationGivenAnalytics(given);
             return true;
         });
 
@@ -148,7 +148,7 @@ public sealed partial class ServerInterface
         {
             EnterAlliance(reply.id);
             AllianceUIManager.Get()?.Refresh();
-            Features.Analytics?.AllianceCreatedAnalytics(kept.AnalyticsData);
+            BraskAnalyticsManager.Instance?.AllianceCreatedAnalytics(kept.AnalyticsData);
             AllianceUIManager.Get()?.HandleJoinAlliance(reply.id);
             CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, DBManager.Tables.GetAllianceCreateCost(), CurrencySource.create_alliance);
         }
@@ -179,7 +179,7 @@ public sealed partial class ServerInterface
             PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
         AllianceUIManager.Get()?.Refresh();
         if (PlayerWallet.Get()?.GetAllianceFaction() != asked.Faction)
-            Features.Analytics?.AllianceFactionChangedAnalytics();
+            BraskAnalyticsManager.Instance?.AllianceFactionChangedAnalytics();
         if (asked.NewName.Length > 0 && reply.allianceInfo?.name != asked.NewName)
             UI.NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_NameRefused"));
         return true;
@@ -200,7 +200,7 @@ public sealed partial class ServerInterface
         if (reply.info != null)
             PlayerWallet.Get()?.SetAllianceInfo(reply.info);
         AllianceUIManager.Get()?.Refresh();
-        Features.Analytics?.AllianceJoinedAnalytics();
+        BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
         kept.Callback?.Invoke(kept.ID);
         PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
         return UpdateAchievables(reply.achievables);
@@ -222,13 +222,13 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private sealed record CreateAllianceData(object? AnalyticsData, Action? OnRefused);
+    private sealed record CreateAllianceData(AnalyticsPayload? AnalyticsData, Action? OnRefused);
 
     private sealed record UpdateAllianceData(Faction Faction, string NewName);
 
     private sealed record JoinAllianceData(int ID, Action<int>? Callback);
 
-    private sealed record LeaveAllianceData(object? AnalyticsData, Action? Callback);
+    private sealed record LeaveAllianceData(AnalyticsPayload? AnalyticsData, Action? Callback);
 
     public class AllianceInfo
     {

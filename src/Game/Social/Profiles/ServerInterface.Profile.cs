@@ -13,7 +13,12 @@ public sealed partial class ServerInterface
     public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Send<bool, ClaimLoginRewardResponse>(
         Routes.LOGIN_REWARD_COLLECT_REWARD, Body(("calendarid", calendarType.ToString())), isCargo, OnClaimLoginReward);
 
-    public static void UpdateRegion(string region) => Send(Routes.USER_UPDATE_REGION, Body(("region", region)));
+    public static void UpdateRegion(string region, Action? onAccepted = null) =>
+        Send<BaseServerResponse>(Routes.USER_UPDATE_REGION, Body(("region", region)), _ =>
+        {
+            onAccepted?.Invoke();
+            return true;
+        });
 
     public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => SendBeforeLogin(
         Routes.SOCIAL_LINK_SET,

@@ -61,7 +61,7 @@ public sealed partial class StoreScreen : Screen
         m_CurrentPage = IsPageOpen(openPage) ? openPage : StorePage.Resources;
         if (m_CurrentPage != StorePage.Alliance)
             m_LastNonAlliancePage = m_CurrentPage;
-        Features.Analytics?.StoreOpenedAnalytics(source, m_CurrentPage, type);
+        BraskAnalyticsManager.Instance?.StoreOpenedAnalytcs(source, m_CurrentPage, type);
         (m_IsEventStore, m_IsAllianceStore) = (m_CurrentPage > StorePage.Alliance, m_CurrentPage == StorePage.Alliance);
         LocUtil.LocalizeAndAssignText(Title, m_IsAllianceStore ? "Text_Store_AllianceTitle" : "Text_Store_Title");
         if (m_IsAllianceStore)

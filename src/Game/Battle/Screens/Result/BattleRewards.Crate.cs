@@ -54,6 +54,7 @@ public sealed partial class BattleRewards
         {
             m_Crate = new LootCargo(record);
             wallet.AddCargoAtIndex(m_Crate, record.slot);
+            BraskAnalyticsManager.Instance?.CargoBoxEarnedAnalytics(m_Crate.GetData(), "battle", record.slot);
             m_CargoSlotText.Value = LocUtil.Localize("Text_Battle_CratePlace", (record.slot % LootCargo.MAX_CARGOS) + 1);
         }
         else if (m_CargoFull)

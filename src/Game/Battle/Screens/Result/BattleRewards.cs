@@ -52,6 +52,7 @@ public sealed partial class BattleRewards : Screen
         else
             SetUpCargoReward(reply);
         SetUpUnits();
+        BraskAnalyticsManager.Instance?.BattleOverAnalytics(m_OilReward, m_MetalReward, m_IntelReward, m_TrophiesReward, GetReward("HardCurrency"));
     }
 
     public void OnReplay()

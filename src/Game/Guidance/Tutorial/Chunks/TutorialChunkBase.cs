@@ -136,6 +136,7 @@ public abstract class TutorialChunkBase : DataAsset
         }
 
         m_StepIndex++;
+        BraskAnalyticsManager.Instance?.TutorialStepsAnalytics(m_StepIndex, m_Key);
         Log.Info(IsDone() ? $"[Tutorial] End chunk {m_Key}" : $"[Tutorial] Step {m_StepIndex}");
         if (IsDone())
             GiveKey();

@@ -88,7 +88,7 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
             return;
         }
 
-        var donation = new CardDonation(m_RequestID, m_PlayersCard!, ++m_ProgressAmount, m_ProgressTarget);
+        var donation = new CardDonation(m_RequestID, GetUserID(), m_PlayersCard!, ++m_ProgressAmount, m_ProgressTarget);
         ServerInterface.Donate(donation);
         WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(
             m_DonateButton.Rect, CurrencyType.Alliance, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, null, ScreenDepth.Top);

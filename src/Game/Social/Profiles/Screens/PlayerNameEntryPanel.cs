@@ -13,6 +13,9 @@ public sealed class PlayerNameEntryPanel : Screen
     private string m_PendingName = "";
     private bool m_LockSideClick;
 
+    /// <summary>The drawn name while the field shows it unchanged; otherwise null.</summary>
+    private string? m_RandomName;
+
     [Authored] public InputField? InputField { get; private set; }
     [Authored] public Text? ErrorText { get; private set; }
     [Authored] public SceneObject? InvalidMessage { get; private set; }
@@ -60,7 +63,8 @@ public sealed class PlayerNameEntryPanel : Screen
     public void OnClickRandom()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        InputField!.Value = GenerateRandomName();
+        InputField!.Value = m_RandomName = GenerateRandomName();
+        BraskAnalyticsManager.Instance?.NameChangeAnalytics(isRandom: true, m_RandomName, isAccepted: false);
     }
 
     public void OnClickInvalidOk()
@@ -70,7 +74,14 @@ public sealed class PlayerNameEntryPanel : Screen
         InputField!.Value = "";
     }
 
-    public void OnInputChanged() => InvalidMessage!.Active = false;
+    public void OnInputChanged()
+    {
+        InvalidMessage!.Active = false;
+        if (m_RandomName == null || InputField!.Value == m_RandomName)
+            return;
+        BraskAnalyticsManager.Instance?.NameChangeAnalytics(isRandom: true, m_RandomName, isAccepted: false);
+        m_RandomName = null;
+    }
 
     /// <summary>The server applies the same rules as the client, so a refusal means that the name is taken.</summary>
     public bool OnNameChange(ServerInterface.NameChangeResonse reply)
@@ -83,9 +94,10 @@ public sealed class PlayerNameEntryPanel : Screen
         }
 
         PlayerWallet.Get()!.SetPlayerName(m_PendingName);
-        Features.ErrorLogs?.SetUserID(m_PendingName);
+        ELogs.Instance.SetUserID(m_PendingName);
         PlayerInfoScreen.Get()?.PlayerInfo!.UpdateName();
         ScreenManager.Get().GetScreen<PlayerProfileBase>(ScreenType.PlayerProfileWithSettings)?.UpdateName();
+        BraskAnalyticsManager.Instance?.NameChangeAnalytics(isRandom: m_PendingName == m_RandomName, m_PendingName, isAccepted: true);
         Close();
         return true;
     }
@@ -111,6 +123,7 @@ public sealed class PlayerNameEntryPanel : Screen
         bool isKorean = LocUtil.GetLanguageForCode(LocUtil.GetCurrentLanguageCode()) == LocUtil.KOREAN;
         Random!.Active = Accept!.Active = !isKorean;
         Okay!.Active = isKorean;
+        m_RandomName = null;
         InputField!.Value = "";
         InvalidMessage!.Active = false;
         ShowWaiting(false);

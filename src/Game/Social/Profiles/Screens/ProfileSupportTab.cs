@@ -74,10 +74,12 @@ public sealed class ProfileSupportTab : Behaviour
 
     public void ButtonPrivacyPolicy() => ShowPage(EndpointManager.PrivacyPage);
 
-    /// <summary>Without a support address there is only the server's help page.</summary>
+    /// <summary>Without the support desk and without an address to write to, there is still the server's help page.</summary>
     public void ButtonHelp()
     {
-        if (GetAddress(SUPPORT_ADDRESS) is { Length: > 0 } address)
+        if (SupportDeskManager.Instance is { Initialized: true } desk)
+            desk.ShowFAQs();
+        else if (GetAddress(SUPPORT_ADDRESS) is { Length: > 0 } address)
             Core.CoreWebUtil.OpenEmail(address, "Support USERID:" + TextID!.Value, "Platform:" + SocialLinkManager.Instance!.PlatformString);
         else
             ShowPage(EndpointManager.HelpPage);
@@ -111,7 +113,10 @@ public sealed class ProfileSupportTab : Behaviour
         StudioButton!.Active = GetAddress(STUDIO_ADDRESS).Length > 0;
         GameAlertsText(BraskNotificationScheduler.CanSendNotifications);
         ShowSoundOptions();
+        (Host.Services.SupportDesk as LocalSupportDesk)?.Viewer = ShowPage;
     }
+
+    protected override void WhenDisabled() => (Host.Services.SupportDesk as LocalSupportDesk)?.Viewer = null;
 
     protected override void EachFrame()
     {

@@ -1,0 +1,9 @@
+namespace Ironvale.Engine;
+
+/// <summary>Gathers nothing.</summary>
+public sealed class NoGameAnalytics : IGameAnalytics
+{
+    public void Start()
+    {
+    }
+}

@@ -1,0 +1,21 @@
+namespace Ironvale.Game;
+
+/// <summary>The values that identify the game to external services.</summary>
+public sealed class ServiceSettings : DataAsset
+{
+    [Authored] public string AttributionAppToken { get; private set; } = "";
+    [Authored] public string AttributionStartToken { get; private set; } = "";
+
+    /// <summary>The analytics events that the attribution service counts too.</summary>
+    [Authored] public TrackedEvent[] AttributionEvents { get; private set; } = [];
+
+    [Authored] public string SupportApiKey { get; private set; } = "";
+    [Authored] public string SupportDomain { get; private set; } = "";
+    [Authored] public string SupportAppID { get; private set; } = "";
+
+    public sealed class TrackedEvent
+    {
+        [Authored] public string Name { get; private set; } = "";
+        [Authored] public string Token { get; private set; } = "";
+    }
+}
