@@ -38,6 +38,10 @@ public sealed class OutsideServices
 
     public IDeviceNotices Notices { get; set; } = new RecordedNotices();
 
+    public IAds Ads { get; set; } = new LocalAds();
+
+    public IPurchases Purchases { get; set; } = new NoPurchases();
+
     /// <param name="name">Tells apart the people who share a computer; null for the default.</param>
     /// <param name="server">A third-party server gets identities of its own, since its operator could reuse them elsewhere.</param>
     public void UseLocalIdentity(string? name, string server = "")

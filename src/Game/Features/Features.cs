@@ -14,7 +14,4 @@ public static class Features
 
     // Cards and crates
     public static IBuyoutGacha? BuyoutGacha { get; set; }
-
-    // Store, events
-    public static IAdUnits? AdUnits { get; set; }
 }

@@ -136,6 +136,8 @@ public sealed partial class GameFlowManager
         EventProgressionHandler.Instance?.OnLogin();
         EventLeaderboardManager.Instance?.OnLogin();
         RegionManager.Instance?.OnLogin();
+        AdManager.Instance?.Init(AdManager.APP_ID, "", "", AdManager.REWARDED_UNIT_ID);
+        AdUnitManager.Instance?.Initialize();
         OnLoggedIn?.Invoke();
         if (isFirstLogin)
             BraskAnalyticsManager.Instance?.InstallEventAnalytics();

@@ -4,34 +4,21 @@ namespace Ironvale.Server;
 internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores events)
 {
     /// <summary>Rolls a crate for a faction and tier and grants its contents.</summary>
-    public object Open(Request request, string cargo, Faction faction, int tier)
-    {
-        Player player = request.Player;
-        DropResult drops = new DropRoller(tables, Random.Shared, faction, tier).OpenCargo(cargo);
-        long[] added = new long[player.Wallet.Amounts.Length];
-        foreach ((CurrencyType currency, int amount) in drops.Currencies)
-        {
-            FactionCurrency slot = Currencies.ConvertCurrency(currency, faction);
-            player.Wallet.Change(slot, amount, "crate " + cargo);
-            added[(int)slot] += amount;
-        }
+    public object Open(Request request, string cargo, Faction faction, int tier) =>
+        Describe(request.Player, Grant(request, cargo, faction, tier));
 
-        foreach ((string card, int amount) in drops.Cards)
-        {
-            AddCards(tables, player, card, amount);
-            tasks.Note(request, AchievableType.CardCollectFaction, faction: tables.GetCardDataByName(card)?.m_Faction ?? faction, amount: amount);
-        }
+    /// <summary>Like <see cref="Open"/>, but the crate can be rerolled once, until the next one is opened.</summary>
+    public object OpenWithReroll(Request request, string cargo, Faction faction, int tier) =>
+        Describe(request.Player, request.Player.Belongings.Rerollable = Grant(request, cargo, faction, tier));
 
-        if (drops.Cards.Count > 0)
-            events.Note(request, AchievableType.CardCollectFaction, faction.ToString(), drops.Cards.Values.Sum());
-        foreach ((string item, int amount) in drops.Items)
-            player.Belongings.Items[item] = player.Belongings.Items.GetValueOrDefault(item) + amount;
-        return Describe(player, cargo, faction, tier, drops, added);
-    }
+    /// <summary>Replaces the contents of the last opened crate with a new roll.</summary>
+    /// <returns>The new contents; null if there is no such crate or its contents can't be taken back.</returns>
+    public object? Reroll(Request request) => request.Player.Belongings.Rerollable is { } old && old.TryTakeBack(request.Player)
+        ? DescribeContents(request.Player, Grant(request, old.Cargo, old.Faction, old.Tier, old.Drops.Cards.Values.Sum()))
+        : null;
 
     /// <summary>The result for a crate that was not opened: no contents and an unchanged wallet.</summary>
-    public static object Nothing(Player player) => Describe(
-        player, "", player.Faction, player.Played.Tier, new DropResult(), new long[player.Wallet.Amounts.Length]);
+    public static object Nothing(Player player) => Describe(player, new OpenedCrate { Faction = player.Faction, Tier = player.Played.Tier });
 
     public static void AddCards(DesignTables tables, Player player, string name, int amount)
     {
@@ -40,21 +27,58 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
         card.Spare += amount;
     }
 
-    private static object Describe(Player player, string cargo, Faction faction, int tier, DropResult drops, long[] added) => new
+    private static object Describe(Player player, OpenedCrate crate) => new
     {
         success = true,
-        cargoCoreID = cargo,
-        RerollEnabled = false,
+        cargoCoreID = crate.Cargo,
+        RerollEnabled = player.Belongings.Rerollable == crate,
         cargoes = Array.Empty<object>(),
-        dropTableResult = new
+        dropTableResult = DescribeContents(player, crate),
+    };
+
+    private static object DescribeContents(Player player, OpenedCrate crate)
+    {
+        long[] added = new long[player.Wallet.Amounts.Length];
+        foreach ((CurrencyType currency, int amount) in crate.Drops.Currencies)
+            added[(int)Currencies.ConvertCurrency(currency, crate.Faction)] += amount;
+        return new
         {
-            coreid = cargo,
-            faction = (int)faction,
-            pvpTier = tier,
-            cards = drops.Cards.Select(card => new { quantity = card.Value, coreid = card.Key }),
-            items = drops.Items.Select(item => new { quantity = item.Value, id = item.Key }),
+            coreid = crate.Cargo,
+            faction = (int)crate.Faction,
+            pvpTier = crate.Tier,
+            cards = crate.Drops.Cards.Select(card => new { quantity = card.Value, coreid = card.Key }),
+            items = crate.Drops.Items.Select(item => new { quantity = item.Value, id = item.Key }),
             cur_added = added,
             cur = player.Wallet.Amounts.ToArray(),
-        },
-    };
+        };
+    }
+
+    /// <summary>The first <c>countedCards</c> cards replace others that already counted for tasks and events.</summary>
+    private OpenedCrate Grant(Request request, string cargo, Faction faction, int tier, int countedCards = 0)
+    {
+        Player player = request.Player;
+        DropResult drops = new DropRoller(tables, Random.Shared, faction, tier).OpenCargo(cargo);
+        List<string> newCards = [.. drops.Cards.Keys.Where(card => !player.Belongings.Cards.ContainsKey(card))];
+        foreach ((CurrencyType currency, int amount) in drops.Currencies)
+            player.Wallet.Change(Currencies.ConvertCurrency(currency, faction), amount, "crate " + cargo);
+        foreach ((string item, int amount) in drops.Items)
+            player.Belongings.Items[item] = player.Belongings.Items.GetValueOrDefault(item) + amount;
+
+        if (drops.Cards.Values.Sum() - countedCards is > 0 and int gained)
+            events.Note(request, AchievableType.CardCollectFaction, faction.ToString(), gained);
+        foreach ((string card, int amount) in drops.Cards)
+        {
+            AddCards(tables, player, card, amount);
+            if (amount > countedCards)
+            {
+                Faction side = tables.GetCardDataByName(card)?.m_Faction ?? faction;
+                tasks.Note(request, AchievableType.CardCollectFaction, faction: side, amount: amount - countedCards);
+            }
+
+            countedCards = Math.Max(0, countedCards - amount);
+        }
+
+        player.Belongings.Rerollable = null;
+        return new OpenedCrate { Cargo = cargo, Faction = faction, Tier = tier, Drops = drops, NewCards = newCards };
+    }
 }

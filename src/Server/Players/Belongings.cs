@@ -18,6 +18,9 @@ internal sealed class Belongings
     public SortedSet<string> Lessons { get; init; } = [];
     public SortedDictionary<string, PurchaseCount> Purchases { get; init; } = [];
 
+    /// <summary>The last opened crate, while it can be rerolled.</summary>
+    public OpenedCrate? Rerollable { get; set; }
+
     /// <summary>By locker instance.</summary>
     public SortedDictionary<string, Locker> Lockers { get; init; } = [];
     public SortedDictionary<string, CalendarProgress> Calendars { get; init; } = [];

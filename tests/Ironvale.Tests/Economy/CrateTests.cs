@@ -42,6 +42,28 @@ public sealed class CrateTests : WholeGameTest
     }
 
     [Fact]
+    public void A_reroll_replaces_the_contents_once()
+    {
+        EnterBase();
+        long before = CountBelongings();
+        OpenFreeCrate(Disturbance.None);
+        RunUntil(static () => Reveal.FinalPanel!.ActiveInTree, 90);
+
+        Reveal.OnRerollClicked();
+        Reveal.AdRerollMenu!.Get<AdRerollMenu>()!.ButtonWatch();
+        RunUntil(static () => !Reveal.IsOpen(), 20);
+        long shown = WatchReveal(Disturbance.None);
+
+        Assert.False(Reveal.RerollButton!.Object.Active);
+        Assert.Equal(before + shown, CountBelongings());
+        AdUnitManager.Instance!.CollectRewards(AdRerollMenu.RerollAdID);
+        WaitForServer();
+        EnterBaseAgain();
+        Assert.Equal(before + shown, CountBelongings());
+        Assert.Equal(1, AdUnitManager.Instance!.GetRemainingWatchCount(AdRerollMenu.RerollAdID));
+    }
+
+    [Fact]
     public void A_crate_is_kept_once_when_the_game_ends_during_its_reveal()
     {
         EnterBase();

@@ -56,7 +56,7 @@ public sealed class BuildingProgressBar : Behaviour
             return;
         m_Building.OnDamaged += OnBuildingDamaged;
         m_Building.OnRepaired += OnBuildingRepaired;
-        m_Building.OnRepairProgress += SetProgress;
+        m_Building.OnRepairProgress += OnRepairProgress;
     }
 
     public void UnsubscribeListeners()
@@ -65,7 +65,7 @@ public sealed class BuildingProgressBar : Behaviour
             return;
         m_Building.OnDamaged -= OnBuildingDamaged;
         m_Building.OnRepaired -= OnBuildingRepaired;
-        m_Building.OnRepairProgress -= SetProgress;
+        m_Building.OnRepairProgress -= OnRepairProgress;
     }
 
     /// <summary>Bound to the bar.</summary>
@@ -73,7 +73,16 @@ public sealed class BuildingProgressBar : Behaviour
 
     protected override void WhenDestroyed() => UnsubscribeListeners();
 
-    private void OnBuildingDamaged(Vector3 rubble) => SetProgress(0, 0);
+    /// <summary>The rubble stays without a bar until the player has closed the report.</summary>
+    private void OnBuildingDamaged(Vector3 rubble) => Object.Active = false;
+
+    /// <summary>A repair takes only moments, so it shows no time.</summary>
+    private void OnRepairProgress(float progress, float remaining)
+    {
+        Object.Active = true;
+        Bar!.Value = progress;
+        LocUtil.AssignText(ProgressText, "");
+    }
 
     private void OnBuildingRepaired() => World.Destroy(Object);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Ironvale.Game;
 
-/// <summary>The state of the game itself, gifts, rewarded ads and battle cargo.</summary>
+/// <summary>The state of the game itself, gifts and battle cargo.</summary>
 public sealed partial class ServerInterface
 {
     /// <summary>Sent before login, so it uses the default encryption key.</summary>
@@ -31,25 +31,6 @@ public sealed partial class ServerInterface
                 result.OnComplete?.Invoke(result);
                 return true;
             });
-
-    public static void GetAdViewsList() => Send<AdsGetListResponse>(Routes.ADS_GET_LIST, null, static reply =>
-    {
-        Features.AdUnits?.OnGetAdViews(reply);
-        return true;
-    });
-
-    public static void CollectAdRewards(string adID, Action<string>? callback)
-    {
-        string body = Body(("ad_id", adID));
-        Log.Info($"[ADMANAGER] Sending Server call: {body}");
-        Send<AdWatchCallback, AdsCollectRewardResponse>(Routes.ADS_COLLECT_REWARD, body, new AdWatchCallback(adID, callback), static (kept, reply) =>
-        {
-            kept.Callback?.Invoke(kept.ID);
-            Features.AdUnits?.OnCollectRewards(reply);
-            SetCurrencies(CurrencySource.rewarded_video, reply.cur);
-            return true;
-        });
-    }
 
     public static void GetBattleCargoState(Action<BattleCargoRefreshResponse>? callback) =>
         Send<Action<BattleCargoRefreshResponse>?, BattleCargoRefreshResponse>(
@@ -99,31 +80,6 @@ public sealed partial class ServerInterface
 
         public Action<ClaimTutorialGiftResult>? OnComplete { get; init; }
     }
-
-    public class AdsGetListResponse : BaseServerResponse
-    {
-        public AdsResponse[]? ads;
-    }
-
-    public class AdsCollectRewardResponse : AdsGetListResponse
-    {
-        public long[]? cur;
-        public LootCargo.DropTableResult? dropTableResult;
-    }
-
-    public class AdsResponse
-    {
-        public string ID = "";
-        public string? AdType;
-        public string? RewardType;
-        public int RewardQuantity;
-        public int AdWatchCount;
-        public long ts;
-        public long refresh_date;
-        public int view_count;
-    }
-
-    public readonly record struct AdWatchCallback(string ID, Action<string>? Callback);
 
     public class BattleCargoRefreshResponse : BaseServerResponse
     {

@@ -1,14 +1,19 @@
 namespace Ironvale.Game;
 
-/// <summary>Purchases for real money. A desktop has no such service, so it is never ready and knows no prices.</summary>
+/// <summary>Prices and buys the offers that cost real money.</summary>
 internal static class PlatformStore
 {
-    public static bool IsReady => false;
+    public static bool IsReady => Host.Services.Purchases.IsReady;
 
-    /// <summary>The price that the design tables list, in place of a localized one.</summary>
-    public static string GetPriceText(StoreData offer) => FormattableString.Invariant($"${offer.m_CostRealMoney:F2}");
+    /// <summary>Falls back to the price that the design tables list.</summary>
+    public static string GetPriceText(StoreData offer) =>
+        Host.Services.Purchases.GetPrice(offer.m_ProductID) ?? FormattableString.Invariant($"${offer.m_CostRealMoney:F2}");
 
-    public static void Buy(StoreData offer) => Log.Error(offer.IsIAP()
-        ? $"[PlatformStore] Cannot buy {offer.m_ProductID}: there is no platform store"
-        : $"[PlatformStore] {offer.m_ID} has a real-money price but no product");
+    public static void Buy(StoreData offer)
+    {
+        if (offer.IsIAP())
+            Host.Services.Purchases.Buy(offer.m_ProductID);
+        else
+            Log.Error($"[PlatformStore] {offer.m_ID} has a real-money price but no product");
+    }
 }

@@ -141,8 +141,8 @@ public sealed partial class NonCombatHud
 
     public void CheckAdsBadge()
     {
-        int left = Features.AdUnits?.GetRemainingWatchCount() ?? 0;
-        bool canWatch = left > 0 && Features.AdUnits!.HasRewardedVideoLoaded;
+        int left = AdUnitManager.Instance!.GetRemainingWatchCount(AdRerollMenu.MainMenuAdID);
+        bool canWatch = left > 0 && AdManager.Instance!.HasRewardedVideoLoaded;
         AdsBadgeRed!.Push(left);
         AdsNotificationBadge!.Active = canWatch;
         Util.SetGreyscale(AdsButtonImage!, !canWatch);

@@ -27,7 +27,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public SceneObject? TimedStoreItemButton { get; private set; }
     [Authored] public Text? TimedStoreItemText { get; private set; }
     [Authored] public Image? TimedStoreItemImage { get; private set; }
-    [Authored] public SceneObject? AdsButton { get; private set; }
     [Authored] public Image? AdsButtonImage { get; private set; }
     [Authored] public Image? AdsButtonIcon { get; private set; }
     [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
@@ -73,7 +72,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         LeaderboardButton!.Active = ScreenManager.IsBuilt(ScreenType.Leaderboard);
         AchievementsButton!.Active = ScreenManager.IsBuilt(ScreenType.Achievements);
         MailButton!.Active = ScreenManager.IsBuilt(ScreenType.LoginReward);
-        AdsButton!.Active = ScreenManager.IsBuilt(ScreenType.AdsMenu);
         EventHubButton!.Active = HasEvent;
         ShowTimedOffer();
     }

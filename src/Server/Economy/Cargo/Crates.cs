@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Unlocks and opens won and free crates.</summary>
-internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, TaskBook tasks)
+internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, TaskBook tasks, AdRewards ads)
 {
     private const int STARTED = 2;
 
@@ -47,7 +47,11 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         else
             player[faction].Crates.Remove(slot);
         tasks.Note(request, AchievableType.CargoOpen);
-        object result = loot.Open(request, crate.Type, faction, crate.PvpTier);
+
+        // The tutorial depends on the contents of its crates.
+        object result = ads.HasRerollsLeft(request) && !crate.Type.StartsWith(nameof(CargoGrade.Tutorial), StringComparison.Ordinal)
+            ? loot.OpenWithReroll(request, crate.Type, faction, crate.PvpTier)
+            : loot.Open(request, crate.Type, faction, crate.PvpTier);
         return new { cargos = List(player), cargo_item = result };
     }
 

@@ -1,45 +1,50 @@
 namespace Ironvale.Server;
 
-/// <summary>Pays a small reward for watching a video ad, a few times a day.</summary>
-internal sealed class AdRewards(DesignTables tables, ServerSettings settings)
+/// <summary>Rewards watching a video ad, a few times a day: with Credits, or with a new roll of the last opened crate.</summary>
+internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Loot loot)
 {
     private const long DAY = 24 * 3600;
+    private const string REROLL = "Reroll", CREDITS = "Currency_Credits";
 
-    /// <summary>Ads whose reward is a crate reroll; no crates are offered for that.</summary>
-    private const string REROLL = "Reroll";
+    public bool HasRerollsLeft(Request request) => tables.Ads.GetValues().Any(ad => ad.m_AdType == REROLL && HasViewsLeft(request, ad));
 
     [Handles(Routes.ADS_GET_LIST)]
-    public object List(Request request) => new { ads = Describe(request) };
+    public object List(Request request) => new { ads = tables.Ads.GetValues().Select(ad => Describe(request, ad, GetCredits(ad))) };
 
+    /// <summary>Lists only the watched ad, with what it paid. A refused view is not counted.</summary>
     [Handles(Routes.ADS_COLLECT_REWARD)]
     public object Collect(Request request)
     {
         Player player = request.Player;
-        string id = request.Body.Text("ad_id");
-        int seen = PurchaseCount.Of(player, id, GetDay(request.Now));
-        if (tables.Ads.TryGet(id, out AdSupportData? show) && show.m_AdType != REROLL && seen < show.m_AdWatchCount)
-        {
-            player.Belongings.Purchases[id] = new PurchaseCount(GetDay(request.Now), seen + 1);
-            player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), settings.PictureCredits, id);
-        }
+        if (!tables.Ads.TryGet(request.Body.Text("ad_id"), out AdSupportData? ad))
+            return new { cur = player.Wallet.Amounts, ads = Array.Empty<object>() };
 
-        return new { cur = player.Wallet.Amounts, ads = Describe(request) };
+        object? roll = null;
+        if (!HasViewsLeft(request, ad) || ad.m_AdType == REROLL && (roll = loot.Reroll(request)) == null)
+            return new { cur = player.Wallet.Amounts, ads = new[] { Describe(request, ad, 0) } };
+
+        player.Belongings.Purchases[ad.m_ID] = new PurchaseCount(GetDay(request.Now), GetViews(request, ad) + 1);
+        player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), GetCredits(ad), ad.m_ID);
+        return new { cur = player.Wallet.Amounts, ads = new[] { Describe(request, ad, GetCredits(ad)) }, dropTableResult = roll };
     }
 
     private static long GetDay(long now) => now - now % DAY;
 
-    private IEnumerable<object> Describe(Request request) =>
-        from show in tables.Ads.GetValues()
-        where show.m_AdType != REROLL
-        select new
-        {
-            ID = show.m_ID,
-            AdType = show.m_AdType,
-            RewardType = nameof(CurrencyType.Unit),
-            RewardQuantity = settings.PictureCredits,
-            AdWatchCount = show.m_AdWatchCount,
-            ts = request.Now,
-            refresh_date = GetDay(request.Now) + DAY,
-            view_count = PurchaseCount.Of(request.Player, show.m_ID, GetDay(request.Now)),
-        };
+    private static int GetViews(Request request, AdSupportData ad) => PurchaseCount.Of(request.Player, ad.m_ID, GetDay(request.Now));
+
+    private static bool HasViewsLeft(Request request, AdSupportData ad) => GetViews(request, ad) < ad.m_AdWatchCount;
+
+    private static object Describe(Request request, AdSupportData ad, int credits) => new
+    {
+        ID = ad.m_ID,
+        AdType = ad.m_AdType,
+        RewardType = CREDITS,
+        RewardQuantity = credits,
+        AdWatchCount = ad.m_AdWatchCount,
+        ts = request.Now,
+        refresh_date = GetDay(request.Now) + DAY,
+        view_count = GetViews(request, ad),
+    };
+
+    private int GetCredits(AdSupportData ad) => ad.m_AdType == REROLL ? 0 : settings.PictureCredits;
 }

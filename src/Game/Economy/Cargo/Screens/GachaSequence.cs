@@ -89,7 +89,8 @@ public sealed partial class GachaSequence : Screen
 
     protected override void PostLoadUpdate()
     {
-        if (!IsOpen())
+        // The reroll menu and its video take the back key themselves.
+        if (!IsOpen() || AdRerollMenu is { Active: true })
             return;
 
         // Latched for the frame, because the advance test runs twice in it and reading the back key consumes it.
@@ -97,7 +98,7 @@ public sealed partial class GachaSequence : Screen
         m_TappedThisFrame = m_Clicked || backPressed;
         m_Clicked = false;
         CountdownRing!.Amount = 1 - (m_Timer / REVEAL_TIME);
-        if (backPressed && FinalPanel!.Active && AdRerollMenu is not { Active: true })
+        if (backPressed && FinalPanel!.Active)
             OnExitClicked();
     }
 
@@ -161,7 +162,7 @@ public sealed partial class GachaSequence : Screen
         ShowEffects(m_RewardContentsInfoList.Max(static entry => entry.Card?.m_Rarity) ?? Rarity.Common, "Summary");
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_CARGO_SUMMARY);
 
-        UI.Util.SetGreyscale(RerollButton!, Features.AdUnits is not { RemainingRerolls: > 0 });
+        UI.Util.SetGreyscale(RerollButton!, AdUnitManager.Instance!.GetRemainingWatchCount(Game.AdRerollMenu.RerollAdID) < 1);
         RerollButton!.Object.Active = m_RerollEnabled && AdRerollMenu != null;
         SetExitButtonText(Features.BuyoutGacha?.IsFinalPresentation ?? true);
         UIZoopAnimation.StartZoop(BottomPanel.Object, true);

@@ -1,0 +1,12 @@
+namespace Ironvale.Engine;
+
+public enum AdEventKind
+{
+    Loaded,
+    FailedToLoad,
+    Opened,
+    Started,
+    Rewarded,
+    Closed,
+    LeftApplication,
+}

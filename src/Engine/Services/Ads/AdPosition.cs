@@ -1,0 +1,8 @@
+namespace Ironvale.Engine;
+
+public enum AdPosition
+{
+    Top,
+    Bottom,
+    Center,
+}

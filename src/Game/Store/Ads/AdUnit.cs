@@ -1,0 +1,28 @@
+namespace Ironvale.Game;
+
+/// <summary>A place where the player can watch rewarded videos, with the views that the server has counted there.</summary>
+public sealed class AdUnit
+{
+    private readonly AdSupportData? m_Data;
+    private int m_AdsWatched;
+    private long m_RefreshTimestamp;
+
+    public AdUnit(string id)
+    {
+        if (!DBManager.Tables.Ads.TryGet(id, out m_Data))
+            Log.Error("[AdUnit] valid data not found for ID: " + id);
+    }
+
+    public int GetWatchCount() => m_Data?.m_AdWatchCount ?? 0;
+
+    /// <summary>Negative if the server has counted more views than the design allows.</summary>
+    public int GetRemainingWatchCount() => GetWatchCount() - m_AdsWatched;
+
+    public long GetSecondsToRefresh() => m_RefreshTimestamp - ServerTime.UtcNowTimestamp;
+
+    public void Update(ServerInterface.AdsResponse counters)
+    {
+        if (m_Data != null && m_Data.m_AdType == (counters.AdType ?? ""))
+            (m_AdsWatched, m_RefreshTimestamp) = (counters.view_count, counters.refresh_date);
+    }
+}

@@ -1,0 +1,29 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Offers Credits for watching a video, a few times a day.</summary>
+public sealed class AdsMenu : Screen
+{
+    [Authored] private Image m_WatchAdButtonImage = null!;
+    [Authored] private Text m_CounterText = null!;
+
+    private VideoOffer<AdsMenu> Offer =>
+        field ??= new(AdRerollMenu.MainMenuAdID, "ADS_MENU_NO_ADS_" + Object.Id, m_WatchAdButtonImage, m_CounterText, OnVideoWatched);
+
+    public static void OnVideoWatched(bool result)
+    {
+        Log.Info("[AdsMenu] Ad video watched.");
+        VideoOffer<AdsMenu>.OnVideoEnded(AdRerollMenu.MainMenuAdID, result);
+    }
+
+    public void ButtonWatch() => Offer.Watch();
+
+    public void SetCounterText() => Offer.SetCounterText();
+
+    protected override void OnOpen() => SetCounterText();
+
+    protected override void OnClose() => BraskUtil.Manager?.ShowHUD();
+
+    protected override void PostLoadUpdate() => Offer.Update();
+}

@@ -1,0 +1,56 @@
+namespace Ironvale.Game;
+
+/// <summary>The view counters and rewards of video ads.</summary>
+public sealed partial class ServerInterface
+{
+    public static void GetAdViewsList() => Send<AdsGetListResponse>(Routes.ADS_GET_LIST, null, static reply =>
+    {
+        AdUnitManager.Instance?.OnGetAdViews(reply);
+        return true;
+    });
+
+    /// <summary>The callback receives the ad's id when the request has ended, also when it was refused.</summary>
+    public static void CollectAdRewards(string adID, Action<string>? callback)
+    {
+        string body = Body(("ad_id", adID));
+        Log.Info($"[ADMANAGER] Sending Server call: {body}");
+        Send(new RPCRequestResponseWithCache<AdWatchCallback, AdsCollectRewardResponse>(
+            Routes.ADS_COLLECT_REWARD, body, new AdWatchCallback(adID, callback), OnCollectAdRewards, WhenRefused(() => callback?.Invoke(adID))));
+    }
+
+    private static bool OnCollectAdRewards(AdWatchCallback kept, AdsCollectRewardResponse reply)
+    {
+        kept.Callback?.Invoke(kept.ID);
+        AdUnitManager.Instance?.OnCollectRewards(reply);
+
+        // A rerolled crate writes its totals when its reveal ends; until then the reveal adds its contents to the old ones.
+        if (reply.dropTableResult == null)
+            SetCurrencies(CurrencySource.rewarded_video, reply.cur);
+        return true;
+    }
+
+    public class AdsGetListResponse : BaseServerResponse
+    {
+        public AdsResponse[]? ads;
+    }
+
+    public class AdsCollectRewardResponse : AdsGetListResponse
+    {
+        public long[]? cur;
+        public LootCargo.DropTableResult? dropTableResult;
+    }
+
+    public class AdsResponse
+    {
+        public string ID = "";
+        public string? AdType;
+        public string? RewardType;
+        public int RewardQuantity;
+        public int AdWatchCount;
+        public long ts;
+        public long refresh_date;
+        public int view_count;
+    }
+
+    public readonly record struct AdWatchCallback(string ID, Action<string>? Callback);
+}
