@@ -90,6 +90,9 @@ public sealed partial class UnitManager
         ? null
         : SpawnSingle(building.GetPosition(), Quaternion.Identity, building.DataID, RankupData.NO_RANK, Team.Defender, Unit.NO_SQUAD, building.InstanceID);
 
+    /// <summary>Only ever true in playback.</summary>
+    public bool IsSummonDue(Vector3 position) => ReplayManager.IsSummonDue(position, m_UsedIDs);
+
     private Unit? Assemble(UnitData data, Vector3 position, Quaternion rotation, Team team)
     {
         if (UnitLoader.Current is not { } loader || loader.GetUnitPrefab(data.m_ID) is not { } prefab || loader.GetModelPrefab(data.m_ID) is not { } model)

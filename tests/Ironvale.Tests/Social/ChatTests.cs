@@ -9,6 +9,9 @@ public class ChatTests : OnlineTest
     {
         List<string> heard = [];
         AllianceChatManager.OnMessageReceived += line => heard.Add($"{line.SenderID}: {line.Message}");
+
+        // Without content the flow would go on to log in a second time.
+        GameFlowManager.Get().Enabled = false;
         LogIn();
         ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" });
         WaitForServer();

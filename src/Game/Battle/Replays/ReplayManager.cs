@@ -59,6 +59,9 @@ public sealed class ReplayManager : LoadingClientBehaviour
     public static int? FindSummonID(Vector3 position, IReadOnlySet<int> used) =>
         s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(position, s_Singleton.m_Frame, used) : null;
 
+    public static bool IsSummonDue(Vector3 position, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() && s_Singleton.m_Summons?.IsDue(position, s_Singleton.m_Frame, used) == true;
+
     protected override void WhenCreated() => s_Singleton = this;
 
     protected override void PostLoadStart()

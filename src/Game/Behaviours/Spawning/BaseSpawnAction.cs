@@ -15,6 +15,13 @@ public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
 
     public virtual int[] GetDependencies() => [m_UnitID.GetID()];
 
+    /// <summary>Playback can end the action a moment before the event that the battle still reached.</summary>
+    protected override void OnEnd()
+    {
+        if (!HasHadEvent && !IsAnimationDone && UnitManager.Get()?.IsSummonDue(m_Transform.Position) == true)
+            OnAnimatorEvent(0, 1);
+    }
+
     protected Unit? Spawn(Vector3 position, Quaternion rotation, int squad = Unit.NO_SQUAD) =>
         m_Unit.SpawnAlly(m_UnitID, position, rotation, squad);
 

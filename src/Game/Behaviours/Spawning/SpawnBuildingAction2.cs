@@ -61,7 +61,11 @@ public sealed class SpawnBuildingAction2 : LauncherAction
         StartGlow();
     }
 
-    protected override void OnEnd() => StopGlow();
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        StopGlow();
+    }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {

@@ -8,6 +8,9 @@ public sealed class ReplaySummons
 {
     private const float MAX_METRES = 3, MAX_SECONDS = 1;
 
+    /// <summary>How far playback may be ahead of or behind the battle at its highest speed.</summary>
+    private const int MAX_TICKS_APART = 8;
+
     /// <summary>The frame is null for a unit that never started a behaviour.</summary>
     private readonly List<(int ID, Vector3 Position, int? Frame)> m_Summons = [];
     private int m_SpareID = int.MinValue / 2;
@@ -23,6 +26,12 @@ public sealed class ReplaySummons
                 m_Summons.Add((id, moves.StartPosition.Position, born));
         }
     }
+
+    /// <summary>Whether the battle had a unit appear about here and now that playback still lacks.</summary>
+    public bool IsDue(Vector3 position, int frame, IReadOnlySet<int> used) => m_Summons.Exists(summon =>
+        Math.Abs(summon.Frame - frame ?? int.MaxValue) <= MAX_TICKS_APART
+        && !used.Contains(summon.ID)
+        && Core.Util.DistanceXZ(summon.Position, position) <= MAX_METRES);
 
     /// <summary>A unit that the battle did not have at that time gets a spare id, so that it takes none from the units after it.</summary>
     /// <returns>The unused id of the unit that appeared nearest to that place and tick; null when the place does not tell.</returns>
