@@ -13,6 +13,9 @@ public sealed partial class PreBattleSquadSelectScreen
     [Authored] private TabButton[] m_SquadButtons = [];
     [Authored] private SceneObject m_SaveSquadButton = null!;
     [Authored] private SceneObject m_SavedFlag = null!;
+
+    /// <summary>Gives way to the save button and the flag; a narrow window has no room for two of them.</summary>
+    [Authored] private SceneObject m_SavedSquadsLabel = null!;
     [Authored] private float m_SquadSavedFlagDuration = 5;
 
     /// <summary>Bound to the tabs, which are numbered from 1.</summary>
@@ -48,6 +51,7 @@ public sealed partial class PreBattleSquadSelectScreen
         m_SquadSavedFlagTimer -= Time.Step;
         m_SavedFlag.Active &= m_SquadSavedFlagTimer >= 0 && !m_SquadChangesUnsaved;
         m_SaveSquadButton.Active = m_SquadChangesUnsaved;
+        m_SavedSquadsLabel.Active = !m_SaveSquadButton.Active && !m_SavedFlag.Active;
     }
 
     /// <summary>The place of a lent member has no slot.</summary>
