@@ -109,7 +109,10 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetCurrencyImage(CurrencyType type) => !TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader) ? null : type switch
     {
         CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceFaction() == Faction.Skarn => loader.TazonSprite,
-        >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 => EventSpriteLoader.GetCurrencySprite(type),
+
+        // Battles have the resource bars, but load no event sprites.
+        >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>
+            EventSpriteLoader.Exists() ? EventSpriteLoader.GetCurrencySprite(type) : null,
         _ => loader.CurrencySprites.ElementAtOrDefault((int)type),
     };
 
