@@ -16,6 +16,13 @@ public static class TestTemplates
         return template;
     }
 
+    /// <summary>Reads a value, such as a data asset, that refers to no other asset.</summary>
+    public static T Read<T>(string json)
+    {
+        Types.Add(typeof(Unit).Assembly);
+        return new ContentReader(new NoContent()).Read<T>(ContentNode.Parse("Test", Encoding.UTF8.GetBytes(json)))!;
+    }
+
     private sealed class NoContent : IContent
     {
         public bool TryFind(ContentNode name, Type kind, out EngineObject? asset) => (asset = null) != null;

@@ -55,9 +55,9 @@ public sealed partial class GameFlowManager : Behaviour
     public static bool IsChangingModes() =>
         s_Singleton.Exists() && (s_Singleton.m_PendingMode != GameMode.None || s_Singleton.m_QueuedMode != GameMode.None);
 
-    /// <summary>True if a transition to this mode has been requested and has not begun yet.</summary>
-    public static bool IsAboutToLoad(GameMode mode) =>
-        s_Singleton.Exists() && s_Singleton is { m_GameStateChangeRoutine: null, m_QueuedMode: GameMode.None } && s_Singleton.m_PendingMode == mode;
+    /// <summary>True if a transition to this mode is the last one requested, and is not over yet.</summary>
+    public static bool IsHeadingFor(GameMode mode) =>
+        s_Singleton.Exists() && s_Singleton.m_QueuedMode == GameMode.None && s_Singleton.m_PendingMode == mode;
 
     /// <summary>True if the latest request is the first transition into the game.</summary>
     public static bool IsFirstMode() => s_Singleton.Exists() && s_Singleton.m_IsFirstModeChange;

@@ -87,7 +87,8 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         if (CrateSlots.FindEmpty(player.Played, player.Faction) is not { } slot)
             return null;
 
-        CargoGrade grade = site.IsLesson && player.Played.CratesWon == 0
+        bool isFirst = player.Played.CratesWon == 0 && player.Played.Crates.Values.All(crate => crate.Type != nameof(CargoGrade.Tutorial));
+        CargoGrade grade = site.IsLesson && isFirst
             ? CargoGrade.Tutorial
             : CargoRules.GetBattleCrate(player.Played.CratesWon++);
         player.Played.Crates[slot] = new Crate { Type = grade.ToString(), StartTime = now, Stars = stars, PvpTier = player.Played.Tier };

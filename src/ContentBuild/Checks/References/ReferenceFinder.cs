@@ -67,7 +67,7 @@ internal sealed class ReferenceFinder
         }
     }
 
-    /// <summary>Other assets and components are not followed; each is visited separately.</summary>
+    /// <summary>Other assets and components are not followed; each is visited separately. An asset without a name is written in place.</summary>
     private void AddNested(object? value, string source, EngineObject owner)
     {
         if (value is IList list)
@@ -75,7 +75,7 @@ internal sealed class ReferenceFinder
             foreach (object? entry in list)
                 AddNested(entry, source, owner);
         }
-        else if (value is not (null or EngineObject or Enum) && value.GetType().Assembly == typeof(Game.GameWorld).Assembly)
+        else if (value is DataAsset { Name: "" } or not (null or EngineObject or Enum) && value.GetType().Assembly == typeof(Game.GameWorld).Assembly)
         {
             AddMembers(value, source, owner);
         }

@@ -3,6 +3,9 @@ namespace Ironvale.Engine;
 /// <summary>The size requirements of one object along one axis.</summary>
 internal readonly record struct LayoutSize(float Minimum, float Preferred, float Flexible)
 {
+    /// <summary>The object asks for no size. Its current one may come from an earlier stretch, and must not keep it from shrinking.</summary>
+    public bool IsCurrentSize { get; private init; }
+
     /// <summary>
     /// A <see cref="LayoutEntry"/> takes precedence, then components that report a size; other objects keep their current size.
     /// </summary>
@@ -28,7 +31,7 @@ internal readonly record struct LayoutSize(float Minimum, float Preferred, float
         }
 
         if (preferred < 0)
-            min = preferred = Along(rect.Size, axis);
+            return new LayoutSize(Along(rect.Size, axis), Along(rect.Size, axis), flexible) { IsCurrentSize = true };
         return new LayoutSize(min, MathF.Max(min, preferred), flexible);
     }
 

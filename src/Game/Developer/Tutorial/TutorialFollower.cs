@@ -10,14 +10,12 @@ public sealed class TutorialFollower(Faction side)
     private const float STILL_PIXELS = 2;
 
     /// <summary>Seconds without progress after which the tutorial counts as stuck.</summary>
-    private const float PATIENCE = 150;
-    private const int DRAG_FRAMES = 8;
+    private const float PATIENCE = 60;
 
     private Gesture m_Seen;
     private double m_SeenSince;
-
-    /// <summary>Raised before each gesture, with the name of the step that asks for it.</summary>
-    public event Action<string>? Acting;
+    private string m_Position = "";
+    private double m_PositionSince;
 
     /// <summary>Such as "110_3": the key of the chunk that is playing and the index of its step.</summary>
     public static string Position =>
@@ -30,49 +28,42 @@ public sealed class TutorialFollower(Faction side)
             throw new WalkException("Name the tutorial key to play up to");
         var follower = new TutorialFollower(words is [_, nameof(Faction.Skarn)] ? Faction.Skarn : Faction.Brask);
         int shots = 0;
-        follower.Acting += position => capture($"{(int)key}-{shots++:000}-{position}");
-        return follower.Follow(() => TutorialManager.Get() != null && TutorialManager.IsFinished(key));
+        return follower.Follow(() => TutorialManager.IsFinished(key), () => capture($"{(int)key}-{shots++:000}-{Position}"));
     }
 
-    /// <exception cref="WalkException">The tutorial is stuck.</exception>
-    public IEnumerator Follow(Func<bool> isDone)
+    /// <param name="isDone">Ends the routine.</param>
+    /// <param name="onPrompt">Called one frame before each gesture.</param>
+    public IEnumerator Follow(Func<bool> isDone, Action? onPrompt = null)
     {
-        string position = "";
-        double progressAt = 0;
         while (!isDone())
         {
-            if (position != Position || GameFlowManager.IsChangingModes())
-                (position, progressAt) = (Position, Time.RealNow);
-            if (Time.RealNow - progressAt > PATIENCE)
-                throw new WalkException($"The tutorial is stuck at {position}");
-            if (!Input.Inject.IsBusy && TakeStillGesture() is { } gesture)
-            {
-                Acting?.Invoke(position);
-                yield return null;
-                Perform(gesture);
-            }
-
+            Gesture? gesture = NextGesture();
+            if (gesture != null)
+                onPrompt?.Invoke();
             yield return null;
+            gesture?.Perform();
         }
     }
 
-    private static void Perform(Gesture gesture)
+    /// <summary>Call once per frame. Returns what the tutorial asks for, once the prompt has kept still for a moment.</summary>
+    /// <exception cref="WalkException">The tutorial is stuck.</exception>
+    public Gesture? NextGesture()
     {
-        Input.Inject.Move(gesture.From);
-        Input.Inject.Press();
-        for (int frame = 1; gesture.To != gesture.From && frame <= DRAG_FRAMES; frame++)
-            Input.Inject.Move(Vector2.Lerp(gesture.From, gesture.To, (float)frame / DRAG_FRAMES));
-        Input.Inject.Release();
-    }
-
-    private Gesture? TakeStillGesture()
-    {
-        Gesture? gesture = GameFlowManager.IsChangingModes() ? null : TutorialPrompts.Find(side);
+        CheckProgress();
+        Gesture? gesture = GameFlowManager.IsChangingModes() || Input.Inject.IsBusy ? null : TutorialPrompts.Find(side);
         if (gesture is not { } now || Vector2.Distance(now.From, m_Seen.From) + Vector2.Distance(now.To, m_Seen.To) > STILL_PIXELS)
             (m_Seen, m_SeenSince) = (gesture ?? default, Time.RealNow);
         if (Time.RealNow - m_SeenSince < READING_TIME)
             return null;
         m_Seen = default;
         return gesture;
+    }
+
+    private void CheckProgress()
+    {
+        if (m_Position != Position || GameFlowManager.IsChangingModes())
+            (m_Position, m_PositionSince) = (Position, Time.RealNow);
+        if (Time.RealNow - m_PositionSince > PATIENCE)
+            throw new WalkException($"The tutorial is stuck at {m_Position}");
     }
 }

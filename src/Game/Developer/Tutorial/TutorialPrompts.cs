@@ -3,8 +3,10 @@ namespace Ironvale.Game.Developer;
 /// <summary>Reads from the screen what the tutorial asks of the player.</summary>
 internal static class TutorialPrompts
 {
+    private const string ACCEPT_NAME = "PlayerName/Popup/Panel/Buttons/Accept";
+
     /// <summary>The buttons that need no arrow, because they are the only way on.</summary>
-    private static readonly string[] s_OnlyWayOn = ["Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next"];
+    private static readonly string[] s_OnlyWayOn = ["InstallLoadingScreen*/Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next"];
 
     private static Vector2 Centre => new Vector2(Display.Width, Display.Height) / 2;
 
@@ -15,6 +17,8 @@ internal static class TutorialPrompts
             return button;
         if (FindButton(side == Faction.Skarn ? "Page/Skarn/Choose" : "Page/Ironvale/Choose") is { } choice)
             return choice;
+        if (FindButton("PlayerName/Popup/Panel/Buttons/Random") is { } random)
+            return UI.PlayerNameEntryPanel.Get() is { InputField.Value: "" } or { InvalidMessage.Active: true } ? random : FindButton(ACCEPT_NAME);
         if (TutorialDrag.Get()?.Path is var (from, to))
             return new Gesture(from, to);
         if (TutorialInputBlocker.Get()?.Hole is { } hole)

@@ -48,6 +48,12 @@ public sealed class LoadingScreen : Behaviour
     public static bool IsHideComplete() =>
         Current is not { } screen || (screen.m_LoadDuration > MIN_LOAD_DURATION && screen.m_Controller?.IsHideComplete() != false);
 
+    public static void RefreshBackground()
+    {
+        if (IsShown)
+            Current?.UpdateBackground();
+    }
+
     /// <summary>Shows the story of the first installation, which stays until the player dismisses it.</summary>
     public static void ShowStory()
     {

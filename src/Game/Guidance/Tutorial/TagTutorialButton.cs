@@ -7,6 +7,8 @@ public sealed class TagTutorialButton : Behaviour
 {
     [Authored] private TutorialButton m_Button;
 
+    public TutorialButton Button => m_Button;
+
     protected override void WhenCreated()
     {
         if (Get<SizeScaleComponent>() == null)

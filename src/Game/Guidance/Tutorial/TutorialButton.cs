@@ -62,4 +62,7 @@ public enum TutorialButton
     RankUpUnit_OpenUnit,
     RankUpUnit_RankTab,
     RankUpUnit_RankUp,
+
+    /// <summary>The close button of the topmost screen; it needs no registration.</summary>
+    Back,
 }

@@ -104,8 +104,18 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     private void TryGetNewChunk()
     {
-        m_Chunk ??= TutorialManager.Get()?.RequestNextChunkInstance();
-        if (m_Chunk == null && GameFlowManager.IsChangingModes())
-            Enabled = false;
+        if (m_Chunk != null)
+            return;
+        TutorialChunkBase? next = TutorialManager.Get()?.RequestNextChunkInstance();
+        if (!GameFlowManager.IsChangingModes())
+        {
+            m_Chunk = next;
+            return;
+        }
+
+        // This scene is on its way out; the next one's player asks again. The loading screen may have opened for the chunk before.
+        World.Destroy(next);
+        Enabled = false;
+        LoadingScreen.RefreshBackground();
     }
 }

@@ -23,7 +23,14 @@ public sealed partial class TutorialManager
             m_Targets[button] = target;
     }
 
-    public RectTransform? GetTarget(TutorialButton button) => m_Targets.GetValueOrDefault(button) is var target && target.Exists() ? target : null;
+    public RectTransform? GetTarget(TutorialButton button)
+    {
+        RectTransform? target = button == TutorialButton.Back ? UI.BackKeyBinding.FindHighest()?.Rect : m_Targets.GetValueOrDefault(button);
+        return target.Exists() ? target : null;
+    }
+
+    /// <summary>True if the target is on screen and, if it is a control, usable.</summary>
+    public bool IsTargetShown(TutorialButton button) => GetTarget(button) is { Object.ActiveInTree: true } target && target.Get<Control>()?.IsUsable != false;
 
     public void ClearButtons() => m_Targets.Clear();
 }

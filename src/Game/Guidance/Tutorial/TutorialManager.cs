@@ -28,6 +28,9 @@ public sealed partial class TutorialManager : Behaviour
     /// <summary>True once the player owns the key and its chunk is over; a key may be granted before its chunk ends.</summary>
     public static bool IsFinished(TutorialKey key) => Owns(key) && !InProgress(key);
 
+    /// <summary>True from the first login of a new player until their last on-rails chunk is over, also between two chunks.</summary>
+    public static bool IsOnRails() => Get()?.m_CurrentChunk?.Key.IsOnRails() == true;
+
     /// <summary>These battles have no countdown and no time limit.</summary>
     public static bool IsInTutorialBattle() =>
         Get()?.m_CurrentChunk?.Key is TutorialKey.FirstBattle or TutorialKey.SkarnBattle or TutorialKey.BigBattle

@@ -150,7 +150,8 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     public void EnqueueScreen(ScreenType type, IScreenData? data = null, Action<Screen?>? onOpen = null) =>
         m_ScreenQueue.Enqueue((type, data, onOpen));
 
-    public static bool CanProcessQueue() => !TutorialChunkPlayer.IsPlaying() && !BraskDebugOptions.CheatHidePopups.IsSet();
+    public static bool CanProcessQueue() =>
+        !TutorialChunkPlayer.IsPlaying() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet();
 
     public int GetQueueCount() => CanProcessQueue() ? m_ScreenQueue.Count : 0;
 

@@ -33,7 +33,13 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
         foreach (int key in skipTutorial ? settings.NewAccount.Keys : [])
             player.Belongings.Keys.Add(key, 1);
         foreach (StartingBuildings row in tables.StartingBuildings.GetValues())
-            player.AddBuilding(tables.Buildings.Get(row.BuildingID)!, row.X, row.Z, now);
+        {
+            // The movable ones are there for the tutorial's lessons.
+            BuildingData building = tables.Buildings.Get(row.BuildingID)!;
+            if (!skipTutorial || !building.CanMove())
+                player.AddBuilding(building, row.X, row.Z, now);
+        }
+
         FreeCrates.Begin(player, settings, now);
         calendars.Begin(player, now);
         return player;

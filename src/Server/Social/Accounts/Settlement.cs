@@ -4,11 +4,15 @@ namespace Ironvale.Server;
 internal sealed class Settlement(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
     private const long DAY = 24 * 3600;
+    private const int LEVEL_UP_LESSON = 220, DRYING_LESSON = 320;
 
     public void Settle(Player player, long now)
     {
         ClampFutureTimes(player, now);
         calendars.NoteLogin(player, now);
+        // The tutorial soaks a squad in one lesson and has the player dry it in a later one.
+        if (player.Owns(LEVEL_UP_LESSON) && !player.Owns(DRYING_LESSON))
+            return;
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
             if (!card.IsInjured(tables, name, now))

@@ -55,7 +55,7 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
         DragAndDrop.Get().RegisterDropTarget(this);
         if (IsLeader())
             TutorialManager.Get()?.TryRegisterTarget(TutorialButton.HeroSelect, GetButton().Rect);
-        if (GetCardData() is SoldierData { m_Class: SoldierClass.Vehicle })
+        else if (IsUnit() && !m_Equipped && m_CantBattleReason == CantBattleReason.None)
             TutorialManager.Get()?.TryRegisterTarget(TutorialButton.UnitSelect, GetButton().Rect);
     }
 

@@ -60,8 +60,8 @@ public sealed class UnitCollectionPanel : Behaviour
         BannerNew!.Active = card.IsNew();
         ShowLimited(card.GetSquadData().m_Name);
         Refresh(card);
-        if (card.CanLevelUp() && !TutorialChunkPlayer.IsBaseTutorialComplete())
-            TutorialManager.Get()?.TryRegisterTarget(TutorialButton.UpgradeUnitOpenUnit, Button!.Rect);
+        if (card.GetSquadData().m_Name is "Troop_Deckhand" or "Troop_SkarnTrooper")
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, Button!.Rect, force: true);
     }
 
     public void ChangeInjuredState(bool state, bool isSpell)

@@ -16,6 +16,9 @@ public abstract class TutorialChunkBase : DataAsset
     [Authored] private int m_GiveKeyAfterStep = -1;
     [Authored] private TutorialKey m_RequiredKey;
     [Authored] private Priority m_Priority = Priority.OnRails;
+
+    /// <summary>If these hold at its start, the chunk only grants its key: the game was closed between the deed and the key.</summary>
+    [Authored] private TutorialConditions? m_SkipWhen;
     [Authored] private TutorialStep?[] m_Steps = [];
 
     private readonly List<TutorialStep> m_Instances = [];
@@ -119,6 +122,14 @@ public abstract class TutorialChunkBase : DataAsset
     {
         if (!CanStartSteps())
             return false;
+        if (m_SkipWhen?.Evaluate() == true)
+        {
+            Log.Info($"[Tutorial] Skip chunk {m_Key}");
+            GiveKey();
+            Skip();
+            return false;
+        }
+
         Log.Info($"[Tutorial] Start chunk {m_Key}");
         foreach (TutorialGift gift in DBManager.Tables.TutorialGifts.ByTutorialKey((int)m_Key).Where(static gift => gift.Enabled != 0))
             TutorialGiftManager.Instance.TryClaimGift(gift.ID, m_Key, OnGiftClaimed);
@@ -142,5 +153,10 @@ public abstract class TutorialChunkBase : DataAsset
             GiveKey();
     }
 
-    private void GiveKey() => PlayerWallet.Get()?.AddTutorialKey((int)m_Key);
+    /// <summary>As on the server, the key also reveals the chunk's gifts.</summary>
+    private void GiveKey()
+    {
+        PlayerWallet.Get()?.AddTutorialKey((int)m_Key);
+        CurrencyManager.Instance.RemoveDisplayModifiers(key: ((int)m_Key).ToString());
+    }
 }

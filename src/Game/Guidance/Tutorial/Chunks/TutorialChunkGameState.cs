@@ -46,8 +46,8 @@ public sealed class TutorialChunkGameState : TutorialChunkBase
         if (m_Mode is GameMode.Battle or GameMode.BattleLite)
             BattleInitData.Get().SetupTutorialBattle(m_BattleSetup);
 
-        // The button that ended the last chunk may have asked for this mode already.
-        if (!GameFlowManager.IsAboutToLoad(m_Mode))
+        // The button that ended the last chunk may have asked for this mode in this very frame.
+        if (!GameFlowManager.IsHeadingFor(m_Mode))
             GameFlowManager.SetGameMode(m_Mode);
         return true;
     }

@@ -46,6 +46,7 @@ public class ConvoStep : TutorialStep
         hud.SetUpConvo(line, ButtonNext);
         if (FindBuilding(line.m_HighlightBuildingName) is { } unit)
         {
+            TopDownCameraManager.Pan(unit.Transform.Position, m_CamPanSpeed);
             TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, block: false, 0);
             TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, 0);
         }

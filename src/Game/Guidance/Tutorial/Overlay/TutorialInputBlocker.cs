@@ -48,8 +48,9 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
         m_IsBlocking = false;
     }
 
-    /// <summary>Where a tip belongs, in pixels: the centre of the arrow, or of the hole when there is no arrow.</summary>
-    public Vector2 GetAchorPoint() => m_CurrentPrompt == TutorialInputPrompt.None && Hole is { } hole ? hole.Center : m_Arrow.ScreenRect.Center;
+    /// <summary>Where a tip belongs, in pixels: the centre of the arrow, or the top of the hole when there is no arrow.</summary>
+    public Vector2 GetAchorPoint() =>
+        m_CurrentPrompt == TutorialInputPrompt.None && Hole is { } hole ? hole.Center with { Y = hole.Top } : m_Arrow.ScreenRect.Center;
 
     protected override void WhenCreated()
     {

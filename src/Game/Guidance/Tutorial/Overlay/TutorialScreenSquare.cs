@@ -30,7 +30,7 @@ public abstract class TutorialScreenSquare : TutorialCanvas
     public Rect GetScreenRect()
     {
         if (m_UITarget.Exists())
-            return m_UITarget.ScreenRect;
+            return GetRectAtRest(m_UITarget);
         Camera camera = BraskUtil.GetMainCamera()!;
         Vector3 right = camera.Transform.Right, forward = camera.Transform.Forward;
         Core.Util.NormalizeXZ(ref right);
@@ -94,6 +94,15 @@ public abstract class TutorialScreenSquare : TutorialCanvas
     {
         image.Rect.OffsetMin = min;
         image.Rect.OffsetMax = Vector2.Max(min, max);
+    }
+
+    /// <summary>The hole, the arrow and the tip keep still while a button pulses.</summary>
+    private static Rect GetRectAtRest(RectTransform target)
+    {
+        Rect rect = target.ScreenRect;
+        Vector2 size = rect.Size / (target.Get<SizeScaleComponent>()?.Factor ?? 1);
+        Vector2 corner = rect.Position + (rect.Size - size) * target.Pivot;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
     }
 
     private static bool IsShown(Transform? target) => target.Exists() && target.Object.ActiveInTree;

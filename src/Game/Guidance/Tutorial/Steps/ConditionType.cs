@@ -25,4 +25,21 @@ public enum ConditionType
     UnitReadyForRankUp,
     HasKeyManualEntry,
     HasCardQuantityOfRarity,
+
+    /// <summary>The played faction owns one of two cards, at a level or above.</summary>
+    HasCard,
+
+    /// <summary>A card of the played faction needs drying.</summary>
+    UnitSoaked,
+    BuilderBusy,
+
+    /// <summary>The played faction's first slot holds the tutorial's crate.</summary>
+    HasTutorialCrate,
+    CrateUnlocking,
+
+    /// <summary>An offer of the store is used up, or is not on sale.</summary>
+    SoldOut,
+
+    /// <summary>A <see cref="TutorialButton"/> is on screen.</summary>
+    TargetShown,
 }

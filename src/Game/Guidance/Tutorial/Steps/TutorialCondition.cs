@@ -12,7 +12,7 @@ public sealed class TutorialCondition
     /// <summary>A number, or the value of an enumeration.</summary>
     public int m_Arg1;
 
-    /// <summary>A card's core name.</summary>
+    /// <summary>A card's core name, or an offer's id.</summary>
     public string m_Arg2 = "";
 
     /// <summary>The core name of the other faction's counterpart.</summary>
@@ -35,13 +35,16 @@ public sealed class TutorialCondition
             (ConditionType.ObjectiveComplete, [var objective]) => (ValueOf<VictoryConditions.Objective>(objective), "", "", 0),
             (ConditionType.CurrentFaction, [var faction]) => (ValueOf<Faction>(faction), "", "", 0),
             (ConditionType.ScreenOpen, [var screen]) => (ValueOf<ScreenType>(screen), "", "", 0),
+            (ConditionType.TargetShown, [var target]) => (ValueOf<TutorialButton>(target), "", "", 0),
             (ConditionType.PvPRank or ConditionType.HasKeyManualEntry, [var number]) => (int.Parse(number), "", "", 0),
-            (ConditionType.UnitKilled, [var name]) => (0, name, "", 0),
+            (ConditionType.UnitKilled or ConditionType.SoldOut, [var name]) => (0, name, "", 0),
             (ConditionType.UnitKilled, [var name, var other]) => (0, name, other, 0),
             (ConditionType.HasBuiltBuilding, [var name, var level]) => (int.Parse(level), name, "", 0),
+            (ConditionType.HasCard, [var name, var other, var level]) => (int.Parse(level), name, other, 0),
             (ConditionType.HasCardQuantityOfRarity, [var count, var rarity]) => (int.Parse(count), "", "", ValueOf<Rarity>(rarity)),
             (ConditionType.None or ConditionType.Not or ConditionType.Or or ConditionType.CargoInProgress or ConditionType.NoScreenOpen
-                or ConditionType.UnitReadyForRankUp, []) => (0, "", "", 0),
+                or ConditionType.UnitReadyForRankUp or ConditionType.UnitSoaked or ConditionType.BuilderBusy or ConditionType.HasTutorialCrate
+                or ConditionType.CrateUnlocking, []) => (0, "", "", 0),
             _ => throw new FormatException($"\"{text}\" has the wrong number of arguments"),
         };
         return condition;
@@ -61,6 +64,13 @@ public sealed class TutorialCondition
         ConditionType.PvPRank => Wallet.GetPvPTier() >= m_Arg1,
         ConditionType.UnitReadyForRankUp => Wallet.GetCurrentRosterUnits().Any(RankupManager.CanAffordNextRank),
         ConditionType.HasCardQuantityOfRarity => Wallet.GetCurrentRosterUnits().Count(card => (int)card.GetData().m_Rarity >= m_Arg4) >= m_Arg1,
+        ConditionType.HasCard => Wallet.GetCurrentRosterUnits().Any(card => IsNamed(card.GetData().m_Name) && card.GetLevel() >= m_Arg1),
+        ConditionType.UnitSoaked => Wallet.GetCurrentRosterUnits().Any(static card => card.IsInjured()),
+        ConditionType.BuilderBusy => PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway(),
+        ConditionType.HasTutorialCrate => Wallet.GetCratesForFaction(Wallet.GetPlayerFaction())[0]?.GetGrade() == CargoGrade.Tutorial,
+        ConditionType.CrateUnlocking => Wallet.AreAnyCratesUnlocking(),
+        ConditionType.SoldOut => !StoreScheduleManager.Instance!.GetScheduledStoreData().Exists(offer => offer.m_ID == m_Arg2),
+        ConditionType.TargetShown => TutorialManager.Get()?.IsTargetShown((TutorialButton)m_Arg1) == true,
         _ => false,
     };
 
@@ -69,4 +79,6 @@ public sealed class TutorialCondition
         Enum.IsDefined(typeof(T), name)
             ? Convert.ToInt32(Enum.Parse<T>(name))
             : throw new FormatException($"\"{name}\" is not a value of {typeof(T).Name}");
+
+    private bool IsNamed(string name) => name == m_Arg2 || name == m_Arg3;
 }

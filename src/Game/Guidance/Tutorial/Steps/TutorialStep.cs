@@ -21,6 +21,9 @@ public abstract class TutorialStep : DataAsset
     public bool m_ForceCameraInstant;
     public Vector3 m_CameraTarget;
     public TutorialConditions m_Conditions = new();
+
+    /// <summary>If these hold before it starts, the step is left out: what it asks for was done in an earlier session.</summary>
+    public TutorialConditions? m_SkipWhen;
     public TutorialCommands m_StartCommands = new();
     public TutorialCommands m_EndCommands = new();
     public Color m_TutorialBGColor = new(0, 0, 0, 0.68f);
@@ -50,6 +53,8 @@ public abstract class TutorialStep : DataAsset
 
     public void Update()
     {
+        if (!m_Started && m_SkipWhen?.Evaluate() == true)
+            SetDone();
         if (m_Done)
             return;
         if (!m_Started && !CanStart())

@@ -10,6 +10,9 @@ public sealed class SizeScaleComponent : Behaviour
     [Authored] public float AddSize { get; private set; } = .07f;
     [Authored] public float Frequancy { get; private set; } = 7;
 
+    /// <summary>The current size as a multiple of the size at rest.</summary>
+    public float Factor => m_Start ? Transform.LocalScale.X / m_OriginScale.X : 1;
+
     public void SetEnable(bool start)
     {
         Transform.LocalScale = m_OriginScale;

@@ -5,8 +5,11 @@ namespace Ironvale.Game;
 /// <summary>Points at a registered button and waits for its press.</summary>
 public sealed class ButtonStep : TutorialStep
 {
-    /// <summary>Seconds of locked input after which a missing target is logged.</summary>
+    /// <summary>Seconds of locked input after which a missing target ends the chunk.</summary>
     private const float PATIENCE = 15;
+
+    /// <summary>Seconds that a vanished button has to come back.</summary>
+    private const float REBUILD_TIME = 0.5f;
 
     public TutorialButton m_ButtonType;
     public TutorialInputPrompt m_PromptType;
@@ -25,6 +28,10 @@ public sealed class ButtonStep : TutorialStep
     private float m_Waited;
 
     private RectTransform? Target => TutorialManager.Get()?.GetTarget(m_ButtonType);
+
+    private bool IsTargetShown => TutorialManager.Get()?.IsTargetShown(m_ButtonType) == true;
+
+    private static bool IsWaitingForServer => GameClientRPC.Instance?.IsBusy == true || ServerScreen.IsOpen();
 
     public void ButtonPressed()
     {
@@ -52,10 +59,10 @@ public sealed class ButtonStep : TutorialStep
     {
         if (!base.CanStart())
             return false;
-        if (Target is { Object.ActiveInTree: true })
+        if (IsTargetShown)
             return true;
-        if (m_LockInputBeforeStepStarts && m_Waited < PATIENCE && (m_Waited += Time.Step) >= PATIENCE)
-            Log.Error($"[Tutorial ButtonStep] {Name} is waiting for the target {m_ButtonType}, which is {(Target == null ? "missing" : "hidden")}");
+        if (m_LockInputBeforeStepStarts && !IsWaitingForServer && (m_Waited += Time.Step) >= PATIENCE)
+            GiveUp();
         return false;
     }
 
@@ -70,32 +77,23 @@ public sealed class ButtonStep : TutorialStep
             return;
         }
 
-        m_Button.Clicked.Add(ButtonPressed);
-        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
-        blocker.SetUp(m_Button.Rect, m_PromptType, block: true);
-        if (m_FrameButton)
-            TutorialBG.Get()!.SetUp(m_Button.Rect, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
-        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
-        CreateStamp();
+        PointAtButton();
         InterceptInputBehaviour.Tutorial(true);
-        (m_Button.Get<SizeScaleComponent>() ?? m_Button.Object.Add<SizeScaleComponent>()).SetEnable(true);
     }
 
     protected override void OnUpdate()
     {
-        if (!m_Button.Exists() || !m_Button.Object.ActiveInTree)
-            SetDone();
+        if (m_Waited == 0 && m_Button.Exists() && m_Button.Object.ActiveInTree)
+            m_Button.Object.GetAbove<ScrollView>()?.Show(m_Button.Rect);
+        else
+            FollowReplacement();
     }
 
     protected override void OnEnd()
     {
         CloseOverlay();
         InterceptInputBehaviour.Tutorial(false);
-        World.Destroy(m_Stamp);
-        if (!m_Button.Exists())
-            return;
-        m_Button.Get<SizeScaleComponent>()?.SetEnable(false);
-        m_Button.Clicked.Remove(ButtonPressed);
+        ReleaseButton();
     }
 
     private static void ClearGift(string id)
@@ -109,6 +107,58 @@ public sealed class ButtonStep : TutorialStep
         CurrencyManager.Instance.RemoveDisplayModifiers(gift.CurrencyType, gift.TutorialChunkKey.ToString());
         if (gift.DeductCostOnButtonClick != 0)
             CurrencyManager.Instance.DeductCost(gift.CurrencyType, gift.CurrencyAmount, CurrencySource.tutorial_gift);
+    }
+
+    private void PointAtButton()
+    {
+        m_Waited = 0;
+        m_Button!.Clicked.Add(ButtonPressed);
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        blocker.SetUp(m_Button.Rect, m_PromptType, block: true);
+        if (m_FrameButton)
+            TutorialBG.Get()!.SetUp(m_Button.Rect, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
+        CreateStamp();
+        (m_Button.Get<SizeScaleComponent>() ?? m_Button.Object.Add<SizeScaleComponent>()).SetEnable(true);
+    }
+
+    private void ReleaseButton()
+    {
+        World.Destroy(m_Stamp);
+        if (!m_Button.Exists())
+            return;
+        m_Button.Get<SizeScaleComponent>()?.SetEnable(false);
+        m_Button.Clicked.Remove(ButtonPressed);
+    }
+
+    /// <summary>Lists rebuild their entries when the window or their data changes. A button that stays away ends the step.</summary>
+    private void FollowReplacement()
+    {
+        if (IsTargetShown && Target!.Get<Button>() is { } replacement)
+        {
+            ReleaseButton();
+            m_Button = replacement;
+            PointAtButton();
+        }
+        else if ((m_Waited += Time.Step) >= REBUILD_TIME)
+        {
+            SetDone();
+        }
+        else
+        {
+            TutorialInputBlocker.Get()!.BlockAll();
+        }
+    }
+
+    /// <summary>A lesson left out is better than a game that takes no input.</summary>
+    private void GiveUp()
+    {
+        Log.Error($"[Tutorial ButtonStep] {Name} gives up: its target {m_ButtonType} is {(Target == null ? "missing" : "hidden or disabled")}");
+        TutorialChunkPlayer.Get()?.SkipCurrentChunk();
+
+        // The next chunk expects no screen to be open.
+        if (TutorialManager.IsOnRails() && GameFlowManager.GetMode() == GameMode.Base)
+            GameFlowManager.SetGameMode(GameMode.Base);
     }
 
     private Button? RecoverButton()

@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>Has the player drag a card of the battle HUD into a circle on the ground. It ignores its conditions.</summary>
 public sealed class CardStep : TutorialStep
 {
+    /// <summary>The part of the window that neither the HUD nor the tip covers, in fractions of its size.</summary>
+    private static readonly Rect s_ClearView = new(0.1f, 0.25f, 0.78f, 0.6f);
+
     public int m_CardIndex;
     public bool m_IsSpell;
     public bool m_IsLeaderSpell;
@@ -40,8 +43,9 @@ public sealed class CardStep : TutorialStep
         m_Card.SetTutorial(this);
         m_Card.SetBlink(true);
         TutorialDrag.Get()!.CanvasElementToWorld(card, m_WorldTarget, m_TargetMarkerPrefab, m_TargetRadius);
-        TutorialInputBlocker.Get()!.SetUp(card, TutorialInputPrompt.None, block: true);
-        TutorialTips.Get()!.Open(m_Tip, () => card.ScreenRect is var rect ? rect.Center with { Y = rect.Top } : default);
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        blocker.SetUp(card, TutorialInputPrompt.None, block: true);
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
     }
 
     /// <summary>The battle may end before the player has played the card.</summary>
@@ -49,6 +53,8 @@ public sealed class CardStep : TutorialStep
     {
         if (!m_Card.Exists() || !m_Card.Object.ActiveInTree)
             SetDone();
+        else if (!Pointer.Held)
+            KeepTargetInView();
     }
 
     protected override void OnEnd()
@@ -61,5 +67,13 @@ public sealed class CardStep : TutorialStep
 
         TutorialDrag.Get()!.Stop();
         CloseOverlay();
+    }
+
+    /// <summary>The player can't pan during this step, but may have panned or zoomed before it.</summary>
+    private void KeepTargetInView()
+    {
+        Vector2 place = TutorialDrag.WorldToScreen(m_WorldTarget) / new Vector2(Display.Width, Display.Height);
+        if (!s_ClearView.Contains(place))
+            TopDownCameraManager.Pan(m_WorldTarget, m_CamPanSpeed);
     }
 }

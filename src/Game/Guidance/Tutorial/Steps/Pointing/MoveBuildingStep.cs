@@ -36,18 +36,32 @@ public sealed class MoveBuildingStep : TutorialStep
             return;
         }
 
-        Transform unit = m_Building.GetUnit()!.GetTransform();
-        TutorialDrag.Get()!.WorldToWorld(unit, m_MoveTo, m_TargetMarkerPrefab, data.m_GridRadius + m_SuccessThreshold);
-        TutorialInputBlocker.Get()!.BlockAll();
-        TutorialTips.Get()!.Open(m_Tip, () => TutorialDrag.WorldToScreen(unit.Position));
+        Unit unit = m_Building.GetUnit()!;
+        TutorialDrag.Get()!.WorldToWorld(unit.Transform, m_MoveTo, m_TargetMarkerPrefab, data.m_GridRadius + m_SuccessThreshold);
+
+        // A press on any UI never reaches the world, so the building needs a hole; it travels along with the drag.
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        blocker.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.None, block: true, offset: 0);
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
         TopDownCameraManager.ZoomTo(CLOSEST_ZOOM);
     }
 
     protected override void OnUpdate()
     {
+        if (PlayerBaseMoveManager.Instance is not { IsDragging: false } mover)
+            return;
         Vector3 distance = Vector3.Abs(m_Building!.GetPosition() - m_MoveTo);
-        if (PlayerBaseMoveManager.Instance?.IsDragging != true && MathF.Max(distance.X, distance.Z) < m_SuccessThreshold + TOLERANCE)
+        if (MathF.Max(distance.X, distance.Z) < m_SuccessThreshold + TOLERANCE)
+        {
             SetDone();
+        }
+        else if (!Pointer.Held)
+        {
+            // A click instead of a drag may have deselected the building.
+            if (mover.SelectedBuilding != m_Building)
+                mover.SelectBuilding(m_Building);
+            TopDownCameraManager.Pan((m_Building.GetPosition() + m_MoveTo) / 2, m_CamPanSpeed);
+        }
     }
 
     protected override void OnEnd()

@@ -1,0 +1,191 @@
+using System.Numerics;
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>The first hour of a new player who clicks and drags only where the tutorial points.</summary>
+public sealed class TutorialChainTests : WholeGameTest
+{
+    private const double FRAME = 1 / 20.0;
+
+    private static readonly (int Width, int Height)[] s_Windows = [(960, 540), (1024, 768), (2520, 1080), (3840, 2160)];
+
+    private readonly List<string> m_Faults = [];
+    private int m_Resizes;
+
+    protected override bool SkipsTutorial => false;
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
+
+    [Theory]
+    [InlineData(Faction.Brask)]
+    [InlineData(Faction.Skarn)]
+    public void The_pointing_holds_in_every_window_and_language_and_stray_input_does_no_harm(Faction side)
+    {
+        HashSet<string> seen = [];
+        Begin();
+        Play(side, () =>
+        {
+            if (TutorialHUD.Get()?.IsConvoDone() != true || FindTip() == null || !seen.Add(TutorialFollower.Position))
+                return true;
+            CheckPointing();
+            Misbehave();
+            return false;
+        });
+        AssertFreePlay(side);
+        Assert.Empty(m_Faults);
+    }
+
+    /// <summary>The worst moment to be killed: the server has done the deed of a chunk and has not heard of its key.</summary>
+    [Fact]
+    public void A_restart_that_loses_the_key_of_a_chunk_pays_nothing_twice()
+    {
+        HashSet<TutorialKey> lost = [TutorialKey.BigBattle];
+        Begin();
+        Play(Faction.Brask, static () => true, onKey: key =>
+        {
+            if (!lost.Add(key))
+                return;
+            WaitForServer();
+            ChangePlayer(player => player.Belongings.Keys.Remove((int)key));
+            RestartGame();
+            Begin();
+        });
+        AssertFreePlay(Faction.Brask);
+    }
+
+    private static bool IsOfInterest((LogKind Kind, string Text) line) => line.Kind != LogKind.Information || line.Text.StartsWith("[Tutorial");
+
+    private static TutorialTips.Data? FindTip() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() switch
+    {
+        ButtonStep step => step.m_Tip,
+        CardStep step => step.m_Tip,
+        SelectBuildingStep step => step.m_Tip,
+        MoveBuildingStep step => step.m_Tip,
+        TipStep step => step.m_Tips[0],
+        _ => null,
+    };
+
+    /// <summary>Resizes the window in the middle of the step, with the tip in each language.</summary>
+    private void CheckPointing()
+    {
+        m_Faults.AddRange(FindFaults().Select(fault => $"{TutorialFollower.Position}: {fault}"));
+        foreach ((int index, string language) in LocUtil.GetLanguageCodes().Reverse().Index())
+        {
+            LocUtil.SetLanguage(language);
+            LocUtil.AssignText(TutorialTips.Get()!.ToolTip.Desc, FindTip()?.GetText() ?? "");
+            Display.Resize(s_Windows[index % s_Windows.Length].Width, s_Windows[index % s_Windows.Length].Height);
+            Step();
+            Step();
+            m_Faults.AddRange(FindFaults().Select(fault => $"{TutorialFollower.Position} {language} {Display.Width}x{Display.Height}: {fault}"));
+        }
+
+        (int width, int height) = s_Windows[m_Resizes++ % s_Windows.Length];
+        Display.Resize(width, height);
+    }
+
+    private static IEnumerable<string> FindFaults()
+    {
+        var window = new Rect(0, 0, Display.Width, Display.Height);
+        Rect? tip = TutorialTips.Get()!.IsToolTipOpen() ? ((RectTransform)TutorialTips.Get()!.ToolTip.Transform).ScreenRect : null;
+        Rect? arrow = (World.Find("TutorialInputBlocker/Arrow")?.Transform as RectTransform)?.ScreenRect;
+        if (tip != null && !Holds(window, tip.Value))
+            yield return "the tip leaves the window";
+        if (tip != null && !Holds(tip.Value, TutorialTips.Get()!.ToolTip.Desc!.Rect.ScreenRect))
+            yield return $"the text leaves the tip {tip} {TutorialTips.Get()!.ToolTip.Desc!.Rect.ScreenRect}";
+        if (TutorialDrag.Get()!.Path is var (from, to) && !(window.Contains(from) && window.Contains(to)))
+            yield return "the drag leaves the window";
+        if (TutorialDrag.Get()!.Path is var (_, end) && tip?.Contains(end) == true)
+            yield return "the tip covers the end of the drag";
+        if (TutorialInputBlocker.Get()!.Hole is not { } hole)
+            yield break;
+        if (!window.Contains(hole.Center) || tip?.Overlaps(hole) == true)
+            yield return "the target is hidden";
+        if (World.FindAll("TutorialInputBlocker/*").Any(side => side.Get<Image>() is { } image && image.Rect.Contains(hole.Center)))
+            yield return "the blocker covers the target";
+        if (arrow is { } at && !(Holds(window, at) && MathF.Abs(at.Center.X - hole.Center.X) < 5))
+            yield return "the arrow is off its target";
+
+        static bool Holds(Rect outer, Rect inner) => outer.Contains(inner.Position) && outer.Contains(inner.Position + inner.Size);
+    }
+
+    private static void Begin()
+    {
+        DBManager.Source = null;
+        AccountsManager.SetGDPRAccepted();
+        GameWorld.RegisterMaterials();
+        Scenes.Load("Bootstrap");
+    }
+
+    /// <summary>Escape, the wheel over the target, and clicks and a drag beside it.</summary>
+    private void Misbehave()
+    {
+        Step();
+        var window = new Vector2(Display.Width, Display.Height);
+        Rect hole = TutorialInputBlocker.Get()!.Hole ?? default;
+        Input.Inject.Press(Key.Escape);
+        Input.Inject.Move(hole.Center);
+        Input.Inject.Wheel(m_Resizes % 2 == 0 ? 3 : -3);
+        if (TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep)
+            return;
+        Vector2[] places = [new(0.05f, 0.1f), new(0.95f, 0.1f), new(0.95f, 0.95f), new(0.4f, 0.6f)];
+        foreach (Vector2 point in places.Select(place => place * window).Where(point => !hole.Contains(point)))
+            Gesture.Click(point).Perform();
+        if (!hole.Contains(window * 0.7f))
+            new Gesture(window * 0.7f, window * 0.2f).Perform();
+    }
+
+    /// <param name="side">The side to choose.</param>
+    /// <param name="onPrompt">Called before each gesture; returns false to look at the screen again first.</param>
+    /// <param name="onKey">Called when a chunk has granted its key.</param>
+    private void Play(Faction side, Func<bool> onPrompt, Action<TutorialKey>? onKey = null)
+    {
+        var follower = new TutorialFollower(side);
+        TutorialKey playing = TutorialKey.None;
+        while (TutorialManager.Get()?.IsInitialized() != true || TutorialManager.IsOnRails())
+        {
+            Step();
+            if (playing != TutorialKey.None && PlayerWallet.Get()?.HasKey((int)playing) == true)
+                onKey?.Invoke(playing);
+            playing = TutorialChunkPlayer.Get()?.GetCurrent() ?? TutorialKey.None;
+            try
+            {
+                if (follower.NextGesture() is { } gesture && onPrompt())
+                    gesture.Perform();
+            }
+            catch (WalkException stuck)
+            {
+                Assert.Fail($"{stuck.Message}. The log ended with:\n{string.Join('\n', Lines.Where(IsOfInterest).TakeLast(12))}");
+            }
+        }
+    }
+
+    /// <summary>Runs a frame in which the clocks of game and server advance as far as game time does.</summary>
+    private void Step()
+    {
+        if (!TutorialChunkPlayer.IsPlaying() || !LoadingManager.Get().IsDoneLoading)
+            Thread.Sleep(2);
+        WebTransfer.WaitForAll();
+        Host.Step(FRAME);
+        if (Time.FrameCount % (int)(1 / FRAME) == 0)
+            Pass(TimeSpan.FromSeconds(1));
+    }
+
+    private void AssertFreePlay(Faction side)
+    {
+        WaitForServer();
+        Assert.Equal("", string.Join('\n', Lines.Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text).Distinct()));
+        Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());
+
+        EnterBaseAgain();
+        Assert.Equal(side, Wallet.GetPlayerFaction());
+        Assert.All(Enum.GetValues<TutorialKey>().Where(TutorialKeyExtension.IsOnRails), static key => Assert.True(Wallet.HasKey((int)key), $"{key}"));
+        Assert.Equal(
+            ["Build_HQ02", "Build_MetalStor01", "Build_OilProd01", "Build_OilStor01", "Build_Radar01", "Def_MGTurret01"],
+            Buildings.Select(static building => building.GetData().m_FullName[1..]).Order(StringComparer.Ordinal));
+        RosterUnit squad = Wallet.GetUnitRoster().SafeGetByName(side == Faction.Brask ? "Troop_Deckhand" : "Troop_SkarnTrooper")!;
+        Assert.Equal((2, false), (squad.GetLevel(), squad.IsInjured()));
+        Assert.Empty(CurrencyManager.Instance.GetDisplayModifiers());
+    }
+}
