@@ -46,42 +46,57 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
             : new { success = true, eventLeaderboard = Array.Empty<object>(), localUserEntry = new { rank = UNRANKED }, entriesCount = 0 };
     }
 
-    /// <summary>Returns the rank of the player or their alliance, negative if unranked, and the number of ranked entries.</summary>
-    public (int Place, long Points, int Total) FindOwn(Request request, LeaderboardComponent board)
+    /// <summary>
+    /// The row of the player or their alliance. Until the player has contributed the board's minimum it is unranked and holds their own
+    /// points, so that the client offers no reward that the server would refuse.
+    /// </summary>
+    public static BoardRow FindOwn(Request request, LeaderboardComponent board, string instance)
     {
-        BoardRow? own = FindOwnRow(request, board);
-        int total = request.Data.First<int>($"select count(*) from ({GetQuery(board)})", GetValues(board));
-        return (own?.Place ?? UNRANKED, own?.Points ?? 0, total);
+        Player player = request.Player;
+        bool isAlliance = board.LeaderboardType == LeaderboardType.Alliance;
+        long contribution = isAlliance
+            ? EventScores.GetContribution(request.Data, instance, board.ProgressionComponentID, player)
+            : EventScores.GetPoints(request.Data, instance, board.ProgressionComponentID, player.UserId);
+        string own = isAlliance ? $"{player.AllianceId}" : player.UserId;
+        if (contribution >= Math.Max(1, board.MinContribution)
+            && request.Data.First<BoardRow>($"select * from ({GetQuery(board)}) where Id = @own", GetValues(board, instance, own: own)) is { } row)
+            return row;
+
+        BoardRow alliance = request.Data.First<BoardRow>(
+            "select id as AllianceId, name, name as AllianceName, banner, faction from alliance where id = @AllianceId",
+            new { player.AllianceId }) ?? new BoardRow();
+        BoardRow unranked = alliance with { Place = UNRANKED, Points = contribution };
+        return isAlliance ? unranked : unranked with { Id = own, Name = player.Name, Level = player.Level, Faction = (int)player.Faction - 1 };
     }
+
+    /// <summary>The reward for the player's present rank, whether or not it has been paid.</summary>
+    public LeaderboardReward? FindReward(Request request, LeaderboardComponent board, string instance) =>
+        FindOwn(request, board, instance).Place is >= 0 and int place
+            ? tables.LeaderboardRewards.GetRewardForRank(board.ID, place, CountRows(request, board, instance))
+            : null;
 
     private static string GetQuery(LeaderboardComponent board) => board.LeaderboardType == LeaderboardType.Alliance ? ALLIANCES : PLAYERS;
 
-    private object GetValues(LeaderboardComponent board, int start = 0, string own = "")
-    {
-        ProgressionComponent? track = tables.ProgressionComponents.Get(board.ProgressionComponentID);
-        return new { instance = tables.Events.Get(track?.EventID ?? "")?.InstanceID, track = track?.ID, PAGE, start, own };
-    }
+    private static object GetValues(LeaderboardComponent board, string instance, int start = 0, string own = "") =>
+        new { instance, track = board.ProgressionComponentID, PAGE, start, own };
 
-    private BoardRow? FindOwnRow(Request request, LeaderboardComponent board)
-    {
-        string own = board.LeaderboardType == LeaderboardType.Alliance ? $"{request.Player.AllianceId}" : request.Player.UserId;
-        return request.Data.First<BoardRow>($"select * from ({GetQuery(board)}) where Id = @own", GetValues(board, own: own));
-    }
+    private static int CountRows(Request request, LeaderboardComponent board, string instance) =>
+        request.Data.First<int>($"select count(*) from ({GetQuery(board)})", GetValues(board, instance));
 
     private object Describe(Request request, LeaderboardComponent board, int start)
     {
         bool isAlliance = board.LeaderboardType == LeaderboardType.Alliance;
         Func<BoardRow, object> describe = isAlliance ? static row => row.DescribeAlliance() : static row => row.DescribePlayer();
-        BoardRow? ownRow = FindOwnRow(request, board);
-        object own = ownRow == null ? new { rank = UNRANKED } : describe(ownRow);
+        string instance = tables.Events.Get(tables.ProgressionComponents.Get(board.ProgressionComponentID)?.EventID ?? "")?.InstanceID ?? "";
+        object own = describe(FindOwn(request, board, instance));
         return new
         {
             success = true,
             eventLeaderboard = request.Data.All<BoardRow>(
-                GetQuery(board) + " order by place limit @PAGE offset @start", GetValues(board, start)).ToArray().Select(describe),
+                GetQuery(board) + " order by place limit @PAGE offset @start", GetValues(board, instance, start)).ToArray().Select(describe),
             localUserEntry = isAlliance ? null : own,
             localAllianceEntry = isAlliance ? own : null,
-            entriesCount = FindOwn(request, board).Total,
+            entriesCount = CountRows(request, board, instance),
         };
     }
 }

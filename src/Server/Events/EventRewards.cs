@@ -3,7 +3,12 @@ namespace Ironvale.Server;
 /// <summary>Reports a player's event progress and pays each step and rank reward once.</summary>
 internal sealed class EventRewards(DesignTables tables, EventScores scores, EventBoards boards, Loot loot)
 {
-    private const int UNRANKED = -1;
+    /// <summary>The first kind of token that a row names; null if it pays none.</summary>
+    public static (FactionCurrency Slot, int Amount)? GetTokens(EventReward reward) =>
+        reward.RewardEventCurrency01 > 0 ? (FactionCurrency.EventCurrency01, reward.RewardEventCurrency01)
+        : reward.RewardEventCurrency02 > 0 ? (FactionCurrency.EventCurrency02, reward.RewardEventCurrency02)
+        : reward.RewardEventCurrency03 > 0 ? (FactionCurrency.EventCurrency03, reward.RewardEventCurrency03)
+        : null;
 
     /// <summary>Every track, reward and board must be listed, or the client would not offer it.</summary>
     [Handles(Routes.EVENT_GET_PROGRESSION)]
@@ -41,15 +46,8 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             return null;
 
         string instance = tables.Events.Get(track.EventID)!.InstanceID;
-        string userId = request.Player.UserId;
-        (int place, _, int total) = boards.FindOwn(request, board);
-        long contribution = board.LeaderboardType == LeaderboardType.Alliance
-            ? EventScores.GetContribution(request.Data, instance, track.ID, request.Player)
-            : EventScores.GetPoints(request.Data, instance, track.ID, userId);
-        if (place < 0
-            || contribution < Math.Max(1, board.MinContribution)
-            || EventScores.GetClaimed(request.Data, instance, track.ID, userId).Contains(board.ID)
-            || tables.LeaderboardRewards.GetRewardForRank(board.ID, place, total) is not { } reward)
+        if (EventScores.GetClaimed(request.Data, instance, track.ID, request.Player.UserId).Contains(board.ID)
+            || boards.FindReward(request, board, instance) is not { } reward)
             return null;
 
         EventScores.AddClaimed(request, instance, track.ID, board.ID);
@@ -64,7 +62,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         HashSet<string> claimed =
             [.. tracks.SelectMany(track => EventScores.GetClaimed(request.Data, run.InstanceID, track.ID, userId))];
         long opened = (long)(run.PrePhaseStartTime - DateTime.UnixEpoch).TotalSeconds;
-        var places = boardsOfRun.ToDictionary(board => board.ID, board => boards.FindOwn(request, board));
+        var places = boardsOfRun.ToDictionary(board => board.ID, board => EventBoards.FindOwn(request, board, run.InstanceID));
         return new
         {
             eventID = run.ID,
@@ -73,7 +71,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             progression = tracks.ToDictionary(track => track.ID, track => EventScores.GetPoints(request.Data, run.InstanceID, track.ID, userId)),
             rewards = tracks.SelectMany(track => tables.ProgressionRewards.ByProgressionComponentID(track.ID))
                 .ToDictionary(reward => reward.ID, reward => claimed.Contains(reward.ID)),
-            leaderboardRanks = places.ToDictionary(board => board.Key, board => board.Value.Total == 0 ? UNRANKED : board.Value.Place),
+            leaderboardRanks = places.ToDictionary(board => board.Key, board => board.Value.Place),
             leaderboardRewards = boardsOfRun.ToDictionary(board => board.ID, board => claimed.Contains(board.ID)),
             leaderboardPoints = places.ToDictionary(board => board.Key, board => board.Value.Points),
             purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
@@ -85,16 +83,8 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
     private object? Pay(Request request, EventReward reward)
     {
         Player player = request.Player;
-        (FactionCurrency Slot, int Amount)[] tokens =
-        [
-            (FactionCurrency.EventCurrency01, reward.RewardEventCurrency01),
-            (FactionCurrency.EventCurrency02, reward.RewardEventCurrency02),
-            (FactionCurrency.EventCurrency03, reward.RewardEventCurrency03),
-        ];
-        foreach ((FactionCurrency slot, int amount) in tokens)
+        if (GetTokens(reward) is var (slot, amount))
         {
-            if (amount <= 0)
-                continue;
             player.Wallet.Change(slot, amount, reward.ID);
             return null;
         }

@@ -6,7 +6,7 @@ internal sealed record Letter(string Title, string Description)
     /// <summary>The title is a name that a player chose, and must not be taken for a text key.</summary>
     public bool HasLiteralTitle { get; init; }
 
-    /// <summary>Diamonds, Gold, Oil, Metal and Credits, for the faction that is played when the mail is collected.</summary>
+    /// <summary>For the faction that is played when the mail is collected.</summary>
     public Dictionary<CurrencyType, long> Currencies { get; init; } = [];
 
     /// <summary>Amounts by card name or item id.</summary>
@@ -17,6 +17,10 @@ internal sealed record Letter(string Title, string Description)
     /// <summary>An offer whose contents are given for free; empty if there is none.</summary>
     public string StoreItem { get; init; } = "";
 
+    /// <summary>By currency type, up to Credits or the last type that it holds.</summary>
     public long[] ToAmounts() =>
-        [.. Enumerable.Range(0, (int)CurrencyType.Unit + 1).Select(currency => Currencies.GetValueOrDefault((CurrencyType)currency))];
+    [
+        .. Enumerable.Range(0, (int)Currencies.Keys.Append(CurrencyType.Unit).Max() + 1)
+            .Select(currency => Currencies.GetValueOrDefault((CurrencyType)currency)),
+    ];
 }

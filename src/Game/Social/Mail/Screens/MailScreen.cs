@@ -100,8 +100,8 @@ public sealed class MailScreen : Behaviour
         m_Rewards.DestroyRows();
         foreach (string cargo in contents.cargo_item ?? [])
             AddReward().InitializeAsCargo(cargo);
-        foreach ((int slot, long amount) in (contents.cur ?? []).Index().Where(static currency => currency.Item > 0))
-            AddReward().InitializeAsCurrency(slot, amount);
+        foreach ((int type, long amount) in (contents.cur ?? []).Index().Where(static currency => currency.Item > 0))
+            AddReward().InitializeAsCurrency((int)Currencies.ConvertCurrency((CurrencyType)type, Faction.Brask), amount);
         foreach (ServerInterface.MailInfo gift in contents.itemsAndCards ?? [])
         {
             if (ItemDB.TryGet(gift.CoreID ?? "", out ItemData? item))

@@ -1,0 +1,67 @@
+namespace Ironvale.Server;
+
+/// <summary>Mails the rewards that a player earned in an event and did not collect, once the event's post-phase is over.</summary>
+internal sealed class EventMail(
+    DesignTables tables, ServerSettings settings, EventScores scores, EventRivals rivals, EventBoards boards, Mailbox mailbox) : IWorldActivity
+{
+    public int Interval => 5 * Durations.MINUTE;
+
+    public void LogIn(Request request, long lastSeen) => TickPlayer(request);
+
+    public void TickPlayer(Request request)
+    {
+        string userId = request.Player.UserId;
+        HashSet<string> running = [.. scores.GetRunning(request.Now).Select(run => run.InstanceID)];
+        string[] played = [.. request.Data.All<string>(
+            "select distinct instance from event_score where userid = @userId and settled = 0", new { userId })];
+        foreach (string instance in played.Except(running))
+        {
+            EventReward[] rewards = [.. tables.ProgressionComponents.GetValues().SelectMany(track => GetUncollected(request, instance, track))];
+            request.Data.Change("update event_score set settled = 1 where userid = @userId and instance = @instance", new { userId, instance });
+            if (rewards.Length > 0)
+                mailbox.Send(request.Data, userId, Write(rewards), request.Now, settings.MailDays);
+        }
+    }
+
+    private static Letter Write(EventReward[] rewards)
+    {
+        var letter = new Letter("Text_Mail_Missed", "Text_Mail_Missed_Body");
+        List<string> crates = [];
+        foreach (EventReward reward in rewards)
+        {
+            if (EventRewards.GetTokens(reward) is var (slot, amount))
+            {
+                CurrencyType token = Currencies.ConvertCurrency(slot);
+                letter.Currencies[token] = letter.Currencies.GetValueOrDefault(token) + amount;
+            }
+            else if (reward.RewardCargoID.Length > 0)
+            {
+                crates.Add(reward.RewardCargoID);
+            }
+            else if (reward.RewardItemID.Length > 0)
+            {
+                DropResult.Add(letter.CardsAndItems, reward.RewardItemID, reward.RewardItemQuantity);
+            }
+        }
+
+        return letter with { Crates = [.. crates] };
+    }
+
+    private IEnumerable<EventReward> GetUncollected(Request request, string instance, ProgressionComponent track)
+    {
+        long points = EventScores.GetPoints(request.Data, instance, track.ID, request.Player.UserId);
+        if (points == 0)
+            return [];
+
+        rivals.Finish(request.Data, instance, track, request.Now);
+        HashSet<string> claimed = EventScores.GetClaimed(request.Data, instance, track.ID, request.Player.UserId);
+        return
+        [
+            .. tables.ProgressionRewards.ByProgressionComponentID(track.ID)
+                .Where(step => step.PointsRequired <= points && !claimed.Contains(step.ID)),
+            .. tables.LeaderboardComponents.GetValues()
+                .Where(board => board.ProgressionComponentID == track.ID && !claimed.Contains(board.ID))
+                .Select(board => boards.FindReward(request, board, instance)).OfType<LeaderboardReward>(),
+        ];
+    }
+}
