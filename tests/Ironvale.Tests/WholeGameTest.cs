@@ -59,6 +59,20 @@ public abstract class WholeGameTest : OnlineTest
         Pass(toStart + TimeSpan.FromHours(1) + TimeSpan.FromDays(toStart < TimeSpan.Zero ? 14 : 0));
     }
 
+    /// <summary>Passes less than a day, after which a request keeps the session alive.</summary>
+    protected void PassOnline(TimeSpan time)
+    {
+        Pass(time);
+        ServerInterface.GetEventProgress(null);
+        WaitForServer();
+    }
+
+    protected void Give(string what, int amount)
+    {
+        ServerInterface.GiveCard(what, amount, 1);
+        WaitForServer();
+    }
+
     protected void EnterBaseAgain()
     {
         WaitForServer();

@@ -17,6 +17,14 @@ public abstract class Wait
     /// <summary>Tested immediately, then once per frame.</summary>
     public static Wait Until(Func<bool> test) => new Condition(test);
 
+    /// <summary>Starts something and waits until it calls back, which it may do at once.</summary>
+    public static Wait ForCallback(Action<Action> start)
+    {
+        bool isDone = false;
+        start(() => isDone = true);
+        return Until(() => isDone);
+    }
+
     internal abstract bool IsOver { get; }
 
     /// <summary>Whether the routine may continue within the call in which it started waiting.</summary>

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Shows and grants the rewards of tracks and leaderboards. A row counts as the first kind it sets: token, crate or item.</summary>
@@ -54,6 +56,19 @@ public static class EventRewards
             "description",
             static token => token.CurrencyDescription,
             static (cargo, item) => UI.Util.GetDescriptionForReward(cargo, item, CurrencyType.None, null)) ?? "");
+
+        /// <summary>Sends tokens to their bar, or items to the player's plate.</summary>
+        public void FlyFrom(RectTransform? from, Action onComplete)
+        {
+            if (WorldUINotificationManager.Get() is not { } flights || from == null)
+                onComplete();
+            else if (reward.GetCurrencyType() is not CurrencyType.None and var token)
+                flights.SpawnCurrencyExplosion(from, token, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, onComplete, ScreenDepth.Top);
+            else if (ItemOf(reward) != null && PlayerInfoScreen.Get()?.PlayerInfo?.GetIconExplosionTarget() is { } bag)
+                flights.SpawnIconExplosion(from, bag, reward.GetDisplaySprite(), reward.RewardItemQuantity, null, onComplete, ScreenDepth.Top);
+            else
+                onComplete();
+        }
 
         /// <summary>Adds tokens and items at once; the contents of a crate arrive with the server's response.</summary>
         public void GrantLocally(CurrencySource source, string itemSource)

@@ -138,6 +138,8 @@ public sealed partial class GameFlowManager
         RegionManager.Instance?.OnLogin();
         AdManager.Instance?.Init(AdManager.APP_ID, "", "", AdManager.REWARDED_UNIT_ID);
         AdUnitManager.Instance?.Initialize();
+        EventSurvivalManager.Instance?.OnLogin();
+        BuyoutGachaManager.Instance?.OnLogin();
         OnLoggedIn?.Invoke();
         if (isFirstLogin)
             BraskAnalyticsManager.Instance?.InstallEventAnalytics();

@@ -115,20 +115,6 @@ public sealed class EventTests : WholeGameTest
         return EventDataDB.Get(eventID)!;
     }
 
-    /// <summary>Passes less than a day, after which a request keeps the session alive.</summary>
-    private void PassOnline(TimeSpan time)
-    {
-        Pass(time);
-        ServerInterface.GetEventProgress(null);
-        WaitForServer();
-    }
-
-    private void Give(string what, int amount)
-    {
-        ServerInterface.GiveCard(what, amount, 1);
-        WaitForServer();
-    }
-
     private long AssertServerAgrees(string track)
     {
         WaitForServer();

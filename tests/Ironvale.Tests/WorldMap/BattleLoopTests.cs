@@ -175,6 +175,46 @@ public sealed class BattleLoopTests : WholeGameTest
         Assert.Equal(progress.GetProgress(TRACK), shown);
     }
 
+    [Fact]
+    public void Event_points_for_wins_follow_the_server_and_an_event_may_end_during_a_battle()
+    {
+        PassToEvent("Event_Regatta");
+        OpenMapOfGrownPlayer();
+        EventProgress progress = EventProgressionManager.Instance!.GetCachedProgressForActiveEvent()!;
+
+        Assert.Equal((1, 1), Fight(NodeOf<WorldMapPVENode>(), static () => Damage(static _ => 1)));
+        Assert.Equal((1, 1), Fight(CAMP, static () => Damage(static _ => 1)));
+
+        // The result doesn't say that the player retreated, so the server counts its stars as a win.
+        Assert.Equal((1, 2), Fight(NodeOf<WorldMapPVPNode>(), () =>
+        {
+            Damage(static building => building.GetBuildingData()!.m_Name.EndsWith("_HQ", StringComparison.Ordinal) ? 0 : 1);
+            Idle();
+            VictoryConditions.Get()!.Retreat();
+        }));
+        Assert.Equal((2, 2), Fight(CAMP, () =>
+        {
+            while (EventManager.GetActiveEvent()?.ID != "Event_Derby")
+                PassOnline(TimeSpan.FromHours(20));
+            Damage(static _ => 1);
+        }));
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+
+        (long Client, long Server) Fight(string node, Action end)
+        {
+            Select(node);
+            Attack();
+            StartBattle();
+            end();
+            AwaitResult();
+            long shown = progress.GetProgress("Track_Regatta_Wins");
+            LeaveForMap();
+            EventProgressionManager.Instance!.GetEventProgress(null);
+            WaitForServer();
+            return (shown, progress.GetProgress("Track_Regatta_Wins"));
+        }
+    }
+
     private static long Amount(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);
 
     private static string NodeOf<T>()

@@ -173,7 +173,8 @@ public sealed partial class CargoManager : Behaviour
     {
         ServerInterface.GetAchievementList();
         if (type == CargoPresentationType.BuyoutGacha)
-            BraskAnalyticsManager.Instance?.BuyoutAnalytics(Features.BuyoutGacha?.ActiveGachaData, Features.BuyoutGacha?.LastOpening, quantity: 1);
+            BraskAnalyticsManager.Instance?.BuyoutAnalytics(
+                BuyoutGachaManager.Instance!.GetActiveGachaDataFromServer(), BuyoutGachaManager.Instance.GetLastBuyoutItemInfo(), quantity: 1);
         else if (!Str.IsEmpty(result.cargoCoreID))
             BraskAnalyticsManager.Instance?.CargoBoxOpenedAnalytics(result, source, stateBefore);
     }

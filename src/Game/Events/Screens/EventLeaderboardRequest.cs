@@ -8,7 +8,5 @@ namespace Ironvale.Game;
 /// <param name="OnCollected">Called when they have been paid.</param>
 public sealed record EventLeaderboardRequest(ProgressionComponent Track, bool CollectsRewards = false, Action? OnCollected = null) : IScreenData
 {
-    public static bool CanOpen => ScreenManager.IsBuilt(ScreenType.EventLeaderboard);
-
     public void Open() => ScreenManager.Get().OpenScreen(ScreenType.EventLeaderboard, this);
 }

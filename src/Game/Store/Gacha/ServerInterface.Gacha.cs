@@ -7,11 +7,11 @@ public sealed partial class ServerInterface
 
     public static void TryBuyoutOpen(string gachaID, int quantity) => SendGachaRequest<BuyoutOpenResponse>(
         Routes.BUYOUT_OPEN, Body(("gachaid", gachaID), ("qty", quantity)), static reply =>
-            TakeOpening(reply, static item => Features.BuyoutGacha?.OnBuyoutOpenResponse(item)));
+            TakeOpening(reply, static item => BuyoutGachaManager.Instance?.OnBuyoutOpenResponse(item)));
 
     public static void TryClaimFinalItem(string gachaID) => SendGachaRequest<ClaimFinalItemResponse>(
         Routes.BUYOUT_CLAIM_FINAL, Body(("gachaid", gachaID)), static reply =>
-            TakeOpening(reply, static item => Features.BuyoutGacha?.OnClaimFinalItemResponse(item)));
+            TakeOpening(reply, static item => BuyoutGachaManager.Instance?.OnClaimFinalItemResponse(item)));
 
     public static void TryGachaReset(string gachaID) => SendGachaRequest<GachaResetResponse>(
         Routes.BUYOUT_RESET, Body(("gachaid", gachaID)), static reply =>
@@ -22,13 +22,13 @@ public sealed partial class ServerInterface
                 return false;
             }
 
-            Features.BuyoutGacha?.OnGachaResetResponse(reply.gachaid!);
+            BuyoutGachaManager.Instance?.OnGachaResetResponse(reply.cur);
             return true;
         });
 
     private static void SendGachaRequest<T>(string path, string? json, Func<T, bool> handler)
         where T : BaseServerResponse =>
-        Send(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => Features.BuyoutGacha?.OnRequestError())));
+        Send(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => BuyoutGachaManager.Instance?.OnRequestError())));
 
     private static bool TakeOpening(BuyoutOpenResponse reply, Action<BuyoutItemInfo> take)
     {
@@ -54,7 +54,7 @@ public sealed partial class ServerInterface
         for (int i = 0; i < reply.gacha_list.Length; i++)
             Log.Info($"{i}: {reply.gacha_list[i]}");
         Log.Info("======== OnGetBuyoutGachaList : Logging End ========");
-        Features.BuyoutGacha?.OnGetBuyoutGachaList(reply.gacha_list);
+        BuyoutGachaManager.Instance?.OnGetBuyoutGachaList(reply.gacha_list);
         return true;
     }
 
@@ -111,5 +111,6 @@ public sealed partial class ServerInterface
     public class GachaResetResponse : BaseServerResponse
     {
         public string? gachaid;
+        public long[]? cur;
     }
 }

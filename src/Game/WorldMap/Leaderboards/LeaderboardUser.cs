@@ -24,5 +24,8 @@ public abstract class LeaderboardUser : LeaderboardEntry
     public override string UniqueID => UserID;
 
     [JsonIgnore]
+    public string DisplayAllianceName => AllianceID < 1 ? LocUtil.Localize("Text_Alliance_None") : AllianceName;
+
+    [JsonIgnore]
     public PlayerSummary Summary => new(UserID, Name, AllianceName, Level, PvpTier, Faction);
 }

@@ -73,7 +73,7 @@ public sealed class LockedUnitPanel : Behaviour
     {
         if (DBManager.Tables.DropTables.IsCardInMasterTable(cardName))
             return PlayerWallet.Get()!.GetPvPTier() < Tier ? LockedReason.Tier : LockedReason.None;
-        return Features.BuyoutGacha?.IsCardFinalItemInActiveGacha(cardName) == true ? LockedReason.LimitedGachaActive : LockedReason.Limited;
+        return BuyoutGachaManager.Instance?.IsCardFinalItemInActiveGacha(cardName) == true ? LockedReason.LimitedGachaActive : LockedReason.Limited;
     }
 
     private void Explain(string title, string description) =>

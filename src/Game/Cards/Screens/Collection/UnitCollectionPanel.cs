@@ -123,6 +123,6 @@ public sealed class UnitCollectionPanel : Behaviour
     {
         IsLimited = !DBManager.Tables.DropTables.IsCardInMasterTable(cardName);
         LimitedBanner?.Active = IsLimited;
-        LocUtil.AssignText(LimitedText, CardLook.GetLimitedText(Features.BuyoutGacha?.IsCardFinalItemInActiveGacha(cardName) == true));
+        LocUtil.AssignText(LimitedText, CardLook.GetLimitedText(BuyoutGachaManager.Instance?.IsCardFinalItemInActiveGacha(cardName) == true));
     }
 }

@@ -164,7 +164,7 @@ public sealed partial class GachaSequence : Screen
 
         UI.Util.SetGreyscale(RerollButton!, AdUnitManager.Instance!.GetRemainingWatchCount(Game.AdRerollMenu.RerollAdID) < 1);
         RerollButton!.Object.Active = m_RerollEnabled && AdRerollMenu != null;
-        SetExitButtonText(Features.BuyoutGacha?.IsFinalPresentation ?? true);
+        SetExitButtonText(BuyoutGachaPresentation.Instance!.IsFinalPresentation());
         UIZoopAnimation.StartZoop(BottomPanel.Object, true);
 
         // A player who clicks quickly through the entries must not hit a button by accident.

@@ -31,7 +31,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     private bool m_HasUncollectedProgressionRewards;
     private bool m_HasUncollectedLeaderboardRewards;
 
-    private bool CanCollectRankRewards => EventLeaderboardRequest.CanOpen && m_Progress!.HasUncollectedLeaderboardRewards(m_ProgressionComponent.ID);
+    private bool CanCollectRankRewards => m_Progress!.HasUncollectedLeaderboardRewards(m_ProgressionComponent.ID);
 
     public override void Setup(ProgressionComponent component)
     {
@@ -48,7 +48,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         m_CurrentState = component.GetState();
         ShowTexts(component);
         m_Phase.Show(component);
-        m_LeaderboardButton.Object.Active = EventLeaderboardRequest.CanOpen && component.HasLeaderboards();
+        m_LeaderboardButton.Object.Active = component.HasLeaderboards();
         ArrangeGroups();
         m_CollectRewardsBadge.Push(m_Progress.GetUncollectedProgressionRewardIDs(component.ID).Count);
         EventManager.MarkProgressionComponentSeen(m_Progress.EventInstanceID, component.ID);

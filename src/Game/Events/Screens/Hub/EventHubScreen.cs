@@ -68,6 +68,13 @@ public sealed class EventHubScreen : Screen
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
     }
 
+    public static void RestoreHud(ScreenDepth barsDepth)
+    {
+        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
+        ResourceCanvas.Get()?.SetDepth(barsDepth);
+        BraskUtil.Manager?.ShowHUD();
+    }
+
     public override bool CanClose() => !IsCollecting && !CargoManager.IsCargoSequenceActive;
 
     protected override void OnOpen()
@@ -76,12 +83,7 @@ public sealed class EventHubScreen : Screen
         ArrangeHud();
     }
 
-    protected override void OnClose()
-    {
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
-        ResourceCanvas.Get()?.SetDepth(m_CachedResourceCanvasDepth);
-        BraskUtil.Manager?.ShowHUD();
-    }
+    protected override void OnClose() => RestoreHud(m_CachedResourceCanvasDepth);
 
     /// <summary>A crate opens in a room behind all screens. The hub stays active meanwhile, since its reward sequence waits for the crate.</summary>
     protected override void PostLoadUpdate()

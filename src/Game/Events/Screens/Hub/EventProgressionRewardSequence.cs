@@ -16,14 +16,6 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
 
     public void Start(Action? onComplete) => widget.Run(CollectRewards(onComplete));
 
-    /// <summary>Starts something and waits for its completion, which may be called at once.</summary>
-    private static Wait Await(Action<Action> start)
-    {
-        bool isDone = false;
-        start(() => isDone = true);
-        return Wait.Until(() => isDone);
-    }
-
     private IEnumerator CollectRewards(Action? onComplete)
     {
         yield return Wait.Seconds(LONG_PAUSE);
@@ -40,7 +32,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
         if (rewards is [.., ProgressionReward last] && !last.IsFinalReward())
         {
             float points = widget.GetValueForPoints(widget.GetExpectedProgressBarValue());
-            yield return Await(done => widget.AnimateProgressBar(widget.CurrentProgressBarValue, points, PROGRESS_BAR_DURATION, done));
+            yield return Wait.ForCallback(done => widget.AnimateProgressBar(widget.CurrentProgressBarValue, points, PROGRESS_BAR_DURATION, done));
         }
 
         onComplete?.Invoke();
@@ -52,7 +44,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
         m_CollectRewardResponse = null;
         if (reward.ContainsCargo())
             Claim(reward);
-        yield return Await(done => widget.AnimateToReward(reward, PROGRESS_BAR_DURATION, done));
+        yield return Wait.ForCallback(done => widget.AnimateToReward(reward, PROGRESS_BAR_DURATION, done));
         yield return ShowTooltip(reward);
         widget.MarkRewardCollected(reward);
         yield return Wait.Seconds(LONG_PAUSE);
@@ -63,7 +55,9 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
             Claim(reward);
         }
 
-        yield return reward.ContainsCargo() && reward.GetCurrencyType() == CurrencyType.None ? OpenCargo() : Await(done => Fly(reward, done));
+        yield return reward.ContainsCargo() && reward.GetCurrencyType() == CurrencyType.None
+            ? OpenCargo()
+            : Wait.ForCallback(done => reward.FlyFrom(widget.GetRewardTransform(reward), done));
     }
 
     private IEnumerator ShowTooltip(ProgressionReward reward)
@@ -94,19 +88,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
 
         // The reveal needs the clicks that the overlay blocks. Without a finish action it would end in the crate menu.
         LoadingScreenManager.Instance?.HideLoadingOverlay();
-        yield return Await(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
+        yield return Wait.ForCallback(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
         LoadingScreenManager.Instance?.ShowLoadingOverlay(0);
-    }
-
-    private void Fly(ProgressionReward reward, Action onComplete)
-    {
-        if (WorldUINotificationManager.Get() is not { } flights || widget.GetRewardTransform(reward) is not { } from)
-            onComplete();
-        else if (reward.GetCurrencyType() is not CurrencyType.None and var token)
-            flights.SpawnCurrencyExplosion(from, token, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, onComplete, ScreenDepth.Top);
-        else if (PlayerInfoScreen.Get()?.PlayerInfo?.GetIconExplosionTarget() is { } bag)
-            flights.SpawnIconExplosion(from, bag, reward.GetDisplaySprite(), reward.RewardItemQuantity, null, onComplete, ScreenDepth.Top);
-        else
-            onComplete();
     }
 }

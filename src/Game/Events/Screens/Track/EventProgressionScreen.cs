@@ -31,7 +31,7 @@ public sealed class EventProgressionScreen : Screen
         LocUtil.AssignText(m_TargetPointsText, Core.Util.FormatNumber(track.GetFinalRewardValue()));
         m_MainImage.Sprite = track.GetMainImage();
         m_PointsImage.Sprite = track.GetPointsImage();
-        m_LeaderboardButton.Object.Active = EventLeaderboardRequest.CanOpen && track.HasLeaderboards();
+        m_LeaderboardButton.Object.Active = track.HasLeaderboards();
         Refresh(track);
         EventManager.MarkProgressionComponentSeen(track.GetEventInstanceID(), track.ID);
     }

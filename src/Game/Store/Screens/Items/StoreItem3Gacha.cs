@@ -9,7 +9,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
 
     [Authored] public Text? ContentsText { get; private set; }
 
-    public static BuyoutGachaData? ActiveGacha => Features.BuyoutGacha?.ActiveGachaData is { } running ? BuyoutGachaDB.Get(running.id) : null;
+    public static BuyoutGachaData? ActiveGacha => BuyoutGachaManager.Instance!.GetActiveBuyoutGachaData();
 
     /// <summary>Lockers have no row in the store table. This one sorts to the top of the packs.</summary>
     public static StoreData CreateOffer(BuyoutGachaData gacha) => new()
@@ -63,14 +63,6 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
             return;
         }
 
-        LocUtil.AssignText(TimerText, (m_Gacha.EndDateTime - ServerTime.UtcNow) switch
-        {
-            { Ticks: <= 0 } => LocUtil.Localize("Text_Common_Expired"),
-            { Days: > 0 } left => LocUtil.Localize("Text_Common_DayLeft", left.Days),
-            { Hours: > 0 } left => LocUtil.Localize("Text_Common_HourLeft", left.Hours),
-            { Minutes: > 0 } left => LocUtil.Localize("Text_Common_MinuteLeft", left.Minutes),
-            { Seconds: > 0 } left => LocUtil.Localize("Text_Common_SecondLeft", left.Seconds),
-            _ => "",
-        });
+        LocUtil.AssignText(TimerText, DropTexts.GetTimeLeftText(m_Gacha.EndDateTime));
     }
 }

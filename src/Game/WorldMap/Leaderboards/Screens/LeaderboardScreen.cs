@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 public sealed class LeaderboardScreen : Screen
 {
     /// <summary>The next page is requested when fewer rows than this are left below the centre of the view.</summary>
-    private const int ROWS_AHEAD = 25;
+    public const int ROWS_AHEAD = 25;
 
     private readonly Dictionary<LeaderboardEntryCollection, LeaderboardTabButton> m_TabButtons = [];
 
@@ -100,14 +100,10 @@ public sealed class LeaderboardScreen : Screen
 
     private void AddRows(IEnumerable<ILeaderboardEntry?> entries)
     {
-        Type type = m_ActiveCollection!.GetType();
-        if (Array.FindLast(m_CollectionExamples, example => example.Collection == type.Name) is not { } rows)
-        {
-            Log.Error($"No example defined for leaderboard collection of type {type}");
+        if (CollectionExample.Find(m_CollectionExamples, m_ActiveCollection!) is not { } rows)
             return;
-        }
 
-        m_ScrollBox.AddItems(m_ActiveCollection.CreateScrollBoxData(entries), rows.Row);
+        m_ScrollBox.AddItems(m_ActiveCollection!.CreateScrollBoxData(entries), rows.Row);
         m_EmptyText.Object.Active = m_ScrollBox.GetCount() == 0;
         LocUtil.LocalizeAndAssignText(m_EmptyText, rows.EmptyText);
     }
@@ -125,5 +121,13 @@ public sealed class LeaderboardScreen : Screen
         public string Collection = "";
         public Template Row = null!;
         [TextKey] public string EmptyText = "Text_Leaderboards_NoPlayerFound";
+
+        public static CollectionExample? Find(CollectionExample[] examples, LeaderboardEntryCollection collection)
+        {
+            CollectionExample? found = Array.FindLast(examples, example => example.Collection == collection.GetType().Name);
+            if (found == null)
+                Log.Error($"No example defined for leaderboard collection of type {collection.GetType()}");
+            return found;
+        }
     }
 }

@@ -12,6 +12,4 @@ public sealed class TrophyLeaderboardAllianceWidget : TrophyLeaderboardWidget<Tr
         LocUtil.AssignText(m_AllianceNameText, entry.Name);
         m_AllianceImage.Sprite = SpriteLoader.GetNamedImage($"Icon_Alliance_{entry.Banner:00}");
     }
-
-    protected override bool IsOwn(TrophyLeaderboardAlliance entry) => entry.AllianceID == PlayerWallet.Get()!.GetPlayerAlliance();
 }

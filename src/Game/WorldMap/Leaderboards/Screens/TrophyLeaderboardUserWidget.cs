@@ -16,8 +16,6 @@ public sealed class TrophyLeaderboardUserWidget : TrophyLeaderboardWidget<Trophy
         base.OnSetup(entry);
         LocUtil.AssignText(m_LevelText, $"{entry.Level}");
         LocUtil.AssignText(m_UsernameText, entry.Name);
-        LocUtil.AssignText(m_AllianceNameText, entry.AllianceID < 1 ? LocUtil.Localize("Text_Alliance_None") : entry.AllianceName);
+        LocUtil.AssignText(m_AllianceNameText, entry.DisplayAllianceName);
     }
-
-    protected override bool IsOwn(TrophyLeaderboardUser entry) => entry.UserID == PlayerWallet.Get()!.GetUserID();
 }

@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Ironvale.Game.UI;
+
+/// <summary>The standing of the player or of their alliance, and the button that collects its reward.</summary>
+public sealed class EventLeaderboardScreenLocalWidget : EventStandingWidget
+{
+    private const float CLOSING_PAUSE = .5f;
+
+    [Authored] private SceneObject m_NoRewardContainer = null!;
+    [Authored] private Text m_NoRewardText = null!;
+    [Authored] private Button m_RewardsListButton = null!, m_CollectRewardButton = null!;
+
+    private LeaderboardComponent? m_Leaderboard;
+    private EventProgress? m_EventProgress;
+    private Action? m_OnCollectRewardCompleteCallback;
+
+    public bool IsCollecting { get; private set; }
+
+    private LeaderboardReward? Reward => m_Leaderboard == null ? null : LeaderboardRewardDB.Instance.GetRewardForLocalUserOrAlliance(m_Leaderboard.ID);
+
+    public void Setup(EventLeaderboardCollection collection)
+    {
+        m_Leaderboard = LeaderboardComponentDB.Get(collection.LeaderboardID)!;
+        m_EventProgress = EventProgressionManager.Instance!.GetCachedProgress(m_Leaderboard.GetEventInstanceID());
+        if (collection.LocalEntry is { } own and not EventLeaderboardAlliance { AllianceID: < 1 })
+        {
+            Show(m_Leaderboard, own, Reward);
+
+            // A ranked entry may be below the last bracket, which the minimum would not explain.
+            m_NoRewardContainer.Active = own.Rank < 0;
+            LocUtil.AssignText(m_NoRewardText, LocUtil.Localize("TXT_EventLeaderboard_NoReward_MinContribution", own.Points, m_Leaderboard.MinContribution));
+        }
+        else
+        {
+            ShowNobody(collection is EventLeaderboardUserCollection ? "Text_Leaderboards_NoPlayerFound" : "Text_Alliance_None");
+            m_NoRewardContainer.Active = false;
+        }
+
+        UpdateButtonVisibility();
+    }
+
+    public void UpdateButtonVisibility() => ShowCollectButton(m_Leaderboard != null && m_EventProgress!.CanCollectLeaderboardReward(m_Leaderboard.ID));
+
+    /// <summary>Draws attention to the collect button; calls back when the player has pressed it and the reward has been shown.</summary>
+    public void DoRewardCollectionSequence(Action onComplete)
+    {
+        m_OnCollectRewardCompleteCallback = onComplete;
+        ShowCollectButton(true);
+        m_CollectRewardButton.Interactable = true;
+        SimpleScaleBehaviour.StartAnimation(m_CollectRewardButton.Object);
+    }
+
+    protected override void WhenCreated()
+    {
+        m_RewardsListButton.Clicked.Add(OnRewardsListButtonClicked);
+        m_CollectRewardButton.Clicked.Add(OnCollectRewardButtonClicked);
+    }
+
+    protected override void WhenDisabled() => (IsCollecting, m_OnCollectRewardCompleteCallback) = (false, null);
+
+    private static IEnumerator CargoOpenSequence(ServerInterface.ClaimLeaderboardRewardResponse? response)
+    {
+        if (response?.cargo_item is { } crate)
+            yield return Wait.ForCallback(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
+    }
+
+    private void ShowCollectButton(bool isShown) => (m_CollectRewardButton.Object.Active, m_RewardsListButton.Object.Active) = (isShown, !isShown);
+
+    private void OnRewardsListButtonClicked() =>
+        ScreenManager.Get().OpenScreen<EventLeaderboardRewardScreen>(ScreenType.EventLeaderboardReward)?.Setup(m_Leaderboard!);
+
+    private void OnCollectRewardButtonClicked()
+    {
+        if (IsCollecting)
+            return;
+        SimpleScaleBehaviour.StopAnimation(m_CollectRewardButton.Object);
+        if (Reward is { } reward)
+        {
+            IsCollecting = true;
+            Run(RewardCollectionSequence(reward));
+            return;
+        }
+
+        // The run ended while the button was waiting; the reward comes by mail.
+        int rank = m_EventProgress!.LeaderboardRanks.GetValueOrDefault(m_Leaderboard!.ID);
+        Log.Warning($"Can't collect reward: {m_Leaderboard.ID}, rank: {rank}");
+        Finish();
+    }
+
+    private IEnumerator RewardCollectionSequence(LeaderboardReward reward)
+    {
+        ServerInterface.ClaimLeaderboardRewardResponse? response = null;
+        bool isAnswered = false;
+        EventLeaderboardManager.ClaimReward(reward, answer =>
+        {
+            (response, isAnswered) = (answer, true);
+            return true;
+        });
+        if (reward.ContainsCargo() && reward.GetCurrencyType() == CurrencyType.None)
+        {
+            yield return Wait.Until(() => isAnswered);
+            yield return CargoOpenSequence(response);
+        }
+        else
+        {
+            yield return Wait.ForCallback(done => reward.FlyFrom(m_CollectRewardButton.Rect, done));
+        }
+
+        yield return Wait.Seconds(CLOSING_PAUSE);
+        Finish();
+    }
+
+    private void Finish()
+    {
+        Action? onComplete = m_OnCollectRewardCompleteCallback;
+        (IsCollecting, m_OnCollectRewardCompleteCallback) = (false, null);
+        UpdateButtonVisibility();
+        onComplete?.Invoke();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Base class for the cards beside an event leaderboard: one player or alliance with its place, points and reward.</summary>
+public abstract class EventStandingWidget : Behaviour
+{
+    [Authored] private Text m_RankText = null!;
+    [Authored] private Image m_RankImage = null!;
+
+    /// <summary>The player's or the alliance's name, and below it a player's alliance.</summary>
+    [Authored] private Text m_NameText = null!, m_AllianceNameText = null!;
+    [Authored] private SceneObject m_RewardContainer = null!, m_PointsContainer = null!, m_FactionImageContainer = null!;
+    [Authored] private EventRewardWidget m_Reward = null!;
+    [Authored] private Image m_PointsImage = null!;
+    [Authored] private Text m_PointsText = null!;
+
+    protected void Show(LeaderboardComponent board, LeaderboardEntry entry, LeaderboardReward? reward)
+    {
+        ShowName(entry.DisplayRank, entry.Name, entry.Rank);
+        m_AllianceNameText.Object.Active = entry is LeaderboardUser;
+        LocUtil.AssignText(m_AllianceNameText, (entry as LeaderboardUser)?.DisplayAllianceName ?? "");
+        m_FactionImageContainer.Active = m_PointsContainer.Active = true;
+        m_PointsImage.Sprite = board.GetTrack()?.GetPointsImage();
+        LocUtil.AssignText(m_PointsText, entry.DisplayPoints);
+        FactionSwappers.SetAllBelow(Object, entry.Faction);
+        m_RewardContainer.Active = reward != null;
+        if (reward != null)
+            m_Reward.Setup(reward, static clicked => RewardBar.ShowTooltip(clicked));
+    }
+
+    protected void ShowNobody(string textKey)
+    {
+        ShowName("-", LocUtil.Localize(textKey), -1);
+        m_AllianceNameText.Object.Active = m_RewardContainer.Active = m_PointsContainer.Active = m_FactionImageContainer.Active = false;
+    }
+
+    private void ShowName(string displayRank, string name, int rank)
+    {
+        LocUtil.AssignText(m_RankText, displayRank);
+        LocUtil.AssignText(m_NameText, name);
+        m_RankImage.Sprite = SpriteLoader.GetLeaderboardRankSprite(rank < 0 ? int.MaxValue : rank);
+    }
+}

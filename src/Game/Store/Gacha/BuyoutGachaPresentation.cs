@@ -1,0 +1,74 @@
+using System.Collections;
+using Ironvale.Game.UI;
+using static Ironvale.Game.LootCargo;
+
+namespace Ironvale.Game;
+
+/// <summary>Reveals what was drawn from the locker: all loose prizes as one crate, then each drawn crate in turn.</summary>
+public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
+{
+    private const string SOURCE = "buyout";
+
+    private readonly List<CargoOpenedResult> m_ReservedCargoResults = [];
+    private Action? m_OnFinishCallback;
+    private bool m_IsDisplaying;
+    private int m_CurPresentationIndex;
+
+    /// <summary>False while further crates are waiting.</summary>
+    public bool IsFinalPresentation() => m_CurPresentationIndex == m_ReservedCargoResults.Count;
+
+    public void DoPresentation(ServerInterface.BuyoutItemInfo drawn, Action onFinish)
+    {
+        Log.Info($"Gacha Presentation : {drawn.gachaid}");
+        ScreenManager.Get().CloseScreen(ScreenType.BuyoutGacha);
+        (m_OnFinishCallback, m_CurPresentationIndex) = (onFinish, 0);
+        m_ReservedCargoResults.Clear();
+        m_ReservedCargoResults.AddRange(drawn.cargo_items ?? []);
+        Run(Present(drawn));
+    }
+
+    public void CallFinishCallback()
+    {
+        Action? onFinish = m_OnFinishCallback;
+        (m_OnFinishCallback, m_CurPresentationIndex) = (null, 0);
+        m_ReservedCargoResults.Clear();
+        onFinish?.Invoke();
+    }
+
+    /// <summary>The crates are listed by name only; their contents reach the wallet with their own reveals.</summary>
+    private static CargoOpenedResult Combine(ServerInterface.BuyoutItemInfo drawn) => new()
+    {
+        cargoCoreID = BuyoutGachaDB.TryGet(drawn.gachaid, out BuyoutGachaData? row) ? row.PresentationAssetName : "",
+        dropTableResult = new DropTableResult { cards = drawn.cards, items = drawn.items, cur_added = drawn.cur_added, cur = drawn.cur },
+        cargoes = [.. (drawn.cargo_items ?? []).Select(static crate => new CargoOpenedResult { cargoCoreID = crate.cargoCoreID })],
+    };
+
+    private IEnumerator Present(ServerInterface.BuyoutItemInfo drawn)
+    {
+        CargoManager? room = CargoManager.Instance;
+        if (drawn.cards?.Length > 0 || drawn.items?.Length > 0 || drawn.cur_added?.Any(static amount => amount > 0) == true)
+            yield return Reveal(Combine(drawn), CargoPresentationType.BuyoutGacha);
+
+        while (!IsFinalPresentation())
+        {
+            CargoOpenedResult crate = m_ReservedCargoResults[m_CurPresentationIndex++];
+            crate.RerollEnabled = false;
+
+            // Its own totals date from the middle of the draw.
+            crate.dropTableResult?.cur = CurrencyManager.Instance.GetCurrencies();
+            yield return Reveal(crate, CargoPresentationType.Normal);
+        }
+
+        // A player who has left the mode meanwhile must not find the locker opening in the new one.
+        if (!room.Exists())
+            m_OnFinishCallback = null;
+        CallFinishCallback();
+    }
+
+    private Wait Reveal(CargoOpenedResult result, CargoPresentationType type)
+    {
+        m_IsDisplaying = true;
+        CargoManager.StartCargoSequence(SOURCE, result, () => m_IsDisplaying = false, type);
+        return Wait.Until(() => !m_IsDisplaying || !CargoManager.IsCargoSequenceActive);
+    }
+}

@@ -1,0 +1,43 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The page of the Lucky Locker.</summary>
+public sealed class BuyoutGachaScreen : Screen
+{
+    [Authored] private BuyoutGachaControlWidget? m_ControlWidget;
+
+    private ScreenDepth m_CachedResourceCanvasDepth;
+
+    public static BuyoutGachaScreen? GetIfOpen() => ScreenManager.Exists()
+        && ScreenManager.Get().GetScreen<BuyoutGachaScreen>(ScreenType.BuyoutGacha) is { } screen && screen.IsOpen() ? screen : null;
+
+    public void Initialize()
+    {
+        if (m_ControlWidget == null)
+            Log.Error("BuyoutGachaScreen::Initialize is failed.");
+        else
+            m_ControlWidget.Initialize();
+    }
+
+    public void OnClick_CloseButton()
+    {
+        Close();
+        EventHubScreen.Show();
+    }
+
+    protected override void OnAwake() => BuyoutGachaManager.Instance!.TryGetBuyoutGachaList();
+
+    protected override void OnOpen()
+    {
+        m_CachedResourceCanvasDepth = ResourceCanvas.Get()?.Depth ?? default;
+        EventHubScreen.ArrangeHud();
+        Initialize();
+    }
+
+    protected override void OnClose()
+    {
+        m_ControlWidget?.HideRoom();
+        EventHubScreen.RestoreHud(m_CachedResourceCanvasDepth);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Ironvale.Game;
+
+/// <summary>The image, amount and remaining stock of a prize; dark once it is sold out.</summary>
+public sealed class GachaItemContent : Behaviour
+{
+    private static readonly Color s_DarkGray = new(.3f, .3f, .3f, 1);
+
+    [Authored] private Text m_LeftCount = null!, m_Amount = null!;
+    [Authored] private Image m_Image = null!, m_Footer = null!, m_Background = null!;
+
+    public static Sprite? GetSprite(BuyoutDropData prize) => prize.ItemType switch
+    {
+        BuyoutItemType.Currency => UI.Util.GetIconForReward(null, null, prize.CurrencyType, null),
+        BuyoutItemType.Item => UI.Util.GetIconForReward(null, prize.ItemName, CurrencyType.None, null),
+        BuyoutItemType.Card => SpriteLoader.GetImage(NameId.Of(prize.ItemName)),
+        BuyoutItemType.Cargo => SpriteLoader.GetCargoImageFromGrade(prize.ItemName),
+        _ => null,
+    };
+
+    /// <summary>Tiles are made anew for each redraw, so their colours need no restoring.</summary>
+    public void Setup(BuyoutDropData prize, int rolledCount)
+    {
+        LocUtil.AssignText(m_LeftCount, LocUtil.Localize("Text_Buyout_Left", prize.Stock - rolledCount));
+        LocUtil.AssignText(m_Amount, LocUtil.Localize("Text_Buyout_Amount", Core.Util.FormatNumber(prize.ItemQuantityMin)));
+        m_Image.Sprite = GetSprite(prize);
+        m_Footer.Object.Active = m_Background.Enabled = prize.RollType != BuyoutRollType.BuyoutFinalItem;
+        if (rolledCount >= prize.Stock)
+            m_LeftCount.Color = m_Amount.Color = m_Image.Color = s_DarkGray;
+    }
+}

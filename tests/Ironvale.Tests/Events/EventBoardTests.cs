@@ -1,0 +1,140 @@
+using Ironvale.Game.Graph;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class EventBoardTests : WholeGameTest
+{
+    private const string TRACK = "Track_Derby_Works", SOLO = TRACK + "_Solo", ALLIANCE = TRACK + "_Alliance";
+
+    private static ProgressionComponent Track => ProgressionComponentDB.Get(TRACK)!;
+
+    private static EventProgress Progress => Track.GetEventProgress()!;
+
+    private static EventLeaderboardScreen Board => EventLeaderboardScreen.Get()!;
+
+    private static int Cards => PlayerWallet.Get()!.GetUnitRoster().Values.Sum(static card => card.GetCount());
+
+    private static MailItem[] MissedMail =>
+        [.. MailManager.Instance.GetSortedCachedMessages().Where(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed"))];
+
+    [Fact]
+    public void Rivals_fill_the_boards_and_each_rank_reward_is_collected_once()
+    {
+        PassToEvent("Event_Derby");
+        EnterBase();
+        JoinAlliance();
+        Give(TRACK, 30);
+        long early = ReadAll(SOLO).Sum(static entry => entry.Points);
+        PassToEndOfTracks();
+
+        List<ILeaderboardEntry> rivals = ReadAll(SOLO).FindAll(static entry => entry.UniqueID != PlayerWallet.Get()!.GetUserID());
+        double last = Track.GetFinalRewardValue();
+        Assert.Equal((600, 18), (rivals.Count, rivals.Count(rival => rival.Points >= last)));
+        Assert.InRange(rivals[300].Points / last, .37, .41);
+        Assert.InRange(early, 31, rivals.Sum(static rival => rival.Points) / 20);
+        Assert.True(ReadAll(ALLIANCE).Count >= 40);
+        string[] earned = [.. Progress.GetUncollectedLeaderboardIDs(TRACK)];
+        Assert.Contains(SOLO, earned);
+
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Do($"{TRACK}/Ranks");
+        foreach (string _ in earned)
+        {
+            RunUntil(static () => World.Find("Blocker/Own/Collect")?.ActiveInTree == true);
+            ScreenManager.Get().PopStack();
+            int before = Cards;
+            Do("Blocker/Own/Collect");
+            RunPastLevelUpsUntil(() => Cards > before && !CargoManager.IsCargoSequenceActive);
+            Idle();
+        }
+
+        Assert.True(Board.IsOpen() && Board.CanClose() && !NonCombatHud.Get()!.IsOpen());
+        AssertTextsFit(Board);
+        int cards = Cards;
+        EnterBaseAgain();
+        WaitForServer();
+        Assert.Equal((cards, 0), (Cards, Progress.GetUncollectedLeaderboardIDs(TRACK).Count));
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
+    [Fact]
+    public void A_run_that_ends_while_its_reward_waits_blocks_nothing_and_is_mailed_once()
+    {
+        PassToEvent("Event_Derby");
+        EnterBase();
+        Give(TRACK, 16);
+        EventProgressionManager.Instance!.ClaimReward(Progress.EventInstanceID, TRACK, TRACK + "_1", static _ => true);
+        Give(TRACK, 14);
+        PassToEndOfTracks();
+        new EventLeaderboardRequest(Track, CollectsRewards: true).Open();
+        RunUntil(static () => World.Find("Blocker/Own/Collect")?.ActiveInTree == true);
+
+        PassOnline(TimeSpan.FromHours(20));
+        PassOnline(TimeSpan.FromHours(20));
+        Do("Blocker/Own/Collect");
+        RunUntil(Board.CanClose);
+        EnterBaseAgain();
+        WaitForServer();
+        Assert.Contains(LocUtil.Localize("Text_Mail_Missed"), MailManager.Instance.GetSortedCachedMessages().Select(static mail => mail.Title));
+
+        // The second and third lot of tokens, two event crates, the manual, and a crate for the rank.
+        MailItem mail = Assert.Single(MissedMail);
+        Assert.Equal((3, "Item_Manual_Rare"), (mail.Contents!.cargo_item!.Length, Assert.Single(mail.Contents.itemsAndCards!).CoreID));
+        MailManager.Instance.ConsumeMail(mail);
+        WaitForServer();
+        Assert.Equal(280, CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02));
+        EnterBaseAgain();
+        WaitForServer();
+        Assert.Equal((280, 0), (CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02), MissedMail.Length));
+    }
+
+    [Fact]
+    public void The_survival_track_has_its_state_and_its_map()
+    {
+        PassToEvent("Event_Market");
+        EnterBase();
+        WaitForServer();
+        SurvivalComponent track = SurvivalComponentDB.Get("Survival_LongWay")!;
+        EventSurvivalAttemptState attempts = EventSurvivalManager.Instance!.GetState(track.GetEventInstanceID(), track.ID)!.AttemptState;
+        attempts.AttemptsUsed = 2;
+        Assert.Equal((0, 3), (attempts.GetAttemptsRemaining(), attempts.GetLivesRemaining()));
+        Pass(TimeSpan.FromHours(23.5));
+        Assert.Equal((2, ServerTime.UtcNow.Date.AddDays(1)), (attempts.GetAttemptsRemaining(), attempts.LastRefreshTime));
+
+        WorldMapGraph map = NodeGraphLoader.Instance.GetGraph<WorldMapGraph>(track.GraphAssetName)!;
+        WorldMapGraphContext player = WorldMapGraphContext.FromUserData();
+        while (map.GetUseableNodes(player).First() is { IsExit: false } next)
+            player.SetNodeComplete(map, next);
+        Assert.Equal(9, map.GetNodes().Count());
+    }
+
+    private void JoinAlliance()
+    {
+        ChangePlayer(static player => player.AllianceId = 1);
+        EnterBaseAgain();
+    }
+
+    private void PassToEndOfTracks()
+    {
+        while (Track.GetTimeToEnd() > TimeSpan.Zero)
+            PassOnline(TimeSpan.FromHours(Math.Min(20, Track.GetTimeToEnd().TotalHours + 1)));
+        Idle(2);
+        WaitForServer();
+    }
+
+    private List<ILeaderboardEntry> ReadAll(string board)
+    {
+        EventLeaderboardCollection pages = EventLeaderboardManager.Instance!.GetCollection(board)!;
+        pages.Clear();
+        while (!pages.ReachedMaxEntries)
+        {
+            pages.GetEntries(pages.MaxRank, null);
+            WaitForServer();
+        }
+
+        return [.. pages.GetCachedEntries().OfType<ILeaderboardEntry>()];
+    }
+}

@@ -1,0 +1,77 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class LockerTests : WholeGameTest
+{
+    private static BuyoutGachaManager Locker => BuyoutGachaManager.Instance!;
+
+    private static long Pennants => CurrencyManager.Instance.GetAmountOf(CurrencyType.PersistentEventCurrency);
+
+    private static string Belongings => string.Join(' ', PlayerWallet.Get()!.GetUnitRoster().Values.Select(static card => $"{card.GetCoreID()}:{card.GetCount()}")
+        .Order().Concat(CurrencyManager.Instance.GetCurrencies().Select(static amount => $"{amount}")));
+
+    [Fact]
+    public void Sixty_draws_empty_the_locker_before_its_final_prize_and_a_refill()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        Give(nameof(CurrencyType.PersistentEventCurrency), 700);
+        BuyoutDropTableData table = BuyoutDropTableDB.Instance.GetTable(Locker.GetActiveBuyoutGachaData()!.BuyoutDropTableCoreID)!;
+        BuyoutDropData final = table.GetFinalItem(Faction.Brask)!;
+        EventHubScreen.Show();
+        Idle();
+        Do("Buttons/Locker");
+        Idle();
+        AssertTextsFit(BuyoutGachaScreen.GetIfOpen()!);
+
+        // A second press while the request is being repeated must not buy again.
+        line.Losing = (Routes.BUYOUT_OPEN, 1);
+        Dictionary<string, long> won = [];
+        for (int round = 0; round < 6; round++)
+            Draw("Buttons/DrawMany", won);
+
+        Assert.Equal((100, GachaStatus.ReadyToClaim), (Pennants, Locker.GetGachaStatus(out _, out _)));
+        Draw("Buttons/Claim", won);
+        Assert.Equal(
+            table.Get().Where(static drop => drop.FactionFilter == Faction.Brask)
+                .AggregateBy(static drop => drop.ItemType == BuyoutItemType.Currency ? $"{drop.CurrencyType}" : drop.ItemName, 0L,
+                    static (sum, drop) => sum + drop.Stock * drop.ItemQuantityMin).ToDictionary(),
+            won);
+        Assert.Equal(1, Locker.GetCurrentRollCount(final.ID));
+
+        Do("Buttons/Refill");
+        WaitForServer();
+        Assert.Equal((50, GachaStatus.Normal, 0, 60), (Pennants, Locker.GetGachaStatus(out int drawn, out int total), drawn, total));
+        string shown = Belongings;
+        EnterBaseAgain();
+        Assert.Equal(shown, Belongings);
+
+        string first = Locker.GetActiveBuyoutGachaData()!.ID;
+        while (Locker.GetActiveBuyoutGachaData()?.ID == first)
+            PassOnline(TimeSpan.FromHours(23));
+        RunUntil(Locker.IsBuyoutGachaDataAvailable);
+    }
+
+    private void Draw(string path, Dictionary<string, long> won)
+    {
+        Button button = World.Find(path)!.Get<Button>()!;
+        button.Press();
+        button.Press();
+        RunUntil(static () => BuyoutGachaScreen.GetIfOpen() == null, 60);
+        RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
+        Idle();
+
+        ServerInterface.BuyoutItemInfo drawn = Locker.GetLastBuyoutItemInfo()!;
+        (string Name, long Amount)[] prizes =
+        [
+            .. drawn.cards!.Select(static card => (card.coreid, (long)card.quantity)),
+            .. drawn.items!.Select(static item => (item.id, (long)item.quantity)),
+            .. drawn.cargo_items!.Select(static crate => (crate.cargoCoreID, 1L)),
+            .. drawn.cur_added!.Select(static (amount, slot) => ($"{Currencies.ConvertCurrency((FactionCurrency)slot)}", amount)),
+        ];
+        foreach ((string name, long amount) in prizes.Where(static prize => prize.Amount > 0))
+            won[name] = won.GetValueOrDefault(name) + amount;
+    }
+}
