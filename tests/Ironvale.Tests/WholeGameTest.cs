@@ -110,6 +110,13 @@ public abstract class WholeGameTest : OnlineTest
         WaitForServer();
     }
 
+    protected void Type(string field, string text)
+    {
+        Do(field);
+        Input.Inject.Type(text);
+        RunUntil(static () => !Input.Inject.IsBusy);
+    }
+
     protected void SkipConversation()
     {
         RunUntil(static () =>

@@ -78,6 +78,9 @@ public sealed partial class PlayerWallet
 
     public Faction GetAllianceFaction() => m_AllianceInfo == null ? Faction.None : m_AllianceInfo.faction == 0 ? Faction.Brask : Faction.Skarn;
 
+    /// <summary>Names and draws the alliance currency; the record is missing without an alliance and while it is being fetched.</summary>
+    public Faction GetAllianceCurrencyFaction() => m_AllianceInfo == null ? GetPlayerFaction() : GetAllianceFaction();
+
     public Rank GetAllianceRank()
     {
         if (m_Rank == Rank.None && GetAllianceMember(m_ID) is { } self)

@@ -74,14 +74,7 @@ public class AllianceTests : WholeGameTest
     {
         EnterBase();
         using var bo = new ScriptedPlayer(Server.Address, KEY);
-        await bo.Login();
-        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 40, "test"), bo.UserId);
-        JsonElement founded = await bo.Send(
-            "/alliance/create", new { name = "The Galley", description = "Soup", faction = 0, banner = 1, language = 0, visibility = 0, pvpTier = 0 });
-        AllianceUIManager.OpenAllianceScreen();
-        AllianceUIManager.Get()!.JoinAlliance(founded.GetProperty("id").GetInt32());
-        RunUntil(static () => AllianceChatManager.Instance.Initialized && World.Find("Chat/Input") != null);
-        Idle();
+        await JoinAllianceOf(bo);
         string[] lines = [NAME, "こんにちは " + new string('W', 130)];
         foreach (string line in lines)
             Say(line);
@@ -105,6 +98,75 @@ public class AllianceTests : WholeGameTest
         RunUntil(static () => ConfirmationScreen.Instance!.DescriptionText!.Value == LocUtil.Localize("Text_Alliance_KickedMessage"));
     }
 
+    [Fact]
+    public async Task A_broken_connection_loses_no_line_card_rank_or_kick()
+    {
+        const string PASTED = "ahoy 🦀\r\nこんにちは", SENT = "ahoy  こんにちは", MISSED = "🦀👨‍👩‍👧 <b>{0}</b> Text_Alliance_Chat";
+        EnterBase();
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await JoinAllianceOf(bo);
+        ChangePlayer(static player => player.AllianceJoined = 1);
+        ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 5, bo.UserId);
+        ServerInterface.StartDonationRequest(Card.GetID());
+        ServerInterface.GetAllianceLogs();
+        Say("before");
+        WaitForServer();
+        (int copies, string userid) = (Card.GetCount(), Wallet.GetUserID());
+        Clipboard.Text = PASTED;
+        Do("Chat/Input");
+        Input.Inject.Press(Key.V, Key.Control);
+        Idle();
+
+        BreakConnection();
+        long donationid = (await bo.Send("/alliance/getDonations")).GetProperty("donations")[0].GetProperty("id").GetInt64();
+        await bo.Send("/alliance/donate", new { donationid });
+        await bo.Send("/alliance/adjustRank", new { userid, newRank = AllianceRank.OFFICER });
+        string channel = Channels.Alliance(Wallet.GetPlayerAlliance());
+        await Server.Ledger.Run(data =>
+            StoredMessages.Add(data, channel, StoredMessages.LastToken(data, channel) + 1, Envelope.ToJson(Chat.Line(bo.UserId, MISSED))));
+        RunUntil(() => Card.GetCount() > copies && Wallet.GetAllianceRank() == PlayerWallet.Rank.Officer);
+        await bo.Send("/alliance/donate", new { donationid });
+        ServerInterface.GetAllianceLogs();
+        Do("Chat/Send");
+        RunUntil(static () => AllianceChatManager.Instance.FindLatestMessage()?.Message == SENT);
+        Idle();
+        Text[] shown =
+        [
+            .. World.All<ChatEntry>().Where(static row => row.IsRunning).OrderBy(static row => row.GetTimeStamp())
+                .Select(static row => row.Object.GetAllBelow<Text>().Last()),
+        ];
+        Assert.Equal(["before", MISSED, SENT], shown.Select(static text => text.Value));
+        Assert.DoesNotContain(shown, static text => text.IsClipped());
+        Assert.Equal(copies + 2, Card.GetCount());
+
+        BreakConnection();
+        await bo.Send("/alliance/kickUser", new { userid });
+        RunUntil(static () => Wallet.GetPlayerAlliance() == 0);
+        Assert.Empty(AllianceChatManager.Instance.GetSortedCachedMessages());
+    }
+
+    /// <summary>The server is back afterwards, but the game subscribes again only when it runs its next frames.</summary>
+    private void BreakConnection()
+    {
+        int port = Server.Address.Port;
+        Server.Dispose();
+        RunUntil(static () => World.Find("Chat/Offline") != null, frame: 0);
+        World.First<ChatPanel>()!.ButtonSendMessage();
+        StartServer(port);
+    }
+
+    private async Task JoinAllianceOf(ScriptedPlayer bo)
+    {
+        await bo.Login();
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 40, "test"), bo.UserId);
+        JsonElement founded = await bo.Send(
+            "/alliance/create", new { name = "The Galley", description = "Soup", faction = 0, banner = 1, language = 0, visibility = 0, pvpTier = 0 });
+        AllianceUIManager.OpenAllianceScreen();
+        AllianceUIManager.Get()!.JoinAlliance(founded.GetProperty("id").GetInt32());
+        RunUntil(static () => AllianceChatManager.Instance.Initialized && World.Find("Chat/Input") != null);
+        Idle();
+    }
+
     private void Found()
     {
         Idle();
@@ -120,13 +182,6 @@ public class AllianceTests : WholeGameTest
         Do("Create/Found");
         Assert.Equal(NAME, World.Find("Home/Summary/Name")!.Get<Text>()!.Value);
         Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
-    }
-
-    private void Type(string field, string text)
-    {
-        Do(field);
-        Input.Inject.Type(text);
-        RunUntil(static () => !Input.Inject.IsBusy);
     }
 
     private void Say(string line)

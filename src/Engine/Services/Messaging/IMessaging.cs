@@ -10,6 +10,9 @@ public interface IMessaging
 
     event Action<MessagingStatus>? Status;
 
+    /// <summary>Requests made without a connection may fail.</summary>
+    bool IsConnected { get; }
+
     /// <summary>Confirmed by a status event.</summary>
     void Subscribe(IReadOnlyList<string> channels);
 

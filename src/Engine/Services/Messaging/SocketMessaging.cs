@@ -19,7 +19,6 @@ public sealed class SocketMessaging : IMessaging
     private readonly List<string> m_Channels = [];
     private readonly Channel<string> m_Outbox = Channel.CreateUnbounded<string>();
     private int m_LastId;
-    private bool m_IsConnected;
 
     public SocketMessaging(MessagingSettings settings)
     {
@@ -31,6 +30,8 @@ public sealed class SocketMessaging : IMessaging
 
     public event Action<MessagingStatus>? Status;
 
+    public bool IsConnected { get; private set; }
+
     public void Subscribe(IReadOnlyList<string> channels)
     {
         foreach (string channel in channels)
@@ -40,14 +41,14 @@ public sealed class SocketMessaging : IMessaging
         }
 
         // While disconnected, the next handshake subscribes to all channels.
-        if (m_IsConnected)
+        if (IsConnected)
             SendSubscription("sub", channels, MessagingOperation.Subscribe);
     }
 
     public void Unsubscribe(IReadOnlyList<string> channels)
     {
         m_Channels.RemoveAll(channels.Contains);
-        if (m_IsConnected)
+        if (IsConnected)
             SendSubscription("unsub", channels, MessagingOperation.Unsubscribe);
     }
 
@@ -144,7 +145,7 @@ public sealed class SocketMessaging : IMessaging
     {
         if (m_End.IsCancellationRequested)
             return;
-        m_IsConnected = true;
+        IsConnected = true;
         if (m_Channels.Count > 0)
             SendSubscription("sub", [.. m_Channels], MessagingOperation.Subscribe);
     }
@@ -152,7 +153,7 @@ public sealed class SocketMessaging : IMessaging
     /// <summary>Fails all pending requests, whose outcome is unknown. New requests wait for the next connection.</summary>
     private void OnDisconnected(string reason)
     {
-        m_IsConnected = false;
+        IsConnected = false;
         while (m_Outbox.Reader.TryRead(out _))
         {
         }

@@ -108,7 +108,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
 
     public static Sprite? GetCurrencyImage(CurrencyType type) => !TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader) ? null : type switch
     {
-        CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceFaction() == Faction.Skarn => loader.TazonSprite,
+        CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Skarn => loader.TazonSprite,
 
         // Battles have the resource bars, but load no event sprites.
         >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>

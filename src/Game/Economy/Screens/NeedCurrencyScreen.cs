@@ -67,5 +67,6 @@ public sealed class NeedCurrencyScreen : Screen
         way(m_MissingType);
     }
 
-    private static string AllianceCurrencyKey => PlayerWallet.Get()?.GetAllianceFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon";
+    private static string AllianceCurrencyKey =>
+        PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon";
 }

@@ -35,6 +35,8 @@ public sealed class Client
 
     public event Action<string>? OnUnsubscribe;
 
+    public bool IsConnected => m_Client.IsConnected;
+
     public static Client Create(ClientConfig config, string[] channels)
     {
         Log.Info($"[PubNubClient] Initializing for user {config.UUID}");

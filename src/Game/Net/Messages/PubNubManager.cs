@@ -35,9 +35,14 @@ public sealed class PubNubManager
 
     public string AllianceChannel { get; private set; } = "";
 
+    public bool IsConnected => m_Client is { IsConnected: true };
+
     public static string GetSystemToUserChannelName(string userID) => string.Format(SYSTEM_TO_USER_CHANNEL_FORMAT, userID);
 
     public static string GetAllianceChannelName(int allianceID) => string.Format(ALLIANCE_CHANNEL_FORMAT, allianceID);
+
+    /// <summary>For the names in the subscription events, which carry the login's prefix.</summary>
+    public bool IsSystemToUserChannel(string channel) => channel == m_Client?.GetChannelNameWithPrefix(SystemToUserChannel);
 
     /// <summary>Replaces the connection of an earlier login; handlers are kept.</summary>
     public void OnLogin(string authKey, string pubKey, string subKey, string channelPrefix, string userID, int allianceID)

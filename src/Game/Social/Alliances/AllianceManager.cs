@@ -19,6 +19,10 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     private readonly HashSet<string> m_UnknownMembers = [];
     private Action? m_LeaveAllianceCallback;
 
+    /// <summary>The player's card request, and how many of its cards are in the wallet.</summary>
+    private (int ID, int Received) m_OwnRequest;
+    private bool m_WasSubscribed;
+
     static AllianceManager() => Host.OnReset(static () => (OnLeaveAlliance, OnMembersReceived) = (null, null));
 
     public delegate void LeaveAllianceDelegate();
@@ -37,10 +41,18 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         Wallet.SetDonationTotal(logs.my24hrDonations);
         foreach (ServerInterface.AllianceDonationAmount given in logs.amounts ?? [])
             Wallet.SetDonationsForRequest(given.id, given.amount);
-        ServerInterface.AllianceDonationRequest? own = GetOwnRequests(logs).LastOrDefault();
+        ServerInterface.AllianceDonationRequest? own = GetOwnRequest(logs);
         Wallet.SetPlayerHasDonationRequest(own != null);
         if (own != null && Wallet.DonationLimits is { } limits)
             Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * HOUR) - own.elapsedTime);
+    }
+
+    /// <summary>Also books the cards whose messages were missed. Those of a request that is new to this login came with the login.</summary>
+    public void HandleAllianceLogResponse(ServerInterface.AllianceDonationLogs? logs)
+    {
+        HandleAllianceDonationLogs(logs);
+        if (logs != null)
+            ReceiveCards(logs, ifUnknown: 0);
     }
 
     /// <summary>Ignores a response that was still on its way when the player left.</summary>
@@ -50,7 +62,10 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             return;
         Wallet.SetAllianceInfo(info);
         Wallet.SetAllianceMembers(response.memberInfo);
-        OnMembersReceived?.Invoke();
+        if (Wallet.GetAllianceMember(Wallet.GetUserID()) == null)
+            OnKickedFromAlliance(ServerTime.UtcNow);
+        else
+            OnMembersReceived?.Invoke();
     }
 
     public static void ClearAllianceInfo()
@@ -70,6 +85,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     public void OnLogin()
     {
         m_UnknownMembers.Clear();
+        (m_OwnRequest, m_WasSubscribed) = (default, false);
         AllianceChatManager.Instance.Initialize();
     }
 
@@ -108,35 +124,25 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         hub.RegisterHandler(KICKED_TYPE, OnKickedFromAlliance);
         hub.RegisterHandler<int>(RANK_CHANGE_TYPE, OnAllianceRankChanged);
         hub.RegisterHandler<string>(USER_LEFT_TYPE, OnAllianceUserLeft);
+        PubNubManager.OnSubscribe += OnSubscribe;
     }
 
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
+        PubNubManager.OnSubscribe -= OnSubscribe;
         foreach (string type in new[] { DONATION_TYPE, KICKED_TYPE, RANK_CHANGE_TYPE, USER_LEFT_TYPE })
             PubNubManager.Instance.DeregisterHandler(type);
     }
 
-    private static IEnumerable<ServerInterface.AllianceDonationRequest> GetOwnRequests(ServerInterface.AllianceDonationLogs logs) =>
-        (logs.donations ?? []).Where(static request => request?.userid == Wallet.GetUserID());
-
-    private static void OnReceivedDonationFromSocket(ServerInterface.AllianceDonationLogs logs, DateTime time)
-    {
-        HandleAllianceDonationLogs(logs);
-        foreach (ServerInterface.AllianceDonationRequest request in GetOwnRequests(logs))
-        {
-            PlayerWallet.AddCardToWallet(request.coreid, 1, "donation");
-            string? card = CardDB.Get(CardNames.NameLevelToID(request.coreid, 1))?.GetTextName();
-            ToastScreen.QueueToast(new ToastData
-            {
-                title = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Title"),
-                desc = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Description", card),
-            });
-        }
-    }
+    private static ServerInterface.AllianceDonationRequest? GetOwnRequest(ServerInterface.AllianceDonationLogs logs) =>
+        logs.donations?.LastOrDefault(static request => request?.userid == Wallet.GetUserID());
 
     private static void OnKickedFromAlliance(DateTime time)
     {
+        // The member list may have told already.
+        if (Wallet.GetPlayerAlliance() == 0)
+            return;
         ClearAllianceInfo();
         HandleLeaveAlliance();
         AllianceUIManager.Get()?.HandleLeaveAlliance();
@@ -166,6 +172,45 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         Wallet.PromoteAllianceMember(Wallet.GetUserID(), (PlayerWallet.Rank)rank, sendServerMessage: false);
 
     private static void OnAllianceUserLeft(string userID, DateTime time) => Wallet.RemoveAllianceMember(userID, sendServerMessage: false);
+
+    private void OnReceivedDonationFromSocket(ServerInterface.AllianceDonationLogs logs, DateTime time)
+    {
+        HandleAllianceDonationLogs(logs);
+        ReceiveCards(logs, ifUnknown: 1);
+    }
+
+    /// <summary>Goes by the request's count, so that a card reported by both a message and the log is booked once.</summary>
+    private void ReceiveCards(ServerInterface.AllianceDonationLogs logs, int ifUnknown)
+    {
+        if (GetOwnRequest(logs) is not { } request)
+            return;
+        int count = request.id == m_OwnRequest.ID ? request.received - m_OwnRequest.Received : ifUnknown;
+        if (count >= 0)
+            m_OwnRequest = (request.id, request.received);
+        if (count <= 0)
+            return;
+        PlayerWallet.AddCardToWallet(request.coreid, count, "donation");
+        string? card = CardDB.Get(CardNames.NameLevelToID(request.coreid, 1))?.GetTextName();
+        ToastScreen.QueueToast(new ToastData
+        {
+            title = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Title"),
+            desc = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Description", card),
+        });
+    }
+
+    /// <summary>Gifts, a new rank or a kick may have been missed while the connection was down.</summary>
+    private void OnSubscribe(string channel)
+    {
+        if (!PubNubManager.Instance.IsSystemToUserChannel(channel))
+            return;
+        if (m_WasSubscribed && Wallet.GetPlayerAlliance() > 0)
+        {
+            ServerInterface.Get()!.GetAllianceInfo(Wallet.GetPlayerAlliance());
+            ServerInterface.GetAllianceLogs();
+        }
+
+        m_WasSubscribed = true;
+    }
 
     private void OnLeftAllianceHandler()
     {

@@ -21,7 +21,7 @@ public sealed partial class ServerInterface
     public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
         AllianceUIManager.Get()?.OnGetAllianceLogs(reply);
-        AllianceManager.HandleAllianceDonationLogs(reply.donations);
+        AllianceManager.Instance?.HandleAllianceLogResponse(reply.donations);
         return true;
     });
 

@@ -34,7 +34,7 @@ public sealed class AllianceChatManager
 
     public static AllianceChatManager Instance { get; private set; } = new();
 
-    public static bool IsConnected => Hub.AllianceChannel.Length > 0;
+    public static bool IsConnected => Hub.IsConnected && Hub.AllianceChannel.Length > 0;
 
     /// <summary>The number of stored messages is known.</summary>
     public bool Initialized { get; private set; }
@@ -87,7 +87,7 @@ public sealed class AllianceChatManager
     /// <summary>Fetches windows until one holds a message; does nothing while it is busy or has everything.</summary>
     public void GetOlderMessages()
     {
-        if (GetRefusal() == null)
+        if (IsConnected && GetRefusal() == null)
             GetNextMessagesAsync(OnInitialMessagesReceived);
     }
 
@@ -175,7 +175,7 @@ public sealed class AllianceChatManager
     /// <summary>Messages may have been missed while the connection was down.</summary>
     private void OnSubscribe(string channel)
     {
-        if (channel != Hub.SystemToUserChannel)
+        if (!Hub.IsSystemToUserChannel(channel))
             return;
         Log.Info("Resubscribing to chat.");
         Initialize();

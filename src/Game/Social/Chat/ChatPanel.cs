@@ -25,6 +25,8 @@ public sealed class ChatPanel : Behaviour
 
     private static AllianceChatManager Chat => AllianceChatManager.Instance;
 
+    private static bool HasAlliance => PlayerWallet.Get()?.GetPlayerAlliance() > 0;
+
     private ScrollView View => m_AllianceScrollBox.ScrollRect;
 
     private float ScrollRange => MathF.Max(m_AllianceScrollBox.ContentBoxSize.Y - ((RectTransform)View.Transform).Size.Y, 0);
@@ -55,7 +57,7 @@ public sealed class ChatPanel : Behaviour
     /// <returns>Whether the player can chat now.</returns>
     public bool CheckConnectionStatusAndTellChatManager()
     {
-        bool hasAlliance = PlayerWallet.Get()?.GetPlayerAlliance() > 0;
+        bool hasAlliance = HasAlliance;
         bool canChat = hasAlliance && AllianceChatManager.IsConnected;
         m_NoAllianceOverlay.Active = !hasAlliance;
         m_ConnectionTooltip.Active = hasAlliance && !canChat;
@@ -75,7 +77,7 @@ public sealed class ChatPanel : Behaviour
     {
         float distance = DistanceFromBottom;
         ClearAllianceMessages();
-        if (CheckConnectionStatusAndTellChatManager())
+        if (HasAlliance)
             m_AllianceScrollBox.AddItems([.. Chat.GetSortedCachedMessages().AsEnumerable().Reverse().Where(IsNew).Select(Measure)], m_RowTemplate);
         DistanceFromBottom = distance;
     }
@@ -107,6 +109,7 @@ public sealed class ChatPanel : Behaviour
 
     protected override void EachFrame()
     {
+        CheckConnectionStatusAndTellChatManager();
         float width = ((RectTransform)View.Transform).Size.X - m_AllianceScrollBox.Padding.X - m_AllianceScrollBox.Padding.Z;
         if (width != m_Width)
         {
@@ -125,7 +128,7 @@ public sealed class ChatPanel : Behaviour
     {
         if (!message.IsOwn())
             AudioManager.Instance?.PlaySoundAndForget("ui_chat_receive");
-        if (float.IsNaN(m_Width) || !CheckConnectionStatusAndTellChatManager() || !IsNew(message))
+        if (float.IsNaN(m_Width) || !HasAlliance || !IsNew(message))
             return;
         bool follows = DistanceFromBottom < FOLLOW_DISTANCE;
         m_AllianceScrollBox.AddItem(Measure(message), m_RowTemplate, animated: true);

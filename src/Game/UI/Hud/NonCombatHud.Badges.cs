@@ -106,7 +106,7 @@ public sealed partial class NonCombatHud
         }
 
         bool canAsk = AllianceUIManager.HasBeenInAllianceLongEnoughToRequestDonations(out _, out _) && !wallet.PlayerHasDonationRequest();
-        AllianceBadgeTurquoise!.Push(canAsk || !AllianceBadgeRed!.Object.Active ? 1 : 0);
+        AllianceBadgeTurquoise!.Push(canAsk && !AllianceBadgeRed!.Object.Active ? 1 : 0);
         if (m_CheckedAllianceBadgeOnce)
             return;
         m_CheckedAllianceBadgeOnce = true;

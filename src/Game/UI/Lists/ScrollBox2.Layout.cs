@@ -25,7 +25,17 @@ public sealed partial class ScrollBox2
         }
 
         m_ContentBoxSize = Layout == LayoutType.Grid ? start + end + GridSize(shown) : cursor + end;
+        if (StartsAtBottom)
+            RestOnBottom();
         m_ContentBox.SizeDelta = m_ContentBoxSize;
+    }
+
+    private void RestOnBottom()
+    {
+        var gap = new Vector2(0, MathF.Max(m_RectTransform.Size.Y - m_ContentBoxSize.Y, 0));
+        foreach (DataSourceInternal entry in m_Data)
+            entry.Position += gap;
+        m_ContentBoxSize += gap;
     }
 
     private Vector2 GridSize(int shown)

@@ -60,6 +60,9 @@ public sealed partial class ScrollBox2 : Behaviour
     /// <summary>Only used by grids.</summary>
     [Authored] public int Columns { get; private set; } = 2;
 
+    /// <summary>A vertical list that doesn't fill the viewport rests on its lower edge.</summary>
+    [Authored] public bool StartsAtBottom { get; private set; }
+
     /// <summary>Clips rows to the viewport.</summary>
     [Authored] public bool UseMask { get; private set; }
 
@@ -103,6 +106,8 @@ public sealed partial class ScrollBox2 : Behaviour
         if (m_LastViewportSize != m_RectTransform.Rect)
         {
             m_LastViewportSize = m_RectTransform.Rect;
+            if (StartsAtBottom)
+                CalculatePositionsAndContentSize();
             ShowVisible();
         }
 

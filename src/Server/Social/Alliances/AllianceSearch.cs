@@ -37,6 +37,7 @@ internal sealed class AllianceSearch
         };
     }
 
+    /// <summary>The played faction comes first, because cards are exchanged only within it.</summary>
     [Handles(Routes.ALLIANCE_ADVANCED_SEARCH)]
     public object SearchByDetails(Request request)
     {
@@ -49,6 +50,7 @@ internal sealed class AllianceSearch
             trophies = body.Int("minRank"),
             least = body.Int("minMembers"),
             most = body.Int("maxMembers"),
+            side = Factions.FactionToInt(request.Player.Faction),
         };
         return new
         {
@@ -56,7 +58,7 @@ internal sealed class AllianceSearch
                 SELECT + """
                      where (@name = '' or instr(lower(name), @name) > 0) and (@id <= 0 or id = @id) and (@language = 0 or language = @language)
                         and MinTrophies >= @trophies and Members between @least and @most
-                    order by Members desc, id limit 100
+                    order by faction <> @side, Members desc, id limit 100
                     """,
                 values).Select(row => new
                 {

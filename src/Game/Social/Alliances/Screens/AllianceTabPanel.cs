@@ -7,6 +7,8 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
 {
     [Authored] private AllianceSummary m_AllianceBasicInfo = null!;
     [Authored] private Text m_Rank = null!;
+    [Authored] private Text m_Trophies = null!;
+    [Authored] private Text? m_Gifts;
     [Authored] private SceneObject m_AllianceInfoParent = null!;
     [Authored] private SceneObject m_TextFetchingAllianceInfo = null!;
     [Authored] private AllianceMembersList m_MembersList = null!;
@@ -112,6 +114,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
         if (!m_Populated)
             Populate();
         m_ButtonEdit?.Active = Wallet.GetAllianceRank() >= PlayerWallet.Rank.Officer;
+        m_Gifts?.Value = $"{Wallet.GetDonationTotal()} / {Wallet.GetDonationLimit()}";
         if (m_AllianceLogPanel is { Object.Active: true })
             ShowDonationRequestButton();
     }
@@ -126,6 +129,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
             return;
         m_AllianceBasicInfo.PopulateSecondary(alliance.id, members.Length, isPrivate: alliance.visible != 0);
         m_Rank.Value = alliance.rank < 0 ? "-" : $"{alliance.rank + 1}";
+        m_Trophies.Value = Core.Util.FormatNumber(members.Sum(static member => member.numTrophies));
         m_Populated = true;
         ShowFetching(false);
     }

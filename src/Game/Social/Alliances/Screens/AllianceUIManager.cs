@@ -8,6 +8,7 @@ public sealed partial class AllianceUIManager : Behaviour
     private static AllianceUIManager? s_Singleton;
 
     [Authored] private AllianceLogPanel m_LogPanel = null!;
+    [Authored] private BadgeNotification m_LogBadge = null!;
     [Authored] private AllianceMembersList m_MemberList = null!;
     [Authored] private AllianceListItem m_AllianceListItemPrefab = null!;
     private int m_SelectedBannerID;
@@ -121,8 +122,10 @@ public sealed partial class AllianceUIManager : Behaviour
         ServerInterface.AllianceLog[] entries = [.. (response.logs ?? []).OfType<ServerInterface.AllianceLog>()];
         foreach (ServerInterface.AllianceLog entry in entries)
             m_LogPanel.AddLog(entry);
+        int pending = entries.Count(AllianceLogPanel.AwaitsAction);
+        m_LogBadge.Push(pending);
         if (entries.Length > 0)
-            NonCombatHud.Get()?.PushAllianceActionBadge(entries.Count(AllianceLogPanel.AwaitsAction));
+            NonCombatHud.Get()?.PushAllianceActionBadge(pending);
         foreach (ServerInterface.AllianceDonationRequest request in (response.donations?.donations ?? []).Where(static one => one != null))
             m_LogPanel.AddDonationRequestLog(request);
         m_LogPanel.SortLogs();
