@@ -24,6 +24,8 @@ public sealed class AssetBundle : EngineObject
 
     public IEnumerable<string> ScenePaths => m_Assets.Where(IsScene).Select(asset => asset.Entry.File);
 
+    public IEnumerable<EngineObject> CreatedAssets => m_Assets.SelectMany(static asset => asset.Created);
+
     /// <summary>All loaded bundles.</summary>
     internal static IReadOnlyCollection<AssetBundle> All => s_Loaded.Values;
 

@@ -42,7 +42,7 @@ public sealed partial class ABM
     }
 
     /// <summary>Queues bundles for background download, in this order.</summary>
-    public void AddBundlesToDownloadQueue(IEnumerable<string> names)
+    public void AddBundlesToDownloadQueue(params IEnumerable<string> names)
     {
         foreach (string name in names)
         {
@@ -60,9 +60,9 @@ public sealed partial class ABM
         }
     }
 
-    public void SetBundleRequired(string name)
+    public void SetBundlesRequired(params IEnumerable<string> names)
     {
-        foreach (string needed in WithDependencies(name))
+        foreach (string needed in names.SelectMany(WithDependencies))
             MarkRequired(needed);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class ABM
             return;
         foreach (string name in m_RequiredSet)
         {
-            if (!m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download))
+            if (!m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download) || Shipped.IsBundleHeld(name))
                 continue;
             total += download.ExpectedSize;
             current += download.Bytes;
@@ -108,6 +108,13 @@ public sealed partial class ABM
             weight += handle.LoadingWeight;
             progress += handle.Progress * handle.LoadingWeight;
         }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float GetProgress()
+    {
+        GetWeightedProgress(out float progress, out float weight);
+        return weight < Util.EPSILON ? 1 : progress / weight;
     }
 
     /// <summary>The downloads that pending loads depend on.</summary>
@@ -150,11 +157,11 @@ public sealed partial class ABM
         for (int slot = 0; slot < MAX_DOWNLOADS; slot++)
         {
             UpdateDownload(slot);
-            if (m_DownloadSlots[slot] != null || slot >= m_DownloadSlotCount || FindDownload(slot) is not { } next)
+            if (m_DownloadSlots[slot] != null || slot >= m_DownloadSlotCount || FindDownload(slot) is not ({ } next, var label))
                 continue;
             next.StartDownload();
             m_DownloadSlots[slot] = next;
-            Info($"Starting download {next.URL} {UIUtil.BytesToString(next.ExpectedSize)}");
+            Info($"Starting {label} download {next.URL} {next.ExpectedSize} ({UIUtil.BytesToString(next.ExpectedSize)})\n{DescribeSlots(slot)}");
             UpdateDownload(slot);
         }
     }
@@ -171,23 +178,23 @@ public sealed partial class ABM
         m_DownloadSlots[slot] = null;
     }
 
-    private AssetBundleDownload? FindDownload(int slot)
+    private (AssetBundleDownload? Download, string Label) FindDownload(int slot)
     {
         if (TakeUnstarted(m_RequiredDownloads) is { } required)
-            return required;
+            return (required, "required");
         bool mayWorkAhead = IsInitialized
             && m_AllowBackgroundDownloading
             && slot == m_DownloadSlotCount - 1
             && !ABMs.IsDownloadingRequiredBundles();
         if (!mayWorkAhead)
-            return null;
+            return default;
         if (TakeUnstarted(m_QueuedDownloads) is { } queued)
-            return queued;
+            return (queued, "queue");
 
         // A download opens its bundle, which it can't while the shipped copy is open.
         return m_AutomaticBundleDownloadingAllowed && m_DownloadOperations.Count > 0 && App.Reachability == Reachability.LocalNetwork
-            ? m_DownloadOperations.Values.FirstOrDefault(static download => !download.Started && !Shipped.IsBundleHeld(download.Name))
-            : null;
+            ? (m_DownloadOperations.Values.FirstOrDefault(static download => !download.Started && !Shipped.IsBundleHeld(download.Name)), "random")
+            : default;
     }
 
     private AssetBundleDownload? TakeUnstarted(Queue<string> names)
@@ -211,12 +218,21 @@ public sealed partial class ABM
 
         bool isRequired = m_RequiredSet.Contains(download.Name);
         if (download.RequiresDownload)
-            Info($"{(isRequired ? "Required download complete" : "Download complete")} {download.Name} {UIUtil.BytesToString(download.Bytes)} {download.Timer:F2}s");
+            ReportDownload(download, isRequired);
         if (isRequired && download.RequiresDownload)
             m_DownloadedBytes += download.ExpectedSize;
         if (isRequired || !download.RequiresDownload)
             m_CompletedLoadingWeight += download.LoadingWeight;
         m_LoadedAssetBundles[download.Name] = new LoadedAssetBundle(download.Bundle);
+    }
+
+    private void ReportDownload(AssetBundleDownload download, bool isRequired)
+    {
+        string kind = isRequired ? "Required download" : "Download";
+        Info($"{kind} complete {download.Name} {download.Bytes} ({UIUtil.BytesToString(download.Bytes)}) {download.Timer:F2}s");
+        // No bytes arrive if the bundle has reached the cache by another way since the set-up.
+        if (download.Bytes != 0 && download.ExpectedSize != 0 && download.Bytes != download.ExpectedSize)
+            Log.Warning($"{Name}.ProcessFinishedOperation() {download.Name} download size {download.Bytes} is not expected size {download.ExpectedSize}");
     }
 
     private void ResetDownloads()

@@ -37,6 +37,13 @@ public sealed partial class ABM
 
     public bool IsAssetBundleLoaded(string name) => GetLoadedAssetBundle(name) != null;
 
+    public bool IsRefCounted(string name) => m_References.GetValueOrDefault(name)?.Count > 0;
+
+    /// <summary>A persistent bundle stays loaded without references, and across game mode changes.</summary>
+    public void SetBundlePersistent(string name) => m_Persistent.Add(name);
+
+    public void UnsetBundlePersistent(string name) => m_Persistent.Remove(name);
+
     /// <summary>Requests a bundle and returns the reference handle that keeps it loaded.</summary>
     public int DownloadBundleAndDependencies(string name, bool persistent, bool includeDependencies)
     {
@@ -84,7 +91,7 @@ public sealed partial class ABM
     private void EnsureBundleIsLoadedOrDownloading(string name, int reference)
     {
         if (reference == INVALID_REF)
-            m_Persistent.Add(name);
+            SetBundlePersistent(name);
         else if (m_References.TryGetValue(name, out HashSet<int>? holders))
             holders.Add(reference);
         else

@@ -32,6 +32,15 @@ public sealed partial class ABM
         return null;
     }
 
+    /// <summary>Loads synchronously from a downloaded bundle that is already loaded.</summary>
+    public IReadOnlyList<EngineObject>? LoadAssetWithSubAssets(string assetName)
+    {
+        if (GetBundleNameForAsset(assetName, out string bundleName))
+            return GetLoadedAssetBundle(bundleName)?.LoadAssetWithSubAssets(assetName);
+        Log.Error($"{Name}.LoadAsset() Could not find bundle name for asset {assetName}");
+        return null;
+    }
+
     public BundleAssetHandle<T> LoadAssetAsync<T>(string bundleName, string assetName, string fallback = "", bool persistent = false)
         where T : EngineObject =>
         Shipped.IsBundleLoaded(bundleName)
@@ -63,6 +72,12 @@ public sealed partial class ABM
             ? Shipped.LoadBinaryAssetAsync<T>(bundleName, assetName)
             : Register(new BundleBinaryHandle<T>(this, Request(bundleName, persistent), bundleName, assetName));
 
+    public BundleBinaryHandle<T>? LoadBinaryAssetAsyncFromCatalog<T>(string assetName, bool persistent = false)
+        where T : class =>
+        FindBundle(assetName, "", nameof(LoadBinaryAssetAsyncFromCatalog)) is { } bundleName
+            ? LoadBinaryAssetAsync<T>(bundleName, assetName, persistent)
+            : null;
+
     public BundleLevelHandle LoadSceneAsync(string bundleName, string sceneName, bool additive, bool setActive)
     {
         if (Shipped.IsBundleLoaded(bundleName))
@@ -71,9 +86,10 @@ public sealed partial class ABM
         return Register(new BundleLevelHandle(this, bundleName, sceneName, additive, setActive));
     }
 
-    public BundleLevelHandle? LoadSceneAsyncFromCatalog(string sceneName, bool additive) =>
+    /// <param name="setActive">Only applies to a scene that ships with the program.</param>
+    public BundleLevelHandle? LoadSceneAsyncFromCatalog(string sceneName, bool additive, bool setActive = false) =>
         FindBundle(sceneName, "", nameof(LoadSceneAsyncFromCatalog)) is { } bundleName
-            ? LoadSceneAsync(bundleName, sceneName, additive, setActive: false)
+            ? LoadSceneAsync(bundleName, sceneName, additive, setActive && Shipped.IsBundleHeld(bundleName))
             : null;
 
     public int LoadBundle(string bundleName, bool persistent, bool includeDependencies) => Shipped.IsBundleLoaded(bundleName)

@@ -36,6 +36,8 @@ public sealed partial class ABM : Behaviour
         Info($"Initialize {m_InitialDownload.URL}");
     }
 
+    public BundleManifest? GetManifest() => m_Manifest;
+
     public string GetAssetBundleURL(string name) => m_BaseDownloadingURL + name;
 
     public bool BundleExists(string name)
@@ -88,6 +90,15 @@ public sealed partial class ABM : Behaviour
 
     protected override void EachFrame()
     {
+        RecordDebugState();
+        UpdateBundles();
+        RecordDebugState();
+    }
+
+    protected override void WhenDestroyed() => ABMs.Forget();
+
+    private void UpdateBundles()
+    {
         UpdateLoadedBundles();
         // Bundles that are being unloaded must not be touched.
         if (IsUnloading)
@@ -99,8 +110,6 @@ public sealed partial class ABM : Behaviour
         if (IsInitialized)
             UpdateUnpacking();
     }
-
-    protected override void WhenDestroyed() => ABMs.Forget();
 
     private void InitialUpdate()
     {

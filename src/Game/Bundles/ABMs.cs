@@ -35,6 +35,13 @@ public static class ABMs
 
     public static int GetManagerCount() => s_ManagerList.Count;
 
+    /// <summary>In the order of creation; the index is clamped.</summary>
+    public static ABM Get(int index) => s_ManagerList[Math.Clamp(index, 0, s_ManagerList.Count - 1)];
+
+    public static IEnumerable<string> GetManagerNames() => s_ManagerList.Select(static manager => manager.Name);
+
+    public static string BuildDebugString() => string.Concat(s_ManagerList.Select(static manager => $"{manager.Name}\n{manager.GetDebugString()}\n\n\n\n"));
+
     public static bool Initialized() => s_ManagerList.TrueForAll(static manager => manager.IsInitialized);
 
     public static bool IsLoading() => s_ManagerList.Exists(static manager => manager.IsLoading);
@@ -75,7 +82,7 @@ public static class ABMs
             weight += managerWeight;
         }
 
-        return weight < 0.00001f ? 1 : progress / weight;
+        return weight < Util.EPSILON ? 1 : progress / weight;
     }
 
     public static bool IsBundleLoaded(string name) => GetLoadedBundle(name) != null;

@@ -5,7 +5,8 @@ public sealed class AssetBundleDownload
 {
     private const float DOWNLOAD_WEIGHT = 2;
     private const float CACHE_WEIGHT = 0.5f;
-    private const int STALLED_FRAMES = 300;
+    private const int REPORT_FRAMES = 15, SLOW_FRAMES = 150, STALLED_FRAMES = 300;
+    private const float MEGABYTE = 1 << 20;
     private const int TOO_MANY_FAILURES = 3;
     private const float LONGEST_PAUSE = 10;
 
@@ -16,6 +17,7 @@ public sealed class AssetBundleDownload
     private long m_Progress;
     private int m_Frames;
     private int m_Failures;
+    private int m_RequestCount = 1;
 
     public AssetBundleDownload(string name, string url, string hash = "", ulong expectedSize = 0, bool requiresDownload = true)
     {
@@ -142,18 +144,28 @@ public sealed class AssetBundleDownload
             return;
         }
 
+        bool isReportDue = (m_Frames + Time.Beats) / REPORT_FRAMES > m_Frames / REPORT_FRAMES;
         m_Frames += Time.Beats;
+        if (isReportDue && m_Frames >= SLOW_FRAMES)
+            Log.Warning(DescribeStall("Waiting on byte"));
+        else if (isReportDue && m_RequestCount > 1)
+            Log.Info(DescribeStall("byte:"));
         if (m_Frames <= STALLED_FRAMES)
             return;
         m_Failures++;
-        Log.Warning($"{Name} AssetBundleDownload.Update() Timed out waiting for byte {m_Progress} / {ExpectedSize}, time: {Timer:F1}");
+        Log.Warning(DescribeStall("Timed out waiting for byte"));
         m_Request.Abort();
         Restart();
         m_Request.Send();
     }
 
+    private string DescribeStall(string phrase) =>
+        $"{Name} AssetBundleDownload.Update() {phrase} {m_Progress} ({m_Progress / MEGABYTE:F2}MB) / {ExpectedSize} ({ExpectedSize / MEGABYTE:F2}MB)"
+        + $" progress: {Progress} time: {Timer} frames: {m_Frames} requests: {m_RequestCount}";
+
     private void Restart()
     {
+        m_RequestCount++;
         m_Request = new BundleRequest(URL, m_Hash);
         m_Progress = 0;
         m_Frames = 0;

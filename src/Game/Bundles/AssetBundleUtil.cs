@@ -5,7 +5,17 @@ namespace Ironvale.Game;
 /// <summary>Bundle naming conventions and record parsing for content sets.</summary>
 public static class AssetBundleUtil
 {
+    public const string OUTPUT_PATH = "AssetBundles";
+
     public static string GetPlatformName() => App.Platform;
+
+    /// <summary>The folder of this platform's bundles, relative to the content folder.</summary>
+    public static string GetAssetBundlePlatformPath() => Path.Combine(OUTPUT_PATH, GetPlatformName());
+
+    public static string GetAssetBundleBuildPath(string manager) => Path.Combine(GetAssetBundlePlatformPath(), GetManifestBundleName(manager));
+
+    public static string GetAssetBundleBuildManifestPath(string manager) =>
+        Path.Combine(GetAssetBundleBuildPath(manager), GetManifestBundleName(manager) + ".manifest");
 
     public static string GetManifestBundleName(string manager) => GetPlatformName() + manager;
 

@@ -7,6 +7,8 @@ public sealed class LoadedAssetBundle(AssetBundle bundle)
 
     public AssetBundle Bundle => bundle;
 
+    public string Name => bundle.Name;
+
     public T? Load<T>(string assetName)
         where T : EngineObject
     {
@@ -34,6 +36,14 @@ public sealed class LoadedAssetBundle(AssetBundle bundle)
 
     public IReadOnlyList<EngineObject> LoadAssetWithSubAssets(string assetName) => bundle.LoadWithParts(assetName);
 
+    /// <summary>Null if the record is missing or unreadable.</summary>
+    public T? Deserialize<T>(string assetName)
+        where T : class =>
+        Load<RawAsset>(assetName) is { } asset ? AssetBundleUtil.Deserialize<T>(asset) : null;
+
+    /// <summary>The assets that have been loaded so far.</summary>
+    public IEnumerable<EngineObject> GetObjects() => bundle.CreatedAssets;
+
     public bool CanUnload()
     {
         m_RequestList.RemoveAll(static request => request.Done);
@@ -41,5 +51,11 @@ public sealed class LoadedAssetBundle(AssetBundle bundle)
     }
 
     /// <summary>Also destroys all assets loaded from it.</summary>
-    public void Unload() => bundle.Unload(keepObjects: false);
+    public void Unload()
+    {
+        if (CanUnload())
+            bundle.Unload(keepObjects: false);
+        else
+            Log.Error($"ABM.LoadedAssetBundle.Unload() {Name} cannot unload bundle while unpacking assets, need to check CanUnload() first");
+    }
 }

@@ -33,7 +33,8 @@ public sealed class ShippedBundleTests : GameTest
         Assert.True(shipped.IsBundleLoaded("reef"));
         Assert.True(shipped.TryGetBundleName("NOTE", out string bundle));
         Assert.Equal("reef", bundle);
-        Assert.Empty(Problems);
+        Assert.All(Problems, static problem => Assert.EndsWith("missing", problem));
+        Assert.NotEmpty(Problems);
     }
 
     public override void Dispose()

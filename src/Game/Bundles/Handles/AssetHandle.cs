@@ -28,7 +28,7 @@ public abstract class AssetHandle<T>(ABM? manager, int reference, string bundleN
         Manager?.UnloadBundle(bundleName, reference);
     }
 
-    public override string ToString() => $"{bundleName}.{assetName}";
+    public override string ToString() => $"{bundleName}.{assetName}-Unpack: ";
 
     internal virtual void Finish(T? asset)
     {

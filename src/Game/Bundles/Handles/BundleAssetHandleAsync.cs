@@ -7,5 +7,7 @@ public sealed class BundleAssetHandleAsync<T>(ABM? manager, int reference, strin
 {
     public override float LoadingWeight => 0.5f;
 
+    public override string ToString() => $"{BundleName}.{AssetName}-UnpackAsync: ";
+
     protected override void Take(LoadedAssetBundle bundle) => Await(bundle.LoadAsync<T>(AssetName));
 }

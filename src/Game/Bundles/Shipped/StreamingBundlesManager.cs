@@ -10,7 +10,6 @@ namespace Ironvale.Game;
 public sealed class StreamingBundlesManager : Behaviour
 {
     private const string MANIFEST = "intro_bundle_manifest.json";
-    private const string FOLDER = "AssetBundles";
 
     private static StreamingBundlesManager? s_Instance;
 
@@ -37,7 +36,7 @@ public sealed class StreamingBundlesManager : Behaviour
 
     public PreloadState State { get; private set; }
 
-    private bool InProgress => State is PreloadState.InProgress or PreloadState.ReadyToComplete;
+    public bool InProgress => State is PreloadState.InProgress or PreloadState.ReadyToComplete;
 
     public static bool EnabledAndReady() => Instance.State is PreloadState.Finished or PreloadState.ErrorOnFinish;
 
@@ -83,6 +82,21 @@ public sealed class StreamingBundlesManager : Behaviour
 
     public AssetBundle? GetBundle(string name) => m_LoadedBundles.GetValueOrDefault(name);
 
+    /// <summary>Also answers while the bundles are being read.</summary>
+    public string? GetBundleNameForAsset(string assetName) => m_Catalog.GetValueOrDefault(assetName.ToLowerInvariant());
+
+    public bool IsAssetLoaded(string assetName) => GetBundleNameForAsset(assetName) != null;
+
+    /// <summary>Keeps the assets that were taken from it.</summary>
+    public void UnloadBundle(string name)
+    {
+        if (m_LoadedBundles.Remove(name, out AssetBundle? bundle))
+            bundle.Unload(keepObjects: true);
+    }
+
+    /// <summary>Ends the second phase without opening the files that were read.</summary>
+    public void UnloadStreamingBundleBytes() => CompleteSecondPhase(success: true);
+
     public bool TryGetBundleName(string assetName, out string bundleName) => TryGetBundleNameWithFallback(assetName, "", out bundleName);
 
     public bool TryGetBundleNameWithFallback(string assetName, string fallback, out string bundleName)
@@ -90,7 +104,7 @@ public sealed class StreamingBundlesManager : Behaviour
         bundleName = "";
         if (!IsReadyFor(assetName))
             return false;
-        string? found = m_Catalog.GetValueOrDefault(assetName.ToLowerInvariant()) ?? m_Catalog.GetValueOrDefault(fallback.ToLowerInvariant());
+        string? found = GetBundleNameForAsset(assetName) ?? GetBundleNameForAsset(fallback);
         bundleName = found ?? "";
         return found != null;
     }
@@ -148,7 +162,9 @@ public sealed class StreamingBundlesManager : Behaviour
             listener(success);
     }
 
-    private static string PathOf(string file) => Path.Combine(Resources.Folder, FOLDER, file);
+    private static string PathOf(string file) => Path.Combine(Resources.Folder, AssetBundleUtil.OUTPUT_PATH, file);
+
+    private static string PathOfBundle(string name) => Path.Combine(Resources.Folder, AssetBundleUtil.GetAssetBundlePlatformPath(), name);
 
     private bool IsReadyFor(string name)
     {
@@ -176,7 +192,13 @@ public sealed class StreamingBundlesManager : Behaviour
         if (reading is { IsCompletedSuccessfully: true, Result: { } files })
         {
             foreach ((string name, byte[] bytes) in files)
-                m_LoadedBundleBytes[name] = bytes;
+            {
+                if (bytes.Length > 0)
+                    m_LoadedBundleBytes[name] = bytes;
+                else
+                    Log.Error($"[StreamingBundlesManager] There is no bundle at {PathOfBundle(name)}");
+            }
+
             State = PreloadState.ReadyToComplete;
         }
         else
@@ -188,15 +210,15 @@ public sealed class StreamingBundlesManager : Behaviour
         Notify(m_OnStartedLoadingCompleteListeners, State == PreloadState.ReadyToComplete);
     }
 
-    /// <summary>Skips missing files; returns null if the manifest is missing.</summary>
+    /// <summary>A missing file reads as empty; returns null if the manifest is missing.</summary>
     private static Dictionary<string, byte[]>? ReadFiles()
     {
         string list = PathOf(MANIFEST);
         if (!File.Exists(list))
             return null;
-        StreamingBundlesManifest? manifest = Json.Read<StreamingBundlesManifest>(File.ReadAllText(list, Encoding.UTF8));
-        return manifest?.GetBundleNames().Distinct().Where(static name => File.Exists(PathOf(Path.Combine(App.Platform, name))))
-            .ToDictionary(static name => name, static name => File.ReadAllBytes(PathOf(Path.Combine(App.Platform, name))));
+        var manifest = StreamingBundlesManifest.FromJson(File.ReadAllText(list, Encoding.UTF8));
+        return manifest?.GetBundleNames().Distinct()
+            .ToDictionary(static name => name, static name => File.Exists(PathOfBundle(name)) ? File.ReadAllBytes(PathOfBundle(name)) : []);
     }
 
     private IEnumerator OpenBundles()
@@ -211,9 +233,14 @@ public sealed class StreamingBundlesManager : Behaviour
         m_Opening.Clear();
         foreach (string asset in loads.SelectMany(bundle => Enter(bundle.Name, bundle.Load.Asset)))
             Log.Warning($"[StreamingBundlesManager] Catalog already contains asset name {asset}, skipping");
+        CompleteSecondPhase(isReadable);
+    }
+
+    private void CompleteSecondPhase(bool success)
+    {
         m_LoadedBundleBytes.Clear();
-        State = isReadable ? PreloadState.Finished : PreloadState.ErrorOnStart;
-        Notify(m_OnFinishLoadingCompleteListeners, isReadable);
+        State = success ? PreloadState.Finished : PreloadState.ErrorOnStart;
+        Notify(m_OnFinishLoadingCompleteListeners, success);
     }
 
     private bool IsOpeningDone() => m_Opening.TrueForAll(static load => load.Done);

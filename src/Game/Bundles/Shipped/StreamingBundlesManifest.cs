@@ -23,5 +23,17 @@ public sealed class StreamingBundlesManifest
     [JsonPropertyName("failOversizeBuilds")]
     public bool FailOversizeBuilds { get; set; }
 
-    public IEnumerable<string> GetBundleNames() => (Android ?? []).Values.SelectMany(static names => names ?? []);
+    public static StreamingBundlesManifest? FromJson(string text) => Json.Read<StreamingBundlesManifest>(text);
+
+    /// <summary>Bundle names by manager; an unknown platform counts as Windows.</summary>
+    public Dictionary<string, string[]>? GetPlatformBundles(string platform) => platform switch
+    {
+        nameof(Android) => Android,
+        nameof(iOS) => iOS,
+        _ => Windows,
+    };
+
+    public Dictionary<string, string[]>? GetCurrentPlatformBundles() => GetPlatformBundles(App.Platform);
+
+    public IEnumerable<string> GetBundleNames() => (GetCurrentPlatformBundles() ?? []).Values.SelectMany(static names => names ?? []);
 }
