@@ -15,7 +15,12 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetBraskPlayerID(string id) => Prefs.SetText(PLAYER_ID, id);
 
-    public static string GetBraskPlayerPassword() => Secrets.Get(PASSWORD) ?? "";
+    public static string GetBraskPlayerPassword()
+    {
+        if (Prefs.Has(PASSWORD))
+            ProtectPlainPassword();
+        return Secrets.Get(PASSWORD) ?? Prefs.GetText(PASSWORD);
+    }
 
     public static void SetBraskPlayerPassword(string password) => Secrets.Set(PASSWORD, password);
 
@@ -60,6 +65,15 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
         SetBraskPlayerLevel(account.level);
         SetBraskPlayerCompletedBigBattle(account.bigBattleComplete);
         // If the game quit before saving, it would keep the old id with the new password and could never log in again.
+        Prefs.Save();
+    }
+
+    /// <summary>Earlier installs kept the password in the preferences. It stays there only if the protected store can't take it.</summary>
+    private static void ProtectPlainPassword()
+    {
+        if (Secrets.Get(PASSWORD) == null && !Secrets.Set(PASSWORD, Prefs.GetText(PASSWORD)))
+            return;
+        Prefs.Delete(PASSWORD);
         Prefs.Save();
     }
 }
