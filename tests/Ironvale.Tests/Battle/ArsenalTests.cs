@@ -94,6 +94,20 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(HullGunHasHit, 8);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_infiltrator_attacks_and_is_exposed_even_if_its_entrance_is_cut_short(bool isInterrupted)
+    {
+        Unit enemy = Dummy(Team.Defender, At(0, 6)), temp = Spawn("Troop_Temp01", Team.Attacker, At(0, -8))[0];
+        StepUntil(() => temp.GetCurrentAction() is InfiltrateAction2, 1);
+        Assert.False(BraskUtil.IsValidTarget(temp));
+        if (isInterrupted)
+            temp.ResetAI(UnitProcess.Priority.Highest);
+        StepUntil(() => Hits.Exists(hit => hit.Hit.giver == temp && hit.Hit.taker == enemy), 15);
+        Assert.True(BraskUtil.IsValidTarget(temp));
+    }
+
     [Fact]
     public void Staplers_slow_everybody_near_their_target()
     {

@@ -51,10 +51,17 @@ public class InfiltrateAction2 : AnimatorAction2, IUnitDependency
             passive.Reveal();
         }
 
+        m_IsDone = true;
         EndAction();
     }
 
-    protected override void OnEnd() => m_IsDone = true;
+    /// <summary>A unit whose entrance is cut short has no disguise to lose, and would stay untargetable without ever attacking.</summary>
+    protected override void OnEnd()
+    {
+        if (!m_IsDone)
+            m_Unit.GetPassive<InfiltratePassive2>()?.Reveal();
+        m_IsDone = true;
+    }
 
     private Animator PutOnDisguise()
     {
