@@ -32,6 +32,20 @@ public class MeshCombinerTests : GameTest
         Assert.Equal((true, false, false), (wall.IsStatic, door.IsStatic, hidden.Exists()));
     }
 
+    [Fact]
+    public void Restored_vertex_colours_go_to_a_copy_of_the_shared_mesh()
+    {
+        MeshRenderer quad = AddQuad(World.Create("Level").Transform, "Quad", 0);
+        var storage = quad.Object.Add<RendererInfoStorage>();
+        storage.m_VertexColors = [.. Enumerable.Repeat(Color.Black, 4)];
+        storage.SetupVertexColors();
+        MeshFilter filter = quad.Get<MeshFilter>()!;
+        Assert.Equal(filter.Shared!.Vertices, filter.ActiveMesh!.Vertices);
+        Assert.Equal(filter.Shared.Triangles(), filter.ActiveMesh.Triangles());
+        Assert.Equal(storage.m_VertexColors, filter.ActiveMesh.Colors);
+        Assert.Empty(filter.Shared.Colors);
+    }
+
     private static MeshRenderer AddQuad(Transform parent, string name, float x)
     {
         var mesh = new Mesh { Vertices = [Vector3.Zero, Vector3.UnitZ, new(1, 0, 1), Vector3.UnitX] };

@@ -32,6 +32,7 @@ public sealed class Workshop : IDeveloperScene
         Kit.AddChoice(menu, "Merge the floor", () => MeshCombiner.CombineAllChildMeshes(m_Floor, compareMaterialName: false));
         Kit.AddChoice(menu, "Batch the floor", () => StaticBatcher.SetUpStaticBatching2(m_Floor.Object));
         Kit.AddChoice(menu, "Play the post effect", flash.Play);
+        Kit.AddChoice(menu, "Export the level", AddMarker().ExportLevel);
     }
 
     /// <summary>Turns left and right in turn, and jumps on cue.</summary>
@@ -67,6 +68,17 @@ public sealed class Workshop : IDeveloperScene
         controller.m_Tree = MakeTree();
         model.Active = true;
         return controller;
+    }
+
+    /// <summary>An invisible object whose guide shows where exporting moves it.</summary>
+    private static OnExportLevel AddMarker()
+    {
+        SceneObject marker = World.Create("Marker");
+        marker.Transform.Position = new Vector3(8, .1f, -8);
+        marker.Add<DebugSelectable>().m_Radius = 1.5f;
+        var export = marker.Add<SetPositionOnExportLevel>();
+        export.m_Position = new Vector3(8, .1f, 8);
+        return export;
     }
 
     private PostFXAnimation AddCamera()

@@ -8,6 +8,8 @@ public sealed class RendererInfoStorage : Behaviour
     public Vector4 m_LightmapScaleOffset = new(1, 1, 0, 0);
     public Color[] m_VertexColors = [];
 
+    private Mesh? m_Copy;
+
     public static void StoreLightmapInfo<T>(Transform root)
         where T : Renderer
     {
@@ -58,7 +60,7 @@ public sealed class RendererInfoStorage : Behaviour
 
     public void SetupVertexColors()
     {
-        if (Get<MeshFilter>()?.Own is not { } mesh)
+        if (GetOwnMesh() is not { } mesh)
             return;
         mesh.Colors = m_VertexColors;
         mesh.Upload();
@@ -66,11 +68,13 @@ public sealed class RendererInfoStorage : Behaviour
 
     public void SetupMeshColliders()
     {
-        if (Get<MeshFilter>() is { } filter)
-            Get<MeshCollider>()?.Mesh = filter.Own;
+        if (Get<MeshCollider>() is { } collider && GetOwnMesh() is { } mesh)
+            collider.Mesh = mesh;
     }
 
     protected override void WhenEnabled() => SetupLightmapInfo();
+
+    protected override void WhenDestroyed() => World.DestroyNow(m_Copy);
 
     private static RendererInfoStorage GetOrAdd(Renderer renderer)
     {
@@ -78,5 +82,19 @@ public sealed class RendererInfoStorage : Behaviour
             return storage;
         Log.Info($"RendererInfoStorage.StoreLightmapInfo: Added a RendererInfoStorage component to {renderer.Object.Path}.");
         return renderer.Object.Add<RendererInfoStorage>();
+    }
+
+    /// <summary>A filter's own mesh starts empty, so the shared one is copied first.</summary>
+    private Mesh? GetOwnMesh()
+    {
+        MeshFilter? filter = Get<MeshFilter>();
+        if (filter?.Shared is { } shared && filter.ActiveMesh == shared)
+        {
+            var skeleton = new MeshCombiner.MeshSkeleton();
+            skeleton.Vertices.AddRange(shared.Vertices.Select((_, i) => MeshVertex.Read(shared, i)));
+            filter.Own = m_Copy = skeleton.GetMesh(shared.Name, [.. Enumerable.Range(0, shared.SubMeshes).Select(i => shared.Triangles(i).ToArray())]);
+        }
+
+        return filter?.ActiveMesh;
     }
 }

@@ -21,7 +21,7 @@ public static class StaticBatcher
             {
                 renderers.Remove(renderer);
                 renderer.IsStatic = true;
-                renderer.Object.Add<StaticBatch>().Batch = $"Batch_{batch}_{material.Name}";
+                (renderer.Get<StaticBatch>() ?? renderer.Object.Add<StaticBatch>()).Batch = $"Batch_{batch}_{material.Name}";
             }
         }
     }

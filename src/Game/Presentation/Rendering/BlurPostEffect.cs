@@ -81,7 +81,11 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
         WakeCameras();
     }
 
-    protected override void WhenDestroyed() => World.DestroyNow(m_BlurTexture);
+    protected override void WhenDestroyed()
+    {
+        World.DestroyNow(m_BlurTexture);
+        World.DestroyNow(m_BlurMaterial);
+    }
 
     private static void Follow()
     {
