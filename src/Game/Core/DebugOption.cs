@@ -8,7 +8,10 @@ public sealed class DebugOption
 
     private static readonly List<DebugOption> s_Options = [];
 
-    static DebugOption() => Host.OnReset(static () => IsDeveloperRun = false);
+    /// <summary>Read once, because units test their switches every frame.</summary>
+    private static (long Mask, long Set)? s_Stored;
+
+    static DebugOption() => Host.OnReset(static () => (IsDeveloperRun, s_Stored) = (false, null));
 
     /// <param name="name">The display name, and the key under which the argument is stored.</param>
     /// <param name="index">Its bit among all switches, 0 to 63.</param>
@@ -47,6 +50,8 @@ public sealed class DebugOption
 
     public bool Release { get; }
 
+    private static (long Mask, long Set) Stored => s_Stored ??= (GetLong(MASK_KEY), GetLong(SET_KEY));
+
     /// <summary>Sorted by name.</summary>
     public static IEnumerable<DebugOption> AllOptions()
     {
@@ -58,14 +63,14 @@ public sealed class DebugOption
     {
         if (!IsDeveloperRun && !Release)
             return false;
-        return (GetLong(SET_KEY) & Mask) != 0
-            ? (GetLong(MASK_KEY) & Mask) != 0
+        return (Stored.Set & Mask) != 0
+            ? (Stored.Mask & Mask) != 0
             : Default == DefaultSetting.On || Default == (IsDeveloperRun ? DefaultSetting.OnInEditor : DefaultSetting.OnDevice);
     }
 
-    public void Set() => Store(GetLong(MASK_KEY) | Mask);
+    public void Set() => Store(Stored.Mask | Mask);
 
-    public void Clear() => Store(GetLong(MASK_KEY) & ~Mask);
+    public void Clear() => Store(Stored.Mask & ~Mask);
 
     /// <summary>Empty if none is stored.</summary>
     public string GetArg() => Prefs.GetText(Name);
@@ -90,7 +95,8 @@ public sealed class DebugOption
 
     private void Store(long mask)
     {
-        SetLong(MASK_KEY, mask);
-        SetLong(SET_KEY, GetLong(SET_KEY) | Mask);
+        s_Stored = (mask, Stored.Set | Mask);
+        SetLong(MASK_KEY, Stored.Mask);
+        SetLong(SET_KEY, Stored.Set);
     }
 }

@@ -36,6 +36,8 @@ public static partial class BraskUtil
 
     public static Vector3 ScreenToGround(Vector2 screenPosition) => Util.ScreenToGround(screenPosition, GetMainCamera());
 
+    public static Vector3 ViewportToGround(Vector2 viewportPosition) => Util.ViewportToGround(viewportPosition, GetMainCamera());
+
     private static bool InRange(Vector3 from, Vector3 to, float reach, bool precise)
     {
         reach += precise ? 0 : RANGE_MARGIN;

@@ -32,9 +32,20 @@ public static partial class BraskUtil
 
     public static FactionCurrency ConvertCurrency(CurrencyType type, bool opposite = false)
     {
+        if (type is < CurrencyType.None or > CurrencyType.EventCurrency05)
+            Log.Error($"Received invalid currency type during conversion! {type}");
         Faction faction = PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;
         return Currencies.ConvertCurrency(type, opposite ? Factions.OppositeFaction(faction) : faction);
     }
+
+    public static CurrencyType ConvertCurrency(FactionCurrency slot)
+    {
+        if (slot is < FactionCurrency.None or > FactionCurrency.EventCurrency05)
+            Log.Error($"[BraskUtil] ConvertCurrency - Received invalid currency type during conversion! {slot}");
+        return Currencies.ConvertCurrency(slot);
+    }
+
+    public static int ExchangeToHardCurrency(FactionCurrency slot, int amount) => ExchangeToHardCurrency(ConvertCurrency(slot), amount);
 
     public static int ExchangeToHardCurrency(CurrencyType type, int amount) =>
         Currencies.ExchangeToHardCurrency(DBManager.Tables, type, amount);

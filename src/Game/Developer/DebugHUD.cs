@@ -7,7 +7,7 @@ namespace Ironvale.Game.Developer;
 /// </summary>
 public sealed class DebugHUD : Behaviour
 {
-    private const float WINDOW = 5, REFRESH = .25f;
+    private const float WINDOW = 10, REFRESH = .25f;
     private const int ORDER = 14000;
 
     private static readonly Color s_Good = Color.Parse("58E08F"), s_Fair = Color.Parse("FFCB45"), s_Poor = Color.Parse("FF6A5C");
@@ -98,8 +98,8 @@ public sealed class DebugHUD : Behaviour
         yield return $"scrn: {Display.Width}x{Display.Height} safe: {SafeZone.Width:0}x{Display.Height}";
         if (GameFlowManager.GetMode() is GameMode.Battle or GameMode.Replay && BattleInitData.Get() is var battle)
             yield return battle.IsPvp() ? $"oppid: {battle.GetPvpOpponentID()}" : $"pveid: {battle.GetPveDataID()} base: {battle.GetPveBaseName()}";
-        if (ABMs.Loading().Count() is > 0 and var loads)
-            yield return $"dls: {loads}";
+        if (BraskABM.Exists() && BraskABM.Instance.GetDownloadCount() is > 0 and var downloads)
+            yield return $"dls: {downloads}";
         yield return $"ping: {(int)LagManager.AvgLag}ms";
     }
 }

@@ -226,18 +226,18 @@ public sealed partial class GameFlowManager
     private static bool TryCheatMode()
     {
         ForceFaction();
-        if (BraskDebugOptions.CheatTestReplay.IsSet())
+        if (BraskDebugOptions.CheatLoadBattle.IsSet())
         {
-            Log.Info("[GameFlowManager] Login: Cheat requested a replay");
-            return ReplayManager.LoadTestReplay();
+            Log.Info("[GameFlowManager] Login: Cheat requested a game state change");
+            BattleInitData.Get().CheatSetupBattle(BraskDebugOptions.CheatLoadBattle.GetArg());
+            SetGameMode(GameMode.Battle);
+            return true;
         }
 
-        if (!BraskDebugOptions.CheatLoadBattle.IsSet())
+        if (!BraskDebugOptions.CheatTestReplay.IsSet())
             return false;
-        Log.Info("[GameFlowManager] Login: Cheat requested a game state change");
-        BattleInitData.Get().CheatSetupBattle(BraskDebugOptions.CheatLoadBattle.GetArg());
-        SetGameMode(GameMode.Battle);
-        return true;
+        Log.Info("[GameFlowManager] Login: Cheat requested a replay");
+        return ReplayManager.LoadTestReplay();
     }
 
     /// <summary>A developer option forces the starting faction.</summary>

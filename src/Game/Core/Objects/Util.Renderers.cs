@@ -29,6 +29,9 @@ public static partial class Util
     public static Material[] GetMaterials(SceneObject? obj, bool unskinned, bool skinned) =>
         [.. GetMeshRenderers(obj, unskinned, skinned).SelectMany(static renderer => renderer.Materials)];
 
+    public static void GetMaterials(List<Material> materials, SceneObject? obj, bool unskinned, bool skinned) =>
+        materials.AddRange(GetMaterials(obj, unskinned, skinned));
+
     public static void ColorRenderer(SceneObject? obj, Color color)
     {
         foreach (Material material in GetMaterials(obj, unskinned: true, skinned: false))

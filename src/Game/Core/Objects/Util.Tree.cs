@@ -13,6 +13,15 @@ public static partial class Util
         child.LocalRotation = Quaternion.Identity;
     }
 
+    /// <summary>Like <see cref="SceneObject.SetLayer(int, bool)"/>, but objects that are on one of the given layers stay there.</summary>
+    public static void SetLayer(SceneObject obj, int layer, bool recursive, IReadOnlyCollection<int> untouchableLayers)
+    {
+        if (!untouchableLayers.Contains(obj.Layer))
+            obj.SetLayer(layer, tree: false);
+        foreach (Transform child in recursive ? obj.Transform.Children : [])
+            SetLayer(child.Object, layer, recursive, untouchableLayers);
+    }
+
     /// <summary>A transform is not its own child.</summary>
     public static bool IsTransformMyChild(Transform parent, Transform child) => child != parent && child.IsBelow(parent);
 

@@ -5,10 +5,10 @@ public sealed class SerializedType
 {
     public string m_Type = "";
 
-    /// <summary>Null if there is no such class.</summary>
+    /// <summary>Null unless the game or the engine has such a class.</summary>
     public Type? Value
     {
-        get => field ??= Engine.Types.Find(m_Type, typeof(object)) ?? Type.GetType(m_Type);
+        get => field ??= Engine.Types.Find(m_Type);
         set;
     }
 

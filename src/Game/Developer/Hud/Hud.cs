@@ -42,6 +42,13 @@ internal sealed class Hud : IDeveloperScene
     private static PlayerBuilding Find(string name) =>
         PlayerData.GetPlayerBaseData().GetBuildings().Find(building => building.GetData().m_Name.EndsWith(name, StringComparison.Ordinal))!;
 
+    private static void AddScoutingLabels(RectTransform ground)
+    {
+        var labels = ground.Object.Add<ScoutGak>();
+        labels.m_LatLon = Kit.Write(Kit.Place(ground, "Position", Align.Lower, 0, 40, 400, 24), "", "Counter", 16);
+        labels.m_LevelTime = Kit.Write(Kit.Place(ground, "Time", Align.Lower, 0, 16, 400, 24), "", "Counter", 16);
+    }
+
     private void Build()
     {
         Skin.Use(s_Side);
@@ -91,6 +98,7 @@ internal sealed class Hud : IDeveloperScene
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));
         Add(ground, "Hero's post", () => Screens.OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)?.Initialize(Find("Build_HeroPost")));
         Add(ground, "Language", () => Screens.OpenScreen(ScreenType.ChooseLanguage));
+        Add(ground, "Scouting labels", () => AddScoutingLabels(ground));
     }
 
     private void Collect(CurrencyType type)
