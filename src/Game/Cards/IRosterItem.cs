@@ -5,6 +5,9 @@ public interface IRosterItem
 {
     SquadData GetSquadData();
 
+    /// <summary>The class of its row.</summary>
+    Type GetCardType();
+
     int GetCoreID();
 
     int GetID();

@@ -72,7 +72,13 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
 
     public int GetCount(int coreUnitID) => SafeGet(coreUnitID)?.GetCount() ?? 0;
 
-    public int GetLevel(int coreUnitID) => SafeGet(coreUnitID)?.GetLevel() ?? CardData.NO_LEVEL;
+    public int GetLevel(int coreUnitID)
+    {
+        if (SafeGet(coreUnitID) is { } item)
+            return item.GetLevel();
+        Log.Info($"Roster.GetLevel() {coreUnitID} is not on roster");
+        return CardData.NO_LEVEL;
+    }
 
     public IEnumerable<TItem> GetItemsForFaction(Faction faction) => Values.Where(item => item.GetSquadData().m_Faction == faction);
 

@@ -17,6 +17,8 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
 
     public SquadData GetSquadData() => GetData();
 
+    public Type GetCardType() => typeof(TData);
+
     public int GetCoreID() => m_Data?.m_CoreID ?? CardData.INVALID_ID;
 
     public int GetID() => m_Data?.m_ID ?? CardData.INVALID_ID;

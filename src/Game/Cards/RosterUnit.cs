@@ -22,6 +22,9 @@ public sealed class RosterUnit : RosterItem<SoldierData>
 
     public bool IsInjured() => m_InjuryStatus == InjuredState.Injured;
 
+    /// <summary>Always -1: an injury has no countdown, it lasts until the player pays.</summary>
+    public long GetInjuryDurationRemaining() => -1;
+
     /// <summary>In Metal.</summary>
     public int GetHealCost() => GetData().m_HealCost;
 

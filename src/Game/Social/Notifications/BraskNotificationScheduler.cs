@@ -46,6 +46,7 @@ public sealed class BraskNotificationScheduler : BaseScheduler
         ScheduleCargo(wallet);
         ScheduleCredits(wallet.GetPlayerFaction());
         Array.ForEach(factions, ScheduleBuilding);
+        Array.ForEach(factions, ScheduleUnitsHealed);
         Array.ForEach(factions, ScheduleResources);
     }
 
@@ -60,7 +61,7 @@ public sealed class BraskNotificationScheduler : BaseScheduler
             m_Header = LocUtil.Localize(row.TitleID),
             m_Body = faction == Faction.None ? body : $"{LocUtil.Localize($"Text_Notif_{faction}")} {body}",
             m_Priority = row.Priority,
-            m_Color = color.Length > 0 ? Color.Parse(color) : Color.White,
+            m_Color = color.Length > 0 ? ColorConst.FromHex(color) : Color.White,
         };
     }
 
@@ -97,6 +98,13 @@ public sealed class BraskNotificationScheduler : BaseScheduler
     {
         foreach (PlayerBuilding building in GetBuildings(faction).Where(static building => building.IsUnderConstruction()))
             ScheduleNotification("Notification_ID_BuildFinished", building.GetConstructionTime() / TIMECONSTANT, faction);
+    }
+
+    private void ScheduleUnitsHealed(Faction faction)
+    {
+        long seconds = PlayerWallet.Get()!.GetCurrentRosterUnits(faction).Select(static unit => unit.GetInjuryDurationRemaining()).DefaultIfEmpty().Max();
+        if (seconds > 0)
+            ScheduleNotification("Notification_ID_UnitsHealed", seconds / TIMECONSTANT, faction);
     }
 
     private void ScheduleResources(Faction faction)

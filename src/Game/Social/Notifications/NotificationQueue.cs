@@ -10,6 +10,8 @@ public sealed class NotificationQueue : Behaviour
 
     public IReadOnlyDictionary<string, Notification> QueuedNotifications => m_NotificationsToQueue;
 
+    public bool ShowLogs { get; set; }
+
     public void Init(string channelName, Action scheduler)
     {
         Log.Info("NotificationQueue: Initializing");
@@ -22,12 +24,26 @@ public sealed class NotificationQueue : Behaviour
     public void QueueNotification(Notification notification)
     {
         if (notification.m_Delay < 0)
+        {
             CancelNotification(notification.m_Id);
-        else if (!m_NotificationsToQueue.TryAdd(notification.m_Id, notification))
-            m_NotificationsToQueue[notification.m_Id].m_Delay = notification.m_Delay;
+        }
+        else if (m_NotificationsToQueue.TryGetValue(notification.m_Id, out Notification? queued))
+        {
+            Trace($"NotificationQueue Replacing notification with id: {queued.m_Id}, delay {notification.m_Delay} instead of {queued.m_Delay}");
+            queued.m_Delay = notification.m_Delay;
+        }
+        else
+        {
+            Trace($"NotificationQueue Adding notification with id: {notification.m_Id}, delay {notification.m_Delay}");
+            m_NotificationsToQueue.Add(notification.m_Id, notification);
+        }
     }
 
-    public void CancelNotification(string id) => m_NotificationsToQueue.Remove(id);
+    public void CancelNotification(string id)
+    {
+        if (m_NotificationsToQueue.Remove(id))
+            Trace($"Canceling notification with id: {id}");
+    }
 
     public bool NotificationIsScheduled(string id) => m_NotificationsToQueue.ContainsKey(id);
 
@@ -60,10 +76,17 @@ public sealed class NotificationQueue : Behaviour
         m_Scheduler?.Invoke();
         foreach (Notification entry in m_NotificationsToQueue.Values.Where(static entry => entry.m_Delay > 0))
         {
+            Trace($"Sending notification {entry.m_Id} for {Clock.Local.AddSeconds(entry.m_Delay):F}");
             if (entry.m_Repeat)
                 m_Notifier?.SendRepeatingNotification(entry);
             else
                 m_Notifier?.SendNotification(entry);
         }
+    }
+
+    private void Trace(string text)
+    {
+        if (ShowLogs)
+            Log.Info(text);
     }
 }
