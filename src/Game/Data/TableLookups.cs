@@ -12,6 +12,8 @@ public static class TableLookups
     {
         /// <summary>Don't keep it across a content reload.</summary>
         public static TTable Instance => DBManager.Tables.Find<TTable>();
+
+        public static bool Exists => DBManager.IsDataAvailable && DBManager.Tables.IsLoaded<TTable>();
     }
 
     extension<TRow, TKey>(DataBase<TRow, TKey>)

@@ -5,6 +5,14 @@ public sealed class EventCurrencyDB : DataBase<EventCurrency, string>
 {
     private ILookup<string, EventCurrency> m_ByEventID = null!;
 
+    /// <summary>The wallet slot of an event token; -1 for any other currency.</summary>
+    public static int CurrencyTypeToIndex(CurrencyType currency) =>
+        currency >= CurrencyType.EventCurrency01 ? (int)Currencies.ConvertCurrency(currency, Faction.None) : -1;
+
+    /// <summary>None for a slot that holds no event token.</summary>
+    public static CurrencyType FactionCurrencyToCurrencyType(FactionCurrency slot) =>
+        slot >= FactionCurrency.EventCurrency01 ? Currencies.ConvertCurrency(slot) : CurrencyType.None;
+
     /// <summary>The tokens of an event by wallet slot.</summary>
     public EventCurrency[] ByEventID(string eventID) => [.. m_ByEventID[eventID]];
 
@@ -21,7 +29,7 @@ public sealed class EventCurrencyDB : DataBase<EventCurrency, string>
 
     /// <summary>The token that a currency stands for in the running event.</summary>
     public EventCurrency? GetActiveEventCurrency(CurrencyType currency, DateTime now) =>
-        Tables.Events.GetActive(now) is { } running ? ByEventIdAndIndex(running.ID, (int)Currencies.ConvertCurrency(currency, Faction.None)) : null;
+        Tables.Events.GetActive(now) is { } running ? ByEventIdAndIndex(running.ID, CurrencyTypeToIndex(currency)) : null;
 
     protected override void OnAllSheetsLoaded() =>
         m_ByEventID = GetValues().OrderBy(row => row.CurrencyIndex).ToLookup(row => row.EventID);

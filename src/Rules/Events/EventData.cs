@@ -56,6 +56,12 @@ public sealed class EventData : IDataDictItem<string>, IScheduled
     public bool WillBeActive(DateTime now, long secondsInFuture) =>
         IsActiveOrInPreOrPostPhase(now.AddSeconds(secondsInFuture));
 
+    public TimeSpan GetTimeToStart(DateTime now) => StartDateTime - now;
+
+    public TimeSpan GetTimeToEnd(DateTime now) => EndDateTime - now;
+
+    public TimeSpan GetTimeToPostPhaseEnd(DateTime now) => PostPhaseEndTime - now;
+
     public EventState GetState(DateTime now) =>
         !Enabled ? EventState.Disabled
         : IsInPrePhase(now) ? EventState.PrePhase

@@ -45,8 +45,14 @@ public static class EventBoards
         public LeaderboardReward? GetRewardForLocalAlliance(LeaderboardComponent? board) =>
             board == null ? null : table.GetLocalReward(EventLeaderboardManager.Instance!.GetAllianceLeaderboardCollection(board.ID));
 
-        private LeaderboardReward? GetLocalReward(EventLeaderboardCollection? board) =>
-            board is { LocalEntry.Rank: >= 0 } ? table.GetRewardForRank(board.LeaderboardID, board.LocalEntry.Rank, board.TotalEntries) : null;
+        private LeaderboardReward? GetLocalReward(EventLeaderboardCollection? board)
+        {
+            if (board is not { LocalEntry.Rank: >= 0 })
+                return null;
+            if (table.GetHighestReward(board.LeaderboardID) == null)
+                Log.Warning($"Couldn't find any LeaderboardRewards for LeaderboardComponent {board.LeaderboardID}");
+            return table.GetRewardForRank(board.LeaderboardID, board.LocalEntry.Rank, board.TotalEntries);
+        }
     }
 
     private static LeaderboardReward? Neighbour(LeaderboardReward reward, int step)

@@ -62,7 +62,7 @@ public class ContentsItem : Behaviour
                 break;
             case >= BundleContents.EventCurrency01 and <= BundleContents.EventCurrency05:
                 if (EventManager.GetActiveEventCurrency(EventUtil.ConvertBundleContentsToCurrencyType(ContentType)) is { } token)
-                    ShowTooltip(button, LocUtil.Localize(token.CurrencyName), LocUtil.Localize(token.CurrencyDescription));
+                    ShowTooltip(button, token.LocalizedName, token.LocalizedDescription);
                 break;
             case <= BundleContents.Intel or BundleContents.PersistentEventCurrency:
                 ShowTooltip(button, LocUtil.LocalizeEnum(ContentType), LocUtil.Localize($"Text_TIP_{ContentType}_Desc"));

@@ -54,7 +54,7 @@ public sealed partial class NonCombatHud
             return;
         }
 
-        Log.Error("No active event!");
+        Log.Error($"No active event!\n{EventDataDB.Instance.GetDebugString()}");
         SetButtonsActive();
     }
 

@@ -42,10 +42,28 @@ public static class RankUnlocks
         CollectContents(tables, card, row => row.m_SpellIDs, tables.Spells);
 
     /// <summary>The first ability that a rank unlocks at a card's level, or else its first spell.</summary>
-    public static CardData? GetUnlock(this DesignTables tables, RankupData rank, int level) =>
-        rank.m_UnlockIDs.Select(CardData? (id) => AtLevel(tables.Abilities, id, level))
-            .Concat(rank.m_UnlockIDs.Select(id => AtLevel(tables.Spells, id, level)))
-            .FirstOrDefault(static unlock => unlock != null);
+    public static CardData? GetUnlock(this DesignTables tables, RankupData rank, int level)
+    {
+        (List<AbilityData> abilities, List<SpellData> spells) = ([], []);
+        if (tables.TryGetUnlockAbilityData(rank, level, abilities))
+            return abilities[0];
+        return tables.TryGetUnlockSpellData(rank, level, spells) ? spells[0] : null;
+    }
+
+    /// <summary>Fills the list with the abilities that a rank unlocks, each at the highest level that a card of this level has.</summary>
+    public static bool TryGetUnlockAbilityData(this DesignTables tables, RankupData rank, int level, List<AbilityData> abilities) =>
+        FillUnlocks(tables.Abilities, rank, level, abilities);
+
+    /// <summary>The same for spells.</summary>
+    public static bool TryGetUnlockSpellData(this DesignTables tables, RankupData rank, int level, List<SpellData> spells) =>
+        FillUnlocks(tables.Spells, rank, level, spells);
+
+    private static bool FillUnlocks<T>(DataBase<T, int> table, RankupData rank, int level, List<T> unlocks) where T : CardData, new()
+    {
+        unlocks.Clear();
+        unlocks.AddRange(rank.m_UnlockIDs.Select(id => AtLevel(table, id, level)).OfType<T>());
+        return unlocks.Count > 0;
+    }
 
     private static void StartWith(int[] slots, List<int> list)
     {

@@ -36,8 +36,10 @@ public abstract class DataBase<TRow, TKey> : RowTable<TRow>
         m_Data.EnsureCapacity(m_Data.Count + rows.Count);
         foreach (TRow row in rows)
         {
-            TKey key = row.GetID();
-            if (m_Data.TryAdd(key, row))
+            TKey? key = row.GetID();
+            if (key is null)
+                Tables.LogError($"[Data Import] null key found on {GetType().Name}");
+            else if (m_Data.TryAdd(key, row))
                 m_Rows.Add(row);
             else
                 Tables.LogError($"[Data Import] duplicate key {key} for sheet {GetType().Name}");

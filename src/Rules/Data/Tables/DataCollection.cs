@@ -14,5 +14,7 @@ public sealed class DataCollection<TRow>
     /// <summary>For LINQ queries; enumerating the collection itself doesn't allocate.</summary>
     public IReadOnlyList<TRow> Rows => m_List;
 
+    public override string ToString() => $"[{string.Concat(m_List.Select(static row => $"{{{row}}},"))}]\n";
+
     internal void Add(TRow row) => m_List.Add(row);
 }

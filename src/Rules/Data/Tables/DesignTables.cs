@@ -10,8 +10,9 @@ namespace Ironvale.Rules;
 public sealed class DesignTables(ISheetSource source, Action<string> logError)
 {
     private readonly Lock m_Loading = new();
-    private readonly ConcurrentDictionary<string, object?> m_ReadAhead = [];
+    private readonly ConcurrentDictionary<string, (object? Rows, string Problem)> m_ReadAhead = [];
     private readonly ConcurrentDictionary<Type, DesignTable> m_ByType = [];
+    private readonly ConcurrentBag<DesignTable> m_Loaded = [];
 
     /// <summary>Reads all tables of a packed file at once.</summary>
     public static DesignTables Load(string path, Action<string> logError)
@@ -115,29 +116,34 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     }
 
     /// <summary>Returns a sheet's list of rows, or null if it is missing or invalid.</summary>
-    internal object? ReadSheet(string name, Type row) => m_ReadAhead.TryRemove(name, out object? rows) ? rows : ReadRows(name, row);
+    internal object? ReadSheet(DesignTable table, string name, Type row)
+    {
+        (object? rows, string problem) = m_ReadAhead.TryRemove(name, out var read) ? read : ReadRows(name, row);
+        if (rows == null)
+            LogError(table.GetType().Name + problem);
+        return rows;
+    }
 
-    private object? ReadRows(string name, Type row)
+    private (object? Rows, string Problem) ReadRows(string name, Type row)
     {
         if (source.Read(name) is not { } bytes)
-        {
-            LogError($"there is no sheet {name}");
-            return null;
-        }
+            return (null, $".LoadFromBinary() Trying to access {name} before its assetbundle is loaded.");
 
         try
         {
-            return Nrbf.Read(typeof(List<>).MakeGenericType(row), bytes);
+            return (Nrbf.Read(typeof(List<>).MakeGenericType(row), bytes), $".Deserialize() Cannot cast {name} to list of {row.FullName}");
         }
         catch (Exception error) when (error is FormatException or InvalidDataException or SerializationException or EndOfStreamException)
         {
-            LogError($"sheet {name} can't be read as a list of {row.Name}: {error.Message}");
-            return null;
+            return (null, $".Deserialize() Exception {error.Message} trying to deserialize asset to list of {row.FullName}");
         }
     }
 
     /// <summary>Returns the one table that is a <typeparamref name="T"/>.</summary>
     public T Find<T>() where T : DesignTable => (T)m_ByType.GetOrAdd(typeof(T), static (type, tables) => tables.Find(type), this);
+
+    /// <summary>Whether the table has been read; this doesn't read it.</summary>
+    public bool IsLoaded<T>() where T : DesignTable => m_Loaded.Any(static table => table is T);
 
     internal void LogError(string message) => logError(message);
 
@@ -153,6 +159,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
                 var loading = new T();
                 loading.LoadData(this);
                 Volatile.Write(ref table, loading);
+                m_Loaded.Add(loading);
             }
 
             return table;

@@ -7,8 +7,10 @@ public abstract class RowTable<TRow> : DesignTable where TRow : class, new()
 
     protected sealed override void LoadSheet(string name)
     {
-        if (Tables.ReadSheet(name, typeof(TRow)) is List<TRow> rows)
-            OnLoadSheet(rows);
+        if (Tables.ReadSheet(this, name, typeof(TRow)) is not List<TRow> rows)
+            return;
+        rows.RemoveAll(static row => row is null);
+        OnLoadSheet(rows);
     }
 
     protected abstract void OnLoadSheet(List<TRow> rows);

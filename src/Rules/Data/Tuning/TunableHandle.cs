@@ -5,11 +5,11 @@ namespace Ironvale.Rules;
 /// </summary>
 public sealed class TunableHandle
 {
-    private readonly Tuning m_Tuning = [];
+    private Tuning m_Tuning = [];
 
-    public string TunableName { get; private init; } = "";
-    public int TunableID { get; private init; } = CardData.INVALID_ID;
-    public int TunableRank { get; private init; }
+    public string TunableName { get; private set; } = "";
+    public int TunableID { get; private set; } = CardData.INVALID_ID;
+    public int TunableRank { get; private set; }
 
     public int Instances => Find("Instances")?.IntValue ?? 1;
     public float AtkSpeedScale => Find("AtkSpeedScale")?.FloatValue ?? 1;
@@ -34,24 +34,8 @@ public sealed class TunableHandle
 
     public static TunableHandle Create(DesignTables tables, UnitData card, int rank)
     {
-        var handle = new TunableHandle { TunableName = card.m_FullName, TunableID = card.m_ID, TunableRank = rank };
-        handle.m_Tuning["AtkRng"] = new TunableValue(card.m_AtkRng);
-        handle.m_Tuning["HP"] = new TunableValue(card.m_HP);
-
-        var ids = new List<int>();
-        if (card is SoldierData soldier)
-        {
-            handle.m_Tuning["DeepStrike"] = new TunableValue(soldier.m_DeepStrike);
-            handle.m_Tuning["Instances"] = new TunableValue(soldier.m_Instances);
-            handle.m_Tuning["Speed"] = new TunableValue(soldier.m_Speed);
-            tables.GetSpells(soldier, rank, ids);
-            foreach (int id in ids)
-                handle.Merge(tables.SpellTunables.Get(id));
-        }
-
-        tables.GetAbilities(card, rank, ids);
-        foreach (int id in ids)
-            handle.Merge(tables.AbilityTunables.Get(id));
+        var handle = new TunableHandle();
+        handle.ReinitializeHandle(tables, card, rank);
         return handle;
     }
 
@@ -60,6 +44,29 @@ public sealed class TunableHandle
         var handle = new TunableHandle { TunableName = spell.m_FullName, TunableID = spell.m_ID };
         handle.Merge(tables.SpellTunables.Get(spell.m_ID));
         return handle;
+    }
+
+    /// <summary>Reuses the handle for another card or rank. Handles that were relabelled from it keep the old values.</summary>
+    public void ReinitializeHandle(DesignTables tables, UnitData card, int rank)
+    {
+        (TunableName, TunableID, TunableRank, m_Tuning) = (card.m_FullName, card.m_ID, rank, []);
+        m_Tuning["AtkRng"] = new TunableValue(card.m_AtkRng);
+        m_Tuning["HP"] = new TunableValue(card.m_HP);
+
+        var ids = new List<int>();
+        if (card is SoldierData soldier)
+        {
+            m_Tuning["DeepStrike"] = new TunableValue(soldier.m_DeepStrike);
+            m_Tuning["Instances"] = new TunableValue(soldier.m_Instances);
+            m_Tuning["Speed"] = new TunableValue(soldier.m_Speed);
+            tables.GetSpells(soldier, rank, ids);
+            foreach (int id in ids)
+                Merge(tables.SpellTunables.Get(id));
+        }
+
+        tables.GetAbilities(card, rank, ids);
+        foreach (int id in ids)
+            Merge(tables.AbilityTunables.Get(id));
     }
 
     public void Merge(Tuning? tuning) => m_Tuning.Merge(tuning);

@@ -16,4 +16,6 @@ public sealed class BuyoutDropTableData(IEnumerable<BuyoutDropData> rows)
     public int GetTotalStock(Faction faction, bool withoutFinalItem) => m_Rows
         .Where(row => row.FactionFilter == faction && !(withoutFinalItem && row.RollType == BuyoutRollType.BuyoutFinalItem))
         .Sum(row => row.Stock);
+
+    public override string ToString() => $"[{string.Concat(m_Rows.Select(static row => $"{{{row.ID}}}"))}]\n";
 }

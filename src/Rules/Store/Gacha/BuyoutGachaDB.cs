@@ -6,4 +6,7 @@ public sealed class BuyoutGachaDB : DataBase<BuyoutGachaData, string>
     /// <summary>The first locker that is open for a faction at a given time.</summary>
     public BuyoutGachaData? GetRunning(Faction faction, DateTime now) =>
         GetValues().Find(row => row.Enabled && row.Faction == faction && row.IsActive(now));
+
+    /// <summary>The first locker that is open at a given time, whoever it is for.</summary>
+    public BuyoutGachaData? GetTestData(DateTime now) => GetValues().Find(row => row.IsActive(now));
 }

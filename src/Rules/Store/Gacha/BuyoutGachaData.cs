@@ -48,6 +48,10 @@ public sealed class BuyoutGachaData : IDataDictItem<string>, IScheduled
 
     public bool IsExpired(DateTime now) => EndDateTime <= now;
 
+    public TimeSpan GetTimeToStart(DateTime now) => StartDateTime - now;
+
+    public TimeSpan GetTimeToEnd(DateTime now) => EndDateTime - now;
+
     public BuyoutGachaState GetState(DateTime now) =>
         IsExpired(now) ? BuyoutGachaState.Expired
         : IsStarted(now) ? BuyoutGachaState.Active

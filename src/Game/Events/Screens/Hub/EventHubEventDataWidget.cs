@@ -24,7 +24,7 @@ public sealed class EventHubEventDataWidget : LoadingClientBehaviour
         m_EventData = row;
         LocUtil.AssignText(m_TitleText, row.GetLocalizedTitle(Faction));
         LocUtil.AssignText(m_DescriptionText, row.GetLocalizedDescription(Faction));
-        m_MainImage.Sprite = EventSpriteLoader.GetEventMainImageSprite(row.ID);
+        m_MainImage.Sprite = row.GetMainImage();
         if (EventCurrencyDB.Instance.ByEventID(row.ID) is [EventCurrency token, ..])
             m_StoreIcon.Sprite = EventSpriteLoader.GetCurrencySprite(token.ID);
         ShowGacha(StoreItem3Gacha.ActiveGacha);
@@ -33,7 +33,7 @@ public sealed class EventHubEventDataWidget : LoadingClientBehaviour
 
     protected override void WhenCreated()
     {
-        m_InfoButton.Clicked.Add(() => Tips.Show("EVENT_HUB_INFO", m_InfoButton.Rect, "", LocUtil.Localize(m_EventData!.InfoTooltipLoc)));
+        m_InfoButton.Clicked.Add(() => Tips.Show("EVENT_HUB_INFO", m_InfoButton.Rect, "", m_EventData!.LocalizedInfoTooltip));
         m_StoreButton.Clicked.Add(static () => StoreScreen.ShowEventStore("Event_Hub"));
         m_BuyoutGachaButton.Clicked.Add(OpenGacha);
     }

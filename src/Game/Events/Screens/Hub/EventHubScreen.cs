@@ -31,7 +31,7 @@ public sealed class EventHubScreen : Screen
     {
         if (EventManager.GetActiveEvent() is not { } running)
         {
-            Fail("Somehow opened the EventHub without an active event! Closing now.");
+            Fail($"Somehow opened the EventHub without an active event! Closing now.\n{EventDataDB.Instance.GetDebugString()}");
             return;
         }
 
