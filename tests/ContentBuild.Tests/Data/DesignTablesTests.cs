@@ -86,8 +86,8 @@ public class DesignTablesTests
         Assert.Equal(s_Design.Tables.Soldiers.Count, tables.Soldiers.Count);
         Assert.Null(tables.Items.Get(null));
         Assert.Collection(errors,
-            error => Assert.Contains("SpellData can't be read", error, StringComparison.Ordinal),
-            error => Assert.Contains("no sheet CostData", error, StringComparison.Ordinal),
+            error => Assert.Contains("SpellDB.Deserialize() Exception", error, StringComparison.Ordinal),
+            error => Assert.Contains("Trying to access CostData", error, StringComparison.Ordinal),
             error => Assert.Contains("duplicate key Item_Speed5", error, StringComparison.Ordinal),
             error => Assert.Contains("key is null", error, StringComparison.Ordinal));
     }

@@ -42,6 +42,18 @@ public sealed class BundleDownloadTests : GameTest
         Assert.Same(open, download.Bundle);
     }
 
+    [Fact]
+    public void Debug_mode_records_a_state_only_when_it_changes()
+    {
+        ABM manager = ABMs.Create("Test");
+        manager.SetDebugMode(true);
+        Simulate(.2);
+        manager.LoadAssetAsync<RawAsset>("reef", "Note");
+        Simulate(.2);
+        Assert.Equal([false, true], manager.GetDebugStates().Select(static state => state.Contains("reef.Note", StringComparison.Ordinal)));
+        Assert.True(manager.IsRefCounted("reef"));
+    }
+
     private static AssetBundleDownload Start(string hash)
     {
         var download = new AssetBundleDownload("reef", URL, hash, requiresDownload: false);

@@ -9,9 +9,9 @@ public abstract class AssetHandle<T>(ABM? manager, int reference, string bundleN
 
     public bool IsUnloaded { get; private set; }
 
-    public string BundleName => bundleName;
+    public string BundleName { get; } = Checked(bundleName, "Bundle");
 
-    public string AssetName => assetName;
+    public string AssetName { get; } = Checked(assetName, "Asset");
 
     /// <summary>Null until done, or if the asset doesn't exist.</summary>
     public T? GetAsset() => m_Object;
@@ -25,14 +25,21 @@ public abstract class AssetHandle<T>(ABM? manager, int reference, string bundleN
         if (IsUnloaded)
             return;
         IsUnloaded = true;
-        Manager?.UnloadBundle(bundleName, reference);
+        Manager?.UnloadBundle(BundleName, reference);
     }
 
-    public override string ToString() => $"{bundleName}.{assetName}-Unpack: ";
+    public override string ToString() => $"{BundleName}.{AssetName}-Unpack: ";
 
     internal virtual void Finish(T? asset)
     {
         m_Object = asset;
         m_Done = true;
+    }
+
+    private static string Checked(string name, string kind)
+    {
+        if (name.Length == 0)
+            Log.Error($"BundleAssetHandle() {kind} name cannot be null or empty");
+        return name;
     }
 }
