@@ -45,8 +45,8 @@ internal sealed class Hud : IDeveloperScene
     private static void AddScoutingLabels(RectTransform ground)
     {
         var labels = ground.Object.Add<ScoutGak>();
-        labels.m_LatLon = Kit.Write(Kit.Place(ground, "Position", Align.Lower, 0, 40, 400, 24), "", "Counter", 16);
-        labels.m_LevelTime = Kit.Write(Kit.Place(ground, "Time", Align.Lower, 0, 16, 400, 24), "", "Counter", 16);
+        labels.m_LatLon = Kit.Write(Kit.Place(ground, "Position", Align.Upper, -100, -16, 400, 24), "", "Counter", 16);
+        labels.m_LevelTime = Kit.Write(Kit.Place(ground, "Time", Align.Upper, -100, -40, 400, 24), "", "Counter", 16);
     }
 
     private void Build()

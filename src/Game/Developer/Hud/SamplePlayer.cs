@@ -3,6 +3,8 @@ namespace Ironvale.Game.Developer;
 /// <summary>A mid-game player: a wallet, two bases with a busy builder, and a few items.</summary>
 internal static class SamplePlayer
 {
+    private const int LEVEL = 14;
+
     private static readonly string[] s_Buildings =
     [
         "Build_HQ07", "Build_OilStor06", "Build_MetalStor06", "Build_OilProd06", "Build_MetalProd05", "Build_Radar04", "Def_MGTurret06", "Def_Cannon04", "Def_Mortar03", "Build_HeroPost02",
@@ -19,15 +21,17 @@ internal static class SamplePlayer
             Add(buildings, letter + "Def_Sprayer02", faction, "1");
         }
 
+        // Taken from the table, so that the scene doesn't open with a level-up.
+        int xp = PlayerProgressionDB.Get(LEVEL) is { } row ? (int)(row.m_TotalXP + (row.m_XPToNext / 2)) : 0;
         PlayerWallet wallet = PlayerWallet.Get() ?? World.Create("Wallet").Add<PlayerWallet>();
         wallet.InitWithJson(Json.Write(new PlayerData.PlayerUpdate
         {
             userid = "sample",
             name = side == Faction.Brask ? "Pepper Novak" : "Memo Voss",
-            level = 14,
-            lastLevelRewarded = 14,
-            exp = 3100,
-            exp1 = 3100,
+            level = LEVEL,
+            lastLevelRewarded = LEVEL,
+            exp = xp,
+            exp1 = xp,
             trophies = [1312, 3420],
             pvp_tier = [5, 8],
             baseArea = [1, 1],
