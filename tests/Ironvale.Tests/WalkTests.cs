@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Text.Json.Nodes;
 
 namespace Ironvale.Tests;
 
@@ -33,6 +34,7 @@ public sealed class WalkTests : IDisposable
     public void A_new_player_wins_a_camp_buys_an_area_beats_an_invader_and_finds_it_all_after_a_restart()
     {
         Play("MainLoop");
+        AssertRecordsAddUpToJournal();
         Play("MainLoopKept");
     }
 
@@ -54,6 +56,23 @@ public sealed class WalkTests : IDisposable
         using GameServer again = StartServer(server.Address.Port);
         game.StandardInput.WriteLine();
         End(game);
+    }
+
+    /// <summary>Records that were still queued at the end count too; one that was being uploaded is in both places.</summary>
+    private void AssertRecordsAddUpToJournal()
+    {
+        string data = Path.Combine(m_Folder, "player");
+        var sinks = new SinkFiles(Path.Combine(data, "server"));
+        IEnumerable<string> queued = Directory.GetFiles(data, "game_analytics*.data").SelectMany(static file => Nrbf.Read<List<string>>(File.ReadAllBytes(file)));
+        JsonNode[] changes =
+        [
+            .. sinks.GetStream("ironvale_analytics").Union(queued).Select(static line => JsonNode.Parse(line)!)
+                .Where(static record => (string?)record["event_type"] == "currency_updated"),
+        ];
+        (FactionCurrency Slot, string Word)[] balances =
+            [(FactionCurrency.HardCurrency, "diamonds"), (FactionCurrency.Oil, "oil_brask"), (FactionCurrency.Metal, "minerals_brask")];
+        Assert.All(balances, balance => Assert.Equal(
+            sinks.SumJournal((string)changes[0]["user_id"]!, balance.Slot), changes.Sum(record => (long)record[balance.Word + "_changed"]!)));
     }
 
     private GameServer StartServer(int port) => GameServer.Start(new ServerOptions

@@ -5,7 +5,7 @@ namespace Ironvale.Server;
 /// <summary>Determines this computer's region from its own settings, without any external service.</summary>
 internal static class SystemRegion
 {
-    private const string UNKNOWN = "ZZ";
+    private const string UNKNOWN = "ZZ", INVARIANT = "IV";
 
     public static object Describe()
     {
@@ -34,6 +34,6 @@ internal static class SystemRegion
         string language = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
         string[] parts = language.Split('.')[0].Split('_', '-');
         string region = parts.Length > 1 ? parts[1] : RegionInfo.CurrentRegion.TwoLetterISORegionName;
-        return region.Length == 2 && region.All(char.IsAsciiLetter) ? region.ToUpperInvariant() : UNKNOWN;
+        return region is { Length: 2 } and not INVARIANT && region.All(char.IsAsciiLetter) ? region.ToUpperInvariant() : UNKNOWN;
     }
 }

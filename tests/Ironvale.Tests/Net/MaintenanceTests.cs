@@ -10,6 +10,7 @@ public sealed class MaintenanceTests : WholeGameTest
         int port = Server.Address.Port;
         Server.Dispose();
         StartServer(port, maintenance: true);
+        EntryPrompts.Enabled = false;
         AccountsManager.SetGDPRAccepted();
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
         GameWorld.RegisterMaterials();

@@ -29,14 +29,15 @@ public sealed partial class BraskAnalyticsManager
 
     public void AllianceFactionChangedAnalytics() => Send("alliance_faction_changed", static () => WithAlliance([]));
 
-    public void AllianceDonationRequestAnalytics(int cardID) => Send("alliance_donation_request", () => CardDB.Get(cardID) is not { } card ? null : WithAlliance(new()
-    {
-        ["card_name"] = card.m_FullName,
-        ["card_rarity"] = card.m_Rarity,
-        ["card_level"] = card.m_Level,
-        ["card_tokens_balance"] = FindCard(card.m_CoreID)?.GetCount(),
-        ["card_rank"] = FindCard(card.m_CoreID)?.GetRank(),
-    }));
+    public void AllianceDonationRequestAnalytics(int cardID) =>
+        Send("alliance_donation_request", () => CardDB.Get(cardID) is not { } card ? null : WithAlliance(new()
+        {
+            ["card_name"] = card.m_FullName,
+            ["card_rarity"] = card.m_Rarity,
+            ["card_level"] = card.m_Level,
+            ["card_tokens_balance"] = FindCard(card.m_CoreID)?.GetCount(),
+            ["card_rank"] = FindCard(card.m_CoreID)?.GetRank(),
+        }));
 
     public void AllianceDonationGivenAnalytics(CardDonation donation) => Send("alliance_donation_given", () =>
     {

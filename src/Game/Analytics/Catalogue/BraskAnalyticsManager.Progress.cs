@@ -30,13 +30,14 @@ public sealed partial class BraskAnalyticsManager
     public void TipCompletedAnalytics(string id) =>
         Send("tip_completed", () => TipsDB.Get(id) is { } row ? DescribeAchievement(row, row.AchievementLevel) : null);
 
-    public void MissionCompletedAnalytics(string id, int megaMissionPoints) => Send("mission_completed", () => MissionDB.Get(id) is not { } row ? null : new()
-    {
-        ["mission_name"] = row.ID,
-        ["mission_type"] = row.Type.ToString(),
-        ["mission_points_earned"] = row.MegaMissionPoints,
-        ["mega_mission_progress"] = megaMissionPoints,
-    });
+    public void MissionCompletedAnalytics(string id, int megaMissionPoints) =>
+        Send("mission_completed", () => MissionDB.Get(id) is not { } row ? null : new()
+        {
+            ["mission_name"] = row.ID,
+            ["mission_type"] = row.Type.ToString(),
+            ["mission_points_earned"] = row.MegaMissionPoints,
+            ["mega_mission_progress"] = megaMissionPoints,
+        });
 
     public void TutorialStepsAnalytics(int finishedSteps, TutorialKey key) => Send("tutorial", () => new()
     {

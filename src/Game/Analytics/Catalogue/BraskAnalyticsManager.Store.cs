@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Events of the store, lockers and ads.</summary>
@@ -37,14 +39,11 @@ public sealed partial class BraskAnalyticsManager
     {
         Faction faction = Wallet.GetPlayerFaction();
         if (gacha == null || opening == null || BuyoutGachaDB.Get(gacha.id) is not { } row
-            || BuyoutDropTableDB.Instance.GetTable(row.BuyoutDropTableCoreID) is not { } table || table.GetFinalItem(faction) is not { } final)
+            || BuyoutDropTableDB.Instance.GetTable(row.BuyoutDropTableCoreID)?.GetFinalItem(faction) == null)
             return null;
 
         (string id, string name) = NameFirstPrize(opening);
-        ServerInterface.BuyoutData[] taken = opening.buyouts ?? [];
-        int rolled = taken.Where(entry => entry.buyout_id != final.ID).Sum(static entry => entry.roll);
-        int size = table.GetTotalStock(faction, withoutFinalItem: true);
-        bool isLastPull = rolled == size && Array.Exists(taken, entry => entry.buyout_id == final.ID);
+        GachaStatus status = BuyoutGachaManager.Instance!.GetGachaStatus(out int rolled, out int size);
         return new()
         {
             ["buyout_id"] = gacha.id,
@@ -54,7 +53,7 @@ public sealed partial class BraskAnalyticsManager
             ["buyout_purchase_quantity"] = quantity,
             ["item_acquired_id"] = id,
             ["item_acquired_name"] = name,
-            ["buyout_is_last_pull"] = isLastPull,
+            ["buyout_is_last_pull"] = status == GachaStatus.ReadyToReset,
             ["buyout_purchase_resetcount"] = gacha.reset_cnt,
             ["buyout_purchase_currentstep"] = rolled,
             ["buyout_purchase_boxsize"] = size,
