@@ -95,6 +95,12 @@ public sealed class ConversationTests : WholeGameTest
 
     private static List<DialogueData> LinesOf(string conversation) => DBManager.Tables.Dialogues.GetConversation(conversation)!.ConversationBlock;
 
+    private static IEnumerable<DialogueData> TutorialLines() =>
+        from key in Enum.GetValues<TutorialKey>()
+        from step in TutorialManager.Get()!.GetChunk(key)?.Steps.OfType<ConvoStep>() ?? []
+        from line in step.m_Data.Concat(step.m_OverrideData)
+        select line;
+
     private static bool IsOnStage(string side, string speaker) => World.Find($"Stage/{side}/Model/{speaker}*") != null;
 
     private void AssertLinesFit(string[] conversations)
@@ -105,7 +111,7 @@ public sealed class ConversationTests : WholeGameTest
         foreach (string language in LocUtil.GetLanguageCodes())
         {
             LocUtil.SetLanguage(language);
-            foreach (DialogueData line in conversations.SelectMany(LinesOf))
+            foreach (DialogueData line in conversations.SelectMany(LinesOf).Concat(TutorialLines()))
             {
                 text.Value = LocUtil.Localize(line.m_TextConvoLocKey);
                 Assert.True(text.PreferredHeight <= text.Rect.Size.Y + 1, $"{language}: {text.Value}");

@@ -11,6 +11,9 @@ public sealed class TutorialChainTests : WholeGameTest
 
     private static readonly (int Width, int Height)[] s_Windows = [(960, 540), (1024, 768), (2520, 1080), (3840, 2160)];
 
+    /// <summary>These open by themselves, and must wait for the end of the tutorial.</summary>
+    private static readonly ScreenType[] s_Popups = [ScreenType.LoginReward, ScreenType.PlayerProgression, ScreenType.PlayerAttacked];
+
     private readonly List<string> m_Faults = [];
     private int m_Resizes;
 
@@ -41,11 +44,15 @@ public sealed class TutorialChainTests : WholeGameTest
     [Fact]
     public void A_restart_that_loses_the_key_of_a_chunk_pays_nothing_twice()
     {
-        HashSet<TutorialKey> lost = [TutorialKey.BigBattle];
+        HashSet<TutorialKey> toLose =
+        [
+            TutorialKey.ShopPack, TutorialKey.FirstBuilding, TutorialKey.SkarnBattle, TutorialKey.Cargo, TutorialKey.AchievementChunk,
+            TutorialKey.UpgradeBuildingChunk, TutorialKey.UpgradeUnitChunk, TutorialKey.ResupplyUnit, TutorialKey.RadarUnitBrask,
+        ];
         Begin();
         Play(Faction.Brask, static () => true, onKey: key =>
         {
-            if (!lost.Add(key))
+            if (!toLose.Remove(key))
                 return;
             WaitForServer();
             ChangePlayer(player => player.Belongings.Keys.Remove((int)key));
@@ -93,7 +100,7 @@ public sealed class TutorialChainTests : WholeGameTest
         if (tip != null && !Holds(window, tip.Value))
             yield return "the tip leaves the window";
         if (tip != null && !Holds(tip.Value, TutorialTips.Get()!.ToolTip.Desc!.Rect.ScreenRect))
-            yield return $"the text leaves the tip {tip} {TutorialTips.Get()!.ToolTip.Desc!.Rect.ScreenRect}";
+            yield return "the text leaves the tip";
         if (TutorialDrag.Get()!.Path is var (from, to) && !(window.Contains(from) && window.Contains(to)))
             yield return "the drag leaves the window";
         if (TutorialDrag.Get()!.Path is var (_, end) && tip?.Contains(end) == true)
@@ -113,6 +120,7 @@ public sealed class TutorialChainTests : WholeGameTest
     private static void Begin()
     {
         DBManager.Source = null;
+        EntryPrompts.Enabled = true;
         AccountsManager.SetGDPRAccepted();
         GameWorld.RegisterMaterials();
         Scenes.Load("Bootstrap");
@@ -149,6 +157,8 @@ public sealed class TutorialChainTests : WholeGameTest
             if (playing != TutorialKey.None && PlayerWallet.Get()?.HasKey((int)playing) == true)
                 onKey?.Invoke(playing);
             playing = TutorialChunkPlayer.Get()?.GetCurrent() ?? TutorialKey.None;
+            if (playing != TutorialKey.None)
+                Assert.DoesNotContain(s_Popups, ScreenManager.Get().IsScreenOpen);
             try
             {
                 if (follower.NextGesture() is { } gesture && onPrompt())

@@ -1,0 +1,90 @@
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>Single chunks, played on an account that has finished the rest of the tutorial.</summary>
+public sealed class TutorialChunkTests : WholeGameTest
+{
+    private static IEnumerable<string> ErrorsIn(List<(LogKind Kind, string Text)> lines) =>
+        lines.Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text);
+
+    [Fact]
+    public void Each_later_tip_plays_once_when_its_time_has_come()
+    {
+        TutorialKey[] tips =
+        [
+            TutorialKey.TipPostHero, TutorialKey.TipDeployUnit, TutorialKey.OffRails_HeroOutpost, TutorialKey.OffRails_RankUpUnit,
+            TutorialKey.OffRails_PVPRankUp,
+        ];
+        EnterBase();
+        Forget(tips);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        ServerInterface.GiveAllItems();
+        ServerInterface.GiveCard("Sea_Tug", 1, 1);
+        WaitForServer();
+        ChangePlayer(static player =>
+        {
+            player.Played.Tier = 2;
+            player.Played.Buildings.Values.First(static building => building.Name == "BBuild_HQ").Level = 3;
+            player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_HeroPost01"))!, 3, -3, 0);
+        });
+        EnterBaseAgain();
+        Follow(() =>
+        {
+            // A tip leaves its screen open, and the next one waits for the player to close it.
+            if (!TutorialChunkPlayer.IsPlaying() && !Input.Inject.IsBusy && Game.UI.Util.IsAnyMenuOpen())
+                Input.Inject.Press(Key.Escape);
+            return tips.All(TutorialManager.IsFinished);
+        });
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    [Fact]
+    public void A_connection_lost_at_the_purchase_leads_back_to_the_same_lesson()
+    {
+        EnterBase();
+        Forget(TutorialKey.FirstBuilding);
+        Follow(static () => TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is ButtonStep { m_ButtonType: TutorialButton.BuildingAccept });
+        WaitForServer();
+        int port = Server.Address.Port;
+        Server.Dispose();
+        Follow(ServerScreen.IsOpen);
+
+        StartServer(port);
+        Idle();
+        Gesture.Click(ServerScreen.Get()!.AcceptButton!.Rect.ScreenRect.Center).Perform();
+        RunUntil(GameFlowManager.IsChangingModes);
+        Follow(static () => !GameFlowManager.IsChangingModes() && TutorialManager.IsFinished(TutorialKey.FirstBuilding));
+        EnterBaseAgain();
+        Assert.Single(Buildings, static building => building.GetData().m_Name == "BDef_MGTurret");
+    }
+
+    [Fact]
+    public void A_step_without_its_target_says_so_and_frees_the_input()
+    {
+        EnterBase();
+        Forget(TutorialKey.FirstBuilding);
+        Follow(static () => TutorialChunkPlayer.IsPlaying());
+        TutorialManager.Get()!.ClearButtons();
+        Follow(static () => !GameFlowManager.IsChangingModes() && !TutorialManager.IsOnRails());
+        Assert.Contains("its target StoreButton is missing", Assert.Single(ErrorsIn(Lines)));
+        Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());
+    }
+
+    private void Forget(params TutorialKey[] keys)
+    {
+        WaitForServer();
+        ChangePlayer(player => Array.ForEach(keys, key => player.Belongings.Keys.Remove((int)key)));
+        EnterBaseAgain();
+    }
+
+    private void Follow(Func<bool> until)
+    {
+        RoutineHandle player = GameFlowManager.Get().Run(new TutorialFollower(Faction.Brask).Follow(until));
+        RunUntil(() => !player.Running, seconds: 120);
+        Assert.False(player.Failed, string.Join("\n", Lines.TakeLast(30)));
+    }
+}
