@@ -28,14 +28,14 @@ public sealed class TutorialChunkTests : WholeGameTest
         ChangePlayer(static player =>
         {
             player.Played.Tier = 2;
-            player.Played.Buildings.Values.First(static building => building.Name == "BBuild_HQ").Level = 3;
+            player.Played.Buildings.Values.First(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ03";
             player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_HeroPost01"))!, 3, -3, 0);
         });
         EnterBaseAgain();
         Follow(() =>
         {
             // A tip leaves its screen open, and the next one waits for the player to close it.
-            if (!TutorialChunkPlayer.IsPlaying() && !Input.Inject.IsBusy && Game.UI.Util.IsAnyMenuOpen())
+            if (!TutorialChunkPlayer.IsPlaying() && Time.FrameCount % 30 == 0 && Game.UI.Util.IsAnyMenuOpen())
                 Input.Inject.Press(Key.Escape);
             return tips.All(TutorialManager.IsFinished);
         });
@@ -58,6 +58,7 @@ public sealed class TutorialChunkTests : WholeGameTest
         Gesture.Click(ServerScreen.Get()!.AcceptButton!.Rect.ScreenRect.Center).Perform();
         RunUntil(GameFlowManager.IsChangingModes);
         Follow(static () => !GameFlowManager.IsChangingModes() && TutorialManager.IsFinished(TutorialKey.FirstBuilding));
+        Lines.Clear();
         EnterBaseAgain();
         Assert.Single(Buildings, static building => building.GetData().m_Name == "BDef_MGTurret");
     }
@@ -84,7 +85,7 @@ public sealed class TutorialChunkTests : WholeGameTest
     private void Follow(Func<bool> until)
     {
         RoutineHandle player = GameFlowManager.Get().Run(new TutorialFollower(Faction.Brask).Follow(until));
-        RunUntil(() => !player.Running, seconds: 120);
-        Assert.False(player.Failed, string.Join("\n", Lines.TakeLast(30)));
+        RunPastLevelUpsUntil(() => !player.Running);
+        Assert.False(player.Failed, string.Join("\n", Lines.Where(static line => line.Kind >= LogKind.Error || line.Text.StartsWith("[Tutorial", StringComparison.Ordinal))));
     }
 }

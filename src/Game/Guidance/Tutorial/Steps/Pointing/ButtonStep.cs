@@ -25,6 +25,9 @@ public sealed class ButtonStep : TutorialStep
 
     private Button? m_Button;
     private SceneObject? m_Stamp;
+
+    /// <summary>Controls inside the button, such as a card's info button, would open something behind the blocker.</summary>
+    private List<Control> m_InnerControls = [];
     private float m_Waited;
 
     private RectTransform? Target => TutorialManager.Get()?.GetTarget(m_ButtonType);
@@ -113,6 +116,8 @@ public sealed class ButtonStep : TutorialStep
     {
         m_Waited = 0;
         m_Button!.Clicked.Add(ButtonPressed);
+        m_InnerControls = m_Button.Object.GetAllBelow<Control>().FindAll(control => control != m_Button && control.Enabled);
+        m_InnerControls.ForEach(static control => control.Enabled = false);
         TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
         blocker.SetUp(m_Button.Rect, m_PromptType, block: true);
         if (m_FrameButton)
@@ -125,6 +130,7 @@ public sealed class ButtonStep : TutorialStep
     private void ReleaseButton()
     {
         World.Destroy(m_Stamp);
+        m_InnerControls.ForEach(static control => control.Enabled = true);
         if (!m_Button.Exists())
             return;
         m_Button.Get<SizeScaleComponent>()?.SetEnable(false);

@@ -35,10 +35,18 @@ public class SelectBuildingStep : TutorialStep
 
     protected override void OnUpdate()
     {
-        if (PlayerBaseMoveManager.Instance?.SelectedBuilding?.GetBuildingID() == m_Building!.GetBuildingID())
+        PlayerBuilding? selected = PlayerBaseMoveManager.Instance?.SelectedBuilding;
+        if (selected?.GetBuildingID() == m_Building!.GetBuildingID())
+        {
             SetDone();
-        else if (!Pointer.Held)
-            TopDownCameraManager.Pan(m_Building.GetPosition(), PAN_SPEED); // Also after a drag that moved the hole out of the window.
+            return;
+        }
+
+        // Through the hole the player can select a neighbour, whose buttons would cover the target, or drag the camera away.
+        if (selected != null)
+            PlayerBaseMoveManager.Instance!.ClearBuildingSelection();
+        if (!Pointer.Held)
+            TopDownCameraManager.Pan(m_Building.GetPosition(), PAN_SPEED);
     }
 
     protected override void OnEnd() => CloseOverlay();
