@@ -8,6 +8,9 @@ public sealed class MailTests : OnlineTest
         LocUtil.SetLanguage("de");
         int channels = 0;
         PubNubManager.OnSubscribe += _ => channels++;
+
+        // Without content the flow would go on to log in a second time.
+        GameFlowManager.Get().Enabled = false;
         LogIn();
         WaitForServer();
         Assert.Equal("Willkommen", Assert.Single(MailManager.Instance.GetSortedCachedMessages()).Title);
