@@ -24,7 +24,7 @@ public sealed class EventBoardTests : WholeGameTest
         PassToEvent("Event_Derby");
         EnterBase();
         JoinAlliance();
-        Give(TRACK, 30);
+        Give(TRACK, 400);
         long early = ReadAll(SOLO).Sum(static entry => entry.Points);
         PassToEndOfTracks();
 
@@ -32,10 +32,10 @@ public sealed class EventBoardTests : WholeGameTest
         double last = Track.GetFinalRewardValue();
         Assert.Equal((600, 18), (rivals.Count, rivals.Count(rival => rival.Points >= last)));
         Assert.InRange(rivals[300].Points / last, .37, .41);
-        Assert.InRange(early, 31, rivals.Sum(static rival => rival.Points) / 20);
+        Assert.InRange(early, 401, rivals.Sum(static rival => rival.Points) / 20);
         Assert.True(ReadAll(ALLIANCE).Count >= 40);
         string[] earned = [.. Progress.GetUncollectedLeaderboardIDs(TRACK)];
-        Assert.Contains(SOLO, earned);
+        Assert.Equal([SOLO, ALLIANCE], earned);
 
         EventHubScreen.Show();
         WaitForServer();
@@ -78,7 +78,6 @@ public sealed class EventBoardTests : WholeGameTest
         RunUntil(Board.CanClose);
         EnterBaseAgain();
         WaitForServer();
-        Assert.Contains(LocUtil.Localize("Text_Mail_Missed"), MailManager.Instance.GetSortedCachedMessages().Select(static mail => mail.Title));
 
         // The second and third lot of tokens, two event crates, the manual, and a crate for the rank.
         MailItem mail = Assert.Single(MissedMail);

@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Ironvale.Game.UI;
+using Ironvale.ServerBench;
 
 namespace Ironvale.Tests;
 
@@ -55,6 +57,33 @@ public sealed class EventTests : WholeGameTest
         CargoManager.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!, null);
         RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
         Assert.True(AssertServerAgrees("Track_Market_Cards") > 0);
+    }
+
+    [Fact]
+    public async Task Points_for_a_donation_are_forwarded_as_on_the_server_and_survive_a_login()
+    {
+        const string CARD = "Troop_Deckhand";
+        EnterBaseDuring("Event_Market");
+        using var mate = new ScriptedPlayer(Server.Address, KEY);
+        await mate.Login();
+        await mate.Send(Routes.DEV_ADD_UNITS_BY_LEVEL, new { units = new[] { new { coreid = "HardCurrency", amount = 500, level = 1 } } });
+        JsonElement alliance = await mate.Send("/alliance/create", new { name = "Givers", visibility = 0, faction = 0, pvpTier = 0, banner = 0 });
+        ChangePlayer(player => player.AllianceId = alliance.GetProperty("id").GetInt32());
+        Pass(TimeSpan.FromHours(9));
+        await mate.Login();
+        await mate.Send(Routes.ALLIANCE_START_DONATION, new { coreid = CARD });
+        int request = (await mate.Send(Routes.ALLIANCE_GET_DONATIONS)).GetProperty("donations").EnumerateArray()
+            .Single(row => row.GetProperty("userid").GetString() == mate.UserId).GetProperty("id").GetInt32();
+        EnterBaseAgain();
+        Give(CARD, 3);
+
+        ServerInterface.Donate(new CardDonation(request, mate.UserId, PlayerWallet.Get()!.GetRosterItemByName(CARD)!, 1, 10));
+        WaitForServer();
+        Assert.Equal(1, PlayerWallet.Get()!.GetDonationsForRequest(request));
+
+        Assert.Equal((1, 1), (AssertServerAgrees("Track_Market_Gifts"), AssertServerAgrees("Track_Market_Cards")));
+        EnterBaseAgain();
+        Assert.Equal((1, 1), (AssertServerAgrees("Track_Market_Gifts"), AssertServerAgrees("Track_Market_Cards")));
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public static class LocUtil
     static LocUtil() => Host.OnReset(static () =>
     {
         s_Source = null;
-        s_Code = ENGLISH_CODE;
+        s_Code = TypeStyles.Language = ENGLISH_CODE;
         OnLanguageChanged = null;
     });
 
