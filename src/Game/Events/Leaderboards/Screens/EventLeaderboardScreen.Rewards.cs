@@ -17,7 +17,7 @@ public sealed partial class EventLeaderboardScreen
         Run(CollectRewardSequence(onComplete));
     }
 
-    public override bool CanClose() => !m_IsCollecting && !m_SideWidget.LocalWidget.IsCollecting;
+    public override bool CanClose() => !m_IsCollecting && !m_SideWidget.IsCollecting;
 
     /// <summary>A crate opens in a room behind all screens.</summary>
     protected override void PostLoadUpdate() => GetCanvas().Enabled = !CargoManager.IsCargoSequenceActive;
@@ -25,7 +25,10 @@ public sealed partial class EventLeaderboardScreen
     private IEnumerator CollectRewardSequence(Action? onComplete)
     {
         m_IsCollecting = true;
-        m_DisabledControls.AddRange(Object.GetAllBelow<Control>(inactive: true).Where(static control => control.Interactable));
+
+        // Reward tiles only show a tooltip, and the prize must not look greyed out.
+        m_DisabledControls.AddRange(
+            Object.GetAllBelow<Control>(inactive: true).Where(static control => control.Interactable && control.Get<EventRewardWidget>() == null));
         m_DisabledControls.ForEach(static control => control.Interactable = false);
         yield return Wait.Until(() => !IsWaitingToOpen() && Get<UIZoopAnimation>()?.IsZooping() != true);
 
@@ -36,6 +39,7 @@ public sealed partial class EventLeaderboardScreen
         }
 
         EndCollection();
+        m_SideWidget.UpdateLocalWidgetButtonVisibility();
         if (m_ActiveCollection == null && Collections.FirstOrDefault() is { } first)
             SetActiveCollection(first);
         EventHubScreen.Get()?.UpdateScrollAreaSorting();
@@ -47,16 +51,13 @@ public sealed partial class EventLeaderboardScreen
         m_InputBlocker.Object.Active = true;
         SetActiveCollection(collection);
         yield return Wait.Until(() => !collection.GettingEntries);
-
-        m_SideWidget.LocalWidget.Transform.SetParent(m_InputBlocker);
-        yield return Wait.ForCallback(m_SideWidget.LocalWidget.DoRewardCollectionSequence);
-        m_SideWidget.LocalWidget.Transform.SetParent(m_SideWidget.Transform);
+        yield return Wait.ForCallback(done => m_SideWidget.DoRewardCollectionSequence(collection, m_InputBlocker, done));
     }
 
     private void EndCollection()
     {
         m_IsCollecting = false;
-        m_SideWidget.LocalWidget.Transform.SetParent(m_SideWidget.Transform);
+        m_SideWidget.RestoreLocalWidgets();
         m_InputBlocker.Object.Active = false;
         m_DisabledControls.ForEach(static control => control.Interactable = true);
         m_DisabledControls.Clear();

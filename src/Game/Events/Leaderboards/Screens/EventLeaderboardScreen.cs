@@ -34,8 +34,9 @@ public sealed partial class EventLeaderboardScreen : Screen
     public void SetupInternal(ProgressionComponent track, bool getLeaderboards)
     {
         m_EventProgress = EventProgressionManager.Instance!.GetCachedProgress(track.GetEventInstanceID());
-        m_SoloCollection = CollectionOf(LeaderboardComponentDB.Instance.GetSoloLeaderboard(track.ID), m_SoloLeaderboardButton);
-        m_AllianceCollection = CollectionOf(LeaderboardComponentDB.Instance.GetAllianceLeaderboard(track.ID), m_AllianceLeaderboardButton);
+        LeaderboardComponentDB boards = LeaderboardComponentDB.Instance;
+        m_SoloCollection = CollectionOf(boards.GetSoloLeaderboard(track.ID), m_SoloLeaderboardButton, OnSoloLeaderboardButtonClicked);
+        m_AllianceCollection = CollectionOf(boards.GetAllianceLeaderboard(track.ID), m_AllianceLeaderboardButton, OnAllianceLeaderboardButtonClicked);
         m_ButtonsContainer.Active = m_SoloCollection != null && m_AllianceCollection != null;
         m_ActiveCollection = null;
         LocUtil.AssignText(m_TitleText, track.LocalizedTitle);
@@ -79,16 +80,23 @@ public sealed partial class EventLeaderboardScreen : Screen
         EndCollection();
     }
 
-    private EventLeaderboardCollection? CollectionOf(LeaderboardComponent? board, LeaderboardTabButton tab)
+    private static EventLeaderboardCollection? CollectionOf(LeaderboardComponent? board, LeaderboardTabButton tab, Action onClicked)
     {
         if (board == null || EventLeaderboardManager.Instance!.GetCollection(board.ID) is not { } collection)
             return null;
-        tab.Setup(collection, _ =>
-        {
-            if (CanClose())
-                SetActiveCollection(collection);
-        });
+        tab.Setup(collection, _ => onClicked());
         return collection;
+    }
+
+    private void OnSoloLeaderboardButtonClicked() => SwitchTo(m_SoloCollection!);
+
+    private void OnAllianceLeaderboardButtonClicked() => SwitchTo(m_AllianceCollection!);
+
+    /// <summary>A switch would hide the widget whose reward sequence is running, and end it.</summary>
+    private void SwitchTo(EventLeaderboardCollection collection)
+    {
+        if (CanClose())
+            SetActiveCollection(collection);
     }
 
     private void ClearList()

@@ -2,12 +2,11 @@ using System.Collections;
 
 namespace Ironvale.Game.UI;
 
-/// <summary>The standing of the player or of their alliance, and the button that collects its reward.</summary>
-public sealed class EventLeaderboardScreenLocalWidget : EventStandingWidget
+/// <summary>Base class for the standing of the player or of their alliance, with the button that collects its reward.</summary>
+public abstract class EventLeaderboardScreenLocalWidget : Behaviour
 {
     private const float CLOSING_PAUSE = .5f;
 
-    [Authored] private SceneObject m_NoRewardContainer = null!;
     [Authored] private Text m_NoRewardText = null!;
     [Authored] private Button m_RewardsListButton = null!, m_CollectRewardButton = null!;
 
@@ -17,24 +16,26 @@ public sealed class EventLeaderboardScreenLocalWidget : EventStandingWidget
 
     public bool IsCollecting { get; private set; }
 
+    protected abstract string NobodyTextKey { get; }
+
     private LeaderboardReward? Reward => m_Leaderboard == null ? null : LeaderboardRewardDB.Instance.GetRewardForLocalUserOrAlliance(m_Leaderboard.ID);
 
     public void Setup(EventLeaderboardCollection collection)
     {
         m_Leaderboard = LeaderboardComponentDB.Get(collection.LeaderboardID)!;
         m_EventProgress = EventProgressionManager.Instance!.GetCachedProgress(m_Leaderboard.GetEventInstanceID());
-        if (collection.LocalEntry is { } own and not EventLeaderboardAlliance { AllianceID: < 1 })
+        if (collection.LocalEntry is { } own && IsPresent(own))
         {
-            Show(m_Leaderboard, own, Reward);
+            Get<EventStandingWidget>()!.Show(m_Leaderboard, own, Reward);
 
             // A ranked entry may be below the last bracket, which the minimum would not explain.
-            m_NoRewardContainer.Active = own.Rank < 0;
+            m_NoRewardText.Object.Active = own.Rank < 0;
             LocUtil.AssignText(m_NoRewardText, LocUtil.Localize("TXT_EventLeaderboard_NoReward_MinContribution", own.Points, m_Leaderboard.MinContribution));
         }
         else
         {
-            ShowNobody(collection is EventLeaderboardUserCollection ? "Text_Leaderboards_NoPlayerFound" : "Text_Alliance_None");
-            m_NoRewardContainer.Active = false;
+            Get<EventStandingWidget>()!.ShowNobody(NobodyTextKey);
+            m_NoRewardText.Object.Active = false;
         }
 
         UpdateButtonVisibility();
@@ -50,6 +51,9 @@ public sealed class EventLeaderboardScreenLocalWidget : EventStandingWidget
         m_CollectRewardButton.Interactable = true;
         SimpleScaleBehaviour.StartAnimation(m_CollectRewardButton.Object);
     }
+
+    /// <summary>The server always sends an own entry, even if it names nobody.</summary>
+    protected abstract bool IsPresent(LeaderboardEntry own);
 
     protected override void WhenCreated()
     {

@@ -1,20 +1,22 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The best player or alliance of a faction.</summary>
-public sealed class EventLeaderboardScreenTopWidget : EventStandingWidget
+/// <summary>Base class for the cards of a faction's best entry.</summary>
+public abstract class EventLeaderboardScreenTopWidget : Behaviour
 {
+    protected abstract string NobodyTextKey { get; }
+
     public void Setup(EventLeaderboardCollection collection, LeaderboardEntry? entry)
     {
         if (entry == null)
         {
-            SetupAsEmpty(collection);
+            SetupAsEmpty();
             return;
         }
 
         string id = collection.LeaderboardID;
-        Show(LeaderboardComponentDB.Get(id)!, entry, LeaderboardRewardDB.Instance.GetRewardForRank(id, entry.Rank, collection.TotalEntries));
+        LeaderboardReward? reward = LeaderboardRewardDB.Instance.GetRewardForRank(id, entry.Rank, collection.TotalEntries);
+        Get<EventStandingWidget>()!.Show(LeaderboardComponentDB.Get(id)!, entry, reward);
     }
 
-    private void SetupAsEmpty(EventLeaderboardCollection collection) =>
-        ShowNobody(collection is EventLeaderboardUserCollection ? "Text_Leaderboards_NoPlayerFound" : "Text_Leaderboards_NoAllianceFound");
+    public void SetupAsEmpty() => Get<EventStandingWidget>()!.ShowNobody(NobodyTextKey);
 }

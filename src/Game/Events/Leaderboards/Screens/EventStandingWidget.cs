@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Base class for the cards beside an event leaderboard: one player or alliance with its place, points and reward.</summary>
-public abstract class EventStandingWidget : Behaviour
+/// <summary>A card beside an event leaderboard: one player or alliance with its place, points and reward.</summary>
+public sealed class EventStandingWidget : Behaviour
 {
     [Authored] private Text m_RankText = null!;
     [Authored] private Image m_RankImage = null!;
@@ -13,7 +13,7 @@ public abstract class EventStandingWidget : Behaviour
     [Authored] private Image m_PointsImage = null!;
     [Authored] private Text m_PointsText = null!;
 
-    protected void Show(LeaderboardComponent board, LeaderboardEntry entry, LeaderboardReward? reward)
+    public void Show(LeaderboardComponent board, LeaderboardEntry entry, LeaderboardReward? reward)
     {
         ShowName(entry.DisplayRank, entry.Name, entry.Rank);
         m_AllianceNameText.Object.Active = entry is LeaderboardUser;
@@ -27,7 +27,7 @@ public abstract class EventStandingWidget : Behaviour
             m_Reward.Setup(reward, static clicked => RewardBar.ShowTooltip(clicked));
     }
 
-    protected void ShowNobody(string textKey)
+    public void ShowNobody(string textKey)
     {
         ShowName("-", LocUtil.Localize(textKey), -1);
         m_AllianceNameText.Object.Active = m_RewardContainer.Active = m_PointsContainer.Active = m_FactionImageContainer.Active = false;

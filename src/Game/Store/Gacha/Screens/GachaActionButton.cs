@@ -24,16 +24,8 @@ public sealed class GachaActionButton : Behaviour
     public void Setup(BuyoutGachaData gacha, int times)
     {
         (CurrencyType currency, int price) = GetCurrencyInfo(m_ButtonType, gacha);
-        m_Image?.Object.Active = price > 0;
-        if (price > 0)
-        {
-            m_Image?.Sprite = SpriteLoader.GetCurrencyImage(currency);
-            Prices.WriteOnButton(m_Amount, currency, (long)price * times);
-        }
-        else
-        {
-            LocUtil.AssignText(m_Amount, LocUtil.Localize("Text_Buyout_Free"));
-        }
+        if (m_Amount != null)
+            ShowPrice(m_Amount, currency, (long)price * times);
 
         string label = LocUtil.Localize(m_ButtonType switch
         {
@@ -46,4 +38,16 @@ public sealed class GachaActionButton : Behaviour
     }
 
     public void SetButton(bool active) => Get<Button>()!.Interactable = active;
+
+    private void ShowPrice(Text amount, CurrencyType currency, long price)
+    {
+        m_Image!.Object.Active = price > 0;
+        m_Image.Sprite = SpriteLoader.GetCurrencyImage(currency);
+        bool canAfford = Prices.Write(amount, currency, price);
+        Prices.ShowOn(Get<Button>()!, canAfford);
+        if (canAfford)
+            amount.Color = m_Text.Color;
+        if (price == 0)
+            LocUtil.AssignText(amount, LocUtil.Localize("Text_Buyout_Free"));
+    }
 }
