@@ -27,7 +27,7 @@ internal static class LoopRun
         {
             string target = s_Targets[battle % s_Targets.Length];
             WorldMapBattleNode node = OpenMap(target);
-            string memory = MeasureMemory();
+            string memory = MemoryUse.Measure();
             TimeSpan workBefore = Environment.CpuUsage.TotalTime;
             var wait = Stopwatch.StartNew();
             node.Use();
@@ -92,12 +92,6 @@ internal static class LoopRun
 
         StepUntil(static () => World.Find("BattleRewards/Buttons") is { ActiveInTree: true });
         TutorialHUD.Get()?.Stop();
-    }
-
-    private static string MeasureMemory()
-    {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-        return $"{GC.GetTotalMemory(forceFullCollection: true) >> 20} MB managed, {Environment.WorkingSet >> 20} MB in all";
     }
 
     /// <summary>Runs in real time, as a player's game does.</summary>

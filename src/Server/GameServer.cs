@@ -56,6 +56,8 @@ public sealed class GameServer : IDisposable
 
     internal GameClock Clock => m_App.Services.GetRequiredService<GameClock>();
 
+    internal T GetService<T>() where T : notnull => m_App.Services.GetRequiredService<T>();
+
     /// <summary>Returns once the server accepts requests.</summary>
     public static GameServer Start(ServerOptions options)
     {

@@ -27,5 +27,7 @@ internal static class BackgroundWork
         }
     }
 
+    public static void WaitForAll() => SpinWait.SpinUntil(static () => s_Pending.TrueForAll(static pending => pending.Work.IsCompleted));
+
     internal static void Reset() => s_Pending.Clear();
 }

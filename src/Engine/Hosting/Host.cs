@@ -140,6 +140,9 @@ public static class Host
         Routines.Resume(FramePhase.Tick);
     }
 
+    /// <summary>Blocks until all loads have their results, which the next frames deliver. For runs faster than real time.</summary>
+    public static void WaitForLoads() => BackgroundWork.WaitForAll();
+
     /// <summary>Queues an action from any thread to run on the main thread early in the next frame.</summary>
     public static void Post(Action action) => s_Posted.Enqueue(action);
 

@@ -57,7 +57,7 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
     private OpenedCrate Grant(Request request, string cargo, Faction faction, int tier, int countedCards = 0)
     {
         Player player = request.Player;
-        DropResult drops = new DropRoller(tables, Random.Shared, faction, tier).OpenCargo(cargo);
+        DropResult drops = new DropRoller(tables, Dice.Shared, faction, tier).OpenCargo(cargo);
         List<string> newCards = [.. drops.Cards.Keys.Where(card => !player.Belongings.Cards.ContainsKey(card))];
         foreach ((CurrencyType currency, int amount) in drops.Currencies)
             player.Wallet.Change(Currencies.ConvertCurrency(currency, faction), amount, "crate " + cargo);

@@ -7,7 +7,7 @@ internal sealed class WorldSeed(ServerOptions options)
     {
         if (data.First<long?>("select cast(value as integer) from meta where name = 'seed'") is not { } seed)
         {
-            seed = options.Developer ? 1 : Random.Shared.Next();
+            seed = options.Developer ? 1 : Dice.Shared.Next();
             data.Change("insert into meta values ('seed', @seed)", new { seed });
         }
 

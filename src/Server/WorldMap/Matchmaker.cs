@@ -30,7 +30,7 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
         HashSet<string?> excluded = [.. side.RecentOpponents, .. side.Invasions.Values.Select(invasion => invasion.Opponent?.UserId), .. hub.Connected];
         Rival[] rivals = TakeNearest(List(data, player, player.Faction, now).Where(rival =>
             !excluded.Contains(rival.UserId) && (rival.IsSimulated || Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
-        if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Random.Shared.Next()).FirstOrDefault() is not { } chosen)
+        if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault() is not { } chosen)
             return null;
 
         side.RecentOpponents.Add(chosen.UserId);

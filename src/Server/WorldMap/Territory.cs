@@ -39,7 +39,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
         if (due <= 0)
             return;
 
-        Random.Shared.Shuffle(free);
+        Dice.Shared.Shuffle(free);
         foreach (MapNodeData node in free[..due])
         {
             if (FindInvader(data, player, "", now) is { } invasion)
@@ -89,7 +89,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
         bool isPlayersTurn = player.Played.IsPlayersTurn;
         player.Played.IsPlayersTurn = !isPlayersTurn;
         PveMapData? map = GetEnemies(player.Faction, new Home(tables, player.Played).HqLevel)
-            .OrderBy(map => map.m_ID == unwantedMap).ThenBy(_ => Random.Shared.Next()).FirstOrDefault();
+            .OrderBy(map => map.m_ID == unwantedMap).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault();
         if ((isPlayersTurn || map == null) && matchmaker.FindInvader(data, player, now) is { } opponent)
             return new Invasion { Opponent = opponent, Since = now };
         return map == null ? null : new Invasion { MapId = map.m_ID, Since = now };

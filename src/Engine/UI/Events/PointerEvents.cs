@@ -60,7 +60,7 @@ internal static class PointerEvents
         return null;
     }
 
-    private static SceneObject? FindHandler<T>(SceneObject? place) where T : class
+    public static SceneObject? FindHandler<T>(SceneObject? place) where T : class
     {
         for (Transform? above = place.Exists() ? place.Transform : null; above != null; above = above.Parent)
         {

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Developer;
 
 /// <summary>Reads from the screen what the tutorial asks of the player.</summary>
-internal static class TutorialPrompts
+public static class TutorialPrompts
 {
     private const string ACCEPT_NAME = "PlayerName/Popup/Panel/Buttons/Accept";
 

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Ironvale.Server;
 
 /// <summary>Creates accounts from the settings and the starting buildings sheet.</summary>
@@ -10,7 +8,7 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
 
     public Player Create(Transaction data, string passwordHash, long now, bool skipTutorial)
     {
-        string userId = RandomNumberGenerator.GetString(ID_LETTERS, ID_LENGTH);
+        string userId = Dice.Shared.GetString(ID_LETTERS, ID_LENGTH);
         string name = PlayerNameRules.UNNAMED + userId;
         data.Change(
             "insert into account (userid, name, folded_name, created, last_seen) values (@userId, @name, @name, @now, 0)",

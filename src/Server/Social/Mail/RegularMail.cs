@@ -36,7 +36,7 @@ internal sealed class RegularMail(DesignTables tables, ServerSettings settings, 
         return new Letter("Text_Mail_Supply", "Text_Mail_Supply_Body")
         {
             Currencies = supplies.Currencies,
-            CardsAndItems = commons.Length == 0 ? [] : new() { [commons[Random.Shared.Next(commons.Length)]] = supplies.Cards },
+            CardsAndItems = commons.Length == 0 ? [] : new() { [commons[Dice.Shared.Next(commons.Length)]] = supplies.Cards },
             Crates = supplies.Crates,
         };
     }

@@ -87,7 +87,7 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
 
     /// <summary>The hero is a guaranteed part of the pack, so any roll contains it.</summary>
     private string FindHero(StoreData offer, Player player) =>
-        new DropRoller(tables, Random.Shared, player.Faction, player.Played.Tier).OpenCargo(offer.m_CargoContentID1).Cards.Keys
+        new DropRoller(tables, Dice.Shared, player.Faction, player.Played.Tier).OpenCargo(offer.m_CargoContentID1).Cards.Keys
             .FirstOrDefault(card => tables.GetCardDataByName(card) is SoldierData { m_Class: SoldierClass.Hero }) ?? "";
 
     private Article WriteGuide(Request request, string language) => new(

@@ -11,7 +11,7 @@ internal sealed class LockerDrops(Request request, Loot loot, DesignTables table
     public void Give(BuyoutDropData drop, Faction faction)
     {
         Player player = request.Player;
-        int amount = Random.Shared.Next(drop.ItemQuantityMin, drop.ItemQuantityMax + 1);
+        int amount = Dice.Shared.Next(drop.ItemQuantityMin, drop.ItemQuantityMax + 1);
         switch (drop.ItemType)
         {
             case BuyoutItemType.Currency:

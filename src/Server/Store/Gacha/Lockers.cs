@@ -41,7 +41,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         int count = Math.Clamp(wished, 0, Math.Max(0, left));
         if (Pay(request.Player, row, row.GetRollCurrencyType(), (long)count * row.RollcostValue))
         {
-            for (int i = 0; i < count && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Random.Shared) is { } drop; i++)
+            for (int i = 0; i < count && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) is { } drop; i++)
                 Take(drop, row, locker, drops);
         }
 
@@ -57,7 +57,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
 
         if (table.GetFinalItem(row.Faction) is { } best
             && !locker.Drawn.ContainsKey(best.ID)
-            && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Random.Shared) == null)
+            && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) == null)
             Take(best, row, locker, drops);
         return Describe(request, locker, drops);
     }

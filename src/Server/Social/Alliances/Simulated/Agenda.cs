@@ -40,16 +40,16 @@ internal sealed class Agenda
         if (RepliesInARow >= MOST_REPLIES || Cues.Exists(cue => cue.Topic is Topic.Greeting or Topic.Answer or Topic.Reply))
             return;
         RepliesInARow++;
-        Add(new Cue(now + Random.Shared.Next(20, 110), topic, playerName));
+        Add(new Cue(now + Dice.Shared.Next(20, 110), topic, playerName));
     }
 
-    public void NoteJoin(string playerName, long now) => Add(new Cue(now + Random.Shared.Next(20, MINUTE), Topic.Welcome, playerName));
+    public void NoteJoin(string playerName, long now) => Add(new Cue(now + Dice.Shared.Next(20, MINUTE), Topic.Welcome, playerName));
 
     /// <summary>Several cards for one request get one thanks.</summary>
     public void NoteGift(string receiverId, string donorName, long now)
     {
         if (!Cues.Exists(cue => cue.Topic == Topic.Thanks && cue.Speaker == receiverId))
-            Add(new Cue(now + Random.Shared.Next(MINUTE, 3 * MINUTE), Topic.Thanks, donorName, receiverId));
+            Add(new Cue(now + Dice.Shared.Next(MINUTE, 3 * MINUTE), Topic.Thanks, donorName, receiverId));
     }
 
     public void Add(Cue cue)

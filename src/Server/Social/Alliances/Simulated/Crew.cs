@@ -27,7 +27,7 @@ internal sealed class Crew(Request request, AllianceRecords.Alliance alliance, A
     public Member[] Simulated => Array.FindAll(Members, member => member.IsSimulated);
 
     /// <summary>Returns null for an empty choice.</summary>
-    public static T? Pick<T>(IEnumerable<T> choice) where T : class => choice.MinBy(_ => Random.Shared.Next());
+    public static T? Pick<T>(IEnumerable<T> choice) where T : class => choice.MinBy(_ => Dice.Shared.Next());
 
     public bool IsNight(long at) => (at / Durations.HOUR + Region.OfLanguage(Language, alliance.Id).HoursFromUtc) % 24 < MORNING;
 

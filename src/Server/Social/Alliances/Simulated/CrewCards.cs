@@ -58,20 +58,20 @@ internal sealed class CrewCards(DesignTables tables, Donations donations, Phrase
     private void Ask(Crew crew, Donation[] listed)
     {
         bool wasAwaited = crew.Agenda.NextRequest > crew.Now - MINUTE;
-        crew.Agenda.NextRequest = crew.Now + (wasAwaited ? Random.Shared.Next(30 * MINUTE, 90 * MINUTE) : Random.Shared.Next(2 * MINUTE, 10 * MINUTE));
+        crew.Agenda.NextRequest = crew.Now + (wasAwaited ? Dice.Shared.Next(30 * MINUTE, 90 * MINUTE) : Dice.Shared.Next(2 * MINUTE, 10 * MINUTE));
         if (Crew.Pick(crew.Simulated.ExceptBy(listed.Select(request => request.UserId), member => member.UserId)) is not { } asker
             || GetLimits(asker) is not { } limits)
             return;
 
         SquadData? card = TypicalPlayer.GetCards(tables, crew.Faction, SimulatedPlayer.GetHqLevel(asker.Trophies))
             .Where(card => limits.GetRequest(card.m_Rarity) > 0 && listed.All(request => request.Card != card.m_Name))
-            .MinBy(card => Random.Shared.NextDouble() * (crew.Visitor.Belongings.Cards.GetValueOrDefault(card.m_Name)?.Spare > 0 ? 0.05 : 1));
+            .MinBy(card => Dice.Shared.NextDouble() * (crew.Visitor.Belongings.Cards.GetValueOrDefault(card.m_Name)?.Spare > 0 ? 0.05 : 1));
         if (card == null)
             return;
         Donation.Open(crew.Data, crew.Alliance.Id, asker.UserId, card, limits, crew.Now);
         crew.NoteSeen(asker.UserId, crew.Now);
         if (wasAwaited && !crew.IsNight(crew.Now))
-            crew.Agenda.Add(new Cue(crew.Now + Random.Shared.Next(10, 40), Topic.Request, phrasebook.GetName(crew, card), asker.UserId));
+            crew.Agenda.Add(new Cue(crew.Now + Dice.Shared.Next(10, 40), Topic.Request, phrasebook.GetName(crew, card), asker.UserId));
     }
 
     private AllianceDonationLimits? GetLimits(Crew.Member member) => tables.AllianceDonations.Get(tables.PvpRanks.GetTierAfter(1, member.Trophies));

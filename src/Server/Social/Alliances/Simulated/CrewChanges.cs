@@ -32,7 +32,7 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
         if (agenda.NextDeparture > 0 && agenda.NextDeparture <= crew.Now)
             DropLeastActive(crew);
         if (agenda.NextDeparture <= crew.Now)
-            agenda.NextDeparture = crew.Now + Random.Shared.Next(2 * DAY, LONGEST_DEPARTURE);
+            agenda.NextDeparture = crew.Now + Dice.Shared.Next(2 * DAY, LONGEST_DEPARTURE);
     }
 
     /// <summary>A real member who is still playing comes before any simulated one.</summary>
@@ -58,7 +58,7 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
         }
     }
 
-    private static int RollArrival() => Random.Shared.Next(LONGEST_ARRIVAL / 2, LONGEST_ARRIVAL);
+    private static int RollArrival() => Dice.Shared.Next(LONGEST_ARRIVAL / 2, LONGEST_ARRIVAL);
 
     private static void Admit(Crew crew, Player player, long at)
     {
@@ -66,7 +66,7 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
         PlayerStore.Save(crew.Data, player);
         crew.NoteSeen(player.UserId, at);
         if (!crew.IsNight(at))
-            crew.Agenda.Add(new Cue(at + Random.Shared.Next(10, 40), Topic.Arrival, Speaker: player.UserId));
+            crew.Agenda.Add(new Cue(at + Dice.Shared.Next(10, 40), Topic.Arrival, Speaker: player.UserId));
         crew.ForgetMembers();
     }
 

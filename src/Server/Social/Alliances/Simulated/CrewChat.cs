@@ -35,7 +35,7 @@ internal sealed class CrewChat(DesignTables tables, Phrasebook phrasebook, Hub h
     {
         List<Cue> cues = [];
         long at = Math.Clamp(crew.Agenda.NextTalk, crew.Now - LONGEST_HISTORY, crew.Now + LONGEST_PAUSE);
-        for (; at <= crew.Now; at += Random.Shared.Next(SHORTEST_PAUSE + 10, LONGEST_PAUSE) * (at < crew.Now - 3 * LONGEST_PAUSE ? 3 : 1))
+        for (; at <= crew.Now; at += Dice.Shared.Next(SHORTEST_PAUSE + 10, LONGEST_PAUSE) * (at < crew.Now - 3 * LONGEST_PAUSE ? 3 : 1))
         {
             if (!crew.IsNight(at) && Crew.Pick(crew.Simulated.Where(member => member.Joined <= at)) is { } speaker)
                 cues.Add(new Cue(at, Topic.Talk, Speaker: speaker.UserId));

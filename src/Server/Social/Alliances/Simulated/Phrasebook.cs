@@ -19,7 +19,7 @@ internal sealed class Phrasebook(ServerTexts texts)
     {
         Dictionary<string, long> said = crew.Agenda.Said;
         string? key = GetKeys(cue.Topic).Where(key => Math.Abs(cue.At - said.GetValueOrDefault(key)) >= EVENING)
-            .MinBy(key => said.GetValueOrDefault(key) + Random.Shared.Next(Durations.HOUR));
+            .MinBy(key => said.GetValueOrDefault(key) + Dice.Shared.Next(Durations.HOUR));
         if (key == null)
             return null;
         said[key] = cue.At;

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.WebSockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -7,10 +8,10 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
-namespace Ironvale.Tests;
+namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// A proxy between game and server that corrupts or drops responses on demand, after the server has handled the request.
+/// A proxy between game and server that delays, corrupts or drops traffic on demand. Sockets pass through unharmed.
 /// </summary>
 internal sealed class LossyLine : IDisposable
 {
@@ -25,7 +26,8 @@ internal sealed class LossyLine : IDisposable
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(static kestrel => kestrel.Listen(IPAddress.Loopback, 0));
         m_App = builder.Build();
-        m_App.Run(Carry);
+        m_App.UseWebSockets();
+        m_App.Run(context => context.WebSockets.IsWebSocketRequest ? CarrySocket(context) : Carry(context));
         m_App.Start();
         Address = new Uri(m_App.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
@@ -38,6 +40,12 @@ internal sealed class LossyLine : IDisposable
     /// <summary>The fault applied to every response whose path starts or ends with this text.</summary>
     public (string Path, Mishap Mishap) Trouble { get; set; }
 
+    /// <summary>Applies to every path.</summary>
+    public Outage Outage { get; set; }
+
+    /// <summary>Responses wait for this task.</summary>
+    public Task Delay { get; set; } = Task.CompletedTask;
+
     public void Dispose()
     {
         m_App.StopAsync().GetAwaiter().GetResult();
@@ -47,6 +55,12 @@ internal sealed class LossyLine : IDisposable
 
     private async Task Carry(HttpContext context)
     {
+        if (Outage == Outage.Requests)
+        {
+            context.Abort();
+            return;
+        }
+
         using var request = new HttpRequestMessage(new HttpMethod(context.Request.Method), context.Request.Path + context.Request.QueryString);
         request.Headers.Host = context.Request.Host.Value;
         foreach (string name in s_Carried)
@@ -59,9 +73,9 @@ internal sealed class LossyLine : IDisposable
 
         using HttpResponseMessage answer = await m_Http.SendAsync(request);
         byte[] bytes = await answer.Content.ReadAsByteArrayAsync();
-        if (context.Request.Path == Losing.Path && Losing.Count > 0)
+        await Delay;
+        if (Outage == Outage.Responses || TakeLoss(context.Request.Path))
         {
-            Losing = (Losing.Path, Losing.Count - 1);
             context.Abort();
             return;
         }
@@ -69,6 +83,30 @@ internal sealed class LossyLine : IDisposable
         string path = context.Request.Path;
         bool isSpoilt = Trouble.Path != null && (path.StartsWith(Trouble.Path) || path.EndsWith(Trouble.Path));
         await Send(context, (int)answer.StatusCode, bytes, isSpoilt ? Trouble.Mishap : Mishap.None);
+    }
+
+    private bool TakeLoss(PathString path)
+    {
+        if (path != Losing.Path || Losing.Count <= 0)
+            return false;
+        Losing = (Losing.Path, Losing.Count - 1);
+        return true;
+    }
+
+    private async Task CarrySocket(HttpContext context)
+    {
+        using var server = new ClientWebSocket();
+        await server.ConnectAsync(new UriBuilder(m_Http.BaseAddress!) { Scheme = "ws", Path = context.Request.Path }.Uri, context.RequestAborted);
+        using WebSocket game = await context.WebSockets.AcceptWebSocketAsync();
+        await Task.WhenAny(Relay(game, server), Relay(server, game));
+    }
+
+    private async Task Relay(WebSocket from, WebSocket to)
+    {
+        CancellationToken stopping = m_App.Lifetime.ApplicationStopping;
+        byte[] buffer = new byte[4096];
+        while (await from.ReceiveAsync(buffer, stopping) is { MessageType: not WebSocketMessageType.Close } part)
+            await to.SendAsync(buffer.AsMemory(0, part.Count), part.MessageType, part.EndOfMessage, stopping);
     }
 
     private static async Task Send(HttpContext context, int status, byte[] bytes, Mishap mishap)

@@ -1,4 +1,4 @@
-namespace Ironvale.Tests;
+namespace Ironvale.Bench.Play;
 
 /// <summary>The faults that can affect a response.</summary>
 public enum Mishap

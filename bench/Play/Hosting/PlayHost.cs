@@ -1,0 +1,160 @@
+namespace Ironvale.Bench.Play;
+
+/// <summary>
+/// The headless game, its server and a lossy line between them, in a temporary folder. Their clocks move only with the frames, so play
+/// doesn't depend on the date and hardly on the speed of the machine.
+/// </summary>
+internal sealed class PlayHost : IDisposable
+{
+    /// <summary>Seconds of game time in a frame.</summary>
+    public const double FRAME = 1 / 20.0;
+
+    private const string KEY = "a key for simulated play";
+
+    /// <summary>Not all background work can be waited for, so a load that takes longer than these seconds continues in real time.</summary>
+    private const double QUICK_LOAD = 5;
+
+    private readonly DirectoryInfo m_Folder = Directory.CreateTempSubdirectory("ironvale-play-");
+    private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
+    private readonly int m_Seed;
+    private TaskCompletionSource? m_Stall;
+
+    public PlayHost(int seed, DateTime start, bool skipTutorial)
+    {
+        (m_Seed, Now) = (seed, start);
+        Server = GameServer.Start(new ServerOptions
+        {
+            DataFolder = Path.Combine(m_Folder.FullName, "server"),
+            Sheets = m_Sheets,
+            ContentFolder = Path.Combine(Resources.Folder, "bundles"),
+            Key = KEY,
+            Developer = true,
+            SkipTutorial = skipTutorial,
+            Console = Console.Out,
+        });
+        Server.Ledger.Run(_ => Dice.SeedThisThread(seed)).Wait();
+        SetServerClock();
+        Line = new LossyLine(Server.Address);
+        StartGame();
+    }
+
+    /// <summary>The game's log across restarts: text, stack trace and kind.</summary>
+    public event Action<string, string, LogKind>? Logged;
+
+    /// <summary>True from the start of the game until its first mode is shown, and during every change of mode.</summary>
+    public static bool IsLoading => !GameFlowManager.InGame() || GameFlowManager.IsChangingModes();
+
+    public GameServer Server { get; }
+
+    public LossyLine Line { get; }
+
+    /// <summary>The time of both game and server.</summary>
+    public DateTime Now { get; private set; }
+
+    /// <summary>Seconds since the current load began; 0 outside of loads.</summary>
+    public double LoadingTime { get; private set; }
+
+    /// <summary>While set, frames pass without responses.</summary>
+    public bool IsStalled
+    {
+        get => m_Stall != null;
+        set
+        {
+            if (value == IsStalled)
+                return;
+            m_Stall?.SetResult();
+            m_Stall = value ? new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously) : null;
+            Line.Delay = m_Stall?.Task ?? Task.CompletedTask;
+        }
+    }
+
+    /// <summary>Runs one frame, which gets the responses to the previous frame's requests.</summary>
+    public void Step()
+    {
+        if (!IsStalled)
+            WebTransfer.WaitForAll();
+        Host.WaitForLoads();
+        LoadingTime = IsLoading ? LoadingTime + FRAME : 0;
+        if (LoadingTime > QUICK_LOAD && GameFlowManager.IsChangingModes())
+            Thread.Sleep(TimeSpan.FromSeconds(FRAME));
+        Pass(TimeSpan.FromSeconds(FRAME));
+        Host.Step(FRAME);
+    }
+
+    /// <exception cref="TimeoutException">The condition didn't hold within so many seconds of game time.</exception>
+    public void RunUntil(Func<bool> test, double seconds = 180)
+    {
+        for (double waited = 0; !test(); waited += FRAME)
+        {
+            if (waited > seconds)
+                throw new TimeoutException($"Stuck in mode {GameFlowManager.GetMode()}");
+            Step();
+        }
+    }
+
+    /// <summary>Advances both clocks without running a frame.</summary>
+    public void Pass(TimeSpan time)
+    {
+        long second = Now.Ticks / TimeSpan.TicksPerSecond;
+        Now += time;
+        if (Now.Ticks / TimeSpan.TicksPerSecond != second)
+            SetServerClock();
+    }
+
+    /// <summary>Closes the game and starts it again after some time.</summary>
+    public void Restart(TimeSpan away)
+    {
+        StopGame();
+        Pass(away);
+        StartGame();
+    }
+
+    /// <summary>Takes an account that skips the tutorial from its first start to its base.</summary>
+    public void EnterFirstBase()
+    {
+        AccountsManager.SetGDPRAccepted();
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        LoadingScreen.SkipStory();
+        RunUntil(static () => !IsLoading);
+    }
+
+    /// <summary>The server's record of the player who is logged in.</summary>
+    public Player ReadPlayer()
+    {
+        string userId = PlayerWallet.Get()!.GetUserID();
+        return Server.Ledger.Run(data => PlayerStore.Load(data, userId)!).GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        StopGame();
+        Line.Dispose();
+        Server.Dispose();
+        m_Sheets.Dispose();
+        m_Folder.Delete(recursive: true);
+    }
+
+    private void StartGame()
+    {
+        Host.Start(new HostOptions { Headless = true, Seed = m_Seed, Clock = () => Now, DataFolder = Path.Combine(m_Folder.FullName, "game") });
+        Log.Line += (text, stack, kind) => Logged?.Invoke(text, stack, kind);
+        PlayCommand.Reach(Line.Address, KEY);
+        PlayCommand.LoadLooks();
+        Scenes.Load("GameStart");
+        LoadingTime = 0;
+    }
+
+    /// <summary>Late responses must not reach the next run of the game, as they couldn't reach a new process.</summary>
+    private void StopGame()
+    {
+        IsStalled = false;
+        WebTransfer.WaitForAll();
+        Host.Dispose();
+    }
+
+    private void SetServerClock()
+    {
+        Server.Clock.Set(new DateTimeOffset(Now).ToUnixTimeSeconds(), speed: 0);
+        Server.GetService<WorldTick>().RunDue().Wait();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Ironvale.Bench.Play;
+
+/// <summary>The state in which a monkey finds the game.</summary>
+/// <param name="Name">For the report.</param>
+/// <param name="Side">The faction that is played.</param>
+/// <param name="Model">The simulated player whose base, cards and trophies are copied; null for a new player in the tutorial.</param>
+/// <param name="Riches">The amount of Diamonds and of Credits.</param>
+internal sealed record Account(string Name, Faction Side, string? Model, int Riches)
+{
+    private static readonly Account[] s_All =
+    [
+        new("new", Faction.Skarn, null, 0),
+        new("rich", Faction.Brask, "s-560", 200_000),
+        new("small", Faction.Skarn, "s-120", 150),
+        new("new", Faction.Brask, null, 0),
+        new("rich", Faction.Skarn, "s-420", 200_000),
+        new("small", Faction.Brask, "s-200", 150),
+    ];
+
+    public static Account Of(int seed) => s_All[seed % s_All.Length];
+
+    public override string ToString() => $"{Name} account of {Side}";
+
+    /// <summary>Changes the server's record; the game sees it at its next start.</summary>
+    public void Furnish(PlayHost host)
+    {
+        string userId = PlayerWallet.Get()!.GetUserID();
+        host.Server.Ledger.Run(data =>
+        {
+            Player player = PlayerStore.Load(data, userId)!;
+            Player model = host.Server.GetService<Households>().Visit(data, Model!, Side, host.Server.Clock.Now)!;
+            CopyBase(model, player);
+            CopyBelongings(model, player);
+            AddProgress(host.Server.GetService<DesignTables>(), player);
+            PlayerStore.Save(data, player);
+        }).GetAwaiter().GetResult();
+    }
+
+    private void CopyBase(Player model, Player player)
+    {
+        player.Faction = Side;
+        player.Level = player.Belongings.LastLevelRewarded = model.Level;
+        (Side from, Side to) = (model[Side], player[Side]);
+        (to.Trophies, to.Tier, to.Exp, to.BaseArea) = (from.Trophies, from.Tier, from.Exp, from.BaseArea);
+        (to.Traps, to.Hero, to.AirUnit) = (from.Traps, from.Hero, from.AirUnit);
+        to.Buildings.Clear();
+        foreach (Building building in from.Buildings.Values)
+            to.Buildings[++player.Belongings.LastBuildingId] = building;
+    }
+
+    private void CopyBelongings(Player model, Player player)
+    {
+        model.Wallet.Amounts.CopyTo(player.Wallet.Amounts, 0);
+        foreach (CurrencyType currency in (CurrencyType[])[CurrencyType.HardCurrency, CurrencyType.Unit])
+            player.Wallet.Change(Currencies.ConvertCurrency(currency, Side), Riches, "monkey");
+        foreach ((string name, Card card) in model.Belongings.Cards)
+        {
+            card.Spare = Riches / 50;
+            player.Belongings.Cards[name] = card;
+        }
+    }
+
+    private void AddProgress(DesignTables tables, Player player)
+    {
+        var home = new Home(tables, player.Played);
+        player.Played.Areas.UnionWith(
+            tables.MapNodes.GetValues().Where(area => area.CanBeBought(home.RadarLevel)).Select(static area => area.m_AreaID).Order().SkipLast(1));
+        foreach (PveMapData camp in PveMapDB.GetValues().Where(camp => camp.m_Faction == Side && camp.m_CompleteID != 0 && camp.m_Level < home.HqLevel))
+            player.Belongings.Keys.TryAdd(camp.m_CompleteID, 2);
+        foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))
+            player.Belongings.Items[item.ID] = 1 + (Riches / 1000);
+    }
+}

@@ -1,0 +1,161 @@
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Bench.Play;
+
+/// <summary>One session of random play. The seed determines the account, the date and every choice.</summary>
+internal sealed class Monkey : IDisposable
+{
+    private const int REMEMBERED_ACTIONS = 25;
+    private const int FRAMES_PER_CHECK = 5;
+
+    private static readonly DateTime s_FirstDay = new(2027, 3, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    private readonly Queue<string> m_Actions = [];
+    private readonly int m_Seed;
+    private readonly Random m_Dice;
+    private readonly PlayHost m_Host;
+    private readonly Hands m_Hands;
+    private readonly Weather m_Weather;
+    private readonly ErrorWatch m_Errors;
+    private readonly ProgressWatch m_Progress;
+    private readonly WalletWatch m_Wallet;
+    private int m_Frame;
+    private int m_Pause;
+    private VictoryConditions? m_Battle;
+    private bool m_FightsItOut;
+
+    public Monkey(int seed)
+    {
+        (m_Seed, m_Dice, Account) = (seed, new Random(seed), Account.Of(seed));
+
+        // Four weeks hold every phase of every event.
+        m_Host = new PlayHost(seed, s_FirstDay.AddMinutes(m_Dice.Next(28 * 24 * 60)), skipTutorial: Account.Model != null);
+        m_Hands = new Hands(m_Dice, Note);
+        m_Weather = new Weather(m_Host, m_Dice, Note);
+        m_Errors = new ErrorWatch(m_Weather);
+        m_Progress = new ProgressWatch(m_Host);
+        m_Wallet = new WalletWatch(m_Host);
+        m_Host.Logged += m_Errors.Listen;
+        if (Account.Model == null)
+            return;
+        m_Host.EnterFirstBase();
+        Account.Furnish(m_Host);
+        m_Host.Restart(TimeSpan.Zero);
+    }
+
+    public Account Account { get; }
+
+    /// <summary>Game time, without loads.</summary>
+    public TimeSpan Played { get; private set; }
+
+    public int ActionCount { get; private set; }
+
+    /// <summary>The modes and screens that were open at some time.</summary>
+    public SortedSet<string> Reached { get; } = [];
+
+    public IEnumerable<string> Pressed => m_Hands.Pressed;
+
+    /// <exception cref="MonkeyFault">Its message has the seed and the last actions.</exception>
+    public void Play(TimeSpan time)
+    {
+        try
+        {
+            for (TimeSpan end = Played + time; Played < end;)
+                Step();
+        }
+        catch (MonkeyFault fault)
+        {
+            throw new MonkeyFault($"Seed {m_Seed} ({Account}) in {string.Join(", ", ProgressWatch.Places)}\n{fault.Message}\n"
+                + $"The last actions:\n{string.Join('\n', m_Actions)}");
+        }
+    }
+
+    public void Dispose() => m_Host.Dispose();
+
+    private void Step()
+    {
+        m_Weather.Update();
+        m_Host.Step();
+        m_Errors.Check();
+        if (!PlayHost.IsLoading)
+            Played += TimeSpan.FromSeconds(PlayHost.FRAME);
+        if (++m_Frame % FRAMES_PER_CHECK == 0)
+            m_Wallet.Check(FRAMES_PER_CHECK * PlayHost.FRAME);
+        if (m_Frame % (4 * FRAMES_PER_CHECK) == 0)
+        {
+            m_Progress.Check(4 * FRAMES_PER_CHECK * PlayHost.FRAME);
+            Reached.UnionWith(ProgressWatch.Places);
+        }
+
+        if (!Input.Inject.IsBusy && !m_Wallet.IsInDoubt && --m_Pause < 0)
+            Act();
+    }
+
+    private void Act()
+    {
+        // Mostly long enough for a screen to open, but some input arrives during the transition.
+        m_Pause = m_Dice.Next(5) == 0 ? m_Dice.Next(3) : m_Dice.Next(5, 12);
+        if (!m_Progress.IsTimeToLeave)
+            Disturb();
+        if (FindPrompt() is { } prompt && m_Dice.Next(4) > 0)
+            m_Hands.Follow(prompt);
+        else if (m_Progress.IsTimeToLeave)
+            m_Hands.Leave();
+        else if (IsFightingItOut())
+            m_Hands.Fight();
+        else
+            m_Hands.Move();
+    }
+
+    private Gesture? FindPrompt() => TutorialChunkPlayer.IsPlaying() || TutorialManager.IsOnRails() ? TutorialPrompts.Find(Account.Side) : null;
+
+    private void Disturb()
+    {
+        switch (m_Dice.Next(1000))
+        {
+            case < 20:
+                m_Weather.CutOff();
+                break;
+            case < 35:
+                m_Weather.ChangeLag();
+                break;
+            case < 43:
+                m_Weather.Sleep(ChooseTime(longestHours: 10));
+                break;
+            case < 45:
+                TimeSpan away = ChooseTime(longestHours: 100);
+                Note($"restart after {away}");
+                m_Host.Restart(away);
+                break;
+        }
+    }
+
+    /// <summary>Seconds are as likely as minutes or hours.</summary>
+    private TimeSpan ChooseTime(int longestHours) => TimeSpan.FromSeconds((int)Math.Pow(longestHours * 3600, .3 + (.7 * m_Dice.NextDouble())));
+
+    /// <summary>Left to itself the monkey would soon find the retreat button, and never see a victory.</summary>
+    private bool IsFightingItOut()
+    {
+        if (!GameFlowManager.InBattle() || BattleTimer.Get() is not { IsDoneLoading: true } || VictoryConditions.Get() is not { Ending: BattleEnding.None } battle)
+            return false;
+        if (m_Battle != battle)
+        {
+            (m_Battle, m_FightsItOut) = (battle, m_Dice.Next(3) > 0);
+            if (m_FightsItOut && !TutorialManager.IsOnRails())
+                battle.Object.Add<ScriptedAttacker>();
+        }
+
+        return m_FightsItOut && Time.Scale > 0 && !Game.UI.Util.IsAnyMenuOpen() && !ServerScreen.IsOpen();
+    }
+
+    private void Note(string action)
+    {
+        string line = $"{Played:hh\\:mm\\:ss\\.ff} {action}";
+        Log.Info($"[Monkey] {line}");
+        ActionCount++;
+        m_Actions.Enqueue(line);
+        if (m_Actions.Count > REMEMBERED_ACTIONS)
+            m_Actions.Dequeue();
+    }
+}

@@ -1,0 +1,53 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Bench.Play;
+
+/// <summary>Finds a wallet that differs from the server's although no request or reveal is pending.</summary>
+internal sealed class WalletWatch(PlayHost host)
+{
+    /// <summary>Seconds that the game gets to catch up, since some rewards are only booked at the end of an animation.</summary>
+    private const double PATIENCE = 15;
+
+    private double m_Differing;
+
+    /// <summary>The monkey keeps still meanwhile, because the response to its next request could hide the difference.</summary>
+    public bool IsInDoubt => m_Differing > 0;
+
+    /// <summary>A battle spends charges long before it is reported.</summary>
+    private static bool IsSettled =>
+        GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading
+        && GameClientRPC.Instance is { IsActive: true } && !CargoManager.IsCargoSequenceActive;
+
+    /// <param name="seconds">The time since the last check.</param>
+    public void Check(double seconds)
+    {
+        if (IsSettled && GameClientRPC.Instance!.IsBusy)
+            return;
+        string[] differences = IsSettled
+            ? [.. Compare(PlayerWallet.Get()!, host.ReadPlayer()).Where(static entry => entry.Game != entry.Server)
+                .Select(static entry => $"{entry.Name} is {entry.Game} in the game and {entry.Server} on the server")]
+            : [];
+        m_Differing = differences.Length > 0 ? m_Differing + seconds : 0;
+        if (m_Differing > PATIENCE)
+            throw new MonkeyFault($"The wallet differs: {string.Join("; ", differences)}");
+    }
+
+    private static IEnumerable<(string Name, long Game, long Server)> Compare(PlayerWallet wallet, Player player)
+    {
+        foreach ((int slot, long amount) in CurrencyManager.Instance.GetCurrencies().Index())
+            yield return ($"{(FactionCurrency)slot}", amount, player.Wallet.Amounts[slot]);
+        foreach ((string name, Card card) in player.Belongings.Cards)
+        {
+            IRosterItem? owned = wallet.GetRosterItemByName(name);
+            yield return ($"the level of {name}", owned?.GetLevel() ?? 0, card.Level);
+            yield return ($"the rank of {name}", owned?.GetRank() ?? 0, card.Rank);
+            yield return ($"the count of {name}", owned?.GetCount() ?? 0, card.Spare);
+        }
+
+        foreach (ItemData item in ItemDB.GetValues())
+            yield return (item.ID, wallet.GetItems().Quanitity(item), player.Belongings.Items.GetValueOrDefault(item.ID));
+        yield return ("the trophy count", wallet.GetTrophies(), player.Played.Trophies);
+        yield return ("the level", wallet.GetPlayerLevel(), player.Level);
+        yield return ("the experience", wallet.GetXP(), player.Played.Exp);
+    }
+}
