@@ -13,7 +13,7 @@ public static class GameWire
     public const string MESSAGE_NUMBER = "msgNum";
 
     /// <summary>The sign-in platforms that an account can be linked to.</summary>
-    public const string FIRST_PARTY_PLATFORM = "GP", SOCIAL_PLATFORM = "FB";
+    public const string FIRST_PARTY_PLATFORM = "GP", SOCIAL_PLATFORM = "fb";
 
     private static readonly string[] s_DefaultKeyPaths =
         [Routes.USER_LOGIN, Routes.USER_CREATE_AND_LOGIN, Routes.SOCIAL_LINK_GET, Routes.SOCIAL_LINK_SET, Routes.GAME_STATUS_GET_LIST];

@@ -108,6 +108,47 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Fact]
+    public void The_second_identity_recovers_the_account_and_takes_the_main_identity_along()
+    {
+        EnterBase();
+        string linked = Wallet.GetUserID();
+        LinkSecondIdentity();
+        ISignIn secondIdentity = Host.Services.SocialNetwork;
+
+        StartOn("second");
+        Host.Services.UseLocalIdentity(OTHER_IDENTITY);
+        Host.Services.SocialNetwork = secondIdentity;
+        EnterBase();
+        Assert.NotEqual(linked, Wallet.GetUserID());
+        LinkSecondIdentity();
+        Do("Links/Panel/Rows/fb/Load");
+        Do("Question/Panel/Buttons/Confirm");
+        WaitForBase();
+        Assert.Equal(linked, Wallet.GetUserID());
+
+        StartOn("third");
+        Host.Services.UseLocalIdentity(OTHER_IDENTITY);
+        EnterBase();
+        Assert.Equal(linked, Wallet.GetUserID());
+    }
+
+    [Fact]
+    public void A_found_account_is_compared_with_the_local_one()
+    {
+        EnterBase();
+        var screen = World.Copy(Resources.Load<Template>("Accounts/AccountFound")!).Get<AccountFoundScreen>()!;
+        screen.Open();
+        screen.Setup(loadFirstScene: false);
+        screen.OnFoundPlayerInfoReceived(new() { playerInfo = new() { name = "Captain Rook", level = 12 } });
+        Idle();
+
+        Assert.Equal(
+            ["Captain Rook", "12", Wallet.GetPlayerName(), "1"],
+            [screen.FoundName!.Value, screen.FoundLevel!.Value, screen.LocalName!.Value, screen.LocalLevel!.Value]);
+        AssertTextsFit(screen);
+    }
+
+    [Fact]
     public void Another_players_profile_shows_their_data_without_the_own_controls()
     {
         EnterBase();
@@ -137,6 +178,16 @@ public sealed class ProfileTests : WholeGameTest
         Idle();
         Do("PlayerInfo/Plate/Crest");
         Do("Tabs/Settings");
+    }
+
+    private void LinkSecondIdentity()
+    {
+        OpenSettings();
+        Do("Account/Second");
+        Do("Links/Panel/Rows/fb/Connect");
+        RunUntil(static () => World.Find("Links/Panel/Rows/fb/Connect") == null);
+        WaitForServer();
+        Idle();
     }
 
     private void WaitForBase()

@@ -5,7 +5,7 @@ public sealed partial class AccountsManager
 {
     /// <summary>The platform names that screens use for the two kinds of external account.</summary>
     public const string FIRST_PARTY = "fp";
-    public const string SOCIAL_NETWORK = "fb";
+    public const string SOCIAL_NETWORK = GameWire.SOCIAL_PLATFORM;
 
     private const int SOCIAL_NETWORK_LINKED_KEY = 2000;
 

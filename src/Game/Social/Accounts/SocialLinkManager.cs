@@ -4,7 +4,9 @@ namespace Ironvale.Game;
 public sealed class SocialLinkManager : Singleton<SocialLinkManager>
 {
     public const string FIRST_PARTY = GameWire.FIRST_PARTY_PLATFORM;
-    public const string SOCIAL_NETWORK = GameWire.SOCIAL_PLATFORM;
+
+    /// <summary>Only files the account here; the server knows this platform as <see cref="AccountsManager.SOCIAL_NETWORK"/>.</summary>
+    public const string SOCIAL_NETWORK = "FB";
 
     private const float TIMEOUT = 16;
 

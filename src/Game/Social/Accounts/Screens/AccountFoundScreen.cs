@@ -23,6 +23,11 @@ public sealed class AccountFoundScreen : Screen
 
     public bool OnLocalPlayerInfoReceived(ServerInterface.PlayerInfoResponse reply) => Show(LocalName, LocalLevel, reply);
 
+    /// <summary>Only logs the answer, like <see cref="ButtonNo"/>: accounts are switched by <see cref="SocialLinkingAccountsScreen"/>.</summary>
+    public static void ButtonYes() => Log.Info("[AccountFoundScreen] Yes");
+
+    public static void ButtonNo() => Log.Info("[AccountFoundScreen] No");
+
     private static bool Show(Text? nameText, Text? levelText, ServerInterface.PlayerInfoResponse reply)
     {
         if (reply.playerInfo is { } player)
