@@ -129,6 +129,25 @@ public sealed class MissionTests : WholeGameTest
         Assert.InRange(Missions.GetDailyTimeRemaining(), ServerTime.SECONDS_PER_DAY - 60, ServerTime.SECONDS_PER_DAY + 5);
     }
 
+    [Fact]
+    public void A_list_that_was_requested_before_a_claim_does_not_offer_the_reward_again()
+    {
+        EnterBase();
+        Offer("Mission_OpenCrates", "Mission_WinAny");
+        ChangePlayer(static player => (player.Belongings.Meter.Points, player.Belongings.Missions.Missions["Mission_OpenCrates"].Count) = (75, 3));
+        Missions.UpdateFromServer();
+        WaitForServer();
+        List<(int Missions, int Tiers)> claimable = [];
+        Missions.OnServerUpdateComplete += () => claimable.Add((Missions.CountClaimable(), Missions.CountClaimableTiers()));
+
+        Missions.UpdateFromServer();
+        Missions.ClaimAchievable("Mission_OpenCrates");
+        Missions.ClaimMegaReward("Mega_2");
+        WaitForServer();
+
+        Assert.Equal([(0, 1), (0, 1), (0, 1)], claimable);
+    }
+
     private void Offer(params string[] missions) => ChangePlayer(player =>
     {
         player.Belongings.Missions.Missions.Clear();

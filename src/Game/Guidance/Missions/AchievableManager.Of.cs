@@ -32,6 +32,7 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
         if (GetAchievableProgress(id) is not { } record)
             return;
         record.Claim();
+        PendingClaims.Add(id);
         TData row = record.GetData();
         if (row.GetRewardCurrencyType() is var currency and not CurrencyType.None)
             CurrencyManager.Instance.AddCurrency(currency, row.GetRewardQuantity(), CurrencyRewardAnalyticsSource);
@@ -105,6 +106,9 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
             if (findRow(update) is { } row)
                 (m_Achievables[row.ID] = new TProgress()).Init(row, update);
         }
+
+        foreach (string id in PendingClaims)
+            GetAchievableProgress(id)?.Claim();
     }
 
     protected override void WhenCreated()

@@ -10,9 +10,15 @@ public abstract class AchievableManager : BaseLoadingBehaviour
     /// <summary>The order in which managers receive a list: tips, missions, achievements.</summary>
     protected abstract int Turn { get; }
 
+    /// <summary>Claims that the server hasn't answered yet. A list that was requested before them must not offer their rewards again.</summary>
+    protected HashSet<string> PendingClaims { get; } = [];
+
     /// <summary>Hands a list to each manager in turn; false as soon as one rejects it.</summary>
-    public static bool UpdateAchievables(ServerInterface.GetAchievableListResponse? list, string claimedID) =>
-        s_Managers.All(manager => manager.OnServerResponse(list, claimedID));
+    public static bool UpdateAchievables(ServerInterface.GetAchievableListResponse? list, string claimedID)
+    {
+        s_Managers.ForEach(manager => manager.PendingClaims.Remove(claimedID));
+        return s_Managers.All(manager => manager.OnServerResponse(list, claimedID));
+    }
 
     protected abstract bool OnServerResponse(ServerInterface.GetAchievableListResponse? list, string claimedID);
 

@@ -19,6 +19,15 @@ public sealed class MegaMission
 
     public long StartTime => m_StartTime;
 
+    /// <summary>A list that was requested before a claim doesn't know of it yet.</summary>
+    public void KeepClaimsOf(MegaMission? previous)
+    {
+        if (previous?.m_StartTime != m_StartTime)
+            return;
+        for (int tier = 0; tier < m_TierRewarded.Length; tier++)
+            m_TierRewarded[tier] |= previous.m_TierRewarded.ElementAtOrDefault(tier);
+    }
+
     public int GetMegaPoints() => m_MegaPoints;
 
     public void IncrementCompletedMissions(int points) => m_MegaPoints += points;

@@ -74,7 +74,9 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
             return false;
         if (list?.mission_monthly is { } meter)
         {
-            m_MegaMission = new MegaMission(meter);
+            var current = new MegaMission(meter);
+            current.KeepClaimsOf(m_MegaMission);
+            m_MegaMission = current;
             StartTimer(m_MegaMissionTimer, "MegaMission_RefreshTime_Minutes", m_MegaMission.StartTime);
         }
 
