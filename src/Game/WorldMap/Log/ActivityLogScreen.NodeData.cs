@@ -5,8 +5,6 @@ public sealed partial class ActivityLogScreen
     /// <summary>An invader who currently holds a node of the map.</summary>
     public sealed class NodeData : Data
     {
-        private const int TROPHIES = -5;
-
         private readonly string m_NodeID;
         private readonly int m_Level;
 
@@ -35,7 +33,8 @@ public sealed partial class ActivityLogScreen
 
         public override ActivityType GetActivityType() => ActivityType.InvasionDetected;
 
-        public override int GetDeltaTrophies() => TROPHIES;
+        /// <summary>An invasion costs no trophies; only a lost battle does.</summary>
+        public override int GetDeltaTrophies() => 0;
 
         public override int GetLevel() => m_Level;
 
