@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Ironvale.Game.UI;
+using Ironvale.Server;
 
 namespace Ironvale.Tests;
 
@@ -76,6 +77,27 @@ public sealed class CalendarAndMailTests : WholeGameTest
         Assert.Equal(["Bronze", "Bronze"], m_Crates);
         AssertServerAgrees();
         Assert.Equal("Welcome to the Moorings", Assert.Single(MailManager.Instance.GetSortedCachedMessages()).Title);
+    }
+
+    [Fact]
+    public async Task A_mail_pays_its_store_offer_free_of_charge_while_calendar_days_are_still_open()
+    {
+        LogIn();
+        ChooseName();
+        var gift = new Letter("Gift", "For you") { StoreItem = "Pack_Builder", Currencies = new() { [CurrencyType.HardCurrency] = 7 } };
+        string userId = PlayerWallet.Get()!.GetUserID();
+        await Server.Ledger.Run(data => Mailbox.Put(data, userId, gift, ServerTime.UtcNowTimestamp + 1, days: 1));
+        RestartGame();
+        EnterBase();
+        RunUntil(static () => Calendar.IsOpen() && MailManager.Instance.Count == 2);
+        long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+
+        ReadNewestMail().OnCollectButtonPressed();
+        RunPastCratesUntil(static () => MailManager.Instance.Count == 1 && Calendar.IsOpen());
+
+        Assert.Equal(["Shop_Builder"], m_Crates);
+        Assert.Equal(diamonds + 7, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
+        AssertServerAgrees();
     }
 
     [Fact]

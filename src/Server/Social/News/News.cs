@@ -94,7 +94,7 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
         GUIDE_ID,
         texts.Get(language, "Text_News_Guide"),
         texts.Get(language, "Text_News_Guide_Body"),
-        request.Player.Faction == Faction.Brask ? "Troop_Bosun_Image01" : "Troop_Sealer_Image01",
+        "Bundle_Manual",
         Article.WEBSITE,
         request.Data.First<long>("select created from account where userid = @UserId", new { request.Player.UserId }),
         0)
