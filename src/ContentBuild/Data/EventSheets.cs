@@ -91,6 +91,7 @@ internal sealed class EventSheets : ISheetMaker
             CostEventCurrencyValue = row.Whole("Tokens"),
             CostPersistentEventCurrency = row.Whole("Pennants"),
             MaxBuy = row.Whole("Limit"),
+            m_PVPTierMin = row.Whole("Tier", -1),
             EventID = NameOf(owner),
             AvailableInMain = true,
             AvailableInPost = true,

@@ -55,7 +55,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         return now - now % period;
     }
 
-    /// <summary>All members of a faction get the same offers.</summary>
+    /// <summary>All members of a faction get the same offers, except for those above their tier.</summary>
     public StoreData[] GetOffers(Player player, long start)
     {
         if (player.AllianceId == null)
@@ -69,7 +69,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
                 && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction)),
         ];
         new Random((int)(start / HOUR)).Shuffle(rows);
-        return rows[..Math.Min(OFFERS, rows.Length)];
+        return [.. rows.Take(OFFERS).Where(offer => offer.m_PVPTierMin <= player.Played.Tier)];
     }
 
     private static object Describe(Player player, StoreData offer, int index, long start) =>

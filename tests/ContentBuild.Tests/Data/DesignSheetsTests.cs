@@ -64,7 +64,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("base/StartingBuildings.csv", "BBuild_OilStor01,-6,-9", "BBuild_OilStor01,3,-15", "X")]
     [InlineData("economy/pools.csv", "DT_A,DropTable,DT_Rare,1,2", "DT_Common,DropTable,DT_A,1", "m_ItemName")]
     [InlineData("economy/contents.csv", "Shop_Builder,Item,Item_Speed480,1", "Shop_Builder,Currency,Currency_Intel,1", "m_ItemName")]
-    [InlineData("economy/contents.csv", "Pact_Epic,DropTable,DT_MostlyEpic,1", "Pact_Rares,DropTable,DT_MostlyEpic,1", "m_CargoContentID1")]
+    [InlineData("economy/contents.csv", "Pact_Epic,DropTable,DT_Epic,1", "Pact_Rares,DropTable,DT_Epic,1", "m_CargoContentID1")]
     [InlineData("events/events.csv", "Derby,2026-01-10", "Derby,2026-01-11", "Start")]
     [InlineData("events/tracks.csv", "Derby_Works,Derby,Both,UpgradeOrConstruct", "Derby_Works,Derby,Both,SpeedUp", "ProgressionTrigger")]
     [InlineData("map/layouts/camp01.txt", "MG##", "Cn##", "x 7")]

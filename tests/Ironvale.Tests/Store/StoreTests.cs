@@ -34,6 +34,7 @@ public sealed class StoreTests : WholeGameTest
         RestartGame();
         EnterBase();
         Assert.Equal(["Pack_Builder", "Crate_Silver"], OnSale.Intersect(soldOut));
+        Assert.Single(OnSale, static id => id.StartsWith("Pack_Hero", StringComparison.Ordinal));
         Assert.DoesNotContain(Lines, static entry => entry.Kind == LogKind.Exception);
     }
 
@@ -48,6 +49,9 @@ public sealed class StoreTests : WholeGameTest
         Give(CurrencyType.Alliance, 4 * offer.m_CostResourceArdel);
 
         Assert.Equal([offer.m_CostResourceArdel, 2 * offer.m_CostResourceArdel], [Buy(offer, StorePage.Alliance), Buy(offer, StorePage.Alliance)]);
+
+        // The first tier has no epic cards.
+        Assert.Null(StoreScheduleManager.Instance!.GetPurchaseCount("Pact_Epic"));
 
         // What is left would cover the base price.
         FindWidget(offer, StorePage.Alliance).OnPurchaseButtonClicked();

@@ -22,6 +22,14 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
 
     private static Faction Faction => PlayerWallet.Get()!.GetPlayerFaction();
 
+    /// <summary>Shows how much of the locker's stock has been drawn.</summary>
+    public static void ShowDrawn(ProgressBar bar, Text text, int drawn, int total)
+    {
+        int shown = Math.Min(drawn, total);
+        bar.Value = total == 0 ? 1 : shown / (float)total;
+        LocUtil.AssignText(text, LocUtil.Localize(drawn < total ? "Text_Buyout_RewardLeft" : "Text_Buyout_Done", shown, total));
+    }
+
     public void Initialize()
     {
         BuyoutGachaData? gacha = Manager.GetActiveBuyoutGachaData() ?? BuyoutGachaDB.Instance.GetRunning(Faction, ServerTime.UtcNow);
@@ -115,12 +123,7 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
         }
     }
 
-    private void UpdateProgressbar(int cur, int total)
-    {
-        int shown = Math.Min(cur, total);
-        m_ProgressbarLeftRate.Value = total == 0 ? 1 : shown / (float)total;
-        LocUtil.AssignText(m_TextLeftCount, LocUtil.Localize(cur < total ? "Text_Buyout_RewardLeft" : "Text_Buyout_Done", shown, total));
-    }
+    private void UpdateProgressbar(int cur, int total) => ShowDrawn(m_ProgressbarLeftRate, m_TextLeftCount, cur, total);
 
     private void Updatebuttons(GachaStatus status, BuyoutGachaData gacha, int remain)
     {

@@ -8,6 +8,8 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
     private BuyoutGachaData? m_Gacha;
 
     [Authored] public Text? ContentsText { get; private set; }
+    [Authored] public ProgressBar? DrawnBar { get; private set; }
+    [Authored] public Text? DrawnText { get; private set; }
 
     public static BuyoutGachaData? ActiveGacha => BuyoutGachaManager.Instance!.GetActiveBuyoutGachaData();
 
@@ -33,6 +35,8 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         SetImage(SpriteLoader.GetImage(NameId.Of(prize.ItemName)));
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(m_Gacha.TitleLocalizeKey));
         LocUtil.AssignText(ContentsText, GenerateContentsString());
+        BuyoutGachaManager.Instance!.GetGachaStatus(out int drawn, out int total);
+        BuyoutGachaControlWidget.ShowDrawn(DrawnBar!, DrawnText!, drawn, total);
     }
 
     public override void RefreshPrice()

@@ -30,7 +30,8 @@ public sealed partial class BundleInfoPopup
             return false;
         }
 
-        HeroPromoImage!.Sprite = SpriteLoader.GetImage(hero.m_CoreID);
+        // The offer shows the whole figure; the card's portrait is cropped for a frame.
+        HeroPromoImage!.Sprite = BundleImage!.Sprite ?? SpriteLoader.GetImage(hero.m_CoreID);
         LocUtil.AssignText(HeroPromoName, hero.GetTextName());
         HeroPromoBackgroundRarity!.Color = HeroPromoBgFX!.Color = UI.Util.GetRarityColor(hero.m_Rarity);
         return true;

@@ -119,13 +119,6 @@ public sealed partial class BundleInfoPopup : OfferPopup
         if (seconds > 0)
             LocUtil.AssignText(BundleTimer, $"{LocUtil.Localize("Text_STORE_BundleDuration")} {UI.Util.SecondsToString(seconds.Value)}");
         else if (seconds != null)
-            ShowExpired();
-    }
-
-    /// <summary>The server would refuse the purchase, after the crate has already dropped.</summary>
-    private void ShowExpired()
-    {
-        LocUtil.LocalizeAndAssignText(BundleTimer, "Text_Common_Expired");
-        PurchaseButton!.Active = false;
+            LocUtil.LocalizeAndAssignText(BundleTimer, "Text_Common_Expired");
     }
 }

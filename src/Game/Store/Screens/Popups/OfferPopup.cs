@@ -48,6 +48,10 @@ public abstract class OfferPopup : Screen
 
     protected override void TimeSlicedPostLoadUpdate()
     {
+        // The server would refuse an offer that has ended, after its reward has already been shown.
+        if (Offer?.GetTimeRemaining() < 1)
+            PurchaseButton!.Active = false;
+
         // After a purchase the wallet is lower and an alliance price higher.
         if (Offer != null && IsOpen() && PurchaseButton!.Active)
             OfferPrices.Show(Offer, CostText, CostIcon!);
