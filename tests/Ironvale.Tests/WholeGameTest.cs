@@ -67,6 +67,18 @@ public abstract class WholeGameTest : OnlineTest
         WaitForServer();
     }
 
+    /// <summary>Returns the points that the client has counted on a track.</summary>
+    protected long AssertServerAgrees(string trackID)
+    {
+        WaitForServer();
+        ProgressionComponent track = ProgressionComponentDB.Get(trackID)!;
+        long shown = track.GetProgressValue();
+        EventProgressionManager.Instance!.GetEventProgress(null);
+        WaitForServer();
+        Assert.Equal(track.GetProgressValue(), shown);
+        return shown;
+    }
+
     protected void Give(string what, int amount)
     {
         ServerInterface.GiveCard(what, amount, 1);

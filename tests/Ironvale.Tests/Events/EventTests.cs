@@ -10,32 +10,42 @@ public sealed class EventTests : WholeGameTest
 
     private static EventProgress Progress => EventProgressionManager.Instance!.GetCachedProgressForActiveEvent()!;
 
+    private static NonCombatHud Hud => NonCombatHud.Get()!;
+
     [Fact]
-    public void Events_follow_each_other_into_the_next_cycle_without_a_login()
+    public void Events_follow_each_other_through_two_cycles_with_and_without_a_login()
     {
-        EventData regatta = EnterBaseDuring("Event_Regatta");
-        string firstRun = regatta.InstanceID;
-        EventProgressionHandler.HandlePveBattle();
-        Assert.Equal(1, Progress.GetProgress("Track_Regatta_Wins"));
-        List<string> heard = [];
-        List<EventState> states = [];
-        EventManager.OnEventStarted += row => heard.Add("start " + row.ID);
-        EventManager.OnEventFinished += row => heard.Add("end " + row.ID);
-        EventManager.OnEventStateChanged += (row, _, state) => states.AddRange(row == regatta ? [state] : []);
-
-        // The hub closes by itself when its event has nothing left to show.
-        EventHubScreen.Show();
-        for (int step = 0; step < 14 * 2; step++)
-            PassOnline(TimeSpan.FromHours(12));
-
-        Assert.Equal(
-            ["start Event_Derby", "end Event_Regatta", "start Event_Market", "end Event_Derby", "start Event_Regatta", "end Event_Market"], heard);
-        Assert.Equal([EventState.PostPhase, EventState.Future, EventState.PrePhase, EventState.Active], states);
-        Assert.NotEqual(firstRun, Progress.EventInstanceID);
-        Assert.Equal(0, Progress.GetProgress("Track_Regatta_Wins"));
-        Assert.True(EventManager.GetUnseenActiveProgressionComponentCount() > 0);
-        Assert.True(NonCombatHud.Get()!.IsOpen());
+        EnterBaseDuring("Event_Regatta");
+        PassCycle();
+        EnterBaseAgain();
+        WaitForServer();
+        PassCycle();
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_run_that_ends_during_its_reward_sequence_blocks_nothing_and_mails_the_rest()
+    {
+        EventData derby = EnterBaseDuring("Event_Derby");
+        string run = derby.InstanceID;
+        Give("Track_Derby_Works", 6);
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Do("Track_Derby_Works/Collect");
+        RunUntil(static () => Winnings().Tokens > 0, 60);
+
+        while (derby.InstanceID == run)
+            PassOnline(TimeSpan.FromHours(23));
+        RunPastLevelUpsUntil(static () => Hud.IsOpen());
+        Assert.False(LoadingScreenManager.Instance!.IsOverlayActive);
+
+        EnterBaseAgain();
+        WaitForServer();
+        MailManager.Instance.ConsumeMail(
+            MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed")));
+        EnterBaseAgain();
+        Assert.Equal((120, 15), (Winnings().Tokens, Winnings().Pennants));
     }
 
     [Fact]
@@ -56,7 +66,15 @@ public sealed class EventTests : WholeGameTest
             PassOnline(TimeSpan.FromHours(20));
         CargoManager.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!, null);
         RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
-        Assert.True(AssertServerAgrees("Track_Market_Cards") > 0);
+        long fromCrate = AssertServerAgrees("Track_Market_Cards");
+
+        Give(nameof(CurrencyType.PersistentEventCurrency), 600);
+        BuyoutGachaManager.Instance!.TryBuyoutGacha(BuyoutGachaManager.Instance.GetActiveBuyoutGachaData()!.ID, 41);
+        RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
+        long withLocker = AssertServerAgrees("Track_Market_Cards");
+        Assert.InRange(fromCrate, 1, withLocker - 1);
+        EnterBaseAgain();
+        Assert.Equal(withLocker, AssertServerAgrees("Track_Market_Cards"));
     }
 
     [Fact]
@@ -137,20 +155,39 @@ public sealed class EventTests : WholeGameTest
         PlayerWallet.Get()!.GetItems().Quanitity(ItemDB.Get("Item_Manual_Rare")),
         Progress.GetUncollectedRewardCount());
 
+    /// <summary>Scores in the regatta, and stays online until its next run has begun.</summary>
+    private void PassCycle()
+    {
+        EventData regatta = EventDataDB.Get("Event_Regatta")!;
+        string run = regatta.InstanceID;
+        EventProgressionHandler.HandlePveBattle();
+        Assert.Equal(1, Progress.GetProgress("Track_Regatta_Wins"));
+        RunUntil(static () => Hud.EventBadgeRed!.Badge!.Object.ActiveInTree);
+        List<string> heard = [];
+        List<EventState> states = [];
+        EventManager.OnEventStarted += row => heard.Add("start " + row.ID);
+        EventManager.OnEventFinished += row => heard.Add("end " + row.ID);
+        EventManager.OnEventStateChanged += (row, _, state) => states.AddRange(row == regatta ? [state] : []);
+
+        // The hub closes by itself when its event has nothing left to show.
+        EventHubScreen.Show();
+        for (int step = 0; step < 14 * 2; step++)
+            PassOnline(TimeSpan.FromHours(12));
+
+        Assert.Equal(
+            ["start Event_Derby", "end Event_Regatta", "start Event_Market", "end Event_Derby", "start Event_Regatta", "end Event_Market"], heard);
+        Assert.Equal([EventState.PostPhase, EventState.Future, EventState.PrePhase, EventState.Active], states);
+        Assert.NotEqual(run, Progress.EventInstanceID);
+        Assert.Equal(0, Progress.GetProgress("Track_Regatta_Wins"));
+
+        // The button announces unseen tracks, and no longer the last run's reward.
+        RunUntil(static () => Hud.EventBadgeTurquoise!.Badge!.Object.ActiveInTree && !Hud.EventBadgeRed!.Badge!.Object.ActiveInTree);
+    }
+
     private EventData EnterBaseDuring(string eventID)
     {
         PassToEvent(eventID);
         EnterBase();
         return EventDataDB.Get(eventID)!;
-    }
-
-    private long AssertServerAgrees(string track)
-    {
-        WaitForServer();
-        long shown = Progress.GetProgress(track);
-        EventProgressionManager.Instance!.GetEventProgress(null);
-        WaitForServer();
-        Assert.Equal(Progress.GetProgress(track), shown);
-        return shown;
     }
 }

@@ -20,6 +20,7 @@ public class AllianceTests : WholeGameTest
     [Fact]
     public async Task A_founder_takes_a_member_in_exchanges_cards_with_them_and_puts_them_ashore()
     {
+        PassToEvent("Event_Market");
         EnterBase();
         ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 40, "test"));
         EnterBaseAgain();
@@ -43,6 +44,7 @@ public class AllianceTests : WholeGameTest
         ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 0);
         Do("AllianceLogRequest*/Give");
         Assert.Equal((2, 2, 1), (Card.GetCount(), Tokens, Wallet.GetDonationTotal()));
+        Assert.Equal((1, 1), (AssertServerAgrees("Track_Market_Gifts"), AssertServerAgrees("Track_Market_Cards")));
 
         ServerInterface.StartDonationRequest(Card.GetID());
         WaitForServer();

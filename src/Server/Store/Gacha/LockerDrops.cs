@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Grants a player's locker draws and collects them for the response.</summary>
-internal sealed class LockerDrops(Request request, Loot loot, DesignTables tables)
+internal sealed class LockerDrops(Request request, Loot loot, DesignTables tables, EventScores events)
 {
     public Dictionary<string, int> Cards { get; } = [];
     public Dictionary<string, int> Items { get; } = [];
@@ -22,6 +22,8 @@ internal sealed class LockerDrops(Request request, Loot loot, DesignTables table
             case BuyoutItemType.Card:
                 Loot.AddCards(tables, player, drop.ItemName, amount);
                 DropResult.Add(Cards, drop.ItemName, amount);
+                // The client reveals loose prizes as a crate, and counts their cards like those of any other.
+                events.Note(request, AchievableType.CardCollectFaction, player.Faction.ToString(), amount);
                 break;
             case BuyoutItemType.Item:
                 player.Belongings.Items[drop.ItemName] = player.Belongings.Items.GetValueOrDefault(drop.ItemName) + amount;

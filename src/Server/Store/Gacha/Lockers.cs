@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Handles lockers with a finite stock: every draw removes a prize, the best one is granted when the rest are gone, and then the locker
 /// can be refilled.
 /// </summary>
-internal sealed class Lockers(DesignTables tables, Loot loot)
+internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events)
 {
     [Handles(Routes.BUYOUT_GET_LIST)]
     public object List(Request request)
@@ -31,7 +31,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
     [Handles(Routes.BUYOUT_OPEN)]
     public object Open(Request request)
     {
-        var drops = new LockerDrops(request, loot, tables);
+        var drops = new LockerDrops(request, loot, tables, events);
         int wished = request.Body.Int("qty");
         if (Find(request) is not var (row, table, locker))
             return Describe(request, null, drops);
@@ -51,7 +51,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
     [Handles(Routes.BUYOUT_CLAIM_FINAL)]
     public object ClaimFinal(Request request)
     {
-        var drops = new LockerDrops(request, loot, tables);
+        var drops = new LockerDrops(request, loot, tables, events);
         if (Find(request) is not var (row, table, locker))
             return Describe(request, null, drops);
 
