@@ -9,7 +9,8 @@ internal sealed record GeneratedIsland(
         IslandShape shape = data.CreateShape();
         var soil = new Soil(data.Soil);
         var painter = new GroundPainter(shape, soil);
-        painter.Put(painter.Paint(plan));
+        if (HomeIsland.IsDressed)
+            painter.Put(painter.Paint(plan));
         return new GeneratedIsland(
             shape,
             new TerrainMap(shape),

@@ -16,6 +16,9 @@ public sealed partial class HomeIsland
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
     private bool m_IsStale;
 
+    /// <summary>Painting the ground and growing the plants takes most of a load, and serves only the eye.</summary>
+    internal static bool IsDressed => !Host.Options.Headless;
+
     /// <summary>True when all requested changes are visible.</summary>
     public bool IsUpToDate => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
 
@@ -53,7 +56,8 @@ public sealed partial class HomeIsland
         if (m_Work != null || m_Waiting.Count > 0 || !m_IsStale)
             return;
         m_IsStale = false;
-        m_Work = Begin(generated);
+        if (IsDressed)
+            m_Work = Begin(generated);
     }
 
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(GeneratedIsland generated)
