@@ -76,6 +76,8 @@ public sealed class GameServer : IDisposable
         AddServices(builder.Services, options);
 
         WebApplication app = builder.Build();
+        if (options.StoppedAt is { } time)
+            app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), speed: 0);
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();

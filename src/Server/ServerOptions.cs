@@ -51,6 +51,9 @@ public sealed record ServerOptions
     /// <summary>Fights the simulated raids on players; if null, chance decides them and they have no replay.</summary>
     public RaidCommand? RaidCommand { get; init; }
 
+    /// <summary>Starts with the clock stopped at this time, for simulated play; null follows the real time.</summary>
+    internal DateTime? StoppedAt { get; init; }
+
     /// <summary>An additional output for the log.</summary>
     public TextWriter? Console { get; init; }
 

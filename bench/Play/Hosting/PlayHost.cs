@@ -1,7 +1,7 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// The headless game, its server and a lossy line between them, in a temporary folder. Their clocks move only with the frames, so play
+/// The headless game, its server and a lossy line between them. Their clocks move only with the frames, so play
 /// doesn't depend on the date and hardly on the speed of the machine.
 /// </summary>
 internal sealed class PlayHost : IDisposable
@@ -14,13 +14,20 @@ internal sealed class PlayHost : IDisposable
     /// <summary>Not all background work can be waited for, so a load that takes longer than these seconds continues in real time.</summary>
     private const double QUICK_LOAD = 5;
 
-    private readonly DirectoryInfo m_Folder = Directory.CreateTempSubdirectory("ironvale-play-");
+    private readonly DirectoryInfo m_Folder;
+    private readonly bool m_IsTemporary;
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly int m_Seed;
     private TaskCompletionSource? m_Stall;
 
-    public PlayHost(int seed, DateTime start, bool skipTutorial)
+    /// <param name="seed">For both game and server.</param>
+    /// <param name="start">The time on both clocks.</param>
+    /// <param name="skipTutorial">Applies to a new account.</param>
+    /// <param name="folder">Holds the data of both and is kept; null for a temporary one.</param>
+    public PlayHost(int seed, DateTime start, bool skipTutorial, string? folder = null)
     {
+        m_IsTemporary = folder == null;
+        m_Folder = folder == null ? Directory.CreateTempSubdirectory("ironvale-play-") : Directory.CreateDirectory(folder);
         (m_Seed, Now) = (seed, start);
         Server = GameServer.Start(new ServerOptions
         {
@@ -30,10 +37,10 @@ internal sealed class PlayHost : IDisposable
             Key = KEY,
             Developer = true,
             SkipTutorial = skipTutorial,
+            StoppedAt = start,
             Console = Console.Out,
         });
         Server.Ledger.Run(_ => Dice.SeedThisThread(seed)).Wait();
-        SetServerClock();
         Line = new LossyLine(Server.Address);
         StartGame();
     }
@@ -131,7 +138,8 @@ internal sealed class PlayHost : IDisposable
         Line.Dispose();
         Server.Dispose();
         m_Sheets.Dispose();
-        m_Folder.Delete(recursive: true);
+        if (m_IsTemporary)
+            m_Folder.Delete(recursive: true);
     }
 
     private void StartGame()

@@ -22,7 +22,7 @@ internal sealed partial class ErrorWatch(Weather weather)
     public void Check()
     {
         if (m_Fault != null)
-            throw new MonkeyFault(m_Fault);
+            throw new PlayFault(m_Fault);
     }
 
     /// <summary>A transfer without any response has the code 0.</summary>

@@ -56,7 +56,7 @@ internal sealed class Monkey : IDisposable
 
     public IEnumerable<string> Pressed => m_Hands.Pressed;
 
-    /// <exception cref="MonkeyFault">Its message has the seed and the last actions.</exception>
+    /// <exception cref="PlayFault">Its message has the seed and the last actions.</exception>
     public void Play(TimeSpan time)
     {
         try
@@ -64,9 +64,9 @@ internal sealed class Monkey : IDisposable
             for (TimeSpan end = Played + time; Played < end;)
                 Step();
         }
-        catch (MonkeyFault fault)
+        catch (PlayFault fault)
         {
-            throw new MonkeyFault($"Seed {m_Seed} ({Account}) in {string.Join(", ", ProgressWatch.Places)}\n{fault.Message}\n"
+            throw new PlayFault($"Seed {m_Seed} ({Account}) in {string.Join(", ", ProgressWatch.Places)}\n{fault.Message}\n"
                 + $"The last actions:\n{string.Join('\n', m_Actions)}");
         }
     }

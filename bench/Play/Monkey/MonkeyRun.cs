@@ -41,7 +41,7 @@ internal static class MonkeyRun
 
             return true;
         }
-        catch (MonkeyFault fault)
+        catch (PlayFault fault)
         {
             report.WriteLine($"FAULT: {fault.Message}\n");
             return false;

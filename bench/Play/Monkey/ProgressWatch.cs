@@ -42,11 +42,11 @@ internal sealed class ProgressWatch(PlayHost host)
         m_Confined = hasMovedOn ? 0 : m_Confined + seconds;
         m_Blocked = hasMovedOn || takesInput || PlayHost.IsLoading ? 0 : m_Blocked + seconds;
         if (host.LoadingTime > LONGEST_LOAD)
-            throw new MonkeyFault($"Loading doesn't end; it waits for {string.Join(", ", LoadingManager.Get().Loading)}");
+            throw new PlayFault($"Loading doesn't end; it waits for {string.Join(", ", LoadingManager.Get().Loading)}");
         if (m_Blocked > LONGEST_BLOCK)
-            throw new MonkeyFault($"Input stays blocked: {Describe()}");
+            throw new PlayFault($"Input stays blocked: {Describe()}");
         if (m_Confined > LONGEST_VISIT + LONGEST_EXIT && !PlayHost.IsLoading)
-            throw new MonkeyFault($"No way out: {Describe()}");
+            throw new PlayFault($"No way out: {Describe()}");
     }
 
     private static string Describe() =>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ironvale.Engine;
 
 /// <summary>Resolves the targets of a walk: objects by path, window points and ground points.</summary>
-internal static class WalkTargets
+public static class WalkTargets
 {
     private const string GROUND = "world:";
 
@@ -22,10 +22,14 @@ internal static class WalkTargets
         if (Pair(target) is { } pixel)
             return new Vector2(pixel.X, Display.Height - pixel.Y);
         if (Find(target) is { } thing)
-            return thing.Transform is RectTransform rect ? OnCanvas(rect, out reason) : InWorld(thing, out reason);
+            return PointOf(thing, out reason);
         reason = $"{target} was not found";
         return null;
     }
+
+    /// <summary>Scrolls the object into view if necessary.</summary>
+    public static Vector2? PointOf(SceneObject thing, out string reason) =>
+        thing.Transform is RectTransform rect ? OnCanvas(rect, out reason) : InWorld(thing, out reason);
 
     private static bool IsVisible(SceneObject thing)
     {

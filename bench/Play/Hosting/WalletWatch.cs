@@ -10,7 +10,7 @@ internal sealed class WalletWatch(PlayHost host)
 
     private double m_Differing;
 
-    /// <summary>The monkey keeps still meanwhile, because the response to its next request could hide the difference.</summary>
+    /// <summary>The player keeps still meanwhile, because the response to the next request could hide the difference.</summary>
     public bool IsInDoubt => m_Differing > 0;
 
     /// <summary>A battle spends charges long before it is reported.</summary>
@@ -29,7 +29,7 @@ internal sealed class WalletWatch(PlayHost host)
             : [];
         m_Differing = differences.Length > 0 ? m_Differing + seconds : 0;
         if (m_Differing > PATIENCE)
-            throw new MonkeyFault($"The wallet differs: {string.Join("; ", differences)}");
+            throw new PlayFault($"The wallet differs: {string.Join("; ", differences)}");
     }
 
     private static IEnumerable<(string Name, long Game, long Server)> Compare(PlayerWallet wallet, Player player)
