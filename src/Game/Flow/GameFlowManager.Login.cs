@@ -166,6 +166,9 @@ public sealed partial class GameFlowManager
         wallet.SetPlayerAlliance(alliance.allianceInfo.id);
         wallet.SetAllianceInfo(alliance.allianceInfo);
         wallet.SetAllianceMembers(alliance.memberInfo);
+
+        // The player may have been accepted while offline, or have joined on another device.
+        PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
     }
 
     private static void ConnectMessages(PlayerWallet wallet, Dictionary<string, string>? keys)

@@ -15,7 +15,7 @@ public sealed partial class ServerInterface
     public static void AllianceUpdate(AllianceInfo alliance, string newName) => Send<UpdateAllianceData, AllianceUpdateResponse>(
         Routes.ALLIANCE_UPDATE_INFO,
         DescribeAlliance(alliance, ("newname", newName)),
-        new UpdateAllianceData(AllianceTexts.ToFaction(alliance.faction), newName),
+        new UpdateAllianceData(PlayerWallet.Get()!.GetAllianceFaction(), newName),
         OnAllianceUpdate);
 
     public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
@@ -167,6 +167,7 @@ public sealed partial class ServerInterface
         wallet.ClearAllianceData();
         wallet.SetPlayerAlliance(id);
         wallet.SetAllianceJoinTime(ServerTime.UtcNowTimestamp);
+        PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
         PubNubManager.Instance.HandleJoinAlliance(id);
         AllianceChatManager.Instance.Initialize();
     }
@@ -178,7 +179,7 @@ public sealed partial class ServerInterface
         if (reply.allianceInfo != null)
             PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
         AllianceUIManager.Get()?.Refresh();
-        if (PlayerWallet.Get()?.GetAllianceFaction() != asked.Faction)
+        if (asked.FactionBefore != Faction.None && PlayerWallet.Get()?.GetAllianceFaction() != asked.FactionBefore)
             BraskAnalyticsManager.Instance?.AllianceFactionChangedAnalytics();
         if (asked.NewName.Length > 0 && reply.allianceInfo?.name != asked.NewName)
             UI.NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_NameRefused"));
@@ -202,7 +203,6 @@ public sealed partial class ServerInterface
         AllianceUIManager.Get()?.Refresh();
         BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
         kept.Callback?.Invoke(kept.ID);
-        PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
         return UpdateAchievables(reply.achievables);
     }
 
@@ -224,7 +224,7 @@ public sealed partial class ServerInterface
 
     private sealed record CreateAllianceData(AnalyticsPayload? AnalyticsData, Action? OnRefused);
 
-    private sealed record UpdateAllianceData(Faction Faction, string NewName);
+    private sealed record UpdateAllianceData(Faction FactionBefore, string NewName);
 
     private sealed record JoinAllianceData(int ID, Action<int>? Callback);
 
