@@ -35,7 +35,7 @@ public sealed partial class ServerInterface
 
     public static void ClaimAchievement(string id) => Send(new RPCRequestResponseWithCache<string, ClaimAchievementResponse>(
         ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, OnAchievementClaimed,
-        static _ => AchievementManager.Get()?.SetAchievableClaimed()));
+        WhenRefused(static () => AchievementManager.Get()?.SetAchievableClaimed())));
 
     public static void ClaimTipReward(string id) => Send<string, ClaimTipResponse>(
         ACHIEVEMENT_CLAIM, Body(("achievementid", id)), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
