@@ -20,6 +20,12 @@ public static class CardDataExtensions
 
     public static List<UnitContentLevel> GetAllSpells(this SoldierData card) => DBManager.Tables.GetAllSpells(card);
 
+    public static CurrencyType GetProductionType(this BuildingData building) =>
+        ResourceProductionDB.Get(building.m_FullName)?.m_ProductionType ?? CurrencyType.None;
+
+    public static CurrencyType GetStorageType(this BuildingData building) =>
+        ResourceStorageDB.Get(building.m_FullName)?.m_ResourceType ?? CurrencyType.None;
+
     /// <summary>Creates a roster entry that is in no roster, to show a card the player doesn't own.</summary>
     public static IRosterItem CreatePreview(this SquadData card, int count = 0)
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Ironvale.Game;
 
-/// <summary>The scheduled tables as text for the log, with each row's state at the server's time.</summary>
+/// <summary>Tables as text for the log; scheduled rows include their state at the server's time.</summary>
 public static class TableDumps
 {
     public static string GetDebugString(this EventDataDB table) =>
@@ -13,6 +13,9 @@ public static class TableDumps
 
     public static string GetDebugString(this BuyoutDropTableDB table) =>
         Dump("BuyoutDropTableDB Data", table.GetAllTables().Select(static entry => $"{entry.Key}: {entry.Value}"));
+
+    public static string GetDebugString(this ItemDB table) =>
+        Dump("Item Data", table.GetValues().Select(static row => $"key : {row.ID} Value : {row}"));
 
     private static string Dump(string title, IEnumerable<string> rows) =>
         $"********** {title} **********\n{string.Concat(rows.Select(static row => row + "\n\n"))}";

@@ -11,6 +11,13 @@ public sealed class Endpoint
     [JsonPropertyName("gameServer")]
     public string GameServerLocation { get; set; } = "";
 
+    [JsonPropertyName("cachedPages")]
+    public string CachedPagesLocation { get; set; } = "";
+
+    [JsonPropertyName("environment")]
+    [Obsolete("The Environment value is obsolete and will be removed")]
+    public string Environment { get; set; } = "";
+
     [JsonPropertyName("useEncryption")]
     public bool UseEncryption { get; set; }
 

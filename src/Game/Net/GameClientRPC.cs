@@ -59,6 +59,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     /// <summary>Responses are handled before the game updates.</summary>
     public override int Order => -900;
 
+    /// <summary>In seconds; currently the same for every path.</summary>
+    public static float GetTimeout(string path) => REQUEST_TIMEOUT;
+
     public void Initialize(string gameServer) => m_GameServerURL = gameServer.TrimEnd('/');
 
     public void OnLogin(string sessionID, string newEncryptionKey)
@@ -227,7 +230,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (!transfer.Done)
         {
             float elapsed = m_RequestTimer.GetUpdatedElapsedTime();
-            if (elapsed < REQUEST_TIMEOUT)
+            if (elapsed < GetTimeout(request.RequestPath))
                 return;
             Log.Error($"[GameClientRPC] {request.RequestPath} timed out in {elapsed:F1}s, aborting...");
             transfer.Abort();

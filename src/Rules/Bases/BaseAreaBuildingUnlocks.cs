@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ironvale.Rules;
 
 /// <summary>An area that a base can buy, and the buildings that come with it.</summary>
@@ -22,6 +24,10 @@ public sealed class BaseAreaBuildingUnlocks : IDataDictItem<int>
     public float m_Building2Zpos;
 
     public int GetID() => m_ID;
+
+    public Vector3 GetPos1() => new(m_Building1Xpos, 0, m_Building1Zpos);
+
+    public Vector3 GetPos2() => new(m_Building2Xpos, 0, m_Building2Zpos);
 
     [Column("m_Name")]
     public void SetHQID(string id)

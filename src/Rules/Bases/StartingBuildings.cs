@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ironvale.Rules;
 
 /// <summary>A building that every base starts with, at a fixed position.</summary>
@@ -8,6 +10,8 @@ public sealed class StartingBuildings : IDataDictItem<string>
     public int BuildingID = CardData.INVALID_ID;
     public float X;
     public float Z;
+
+    public Vector3 Position => new(X, 0, Z);
 
     public string GetID() => m_ID;
 

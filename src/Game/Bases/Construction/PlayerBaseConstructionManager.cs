@@ -67,12 +67,12 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>Spawns the buildings that come with new land. If the player has left that base, they appear on the next visit.</summary>
     public static void SpawnAreaBuildings(BaseAreaBuildingUnlocks land, ServerInterface.AreaUnlock buildings)
     {
-        Spawn(land.m_BuildingUnlockID, land.m_Building1Xpos, land.m_Building1Zpos, buildings.areaUnlock1);
-        Spawn(land.m_Building2UnlockID, land.m_Building2Xpos, land.m_Building2Zpos, buildings.areaUnlock2);
+        Spawn(land.m_BuildingUnlockID, land.GetPos1(), buildings.areaUnlock1);
+        Spawn(land.m_Building2UnlockID, land.GetPos2(), buildings.areaUnlock2);
 
-        void Spawn(int typeID, float x, float z, ServerInterface.ConstructBuildingResponse? built)
+        void Spawn(int typeID, Vector3 position, ServerInterface.ConstructBuildingResponse? built)
         {
-            if (built == null || CreateBuilding(typeID, new Vector3(x, 0, z), PlayerBuilding.ConstructionState.Completed) is not { } building)
+            if (built == null || CreateBuilding(typeID, position, PlayerBuilding.ConstructionState.Completed) is not { } building)
                 return;
             building.SetBuildingID(built.buildingID);
             if (Instance is { } manager && PlayerWallet.Get()!.GetPlayerFaction() == land.m_Faction)

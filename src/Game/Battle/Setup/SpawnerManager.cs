@@ -112,7 +112,7 @@ public sealed class SpawnerManager : Behaviour
         // A script relies on everything standing where its map has it.
         if (Get()?.m_Tutorial == null && building.IsPlayerHQOrAddon() && FindStartingPlace(building) is { } place)
         {
-            marker.Position = new Vector3(place.X, 0, place.Z);
+            marker.Position = place.Position;
             marker.Rotation = Quaternion.Identity;
         }
 

@@ -50,7 +50,7 @@ public sealed class AttributePanel : Behaviour
         if (type != AttributeType.ProductionRate)
             return type < AttributeType.Last ? LocUtil.LocalizeEnum(type) : ERROR;
         return row is BuildingData building
-            ? LocUtil.LocalizeEnum(type, LocUtil.LocalizeEnum(GetProductionType(building), CurrencyType.Gold, "Intel"))
+            ? LocUtil.LocalizeEnum(type, LocUtil.LocalizeEnum(building.GetProductionType(), CurrencyType.Gold, "Intel"))
             : ERROR;
     }
 
@@ -86,9 +86,6 @@ public sealed class AttributePanel : Behaviour
 
     private static string Gain(float gain, string format) =>
         Core.Util.Approximately(gain, 0) ? "" : gain.ToString(format, CultureInfo.InvariantCulture);
-
-    private static CurrencyType GetProductionType(BuildingData building) =>
-        ResourceProductionDB.Get(building.m_FullName)?.m_ProductionType ?? CurrencyType.None;
 
     private static int? GetAmount(UnitData row, AttributeType type)
     {

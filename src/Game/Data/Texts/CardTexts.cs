@@ -21,6 +21,16 @@ public static class CardTexts
 
     public static string GetTextRole(this SoldierData soldier) => LocUtil.LocalizeEnum(soldier.m_Role);
 
+    public static string GetTextBirthName(this SoldierData soldier) => LocUtil.Localize(soldier.m_TextBirthName);
+
+    public static string GetTextRank(this SoldierData soldier) => LocUtil.Localize(soldier.m_TextRank);
+
+    public static string GetTextSerial(this SoldierData soldier) => LocUtil.Localize(soldier.m_TextSerial);
+
+    public static string GetTextWeapon(this SoldierData soldier) => LocUtil.Localize(soldier.m_TextWeapon);
+
+    public static string GetTextStory(this SoldierData soldier) => LocUtil.Localize(soldier.m_TextStory);
+
     /// <summary>A negative maximum means that the spell never runs out.</summary>
     public static string GetTextCharges(this SpellData spell, int charges) =>
         spell.m_Charges < 0 ? "∞" : LocUtil.Localize("text_PROGRESS_Readout", charges, spell.m_Charges);

@@ -92,14 +92,14 @@ internal sealed class UnitChapter : Chapter
     {
         (string Icon, string Name, string Text)[] lines =
         [
-            ("Icon_Profile", "Text_Cards_Birth", card.m_TextBirthName), ("Icon_Ranks", "Text_Cards_Office", card.m_TextRank),
-            ("Icon_Info", "Text_Cards_Serial", card.m_TextSerial), ("Icon_Attack", "Text_Cards_Weapon", card.m_TextWeapon),
-            ("Icon_News", "Text_Cards_Story", card.m_TextStory),
+            ("Icon_Profile", "Text_Cards_Birth", card.GetTextBirthName()), ("Icon_Ranks", "Text_Cards_Office", card.GetTextRank()),
+            ("Icon_Info", "Text_Cards_Serial", card.GetTextSerial()), ("Icon_Attack", "Text_Cards_Weapon", card.GetTextWeapon()),
+            ("Icon_News", "Text_Cards_Story", card.GetTextStory()),
         ];
         return new FigureGroup(LocUtil.Localize("Text_Cards_Story"),
         [
             .. lines.Where(static line => line.Text.Length > 0)
-                .Select(static line => new Figure(line.Icon, LocUtil.Localize(line.Name), Note: LocUtil.Localize(line.Text))),
+                .Select(static line => new Figure(line.Icon, LocUtil.Localize(line.Name), Note: line.Text)),
         ]);
     }
 }

@@ -8,6 +8,7 @@ public sealed class SoldierData : UnitData
     public const string SPEED_SLOW_THRESHOLD = "Unit_SpeedThreshold_Slow";
     public const string SPEED_AVG_THRESHOLD = "Unit_SpeedThreshold_Avg";
     public const string SPEED_FAST_THRESHOLD = "Unit_SpeedThreshold_Fast";
+    public const string SPEED_VERYFAST_THRESHOLD = "Unit_SpeedThreshold_VeryFast";
 
     public SoldierClass m_Class;
     public CombatRole m_Role;
