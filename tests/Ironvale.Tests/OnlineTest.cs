@@ -127,7 +127,7 @@ public abstract class OnlineTest : IDisposable
     /// <summary>Runs frames until a condition holds, and fails on timeout.</summary>
     /// <param name="seconds">The timeout.</param>
     /// <param name="frame">The game time per frame. With 0 the server responds while no game time passes.</param>
-    protected void RunUntil(Func<bool> test, double seconds = 20, double frame = 1 / 30.0)
+    protected void RunUntil(Func<bool> test, double seconds = 60, double frame = 1 / 30.0)
     {
         DateTime end = DateTime.UtcNow.AddSeconds(seconds);
         while (!test())

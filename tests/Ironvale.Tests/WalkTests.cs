@@ -8,6 +8,7 @@ namespace Ironvale.Tests;
 public sealed class WalkTests : IDisposable
 {
     private const string KEY = "a key that both of them know";
+    private const int LAST_LINES = 60;
 
     internal static string Program { get; } =
         typeof(WalkTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Program").Value!;
@@ -99,6 +100,7 @@ public sealed class WalkTests : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
     }
 
@@ -114,8 +116,9 @@ public sealed class WalkTests : IDisposable
 
     private static void End(Process game)
     {
-        string log = game.StandardOutput.ReadToEnd();
+        Task<string> reason = game.StandardError.ReadToEndAsync();
+        string[] log = game.StandardOutput.ReadToEnd().Split('\n');
         game.WaitForExit();
-        Assert.True(game.ExitCode == 0, log);
+        Assert.True(game.ExitCode == 0, string.Join('\n', log.TakeLast(LAST_LINES).Prepend(reason.Result)));
     }
 }

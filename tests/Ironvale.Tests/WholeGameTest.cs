@@ -45,7 +45,7 @@ public abstract class WholeGameTest : OnlineTest
         AccountsManager.SetBraskPlayerCompletedBigBattle(true);
         GameWorld.RegisterMaterials();
         Scenes.Load("Bootstrap");
-        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         // The story of the first installation blocks all taps until it is dismissed.
         World.First<InstallScreen>()?.ButtonDestroy();
         RunUntil(static () => World.First<LoadingScreen>()!.Transform.ChildCount == 1);

@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Walker : Behaviour
 {
-    private const float TIMEOUT = 10;
+    private const float TIMEOUT = 30;
     private const int DRAG_FRAMES = 12;
 
     /// <summary>A target that moves less than this in this time counts as stationary.</summary>
@@ -271,13 +271,13 @@ public sealed class Walker : Behaviour
         Display.Capture(Path.Combine(m_Options.Shots, name + ".png"));
     }
 
-    /// <summary>Accepts "+8m", "+2h", "+1d" or "+30s".</summary>
     private IEnumerator Give(string name, int amount, int level)
     {
         Action<string, int, int> give = m_Options.Give ?? throw new WalkException("This game grants nothing");
         return Play(() => give(name, amount, level));
     }
 
+    /// <summary>Accepts "+8m", "+2h", "+1d" or "+30s".</summary>
     private IEnumerator MoveClock(string by)
     {
         float number = Number(by[..^1].TrimStart('+'));

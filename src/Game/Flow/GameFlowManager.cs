@@ -41,6 +41,9 @@ public sealed partial class GameFlowManager : Behaviour
 
     public static GameMode GetMode() => s_Singleton.Exists() ? s_Singleton.m_CurrentMode : GameMode.None;
 
+    /// <summary>For developer scenes: sets the mode without loading its scenes.</summary>
+    internal static void SimulateMode(GameMode mode) => Get().m_CurrentMode = mode;
+
     public static bool InGame() => IsInGameMode(GetMode());
 
     public static bool IsInGameMode(GameMode mode) =>

@@ -139,7 +139,7 @@ public sealed class BaseTests : WholeGameTest
         PlayerBuilding turret = Place("BDef_MGTurret");
         WaitForServer();
         Pass(TimeSpan.FromDays(-1));
-        RunUntil(() => !Buildings.Contains(turret) && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(() => !Buildings.Contains(turret) && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         turret = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
         Assert.InRange(turret.GetConstructionTime(), 1, turret.GetData().m_BuildTime * 60);
     }

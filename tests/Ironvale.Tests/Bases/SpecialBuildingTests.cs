@@ -189,7 +189,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         long before = Credits;
         CreditCollectionManger boats = CreditCollectionManger.Get()!;
         Pass(TimeSpan.FromHours(4));
-        RunUntil(static () => World.First<ResourceCollectionMarker>() != null, 40);
+        RunUntil(static () => World.First<ResourceCollectionMarker>() != null);
         boats.Init(new ServerInterface.ResourceBoat { startTime = 1, nodeCount = -1, amount = 5 });
         Assert.Single(World.FindAll("Boat_Ironvale"));
 

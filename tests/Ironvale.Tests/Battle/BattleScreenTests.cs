@@ -45,7 +45,7 @@ public sealed class BattleScreenTests : WholeGameTest
         Assert.Equal((before - price, false), (Metal, IsShown("Scout/DryOut")));
 
         PreBattleManager.Get()!.EquipCards();
-        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true }, 60);
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });
         Assert.False(ShowsRange(turret) || ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
         Assert.Equal(ScreenDepth.Background, ResourceCanvas.Get()!.Depth);
 

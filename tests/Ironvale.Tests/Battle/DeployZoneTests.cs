@@ -13,7 +13,7 @@ public sealed class DeployZoneTests : WholeGameTest
     {
         GameWorld.RegisterMaterials();
         Fight fight = FightStart.Begin(new FightOptions { Row = "Camp_B01", Squad = ["Troop_Deckhand01"] });
-        RunUntil(() => fight.IsFighting, 60);
+        RunUntil(() => fight.IsFighting);
         m_Zones = DeployZoneManager.Get()!;
     }
 

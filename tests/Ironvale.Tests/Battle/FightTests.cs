@@ -179,7 +179,7 @@ public sealed class FightTests : WholeGameTest
         Assert.Equal(3, Finish(Fight.Start(s_FirstCamp)).Stars);
 
         GameFlowManager.SetGameMode(GameMode.Base);
-        RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(static () => !GameFlowManager.IsChangingModes());
         Assert.Empty(Errors);
     }
 

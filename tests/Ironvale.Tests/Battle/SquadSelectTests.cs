@@ -135,7 +135,7 @@ public sealed class SquadSelectTests : WholeGameTest
     private BattleInitData.BattleCard[] Fight()
     {
         Do("Slots/Battle");
-        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true }, 60);
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
         return BattleInitData.Get().GetCards();
     }

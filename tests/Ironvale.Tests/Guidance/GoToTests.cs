@@ -17,11 +17,11 @@ public sealed class GoToTests : WholeGameTest
             EnterBaseAgain();
         }
 
-        foreach (GoToData row in GoToDB.GetValues().Where(IsBuilt))
+        foreach (GoToData row in GoToDB.GetValues())
         {
             string tip = TipsDB.GetValues().Find(tip => tip.GoToID == row.ID)?.ID ?? "";
             GoToManager.Instance.GoTo(row.ID, tip);
-            RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
+            RunUntil(static () => !GameFlowManager.IsChangingModes());
             Idle();
             bool isTalking = TutorialHUD.Get()?.IsConvoDone() == false;
             Assert.True(isTalking == row.ChunkType.ToString().EndsWith("_Convo", StringComparison.Ordinal), row.ID);
@@ -38,9 +38,6 @@ public sealed class GoToTests : WholeGameTest
         Assert.True(TipsManager.Get()!.GetAchievableProgress("Tip_LookAtAlliances")!.IsComplete);
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
-
-    private static bool IsBuilt(GoToData row) =>
-        row.ChunkType is not (GoToChunkType.Screen or GoToChunkType.Screen_Convo) || ScreenManager.IsBuilt(Enum.Parse<ScreenType>(row.Arg1));
 
     /// <summary>Clicks where the guidance points, if it does; true if the player is then at the shortcut's place.</summary>
     private bool Arrive(GoToData row, Faction faction)

@@ -83,7 +83,7 @@ public sealed class WatchedRaidTests : WholeGameTest
     private void Attack()
     {
         GameFlowManager.SetGameMode(GameMode.WorldMap);
-        RunUntil(static () => !GameFlowManager.IsChangingModes() && WorldMapManager.Get()?.GetNode(NODE)?.Item != null, seconds: 60);
+        RunUntil(static () => !GameFlowManager.IsChangingModes() && WorldMapManager.Get()?.GetNode(NODE)?.Item != null);
         WorldMapManager.Get()!.GetNode(NODE)!.Item!.Use();
         BattleInitData battle = BattleInitData.Get();
         string[] squad = ["Troop_Deckhand01", "Troop_Bosun01"];
@@ -91,7 +91,7 @@ public sealed class WatchedRaidTests : WholeGameTest
         battle.SetSpells([NameId.Of("Sp_Gen_Flare01")]);
         battle.SetSkipPreBattle(true);
         ServerInterface.Get()!.StartPvp();
-        RunUntil(static () => !GameFlowManager.IsChangingModes() && BattleTimer.Get() is { IsDoneLoading: true }, seconds: 60);
+        RunUntil(static () => !GameFlowManager.IsChangingModes() && BattleTimer.Get() is { IsDoneLoading: true });
         WaitForServer();
 
         VictoryConditions victory = VictoryConditions.Get()!;

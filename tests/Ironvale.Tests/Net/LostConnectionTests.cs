@@ -26,7 +26,7 @@ public sealed class LostConnectionTests : WholeGameTest
 
         StartServer(port);
         ServerScreen.Get()!.ButtonAccept();
-        RunUntil(() => GameClientRPC.Instance.SessionID != session && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(() => GameClientRPC.Instance.SessionID != session && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         Assert.Equal((id, "Captain Rook", oil, 0), (PlayerWallet.Get()!.GetUserID(), PlayerWallet.Get()!.GetPlayerName(), Oil, answers));
         Assert.Contains(Buildings, building => building.GetBuildingID() == turret.GetBuildingID() && building.IsUnderConstruction());
     }

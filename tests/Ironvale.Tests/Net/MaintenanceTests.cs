@@ -21,7 +21,7 @@ public sealed class MaintenanceTests : WholeGameTest
         Server.Dispose();
         StartServer(port);
         ConfirmationScreen.Instance.OnConfirmButtonClicked();
-        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         Finish(Place("BDef_MGTurret"));
     }
 }

@@ -33,7 +33,7 @@ public class AllianceTests : WholeGameTest
         Pass(TimeSpan.FromHours(9));
         await bo.Login();
         await bo.Send("/alliance/startDonation", new { coreid = CARD });
-        RunUntil(static () => World.Find("AllianceLogRequest*/Give") != null, 60);
+        RunUntil(static () => World.Find("AllianceLogRequest*/Give") != null);
         AssertTextsFit(AllianceScreen.Get()!);
         LocUtil.SetLanguage("en");
 

@@ -93,7 +93,7 @@ public sealed class ProfileTests : WholeGameTest
         StartOn("second");
         GameWorld.RegisterMaterials();
         Scenes.Load("Bootstrap");
-        RunUntil(() => World.Find($"Links/Panel/Rows/fp/{choice}") is { ActiveInTree: true }, 60);
+        RunUntil(() => World.Find($"Links/Panel/Rows/fp/{choice}") is { ActiveInTree: true });
         Idle();
         Do($"Links/Panel/Rows/fp/{choice}");
         EntryPrompts.Enabled = false;
@@ -193,7 +193,7 @@ public sealed class ProfileTests : WholeGameTest
     private void WaitForBase()
     {
         Idle(.2);
-        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         WaitForServer();
     }
 }

@@ -59,7 +59,7 @@ public sealed class LockerTests : WholeGameTest
         Button button = World.Find(path)!.Get<Button>()!;
         button.Press();
         button.Press();
-        RunUntil(static () => BuyoutGachaScreen.GetIfOpen() == null, 60);
+        RunUntil(static () => BuyoutGachaScreen.GetIfOpen() == null);
         RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
         Idle();
 

@@ -74,7 +74,7 @@ public sealed class StoreTests : WholeGameTest
         {
             GameFlowManager.SetGameMode(mode);
             RunUntil(GameFlowManager.IsChangingModes);
-            RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 60);
+            RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
             while (Game.UI.Util.IsAnyMenuOpenOrQueued())
             {
                 Idle(.2);

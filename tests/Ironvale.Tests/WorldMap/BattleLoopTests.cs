@@ -132,7 +132,7 @@ public sealed class BattleLoopTests : WholeGameTest
         Server.Dispose();
         BattleStats.UnitKilled(PreBattleManager.GetEquippedHero()!.GetID());
         Damage(static _ => 1);
-        RunUntil(ServerScreen.IsOpen, 60);
+        RunUntil(ServerScreen.IsOpen);
         StartServer(port);
         Lines.Clear();
         ServerScreen.Get()!.ButtonAccept();
@@ -266,7 +266,7 @@ public sealed class BattleLoopTests : WholeGameTest
 
     private void AwaitMode(GameMode mode)
     {
-        RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes());
         WaitForServer();
         Idle();
         SkipConversation();
@@ -291,13 +291,13 @@ public sealed class BattleLoopTests : WholeGameTest
         DoubleClick("Scout/ChooseSquad");
         Assert.True(PreBattleSquadSelectScreen.Get()!.IsOpen());
         DoubleClick("Slots/Battle");
-        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true }, 60);
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });
         Idle();
     }
 
     private void AwaitResult()
     {
-        RunUntil(static () => World.Find("BattleRewards/Buttons")?.ActiveInTree == true, 60);
+        RunUntil(static () => World.Find("BattleRewards/Buttons")?.ActiveInTree == true);
         Idle(2);
         SkipConversation();
     }

@@ -157,7 +157,7 @@ public sealed class WorldMapTests : WholeGameTest
     private void Enter(GameMode mode)
     {
         GameFlowManager.SetGameMode(mode);
-        RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes(), 60);
+        RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes());
         Idle(2);
         WaitForServer();
     }

@@ -67,7 +67,7 @@ public sealed partial class BuildingContextScreen : Screen
         SpeedUpButton!.Active = isBusy && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
         InstantButton!.Active = building.HasServerID && isBusy;
         CollectResourcesButton!.Active = canCollect;
-        GarrisonButton!.Active = !isAwaiting && !isBusy && isPost && ScreenManager.IsBuilt(ScreenType.GarrisonScreen);
+        GarrisonButton!.Active = !isAwaiting && !isBusy && isPost;
         Prices.WriteOnButton(InstantCostText, building.CalculateInstantCompleteCost());
         Progress?.Object.Active = isBusy;
         if (isBusy)

@@ -33,7 +33,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
 
     /// <summary>Leaves the battle; for the base, when the content has no world map.</summary>
     public static void GoBackToMap() =>
-        GameFlowManager.SetGameMode(GameFlowManager.IsModeBuilt(GameMode.WorldMap) ? GameMode.WorldMap : GameMode.Base);
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
 
     /// <summary>Writes the equipped squad into the battle's record and starts the battle.</summary>
     public void EquipCards()

@@ -26,7 +26,7 @@ public sealed partial class BaseHUDManager
         known.Close();
         PlayerAttackedData report = ReadLosses(known, reply.cur ?? []);
         bool isFirstVisit = !ProcessLogs(reply.activityLog ?? [], report);
-        if (isFirstVisit || !report.HasNews || !ScreenManager.IsBuilt(ScreenType.PlayerAttacked))
+        if (isFirstVisit || !report.HasNews)
         {
             report.Settle();
         }

@@ -49,7 +49,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         Screens.OpenScreen(ScreenType.ChatWidget);
         Open();
         SharedHUDManager.Get()?.ShowHUD();
-        OpenIfBuilt(ScreenType.PlayerInfo);
+        Screens.OpenScreen(ScreenType.PlayerInfo);
     }
 
     public void HideMost() => Hide(static shared => shared.HideMost());
@@ -63,15 +63,9 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         bool isBase = Mode == GameMode.Base;
         StoreButton!.Active = isBase;
         LogsButton!.Active = !isBase;
-        LeftButton!.Active = ScreenManager.IsBuilt(isBase ? ScreenType.Store : ScreenType.ActivityLog);
         WorldButton!.Active = isBase;
         BaseButton!.Active = !isBase;
-        RightButton!.Active = !isBase || GameFlowManager.IsModeBuilt(GameMode.WorldMap);
-        SquadButton!.Active = ScreenManager.IsBuilt(ScreenType.UnitCollectionGrid);
-        CargoButton!.Active = ScreenManager.IsBuilt(ScreenType.CargoMenu);
-        LeaderboardButton!.Active = ScreenManager.IsBuilt(ScreenType.Leaderboard);
-        AchievementsButton!.Active = ScreenManager.IsBuilt(ScreenType.Achievements);
-        MailButton!.Active = ScreenManager.IsBuilt(ScreenType.LoginReward);
+        AllianceButton!.Active = LeaderboardButton!.Active = AchievementsButton!.Active = true;
         EventHubButton!.Active = HasEvent;
         ShowTimedOffer();
     }
@@ -153,12 +147,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             return;
         m_StoreItemTimer = 0;
         UpdateTimedStoreItemText();
-    }
-
-    private static void OpenIfBuilt(ScreenType type)
-    {
-        if (ScreenManager.IsBuilt(type))
-            ScreenManager.Get().OpenScreen(type);
     }
 
     private static void Fly(SceneObject? from, RectTransform? to, Sprite? icon, int count, Action onArrived)

@@ -155,8 +155,7 @@ public sealed partial class BattleRewards
     private void ShowButtons()
     {
         UpdateSupplyButtonStates();
-        if (GameFlowManager.IsModeBuilt(GameMode.WorldMap))
-            PopIn(m_MapButton);
+        PopIn(m_MapButton);
         PopIn(m_BaseButton);
         PopIn(m_ButtonsPanel);
         if (BattleStats.StarsEarned > 0 && DialogueManager.Get() is { } dialogue)
