@@ -95,7 +95,12 @@ public sealed partial class ABM : Behaviour
         RecordDebugState();
     }
 
-    protected override void WhenDestroyed() => ABMs.Forget();
+    protected override void WhenDestroyed()
+    {
+        // A download that arrived later would open its bundle for nobody.
+        Reset();
+        ABMs.Forget();
+    }
 
     private void UpdateBundles()
     {
