@@ -48,7 +48,7 @@ public sealed class TipsManager : AchievableManager<TipsProgress, TipsData>
     {
         BraskABM.Instance.LoadBundle(TIP_BUNDLE_NAME, persistent: false, includeDependencies: true);
         yield return base.LoadingUpdate();
-        yield return Wait.Until(static () => ABMs.IsBundleLoaded(TIP_BUNDLE_NAME));
+        yield return Wait.Until(static () => ABMs.IsBundleLoaded(TIP_BUNDLE_NAME) || StreamingBundlesManager.Instance.IsBundleLoaded(TIP_BUNDLE_NAME));
         InitializeManager();
     }
 
