@@ -231,6 +231,31 @@ public sealed class BattleHudTests : WholeGameTest
         static Rect ScreenRect(string path) => ((RectTransform)World.Find("UnitHUD/Page/" + path)!.Transform).ScreenRect;
     }
 
+    [Fact]
+    public void A_battle_cry_slides_in_with_its_speaker_and_returns_to_its_place_even_if_restarted()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        SceneObject cry = World.Copy(Resources.Load<Template>("Squad/SkillPortraitPopup")!, m_Hud.Transform);
+        Step(2);
+        var rect = (RectTransform)cry.Transform;
+        Rect home = rect.ScreenRect;
+        for (int start = 0; start < 2; start++)
+        {
+            Step(3);
+            cry.Get<SkillPortraitPopup>()!.Populate(Hero.GetUnits()[0]);
+        }
+        Assert.Equal(SpriteLoader.GetImage(Hero.GetUnitData()!.GetCoreID()), cry.Transform.Find("Portrait")!.Get<Image>()!.Sprite);
+
+        (int Frames, float ShareOutside, float Alpha)[] stages = [(0, 1, 1), (6, .5f, 1), (40, 0, 1), (20, 0, 0)];
+        foreach ((int frames, float shareOutside, float alpha) in stages)
+        {
+            Step(frames);
+            Assert.Equal(shareOutside, (home.Center.X - rect.ScreenRect.Center.X) / home.Width, tolerance: .01f);
+            Assert.Equal(alpha, cry.Get<Group>()!.Alpha);
+        }
+    }
+
     private static void Step(int frames)
     {
         for (int i = 0; i < frames; i++)

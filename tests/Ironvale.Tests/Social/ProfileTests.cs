@@ -51,6 +51,25 @@ public sealed class ProfileTests : WholeGameTest
         Assert.False(NameEntry.IsOpen());
     }
 
+    [Theory]
+    [InlineData(100)]
+    [InlineData(10_000_000)]
+    public void The_experience_bar_comes_to_rest_after_levels_that_were_claimed_elsewhere_and_at_the_last_level(int xp)
+    {
+        EnterBase();
+        PlayerInfo plate = PlayerInfoScreen.Get()!.PlayerInfo!;
+        Wallet.AwardXP(xp);
+        Idle(.2);
+        Wallet.SetLastLevelClaimed(Wallet.GetPlayerLevel());
+        plate.StartXPAnim(1);
+        plate.AnimateXP();
+        Idle(15);
+
+        PlayerProgression level = PlayerProgressionDB.Get(Wallet.GetPlayerLevel())!;
+        Assert.Equal($"{level.m_LevelNum:00}", plate.Level!.Value);
+        Assert.Equal(Math.Min((Wallet.GetXP() - level.m_TotalXP) / (double)level.m_XPToNext, 1), plate.XpBar!.Amount, precision: 3);
+    }
+
     [Fact]
     public void Sound_and_language_change_at_once_and_survive_a_restart()
     {

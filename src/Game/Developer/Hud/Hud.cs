@@ -99,6 +99,18 @@ internal sealed class Hud : IDeveloperScene
         Add(ground, "Hero's post", () => Screens.OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)?.Initialize(Find("Build_HeroPost")));
         Add(ground, "Language", () => Screens.OpenScreen(ScreenType.ChooseLanguage));
         Add(ground, "Scouting labels", () => AddScoutingLabels(ground));
+        AddSquadNotices(ground);
+    }
+
+    private void AddSquadNotices(RectTransform ground)
+    {
+        var tooltip = World.Copy(Resources.Load<Template>("Squad/CantBattleTooltip")!, ground).Get<CantBattleTooltip>()!;
+        var popup = World.Copy(Resources.Load<Template>("Squad/SkillPortraitPopup")!, ground).Get<SkillPortraitPopup>()!;
+        tooltip.Object.Active = false;
+        CantBattleReason[] reasons = [.. Enum.GetValues<CantBattleReason>().Where(static reason => reason != CantBattleReason.None)];
+        int shown = 0;
+        Add(ground, "Cannot fight", () => tooltip.SetMeUp(new Vector2(440, 0), reasons[shown++ % reasons.Length]));
+        Add(ground, "Battle cry", () => popup.Populate(null));
     }
 
     private void Collect(CurrencyType type)

@@ -25,6 +25,17 @@ public sealed partial class AccountsManager
 
     public SocialLinkedAccount? FacebookLinkedAccountInfo { get; private set; }
 
+    public string GetCurrentlyLinkingPlatformID => m_CurrentlyLinking?.PlatformID ?? "";
+
+    public string GetCurrentlyLinkingPlatformString => m_CurrentlyLinking?.PlatformString ?? "";
+
+    public string GetCurrentlyLinkingPlatformUserName => m_CurrentlyLinking?.UserName ?? "";
+
+    /// <summary>The game account that the first-party account is linked to; empty if there is none.</summary>
+    public string GetFirstPartyBraskID() => FirstPartyBraskLink?.userid ?? "";
+
+    public string GetFacebookBraskID() => FacebookBraskLink?.userid ?? "";
+
     /// <summary>Checks once per session whether the player's external account is linked to a game account.</summary>
     public void Init(Action<ServerInterface.SocialLinkResponse?> onConflict)
     {
@@ -94,7 +105,7 @@ public sealed partial class AccountsManager
     {
         Log.Info($"[AccountsManager] RecoverAccount - {platform}: {account.userid} replaces {GetBraskPlayerID()}");
         SetBraskPlayerAccount(account);
-        if (platform == SOCIAL_NETWORK && !Str.IsEmpty(FirstPartyBraskLink?.userid))
+        if (platform == SOCIAL_NETWORK && GetFirstPartyBraskID().Length > 0)
             OverwriteFirstPartyServerSocialLink();
     }
 

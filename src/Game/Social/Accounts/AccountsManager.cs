@@ -39,7 +39,9 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetBraskPlayerCompletedBigBattle(bool completed) => Prefs.SetInt(BIG_BATTLE, completed ? 1 : 0);
 
-    public static bool IsSocialLinkingEnabled() => Prefs.GetInt(SOCIAL_LINKING, 1) == 1;
+    public static int GetSocialLinkingEnabled() => Prefs.GetInt(SOCIAL_LINKING, 1);
+
+    public static bool IsSocialLinkingEnabled() => GetSocialLinkingEnabled() == 1;
 
     public static void SetSocialLinkingEnabled(bool enabled) => Prefs.SetInt(SOCIAL_LINKING, enabled ? 1 : 0);
 

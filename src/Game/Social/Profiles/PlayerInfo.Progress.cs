@@ -114,7 +114,9 @@ public sealed partial class PlayerInfo
     private float TargetOf(int xp, int current, int toNext)
     {
         float target = Share(current, toNext);
-        if (Wallet.GetPlayerLevel() != m_InfoLevel && PlayerProgressionDB.Get(Wallet.GetPlayerLevel()) is { m_XPToNext: >= 1 } reached)
+        if (Wallet.GetPlayerLevel() == m_InfoLevel)
+            return Maths.Clamp01(target);
+        if (PlayerProgressionDB.Get(Wallet.GetPlayerLevel()) is { m_XPToNext: >= 1 } reached)
             target += (xp - (int)reached.m_TotalXP) / (int)reached.m_XPToNext;
         return target;
     }
@@ -124,8 +126,10 @@ public sealed partial class PlayerInfo
         if (!XpBar.Exists())
             return;
         XpBar.Amount = Maths.MoveTowards(XpBar.Amount, target, Increment * Time.Step);
-        if (XpBar.Amount >= 1 && !m_LevelTriggered)
+        if (XpBar.Amount >= 1 && !m_LevelTriggered && m_InfoLevel != Wallet.GetPlayerLevel())
         {
+            // The reward may have been claimed through the profile while the bar was filling.
+            m_InfoLevel = Wallet.GetPlayerLevel();
             XpBar.Amount = 0;
             m_Amount = toNext;
             CheckLevel();

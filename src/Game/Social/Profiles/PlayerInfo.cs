@@ -79,7 +79,7 @@ public sealed partial class PlayerInfo : Behaviour
     {
         WriteLevel(m_InfoLevel);
         UpdateBar();
-        ShowTier(Wallet.GetPvPTier());
+        ShowTier(m_PvPTier = Wallet.GetPvPTier());
         bool isBrask = Wallet.GetPlayerFaction() == Faction.Brask;
         ShowSide(isBrask, !isBrask);
     }

@@ -17,14 +17,15 @@ public sealed class PvpTiersUnitPanel : Behaviour
         m_Data = card;
         Face!.Show(SpriteLoader.GetImage(card.m_CoreID), card);
         LocUtil.LocalizeAndAssignText(Level, "Text_UNIT_Locked_Level", card.m_Level);
+        APImage!.Object.Active = card is not SpellData { m_Charges: < 0 };
         if (card is SpellData spell)
         {
-            APImage!.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
-            LocUtil.LocalizeAndAssignText(APCost, "text_PROGRESS_Readout", spell.m_CostAP, spell.m_CostAP);
+            APImage.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
+            LocUtil.LocalizeAndAssignText(APCost, "text_PROGRESS_Readout", spell.m_Charges, spell.m_Charges);
         }
         else if (card is SoldierData soldier)
         {
-            APImage!.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
+            APImage.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
             LocUtil.AssignText(APCost, $"{soldier.m_CostAP}");
         }
     }

@@ -101,7 +101,6 @@ public sealed partial class UnitSpawningPanel
             return false;
         }
 
-        PlayButtonSound(AudioManager.ButtonType.PLACE_UNIT);
         return true;
     }
 

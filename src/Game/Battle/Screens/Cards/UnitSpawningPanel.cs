@@ -114,6 +114,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Vector3 point = worldPosition;
         if (!force && !CheckDrop(m_UnitData, ref point))
             return;
+        PlayButtonSound(AudioManager.ButtonType.PLACE_UNIT);
         Unit?[]? spawned = UnitManager.Get()!.SpawnSquad(point, Maths.Euler(0, 180, 0), m_UnitData.GetID(), m_Tunables, Team.Attacker, -1);
         Unit[] squad = [.. spawned?.OfType<Unit>() ?? []];
         if (squad.Length == 0)

@@ -11,7 +11,9 @@ public sealed class SkillPortraitPopup : Behaviour
     private Vector3 m_FinalPosition;
     private float m_Width;
 
-    [Authored] private Text? m_TextQuote = null;
+    [Authored] private Image m_TextFrame = null!;
+    [Authored] private Text m_TextQuote = null!;
+    [Authored] private Image m_Portrait = null!;
 
     private enum PopupState
     {
@@ -22,12 +24,17 @@ public sealed class SkillPortraitPopup : Behaviour
         Done,
     }
 
+    /// <param name="unit">The speaker; without one, only the battle cry is shown.</param>
     public void Populate(Unit? unit)
     {
         LocUtil.LocalizeAndAssignText(m_TextQuote, "Text_Squad_BattleCry");
+        m_Portrait.Object.Active = unit.Exists();
+        if (unit.Exists())
+            m_Portrait.Sprite = SpriteLoader.GetImage(unit.GetData().GetCoreID());
+        m_TextFrame.Rect.OffsetMin = m_TextFrame.Rect.OffsetMin with { X = unit.Exists() ? m_Portrait.Rect.Size.X : 0 };
         if (m_State == PopupState.Out)
             m_FinalPosition = Transform.Position;
-        m_Width = ((RectTransform)Transform).Size.X;
+        m_Width = ((RectTransform)Transform).ScreenRect.Width;
         Enter(PopupState.SlidingIn);
         Slide(1);
         Show();

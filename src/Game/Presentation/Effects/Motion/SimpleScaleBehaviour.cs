@@ -34,7 +34,7 @@ public sealed class SimpleScaleBehaviour : Behaviour
             return;
         m_Timer -= Time.Step;
         SetScale(Maths.Clamp01(m_Timer / m_Duration));
-        if (m_Timer < 0 && m_Loop)
+        if (m_Timer <= 0 && m_Loop)
             Trigger();
     }
 
