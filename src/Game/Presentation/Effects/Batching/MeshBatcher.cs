@@ -62,7 +62,10 @@ public static class MeshBatcher
         Mesh mesh = MeshOf(renderer)!;
         Material[] materials = renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials : [.. Enumerable.Repeat(Renderer.Standard!, mesh.SubMeshes)];
         for (int part = 0; part < Math.Min(materials.Length, mesh.SubMeshes); part++)
-            yield return new Piece(renderer, mesh, part, materials[part]);
+        {
+            if (materials[part].Exists())
+                yield return new Piece(renderer, mesh, part, materials[part]);
+        }
     }
 
     /// <summary>Starts a new mesh whenever one is full.</summary>

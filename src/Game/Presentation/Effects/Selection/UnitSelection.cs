@@ -50,8 +50,11 @@ public class UnitSelection : Behaviour
         if (thing.Get<UnitSelection>() is not { } selection)
             return;
         selection.SetColor(color);
-        if (thing.Get<Unit>()?.GetPassive<HQSlotPassive2>()?.GetSpawnedUnit() is { } gun)
-            SetColor(gun.Object, color);
+        foreach (Passive2 passive in thing.Get<Unit>()?.GetProcessor().GetPassives() ?? [])
+        {
+            if (passive is HQSlotPassive2 slot && slot.GetSpawnedUnit() is { } gun)
+                SetColor(gun.Object, color);
+        }
         foreach (Unit? addOn in thing.Get<BuildingAddOnBehaviour>()?.GetBuildings() ?? [])
         {
             if (addOn.Exists())
