@@ -71,7 +71,11 @@ vec3 tone(vec3 c) {
 #ifdef FRAGMENT
 // Two samples of the sharp map give a soft edge; more are not worth the cost.
 float staticShadow(vec3 at) {
+#if LOD < 200
+    return texture(_SunStaticMap, at);
+#else
     const vec3 aside = vec3(.00030, .00018, 0);
     return (texture(_SunStaticMap, at - aside) + texture(_SunStaticMap, at + aside)) * .5;
+#endif
 }
 #endif

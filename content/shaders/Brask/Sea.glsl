@@ -47,7 +47,7 @@ void main() {
 
     // caustics, only in the shallows
     float shallow = 1. - smoothstep(2., 7., distance);
-    if (shallow > 0.) {
+    if (LOD >= 200 && shallow > 0.) {
         float veins = texture(_NoiseTex, p * .13 + slope * .35 + time * .008).a * slow.a;
         c += _SeaShallow.rgb * smoothstep(.30, .75, veins) * .30 * shallow;
     }

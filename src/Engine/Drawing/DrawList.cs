@@ -39,7 +39,7 @@ internal sealed class DrawList
 
     public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count)
     {
-        if (Replacement != null && m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
+        if (Replacement == null ? material.Shader.IsOnlyReplaced : m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;

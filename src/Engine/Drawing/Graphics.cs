@@ -16,6 +16,15 @@ public static class Graphics
     /// <summary>Whether non-static renderers cast shadows.</summary>
     public static bool MovingShadows { get; set; } = true;
 
+    /// <summary>Moving casters on these layers are drawn a frame after the others, which spreads their cost.</summary>
+    public static int LateCasterMask { get; set; }
+
+    /// <summary>Width and height of the moving casters' shadow maps.</summary>
+    public static int MovingShadowSize { get; set; } = 1024;
+
+    /// <summary>Whether the world's edges are smoothed on their way to the window.</summary>
+    public static bool AntiAliasing { get; set; } = true;
+
     /// <summary>Turn off while the UI covers the whole window, to save rendering the world.</summary>
     public static bool ShowsWorld { get; set; } = true;
 

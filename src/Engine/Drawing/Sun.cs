@@ -2,7 +2,7 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// Casts shadows along its object's +z axis onto a square of ground around it. Static casters use a sharp map that is redrawn only when
-/// they change; moving ones use a small map redrawn every other frame.
+/// they change; moving ones use two small maps in turn, each drawn over two frames.
 /// </summary>
 public sealed class Sun : Behaviour
 {
@@ -17,7 +17,8 @@ public sealed class Sun : Behaviour
     /// <summary>Maps −1…1 to 0…1.</summary>
     private static readonly Matrix4x4 s_ToTexture = Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
 
-    private RenderTexture? m_Static, m_Moving;
+    private RenderTexture? m_Static, m_Moving, m_NextMoving;
+    private bool m_IsHalfDrawn;
     private long m_StaticHash;
     private int m_Age, m_MovingAge;
 
@@ -53,6 +54,7 @@ public sealed class Sun : Behaviour
     {
         World.DestroyNow(m_Static);
         World.DestroyNow(m_Moving);
+        World.DestroyNow(m_NextMoving);
     }
 
     /// <summary>Redraws one of the shadow maps immediately.</summary>
@@ -70,8 +72,10 @@ public sealed class Sun : Behaviour
 
     internal void Draw()
     {
-        if (Graphics.MovingShadows && (m_MovingAge != Window.Generation || Time.FrameCount % 2 == 0))
+        if (Graphics.MovingShadows && m_MovingAge != Window.Generation)
             DrawMoving();
+        else if (Graphics.MovingShadows)
+            DrawMovingHalf();
         bool isChanged = m_StaticHash != Stamp() || m_Age != Window.Generation;
         if (isChanged)
             DrawStatic();
@@ -80,20 +84,44 @@ public sealed class Sun : Behaviour
             StaticShadowsChanged?.Invoke();
     }
 
+    private static void Clear(RenderTexture map)
+    {
+        Graphics.SetTarget(map);
+        GpuState.Clear(null);
+    }
+
     private long Stamp() => WorldRenderer.StaticShadowHash() * 31 + Transform.Version;
 
     private void DrawStatic()
     {
         (m_StaticHash, m_Age) = (Stamp(), Window.Generation);
         m_Static ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Static shadows");
+        Clear(m_Static);
         WorldRenderer.DrawDepth(View, m_Static, isStatic: true);
     }
 
     private void DrawMoving()
     {
-        m_MovingAge = Window.Generation;
-        m_Moving ??= new RenderTexture(MAP / 2, MAP / 2, TextureFormat.Depth, name: "Moving shadows");
-        WorldRenderer.DrawDepth(View, m_Moving, isStatic: false);
+        (m_MovingAge, m_IsHalfDrawn) = (Window.Generation, false);
+        DrawMovingHalf();
+        DrawMovingHalf();
+    }
+
+    /// <summary>The shaders get a map only when both halves of the casters are in it.</summary>
+    private void DrawMovingHalf()
+    {
+        int size = Graphics.MovingShadowSize;
+        m_NextMoving ??= new RenderTexture(size, size, TextureFormat.Depth, name: "Moving shadows");
+        if (!m_IsHalfDrawn)
+        {
+            m_NextMoving.Resize(size, size);
+            Clear(m_NextMoving);
+        }
+
+        WorldRenderer.DrawDepth(View, m_NextMoving, isStatic: false, m_IsHalfDrawn ? Graphics.LateCasterMask : ~Graphics.LateCasterMask);
+        if (m_IsHalfDrawn)
+            (m_Moving, m_NextMoving) = (m_NextMoving, m_Moving);
+        m_IsHalfDrawn = !m_IsHalfDrawn;
     }
 
     private void SetShaderGlobals()

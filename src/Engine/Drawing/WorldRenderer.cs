@@ -9,7 +9,7 @@ internal static class WorldRenderer
     private static readonly List<IImagePass> s_Passes = [];
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static Material? s_Edges, s_EdgesOver;
+    private static Material? s_Edges, s_EdgesOver, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
 
@@ -79,18 +79,18 @@ internal static class WorldRenderer
         Call(camera, static behaviour => behaviour.AfterCamera());
     }
 
-    /// <summary>Renders the depth of either the static or the moving shadow casters.</summary>
-    public static void DrawDepth(in View view, RenderTexture target, bool isStatic)
+    /// <summary>Adds the depth of either the static or the moving shadow casters on some layers to a shadow map.</summary>
+    public static void DrawDepth(in View view, RenderTexture target, bool isStatic, int mask = -1)
     {
         s_Casters.Begin(view, replacement: Shader.Find("Engine/Depth"));
         foreach (Renderer renderer in s_Renderers)
         {
-            if (renderer.CastShadows && renderer.IsStatic == isStatic && renderer is not DynamicRenderer && view.Sees(renderer.Bounds))
+            bool casts = renderer.CastShadows && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;
+            if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds))
                 renderer.Collect(s_Casters);
         }
 
         Graphics.SetTarget(target);
-        GpuState.Clear(null);
         GpuState.SetDepthBias(true);
         s_Casters.Draw();
         GpuState.SetDepthBias(false);
@@ -114,7 +114,7 @@ internal static class WorldRenderer
         s_Renderers.Clear();
         World.DestroyNow(s_Frame);
         s_Frame = null;
-        s_Edges = s_EdgesOver = null;
+        s_Edges = s_EdgesOver = s_Plain = null;
         Camera.Reset();
         MeshPool.Reset();
         EffectMaterials.Reset();
@@ -152,7 +152,9 @@ internal static class WorldRenderer
 
         if (target == s_Frame)
         {
-            Material edges = camera.Clear == CameraClear.Color ? s_Edges ??= new Material("Engine/Edges") : s_EdgesOver ??= new Material("Engine/EdgesOver");
+            Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
+                : Graphics.AntiAliasing ? s_Edges ??= new Material("Engine/Edges")
+                : s_Plain ??= new Material("Engine/Vignette");
             edges.SetColor(s_Vignette, camera.Vignette);
             Graphics.Blit(image, null, edges);
         }

@@ -128,7 +128,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         yield return Wait.Until(static () => MapManager.IsDoneLoading && !BraskABM.Instance.IsLoading);
     }
 
-    protected override void PostLoadStart() => SkirtManager.CreateSkirts();
+    protected override void PostLoadStart() => SkirtManager.Get()?.CreateSkirts(forceBatch: true);
 
     private static void Damage(PlayerBuilding building)
     {

@@ -18,7 +18,7 @@ internal class Base : IDeveloperScene
         DBManager.Source ??= new SheetPack(Path.Combine(Resources.Folder, "sheets"));
         World.Create("Wallet").Add<PlayerWallet>().InitWithJson(Json.Write(MakePlayer()));
         var set = new StageSet(Side == Faction.Skarn ? "skarn" : "ironvale");
-        World.Create("Ground").Add<SkirtManager>();
+        World.Copy(Resources.Find<Template>("Skirts")!);
         List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings();
         foreach (PlayerBuilding building in buildings)
         {
@@ -33,7 +33,7 @@ internal class Base : IDeveloperScene
                 TTNetwork.FindConnections(trap);
         }
 
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
         World.Copy(Resources.Find<Template>(Side == Faction.Skarn ? "Life_Skarn" : "Life_Ironvale")!);
         set.Finish(3, -9);
         World.Create("Events").Add<DemoSequence>();

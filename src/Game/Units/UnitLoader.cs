@@ -124,7 +124,7 @@ public sealed class UnitLoader : BaseLoadingBehaviour
         units.UpdateNewUnits();
         TTNetwork.ReadNetworkState();
         units.UpdateNewUnits();
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
     }
 
     private static Template? Find(OrderedDictionary<int, BundleAssetHandle<Template>?> handles, int id, string caller)

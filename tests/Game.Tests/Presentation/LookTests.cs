@@ -33,6 +33,35 @@ public sealed class LookTests : GameTest
         Assert.All(shapes, static shape => Assert.False(shape.Get<MeshRenderer>()!.Enabled));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(11, 0)]
+    [InlineData(12, 1)]
+    [InlineData(20, 1)]
+    [InlineData(21, 2)]
+    public void The_last_material_row_is_a_strip_along_the_top_of_the_master_texture(int y, int row)
+    {
+        var settings = new LightingSettings { m_MaterialData = [.. Enumerable.Range(0, 3).Select(i => new MaterialData { m_SpecPower = i / 255f })] };
+
+        Texture master = settings.ApplyData(0)!;
+
+        Assert.Equal((32, 24, row), (master.Width, master.Height, master.Pixels[y * master.Width * 4]));
+    }
+
+    [Theory]
+    [InlineData(0, -1, 5)]
+    [InlineData(0, 5, 2)]
+    [InlineData(10, -1, 7)]
+    [InlineData(10, 7, 0)]
+    public void An_effect_lasts_until_its_last_particle_within_the_limit_is_gone(float rate, float limit, float expected)
+    {
+        ParticleSystem system = World.Create("Sparks").Add<ParticleSystem>();
+        system.Main = new ParticleMain { Delay = 1, Duration = 4, Lifetime = (1, 2) };
+        system.Emission = new ParticleEmission { Rate = rate, Bursts = [new(0, 5), new(3, 5)] };
+
+        Assert.Equal(expected, Core.FXUtil.CalculateParticalSystemLifetime(system, limit));
+    }
+
     private static SceneObject MakeShape(Material material)
     {
         SceneObject made = World.Create("Shape");

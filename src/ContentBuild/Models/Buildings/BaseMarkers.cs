@@ -12,6 +12,8 @@ internal sealed class BaseMarkers : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Marker_MoveArrow", MoveArrow),
+        new("Marker_RoofArrow", RoofArrow),
+        new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade) { Facing = ModelFacing.Backward },
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
@@ -24,6 +26,20 @@ internal sealed class BaseMarkers : IModelSource
     {
         using (m.Glowing(.50f))
             m.Prism([V(-.62f, .35f), V(0, 1.15f), V(.62f, .35f), V(0, .58f)], .10f, .28f, .05f, Grey, White);
+    }
+
+    /// <summary>Points down at its origin.</summary>
+    private static void RoofArrow(MeshBuilder m)
+    {
+        using (m.Glowing(.50f))
+            m.Lathe([(0, .15f), (.42f, .7f), (.16f, .7f), (.16f, 1.05f), (0, 1.05f)], 4, White * .8f, White, White * .7f, White);
+    }
+
+    /// <summary>A surveyor's peg, low enough for squads to step over.</summary>
+    private static void Peg(MeshBuilder m)
+    {
+        m.Rod(V(0, -.1f, 0), V(.03f, .42f, 0), .05f, Plank, 4);
+        m.Sheet(V(.03f, .42f, 0), V(.36f, .36f, 0), V(.36f, .28f, 0), V(.03f, .22f, 0), Orange);
     }
 
     /// <summary>Two steps up.</summary>

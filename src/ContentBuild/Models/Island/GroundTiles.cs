@@ -30,7 +30,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Stone), .. Of("Skarn", Plinth)];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Stone * .9f), .. Of("Skarn", Plinth)];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {

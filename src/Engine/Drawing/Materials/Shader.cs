@@ -6,6 +6,8 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Shader : EngineObject
 {
+    public const int FULL_LOD = 200;
+
     /// <summary>The maximum number of values in "#pragma each".</summary>
     internal const int MAX_INSTANCE_VALUES = 7;
 
@@ -21,6 +23,7 @@ public sealed class Shader : EngineObject
         Tag = source.Setting("tag") ?? "";
         Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
         InstanceProperties = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MAX_INSTANCE_VALUES)];
+        IsOnlyReplaced = source.Setting("draw") == "replaced";
         IsTwoSided = source.Setting("cull") == "off";
         DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
@@ -33,6 +36,9 @@ public sealed class Shader : EngineObject
     /// <summary>Values used by all shaders unless the material overrides them.</summary>
     public static ShaderValues Globals { get; } = new();
 
+    /// <summary>Shaders read it as LOD, and leave out details below <see cref="FULL_LOD"/>. A change recompiles them.</summary>
+    public static int MaximumLod { get; set; } = FULL_LOD;
+
     public Blend Blend { get; }
 
     /// <summary>Cameras with a replacement shader draw only objects whose shader has the matching tag.</summary>
@@ -44,6 +50,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>The properties that may differ between instances in one draw call.</summary>
     internal int[] InstanceProperties { get; }
+
+    /// <summary>Seen only by cameras that replace it.</summary>
+    internal bool IsOnlyReplaced { get; }
 
     internal bool IsTwoSided { get; }
 

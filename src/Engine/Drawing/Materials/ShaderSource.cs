@@ -88,6 +88,7 @@ internal sealed partial class ShaderSource
         var text = new StringBuilder("#version 330\n");
         text.Append("#define ").Append(stage).Append('\n');
         text.Append("#define PASS ").Append(pass).Append('\n');
+        text.Append("#define LOD ").Append(Shader.MaximumLod).Append('\n');
         foreach (string name in variant)
             text.Append("#define ").Append(name).Append('\n');
         text.Append("#define varying ").Append(stage == "VERTEX" ? "out" : "in").Append('\n');

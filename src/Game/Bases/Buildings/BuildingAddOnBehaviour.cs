@@ -10,6 +10,12 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
 
     private const float SLOT_RADIUS = 0.1f;
 
+    /// <summary>Outside a slot, a building turns its back to an owner that is nearer than this.</summary>
+    private const float FACING_RADIUS = 15;
+
+    /// <summary>The slots' directions from their owner.</summary>
+    private static readonly Vector3[] s_Offsets = [Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitZ];
+
     private readonly Unit?[] m_AddOns = new Unit?[3];
     private readonly SceneObject?[] m_Guides = new SceneObject?[3];
     private Unit? m_Unit;
@@ -49,6 +55,8 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
             owner.ShowGuides(row);
         }
 
+        if (!attached)
+            selected.GetUnit()?.Transform.Rotation = GetRotationNear(selected.GetPosition());
         return attached;
     }
 
@@ -64,6 +72,9 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
             attached = attached || (selected.GetUnit() is { } unit && owner.AttachAddOn(unit, selected.GetPosition(), snap: false));
             owner.HideGuides();
         }
+
+        if (!attached)
+            selected.GetUnit()?.Transform.Rotation = Quaternion.Identity;
     }
 
     /// <summary>A building keeps its slot when it gets a new scene object.</summary>
@@ -72,7 +83,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         foreach (BuildingAddOnBehaviour owner in Owners)
         {
             if (Array.IndexOf(owner.m_AddOns, old) is >= 0 and var slot)
-                owner.m_AddOns[slot] = next;
+                (owner.m_AddOns[slot], next.Transform.Rotation) = (next, GetRotation(slot));
         }
     }
 
@@ -101,6 +112,9 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
 
         return position;
     }
+
+    /// <summary>Faces a building away from the owner of a slot. Unrotated, buildings face south.</summary>
+    public static Quaternion GetRotation(int index) => Maths.Euler(0, 180 - index * 90, 0);
 
     public void InitializeMSG(Unit unit) => m_Unit = unit;
 
@@ -132,7 +146,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
             return false;
 
         m_AddOns[slot] = building;
-        building.Transform.Position = GetAttachPoint(slot);
+        (building.Transform.Position, building.Transform.Rotation) = (GetAttachPoint(slot), GetRotation(slot));
         if (GameFlowManager.InBattleOrReplay())
             Merge(building);
         OnBuildingAttached?.Invoke(this, building);
@@ -143,6 +157,14 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
     {
         foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen())
             AttachAddOn(building, building.GetGridPosition(), snap: true);
+    }
+
+    private static Quaternion GetRotationNear(Vector3 position)
+    {
+        Vector3? nearest = Owners.MinBy(owner => Util.SqrDistanceXZ(owner.Transform.Position, position))?.Transform.Position;
+        return nearest is { } from && Util.SqrDistanceXZ(from, position) < FACING_RADIUS * FACING_RADIUS
+            ? GetRotation(s_Offsets.Index().MaxBy(slot => Vector3.Dot(slot.Item, position - from)).Index)
+            : Quaternion.Identity;
     }
 
     private bool Takes(BuildingData row) => m_Unit != null && row.m_CoreID == m_AddOnCoreID.GetID();
@@ -173,7 +195,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
             if (isFree == m_Guides[i].Exists() || m_AddOnGuide == null)
                 continue;
             World.Destroy(m_Guides[i]);
-            m_Guides[i] = isFree ? World.Copy(m_AddOnGuide, GetAttachPoint(i), Quaternion.Identity, Transform) : null;
+            m_Guides[i] = isFree ? World.Copy(m_AddOnGuide, GetAttachPoint(i), GetRotation(i), Transform) : null;
         }
     }
 

@@ -1,6 +1,8 @@
+using Ironvale.Game.Core;
+
 namespace Ironvale.Game;
 
-/// <summary>Adds four arrows around a selected building that can be moved, and a red plate under it where it doesn't fit.</summary>
+/// <summary>Adds an arrow above a selected building, four around it if it can be moved, and a red plate where it doesn't fit.</summary>
 public sealed class BuildingSelection : UnitSelection
 {
     private const float ARROW_SIZE = 1.5f;
@@ -13,9 +15,11 @@ public sealed class BuildingSelection : UnitSelection
     private static readonly NameHash s_Press = "Press";
 
     private readonly List<SceneObject> m_Arrows = [];
+    private FXInstance? m_TopArrowInstance;
     private SceneObject? m_BlockedPlate;
 
     [Authored] private Template? m_ArrowPrefab;
+    [Authored] private Template? m_TopArrowPrefab;
     [Authored] private Template? m_BlockedPrefab;
 
     /// <summary>The extent of the arrows around a building.</summary>
@@ -42,10 +46,8 @@ public sealed class BuildingSelection : UnitSelection
         if (Colors is not { } colors)
             return;
         foreach (SceneObject arrow in m_Arrows)
-        {
-            arrow.GetBelow<Renderer>()?.Material?.SetColor(s_Color, colors.m_ArrowColor);
-            arrow.GetBelow<Animator>()?.SetBool(s_Press, IsPressedColor(color));
-        }
+            SetArrowColor(arrow, colors.m_ArrowColor);
+        SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
     }
 
     protected override void Selected(bool selected)
@@ -54,19 +56,30 @@ public sealed class BuildingSelection : UnitSelection
         foreach (SceneObject arrow in m_Arrows)
             DestroyAnimator.DestroyObject(arrow, "Destroy");
         m_Arrows.Clear();
+        m_TopArrowInstance?.Stop(kill: true);
+        m_TopArrowInstance = null;
         if (!selected)
             Get<PowerServerBehaviour>()?.HideCircleFX();
         if (!selected || Unit is not BuildingUnit unit)
             return;
 
         // Add-ons are highlighted with their storage building, but get no arrows.
-        if (m_ArrowPrefab != null && unit.PlayerBuilding is { } building && building.CanMove() && building == PlayerBaseMoveManager.Instance?.SelectedBuilding)
-        {
-            for (int i = 0; i < SIDES; i++)
-                m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
-        }
-
+        if (unit.PlayerBuilding is { } building && building == PlayerBaseMoveManager.Instance?.SelectedBuilding)
+            ShowArrows(unit, building.CanMove());
         Get<PowerServerBehaviour>()?.ShowCircleFX();
+    }
+
+    private void ShowArrows(BuildingUnit unit, bool canMove)
+    {
+        m_TopArrowInstance = FXManager.Spawn(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: false);
+        for (int i = 0; canMove && m_ArrowPrefab != null && i < SIDES; i++)
+            m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
+    }
+
+    private void SetArrowColor(SceneObject? arrow, Color color)
+    {
+        arrow?.GetBelow<Renderer>()?.Material?.SetColor(s_Color, color);
+        arrow?.GetBelow<Animator>()?.SetBool(s_Press, IsPressedColor(Color));
     }
 
     private void ShowBlocked(bool isBlocked)

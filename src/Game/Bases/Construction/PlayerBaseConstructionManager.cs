@@ -164,7 +164,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         TTNetwork.ReadNetworkState();
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
     }
 
     protected override void PostLoadUpdate()

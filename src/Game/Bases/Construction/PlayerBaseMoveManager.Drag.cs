@@ -68,7 +68,7 @@ public sealed partial class PlayerBaseMoveManager
             return;
         m_PreviousDragPosition = place;
         ShowPowerRelations(building, show: true);
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: false);
     }
 
     private void SetDragState(DragState state)

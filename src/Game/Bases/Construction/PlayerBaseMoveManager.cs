@@ -116,7 +116,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
             return;
         m_SelectedBuildingOriginalPosition = SelectedBuilding.GetPosition();
         BuildingAddOnBehaviour.EndMove(SelectedBuilding);
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
     }
 
     /// <summary>Also saves the garrisoned units.</summary>
@@ -150,7 +150,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (building == SelectedBuilding)
             ShowPowerRelations(building, show: true);
         ShowSelectedBuildingFX();
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
     }
 
     internal void OnConstructionCanceled()
@@ -160,7 +160,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         BuildingAddOnBehaviour.EndMove(SelectedBuilding);
         TTNetwork.EndMove(SelectedBuilding);
         SelectedBuilding = null;
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: false);
     }
 
     protected override void WhenCreated() => Instance = this;
@@ -205,13 +205,13 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         building.SetPosition(m_SelectedBuildingOriginalPosition);
         TTNetwork.ValidatePosition(building);
         BuildingAddOnBehaviour.ValidatePosition(building, snap: false);
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: false);
         TopDownCameraManager.SetLocked(false);
     }
 
     private static void HideSelection(PlayerBuilding building)
     {
-        SkirtManager.CreateSkirts();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
         ShowPowerRelations(building, show: false);
         SetColor(building, UnitSelection.HighlightColor.None);
         building.GetUnit()?.Get<WeaponRangeBehaviour>()?.HideRange();

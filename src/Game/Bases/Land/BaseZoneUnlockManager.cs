@@ -17,6 +17,29 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
 
     private static int AreaLevel => PlayerWallet.Get()?.GetAreaUnlockLevel() ?? 0;
 
+    public static Vector3 GetZoneTwoScreenCenter() => TopDownCameraManager.GetCamera()!.ToScreen(PlayerBaseBounds.ZONE_2_CENTER);
+
+    public static Vector3 GetZoneThreeScreenCenter() => TopDownCameraManager.GetCamera()!.ToScreen(PlayerBaseBounds.ZONE_3_CENTER);
+
+    /// <summary>Shows the island at its new area level.</summary>
+    public static void UnlockZones()
+    {
+        MapInfo.Get()?.UpdateBuildableAreas();
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
+        TopDownCameraManager.UpdateZone();
+    }
+
+    /// <summary>The server deducts the price and returns the buildings on the new land.</summary>
+    public static void VerifyUnlockCompleted(int zone) => ServerInterface.Get()?.VerifyAreaUnlock(FindRow(zone)!);
+
+    public void SelectArea(int zone)
+    {
+        Rect land = zone == 2 ? PlayerBaseBounds.ZONE_3_RECT : PlayerBaseBounds.ZONE_2_RECT;
+        m_AreaSelected?.Show(new Footprint(land.X, land.Y, land.Right, land.Top));
+    }
+
+    public void DeselectArea() => m_AreaSelected?.Hide();
+
     protected override void WhenEnabled()
     {
         GestureProcessor.AddTapEventHandler(OnTap);
@@ -33,7 +56,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     {
         m_AreaTimer -= Time.Step;
         if (TooltipScreen.Get() is not { } tips || !(IsOpen(tips.MedTip) || IsOpen(tips.ButtonTT)))
-            m_AreaSelected?.Hide();
+            DeselectArea();
     }
 
     private static bool IsOpen(BaseTooltip? tooltip) => tooltip?.IsOpen() == true;
@@ -45,9 +68,9 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         Vector3 ground = BraskUtil.ScreenToGround(screenPosition);
         var place = new Vector2(ground.X, ground.Z);
         if (AreaLevel < 1 && PlayerBaseBounds.ZONE_2_RECT.Contains(place))
-            Offer(1, PlayerBaseBounds.ZONE_2_RECT, PlayerBaseBounds.ZONE_2_CENTER);
+            Offer(1, GetZoneTwoScreenCenter());
         else if (AreaLevel < 2 && PlayerBaseBounds.ZONE_3_RECT.Contains(place))
-            Offer(2, PlayerBaseBounds.ZONE_3_RECT, PlayerBaseBounds.ZONE_3_CENTER);
+            Offer(2, GetZoneThreeScreenCenter());
     }
 
     /// <summary>Any camera gesture dismisses the offer.</summary>
@@ -59,7 +82,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         tips.ButtonTT?.CloseTooltip();
     }
 
-    private void Offer(int landArea, Rect land, Vector3 center)
+    private void Offer(int landArea, Vector3 screenPosition)
     {
         if (FindRow(landArea) is not { } row || TooltipScreen.Get() is not { } tips)
             return;
@@ -70,7 +93,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
             title = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Title" : "Text_TIP_LockedArea_Title", landArea),
             description = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Description" : "Text_TIP_LockedArea_Desc"),
             stat1 = isForSale ? "" : BraskUtil.GetNeedsHQText(row.m_Level),
-            position = BraskUtil.GetMainCamera()?.ToScreen(center),
+            position = screenPosition,
             scaleType = SimpleTooltip.ScaleType.EnvelopeParent,
         };
         if (isForSale)
@@ -84,7 +107,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
             tips.MedTip?.OpenTooltip(data);
         }
 
-        m_AreaSelected?.Show(new Footprint(land.X, land.Y, land.Right, land.Top));
+        SelectArea(landArea);
     }
 
     private static BaseAreaBuildingUnlocks? FindRow(int landArea) =>
@@ -104,16 +127,14 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         }
     }
 
-    /// <summary>Unlocks the land immediately; the server deducts the price and returns the buildings on it.</summary>
+    /// <summary>Unlocks the land without waiting for the server.</summary>
     private void UnlockZone()
     {
         int level = AreaLevel + 1;
-        BaseAreaBuildingUnlocks land = FindRow(level)!;
         PlayerWallet.Get()!.SetAreaUnlockLevel(level);
         FXManager.Spawn(m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
         m_AreaTimer = EFFECT_DURATION;
-        MapInfo.Get()?.UpdateBuildableAreas();
-        TopDownCameraManager.UpdateZone();
-        ServerInterface.Get()?.VerifyAreaUnlock(land);
+        UnlockZones();
+        VerifyUnlockCompleted(level);
     }
 }

@@ -25,19 +25,38 @@ public sealed class MapInfo : LoadingClientBehaviour
     /// <summary>Call after land was bought.</summary>
     public void UpdateBuildableAreas() => SetUp(GetBuildAreaLevel());
 
+    public void SetUp(int buildableArea)
+    {
+        if (buildableArea >= 0 && buildableArea <= BaseLand.MaxAreaLevel)
+        {
+            m_Zone2.SetLocked(GetState(1));
+            m_Zone3.SetLocked(GetState(2));
+        }
+
+        for (int i = 0; i < m_Water.Length; i++)
+            m_Water[i]?.Active = i == buildableArea;
+        m_PlayerBaseOnly?.Active = GameFlowManager.GetMode() == GameMode.Base;
+
+        Zone.State GetState(int area) =>
+            buildableArea >= area ? Zone.State.Unlocked : buildableArea == area - 1 ? Zone.State.NextUnlock : Zone.State.Locked;
+    }
+
+    /// <summary>Merges the static meshes of each water boundary and each dressing in place.</summary>
+    public void CombineMeshes()
+    {
+        Batch(m_Water);
+        m_Zone2.Batch();
+        m_Zone3.Batch();
+    }
+
     protected override void WhenCreated() => s_Singleton = this;
 
     protected override void PostLoadStart() => UpdateBuildableAreas();
 
-    private void SetUp(int level)
+    private static void Batch(params SceneObject?[] dressings)
     {
-        // Land for sale is fenced off only at home; in a battle, squads would walk through the fence.
-        bool isHome = !GameFlowManager.InBattleOrReplay();
-        m_Zone2.Show(isOpen: level >= 1, isNext: isHome && level == 0);
-        m_Zone3.Show(isOpen: level >= 2, isNext: isHome && level == 1);
-        for (int i = 0; i < m_Water.Length; i++)
-            m_Water[i]?.Active = i == level;
-        m_PlayerBaseOnly?.Active = GameFlowManager.GetMode() == GameMode.Base;
+        foreach (SceneObject dressing in dressings.OfType<SceneObject>())
+            MeshBatcher.Batch(dressing, dressing.Transform, includeInactive: false, MeshBatcher.ActionOnEnd.Destroy);
     }
 
     /// <summary>The objects that mark one area of land.</summary>
@@ -46,14 +65,33 @@ public sealed class MapInfo : LoadingClientBehaviour
         public SceneObject? m_Unlocked;
 
         /// <summary>Shown when this area can be bought next.</summary>
-        public SceneObject? m_NextUnlock;
+        public SceneObject? m_NextUnlockBattle, m_NextUnlockBase, m_NextUnlockBaseNoShadows;
         public SceneObject? m_Locked;
 
-        internal void Show(bool isOpen, bool isNext)
+        public enum State
         {
-            m_Unlocked?.Active = isOpen;
-            m_NextUnlock?.Active = isNext;
-            m_Locked?.Active = !isOpen && !isNext;
+            Unlocked,
+            NextUnlock,
+            Locked,
+        }
+
+        public void SetLocked(State state)
+        {
+            bool isNext = state == State.NextUnlock, isHome = GameFlowManager.GetMode() == GameMode.Base;
+            Show(m_Unlocked, state == State.Unlocked);
+            Show(m_NextUnlockBattle, isNext && GameFlowManager.InBattleOrReplay());
+            Show(m_NextUnlockBase, isNext && isHome);
+            Show(m_Locked, state == State.Locked);
+            m_NextUnlockBaseNoShadows?.Active = isNext && isHome;
+        }
+
+        public void Batch() => MapInfo.Batch(m_Unlocked, m_NextUnlockBattle, m_NextUnlockBase, m_NextUnlockBaseNoShadows, m_Locked);
+
+        private static void Show(SceneObject? dressing, bool shown)
+        {
+            dressing?.Active = shown;
+            if (shown && dressing != null && dressing.Get<ShadowCaster>() == null)
+                dressing.Add<ShadowCaster>();
         }
     }
 }

@@ -9,6 +9,9 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
     private Animator? m_Animator;
     private int m_LastAnimatorValue;
 
+    /// <summary>The producers and stores of its resource, whose construction it listens to.</summary>
+    private PlayerBuilding[] m_Related = [];
+
     /// <summary>Fired when the fill level changes to a non-empty one.</summary>
     [Authored] private string m_FilledTriggerName = "";
     [Authored] private string m_FilledValueName = "";
@@ -24,36 +27,64 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
             Log.Error($"Could not find Animator for {unit.GetID()}->{Name}");
     }
 
-    protected override void PostLoadStart() => Show(GetAnimatorValue());
+    public int GetAnimatorValue() => GetAnimatorValueFromStoragePercent(GetStorageCapacityPercent());
 
-    protected override void TimeSlicedPostLoadUpdate()
+    public float GetStorageCapacityPercent() => m_Building != null && PlayerBase.GetStorageCapacityForBuilding(m_Building) is >= 1 and int capacity
+        ? PlayerBase.GetUncollectedProductionForBuildingAndAddons(m_Building) / (float)capacity
+        : 0;
+
+    public int GetAnimatorValueFromStoragePercent(float share) => Array.Find(m_PercentValues, step => step.m_Percent >= share)?.m_Value ?? 0;
+
+    public void RecalculateAnimatorValue()
     {
         int value = GetAnimatorValue();
-        if (value != m_LastAnimatorValue)
-            Show(value);
-    }
-
-    private int GetAnimatorValue()
-    {
-        if (m_Building == null)
-            return 0;
-        int capacity = PlayerBase.GetStorageCapacityForBuilding(m_Building);
-        float share = capacity < 1 ? 0 : PlayerBase.GetUncollectedProductionForBuildingAndAddons(m_Building) / (float)capacity;
-        return Array.Find(m_PercentValues, step => step.m_Percent >= share)?.m_Value ?? 0;
-    }
-
-    private void Show(int value)
-    {
+        if (value == m_LastAnimatorValue)
+            return;
         m_LastAnimatorValue = value;
-        if (value == 0)
+        SetupAnimatorState();
+    }
+
+    public void SetupAnimatorState()
+    {
+        if (m_LastAnimatorValue == 0)
         {
             m_Animator?.Set(s_Idle);
             return;
         }
 
-        m_Animator?.SetInt(m_FilledValueName, value);
+        m_Animator?.SetInt(m_FilledValueName, m_LastAnimatorValue);
         m_Animator?.Set(m_FilledTriggerName);
     }
+
+    protected override void PostLoadStart()
+    {
+        m_LastAnimatorValue = GetAnimatorValue();
+        SetupAnimatorState();
+        if (m_Building?.GetProductionType() is not { } type)
+            return;
+        BuildingAddOnBehaviour.OnBuildingAttached += OnBuildingAttached;
+        m_Related = [.. PlayerBase.GetProductionBuildingsForType(type).Union(PlayerBase.GetStorageBuildingsForType(type))];
+        foreach (PlayerBuilding building in m_Related)
+            building.OnConstructionEnded += OnConstructionEnded;
+    }
+
+    protected override void TimeSlicedPostLoadUpdate() => RecalculateAnimatorValue();
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        BuildingAddOnBehaviour.OnBuildingAttached -= OnBuildingAttached;
+        foreach (PlayerBuilding building in m_Related)
+            building.OnConstructionEnded -= OnConstructionEnded;
+    }
+
+    private void OnBuildingAttached(BuildingAddOnBehaviour owner, Unit addOn)
+    {
+        if ((addOn as BuildingUnitPlayerBase)?.PlayerBuilding?.GetProductionType() == m_Building!.GetProductionType())
+            RecalculateAnimatorValue();
+    }
+
+    private void OnConstructionEnded(bool instant) => RecalculateAnimatorValue();
 
     public sealed class PercentValue
     {

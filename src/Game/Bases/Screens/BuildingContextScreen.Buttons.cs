@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>Button handlers and the display of the posted unit.</summary>
 public sealed partial class BuildingContextScreen
 {
+    /// <summary>Backgrounds for a row of joined buttons, one for each faction. Empty where the buttons stand apart.</summary>
+    [Authored] private Sprite[] m_LeftBackground = [], m_CenterBackground = [], m_RightBackground = [];
+
     private static ScreenManager Screens => ScreenManager.Get();
 
     public static string GetGarrisonedAirUnitName() => Posts.AirUnit;
@@ -25,6 +28,18 @@ public sealed partial class BuildingContextScreen
             return;
         PlayerWallet.Get()!.AddKey((int)TutorialKey.TipPostHero);
         ServerInterface.GiveKey((int)TutorialKey.TipPostHero, 1, removeAssociatedCurrencyModifiers: false);
+    }
+
+    public void SetButtonBackgrounds()
+    {
+        Image[] shown = [.. InfoButton!.Transform.Parent!.Children.Where(static button => button.Object.ActiveInTree)
+            .Select(static button => button.Get<Image>()).OfType<Image>()];
+        foreach ((int i, Image image) in shown.Index())
+        {
+            bool isFirst = i == 0, isLast = i == shown.Length - 1;
+            Sprite[] sprites = isFirst == isLast ? m_CenterBackground : isFirst ? m_LeftBackground : m_RightBackground;
+            image.Sprite = sprites.ElementAtOrDefault((int)PlayerWallet.Get()!.GetPlayerFaction() - 1) ?? image.Sprite;
+        }
     }
 
     public void ButtonInfo() => BuildingInfoScreen.Show(m_Building!);

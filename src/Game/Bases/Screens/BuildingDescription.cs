@@ -35,8 +35,8 @@ public sealed class BuildingDescription : Behaviour
     public void ClickBuilt(RectTransform element) => Tips.Show(
         $"BUILDING_BUILT_{element.Object.Id}", element, LocUtil.Localize("Text_TIP_Built_Title", BuiltText!.Value), LocUtil.Localize("Text_TIP_Built_Desc"));
 
-    /// <summary>Bound to the model view; only the headquarters has a tooltip.</summary>
-    public static void ClickHeadquarters(RectTransform element) => Tips.Show(
-        $"BUILDING_BUILDING_{element.Object.Id}", element,
+    /// <summary>The element completes the tooltip's id.</summary>
+    public static void ExplainHeadquarters(string idPrefix, RectTransform element) => Tips.Show(
+        idPrefix + element.Object.Id, element,
         LocUtil.Localize(PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask ? "Text_BBUILD_HQ" : "Text_SBUILD_HQ"), LocUtil.Localize("Text_TIP_HQ_Desc"));
 }

@@ -24,6 +24,9 @@ public sealed class BuildingInfoScreen : Screen
 
     public void Initialize(PlayerBuilding building) => m_Building = building;
 
+    /// <summary>Bound to the model view, which only takes clicks for a headquarters.</summary>
+    public static void ClickBuilding(RectTransform element) => BuildingDescription.ExplainHeadquarters("BUILDING_INFO_BUILDING_", element);
+
     protected override void OnOpen()
     {
         BuildingData row = m_Building!.GetData();

@@ -56,7 +56,7 @@ public sealed class BuildingProgressBar : Behaviour
             return;
         m_Building.OnDamaged += OnBuildingDamaged;
         m_Building.OnRepaired += OnBuildingRepaired;
-        m_Building.OnRepairProgress += OnRepairProgress;
+        m_Building.OnRepairProgress += OnBuildingRepairProgress;
     }
 
     public void UnsubscribeListeners()
@@ -65,7 +65,7 @@ public sealed class BuildingProgressBar : Behaviour
             return;
         m_Building.OnDamaged -= OnBuildingDamaged;
         m_Building.OnRepaired -= OnBuildingRepaired;
-        m_Building.OnRepairProgress -= OnRepairProgress;
+        m_Building.OnRepairProgress -= OnBuildingRepairProgress;
     }
 
     /// <summary>Bound to the bar.</summary>
@@ -77,7 +77,7 @@ public sealed class BuildingProgressBar : Behaviour
     private void OnBuildingDamaged(Vector3 rubble) => Object.Active = false;
 
     /// <summary>A repair takes only moments, so it shows no time.</summary>
-    private void OnRepairProgress(float progress, float remaining)
+    private void OnBuildingRepairProgress(float progress, float remaining)
     {
         Object.Active = true;
         Bar!.Value = progress;

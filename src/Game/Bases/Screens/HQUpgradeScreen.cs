@@ -25,6 +25,9 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
 
     private PlayerBuilding Building => ScreenData!.Building;
 
+    /// <summary>Bound to the model view.</summary>
+    public static void ClickBase(RectTransform element) => BuildingDescription.ExplainHeadquarters("HQ_UPGRADE_BASE_", element);
+
     public void ButtonUpgrade()
     {
         Close();

@@ -104,7 +104,7 @@ public sealed partial class DeployZoneManager
         var corner = new Tile(Maths.Round(far.X), Maths.Round(far.Y));
         ReserveRect(m_BlockedTiles, corner, size, 0, building.Transform);
         if (data.m_Role is not (BuildingRole.Wall or BuildingRole.Trap) && (!data.IsHQ() || data.IsOutpostHQ()))
-            ReserveRect(m_BuildingTiles, corner, size, SkirtManager.DIRT_WIDTH, building.Transform);
+            ReserveRect(m_BuildingTiles, corner, size, SkirtManagerBase.DIRT_WIDTH, building.Transform);
     }
 
     private void ApplyCollider(Collider collider)

@@ -13,8 +13,7 @@ public sealed class LightingManager2 : Behaviour
     private int m_LightingIndex;
 
     /// <summary>The lighting of the current profile; null if the scene has none for it.</summary>
-    public LightingData? Current =>
-        m_LightingSettings.ElementAtOrDefault((int)m_LightingProfile)?.m_LightingData.ElementAtOrDefault(m_LightingIndex);
+    public LightingData? Current => GetCurrentLightingSettings()?.m_LightingData.ElementAtOrDefault(m_LightingIndex);
 
     public static LightingManager2? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -40,6 +39,25 @@ public sealed class LightingManager2 : Behaviour
     public static HighlightData GetHighlight(ShaderHighlightColor color) =>
         Get()?.m_ShaderColors.m_HighlightColors.ElementAtOrDefault((int)color) ?? new HighlightData();
 
+    public static Sun? GetSun() => Sun.Current;
+
+    public LightingProfile GetCurrentProfile() => m_LightingProfile;
+
+    public int GetCurrentIndex() => m_LightingIndex;
+
+    public LightingSettings? GetCurrentLightingSettings() => m_LightingSettings.ElementAtOrDefault((int)m_LightingProfile);
+
+    public string[] GetSettingNames() => [.. GetCurrentLightingSettings()?.m_LightingData.Select(static light => light.m_Name) ?? []];
+
+    /// <summary>Switches to another setup of the current profile.</summary>
+    public void SetLighting(int index)
+    {
+        if (index == m_LightingIndex)
+            return;
+        m_LightingIndex = index;
+        ApplySettings();
+    }
+
     /// <summary>Sets the default profile to the lighting of the scene's island.</summary>
     public void SetOutdoors(LightingData light)
     {
@@ -49,11 +67,10 @@ public sealed class LightingManager2 : Behaviour
 
     public void ApplySettings()
     {
-        if ((int)m_LightingProfile >= m_LightingSettings.Length)
+        if (GetCurrentLightingSettings() is not { } settings)
             return;
-        LightingSettings settings = m_LightingSettings[(int)m_LightingProfile];
         Log.Info($"LightingManager.ApplySetting() {settings.m_Name} {m_LightingIndex}");
-        Current?.Apply();
+        settings.ApplyData(m_LightingIndex);
     }
 
     protected override void WhenCreated()
@@ -65,4 +82,12 @@ public sealed class LightingManager2 : Behaviour
     }
 
     protected override void WhenEnabled() => ApplySettings();
+
+    /// <summary>Names the lighting of a scene.</summary>
+    public sealed class SceneProfile
+    {
+        public string m_SceneName = "";
+        public LightingProfile m_LightingProfile;
+        public int m_LightingIndex;
+    }
 }

@@ -5,6 +5,7 @@ public sealed class QualityManager : Behaviour
 {
     private const string KEY = "QualitySetting";
     private const int WIDE = 1920, NARROW = 1280;
+    private const int REDUCED_LOD = 100;
 
     private static QualityManager? s_Singleton;
 
@@ -40,7 +41,8 @@ public sealed class QualityManager : Behaviour
     {
         Log.Info("QualityManager: " + m_Quality);
         Display.VerticalSync = m_Quality != DeviceQuality.VeryLow;
-        Graphics.MovingShadows = m_Quality > DeviceQuality.Low;
+        Shader.MaximumLod = m_Quality == DeviceQuality.High ? Shader.FULL_LOD : REDUCED_LOD;
+        Graphics.AntiAliasing = m_Quality > DeviceQuality.Low;
         FitRenderScale();
     }
 
@@ -59,10 +61,17 @@ public sealed class QualityManager : Behaviour
     /// <summary>If the display has more pixels than the quality level allows, the world is rendered smaller and upscaled.</summary>
     private void FitRenderScale()
     {
-        float width = m_Quality >= DeviceQuality.Medium ? WIDE : NARROW, height = width / Util.ASPECT_16_9;
-        float aspect = (float)Display.Width / Display.Height;
-        Graphics.Scale = (float)Display.Width * Display.Height <= width * height ? 1
-            : aspect > Util.ASPECT_16_9 ? height / Display.Height
-            : width / Display.Width;
+        int width = m_Quality >= DeviceQuality.Medium ? WIDE : NARROW, height = Maths.Round(width / Util.ASPECT_16_9);
+        Graphics.Scale = 1;
+        if (Display.Width * Display.Height <= width * height)
+            return;
+
+        // Compares the aspects without rounding.
+        int wider = Display.Width * height - width * Display.Height;
+        if (wider != 0)
+            Log.Info($"QualityManager: Stretching {(wider > 0 ? "horizontally" : "vertically")}");
+        Graphics.Scale = wider > 0 ? (float)height / Display.Height : (float)width / Display.Width;
+        Log.Info($"QualityManager: Setting resolution to {Maths.Round(Display.Width * Graphics.Scale)}x{Maths.Round(Display.Height * Graphics.Scale)}, "
+            + $"native {Display.Width}x{Display.Height}");
     }
 }

@@ -4,15 +4,9 @@ namespace Ironvale.Game;
 public sealed class ShadowCaster : Behaviour
 {
     /// <summary>Sent when the unit is ready; parts may have been added to its model.</summary>
-    public void InitializeMSG(Unit unit) => Cast(true);
+    public void InitializeMSG(Unit unit) => ShadowManager.Register(Object);
 
-    protected override void WhenEnabled() => Cast(true);
+    protected override void WhenEnabled() => ShadowManager.Register(Object);
 
-    protected override void WhenDisabled() => Cast(false);
-
-    private void Cast(bool casts)
-    {
-        foreach (PooledRenderer renderer in Object.GetAllBelow<PooledRenderer>())
-            renderer.CastShadows = casts;
-    }
+    protected override void WhenDisabled() => ShadowManager.UnRegister(Object);
 }

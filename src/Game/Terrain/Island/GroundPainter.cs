@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// Paints an island's ground texture: grass in three tones, sand along the shore, dirt on roads and around buildings, scorch marks. Alpha
-/// stores ambient occlusion.
+/// Paints an island's ground texture: grass in three tones, worn near buildings, sand along the shore, dirt on roads and
+/// around buildings, scorch marks. Alpha stores ambient occlusion.
 /// </summary>
 internal sealed class GroundPainter(IslandShape shape, Soil soil)
 {
@@ -69,6 +69,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         Vector3 color = PaintGrass(x, y, middle, fine);
+        if (near.Wear != null)
+            color = PaintWear(color, near.Wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
         foreach (Floor floor in soil.Floors)
             color = floor.Paint(color, x, z, middle);
         color = PaintShore(color, x, z, coast, middle, fine, grain);
@@ -98,6 +100,10 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
         return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
     }
+
+    /// <summary>Grass that people walk on: a little drier, with earth showing through in specks.</summary>
+    private Vector3 PaintWear(Vector3 color, float wear, float middle, float fine) =>
+        Vector3.Lerp(color, soil.Dirt, wear * (.07f + .2f * Maths.Smooth(.56f, .7f, middle + (fine - .5f) * .35f)));
 
     /// <summary>Sand with a shaded rim of grass, wet near the water.</summary>
     private Vector3 PaintShore(Vector3 color, float x, float z, float coast, float middle, float fine, float grain)

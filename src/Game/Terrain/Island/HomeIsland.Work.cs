@@ -63,7 +63,10 @@ public sealed partial class HomeIsland
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(GeneratedIsland generated)
     {
         Plot[] plots = m_Plots.Count > 0 ? [.. m_Plots] : m_Expected;
-        var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings], GameFlowManager.InBattleOrReplay());
+        var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings], GameFlowManager.InBattleOrReplay())
+        {
+            Wear = m_Wear,
+        };
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
         return Task.Run(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
     }

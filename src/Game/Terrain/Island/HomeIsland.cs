@@ -25,6 +25,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private IslandData m_Settings = null!;
     private Landscape? m_Landscape;
 
+    private WornGround? m_Wear;
     private bool m_IsHome;
 
     /// <summary>The predicted plots, used until the real ones are known.</summary>
@@ -50,7 +51,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public static void Preload()
     {
         if (LastIsland.Load() is { } last)
-            Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []));
+            Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []) { Wear = last.Wear });
     }
 
     /// <summary>Creates an island synchronously.</summary>
@@ -103,6 +104,15 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Refresh();
     }
 
+    public void SetWear(WornGround wear)
+    {
+        m_IsStale |= m_Wear != wear;
+        m_Wear = wear;
+    }
+
+    /// <summary>Call after changing something that is baked into the lit ground texture.</summary>
+    public void Relight() => m_Landscape?.IsLightStale = true;
+
     /// <summary>Schedules a rebuild of the ground and plants where something changed.</summary>
     public void Refresh() => m_IsStale = true;
 
@@ -115,7 +125,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_IsHome = !GameFlowManager.InBattleOrReplay();
         m_Settings = LoadData();
         Expect(LastIsland.Load());
-        Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []));
+        Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []) { Wear = m_Wear });
         Attach(landscape);
         Refresh();
 
@@ -151,14 +161,14 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         if (last?.Data != m_Data)
             return;
-        m_Expected = last.Plots;
+        (m_Expected, m_Wear) = (last.Plots, m_Wear ?? last.Wear);
         m_Trails.UnionWith(last.Trails);
     }
 
     private void Remember()
     {
         if (m_IsHome && m_Plots.Count > 0)
-            new LastIsland { Data = m_Data, Plots = [.. m_Plots], Trails = [.. m_Trails] }.Save();
+            new LastIsland { Data = m_Data, Plots = [.. m_Plots], Trails = [.. m_Trails], Wear = m_Wear }.Save();
     }
 
     private void Attach(Landscape landscape)

@@ -17,6 +17,7 @@ internal sealed class Landscape : Behaviour
     private string m_Data = "";
     private Camera m_Lighter = null!;
     private Sun m_Sun = null!;
+    private Texture? m_Paint;
     private Texture[] m_Textures = [];
 
     static Landscape() => Host.OnReset(static () => s_Preloaded = null);
@@ -61,6 +62,8 @@ internal sealed class Landscape : Behaviour
     public void LightGround()
     {
         IsLightStale = false;
+        Shader.SetGlobal("_GroundPaint", m_Paint);
+        Shader.SetGlobal("_GroundArea", new Vector4(GroundPainter.WEST, GroundPainter.SOUTH, GroundPainter.WIDTH, GroundPainter.WIDTH));
         m_Lighter.RenderNow();
     }
 
@@ -122,7 +125,7 @@ internal sealed class Landscape : Behaviour
     private void AddGround(GeneratedIsland generated, RenderTexture lit)
     {
         var material = new Material("Brask/Standard/Ground");
-        material.SetTexture("_MainTex", generated.Painter.Texture);
+        m_Paint = generated.Painter.Texture;
         material.SetTexture("_Lightmap", lit);
         SceneObject ground = Add("Ground");
         ground.Add<MeshFilter>().Own = generated.Terrain;

@@ -11,6 +11,7 @@ internal sealed class LastIsland
     public string Data = "";
     public Plot[] Plots = [];
     public Road[] Trails = [];
+    public WornGround? Wear;
 
     /// <summary>Returns null on the first run, or if this version of the game has no such island.</summary>
     public static LastIsland? Load()

@@ -20,6 +20,11 @@ float near(ivec2 at, ivec2 last) {
     return brightness(texelFetch(_MainTex, clamp(at, ivec2(0), last), 0).rgb);
 }
 
+#ifdef PLAIN
+void main() {
+    color = darkenCorners(texture(_MainTex, uv));
+}
+#else
 void main() {
     ivec2 size = textureSize(_MainTex, 0), here = ivec2(uv * vec2(size));
     vec4 whole = texture(_MainTex, uv);
@@ -39,4 +44,5 @@ void main() {
     float w = brightness(blend.rgb);
     color = darkenCorners(mix(whole, blend, w < low || w > high ? .5 : .85));
 }
+#endif
 #endif

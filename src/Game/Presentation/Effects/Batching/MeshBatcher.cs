@@ -95,6 +95,7 @@ public static class MeshBatcher
         renderer.SharedMaterial = first.Material;
         renderer.LightmapIndex = first.Renderer.LightmapIndex;
         renderer.CastShadows = first.Renderer.CastShadows;
+        renderer.SortingOrder = first.Renderer.SortingOrder;
         renderer.IsStatic = true;
         made.Transform.SetParent(parent);
         return mesh;

@@ -78,6 +78,14 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         effects.m_Powered = null;
     }
 
+    public void AddStatus(ShaderHighlightColor color) => m_StatusMask |= BitOf(color);
+
+    public void RemoveStatus(ShaderHighlightColor color) => m_StatusMask &= ~BitOf(color);
+
+    public bool HasStatus(ShaderHighlightColor color) => (m_StatusMask & BitOf(color)) != 0;
+
+    public bool HasAnyStatus() => m_StatusMask != 0;
+
     protected override void WhenCreated()
     {
         if (Object.GetBelow<Animator>(inactive: true) == null)
@@ -138,7 +146,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
 
     private void StartStatus(ShaderHighlightColor color)
     {
-        m_StatusMask |= BitOf(color);
+        AddStatus(color);
         foreach (HighlightAnimation status in m_StatusHighlight)
         {
             if (status.Color == color)
@@ -153,10 +161,10 @@ public sealed class ShaderAnimationBehaviour : Behaviour
 
     private void StopStatus(ShaderHighlightColor color)
     {
-        m_StatusMask &= ~BitOf(color);
+        RemoveStatus(color);
         if (m_StatusHighlight.Find(status => status.Color == color) is not { IsAnimating: true } ended)
             return;
         ended.SetState(HighlightAnimation.DisplayState.FadeOut);
-        m_StatusHighlight.Find(status => (m_StatusMask & BitOf(status.Color)) != 0)?.SetState(HighlightAnimation.DisplayState.FadeIn);
+        m_StatusHighlight.Find(status => HasStatus(status.Color))?.SetState(HighlightAnimation.DisplayState.FadeIn);
     }
 }

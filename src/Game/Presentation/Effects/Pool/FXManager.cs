@@ -11,6 +11,7 @@ public sealed class FXManager : Behaviour
 
     /// <summary>By template id.</summary>
     private readonly Dictionary<int, RefList<FXInstance>> m_Instances = [];
+    private readonly Dictionary<int, string> m_DebugPrefabNames = [];
     private readonly RefList<FXInstance> m_UpdateInstances = new(MAX_UPDATES);
     private readonly RefList<FXLifetime> m_Lifetimes = new(MAX_INSTANCES);
     private bool m_GameStateChanging;
@@ -30,6 +31,7 @@ public sealed class FXManager : Behaviour
         if (!s_Singleton.Exists())
             return;
         s_Singleton.m_Instances.Clear();
+        s_Singleton.m_DebugPrefabNames.Clear();
         s_Singleton.m_Lifetimes.Clear();
         s_Singleton.m_GameStateChanging = true;
     }
@@ -83,6 +85,12 @@ public sealed class FXManager : Behaviour
         }
     }
 
+    /// <summary>The ids of the pooled templates, for inspection.</summary>
+    public IReadOnlyCollection<int> GetIDs() => m_DebugPrefabNames.Keys;
+
+    public void GetDebugItems(int key, out string? name, out RefList<FXInstance>? instances) =>
+        (name, instances) = (m_DebugPrefabNames.GetValueOrDefault(key), m_Instances.GetValueOrDefault(key));
+
     protected override void EachFrame()
     {
         int count = m_Lifetimes.Count;
@@ -107,7 +115,11 @@ public sealed class FXManager : Behaviour
     private FXInstance Take(Template prefab, Vector3 position, Quaternion rotation, bool autoLifetime, EngineObject? owner)
     {
         if (!m_Instances.TryGetValue(prefab.Id, out RefList<FXInstance>? known))
+        {
             m_Instances[prefab.Id] = known = new RefList<FXInstance>(MAX_INSTANCES);
+            m_DebugPrefabNames[prefab.Id] = prefab.Name;
+        }
+
         foreach (FXInstance? instance in known)
         {
             if (!instance!.IsValid())

@@ -1,0 +1,11 @@
+namespace Ironvale.Game;
+
+/// <summary>Replaces the scene's lightmaps whenever it is enabled, even with none.</summary>
+public sealed class ApplyLightmaps : Behaviour
+{
+    public Texture[] m_Lightmaps = [];
+
+    public void Apply() => Lightmaps.List = m_Lightmaps;
+
+    protected override void WhenEnabled() => Apply();
+}
