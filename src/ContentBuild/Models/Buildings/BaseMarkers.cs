@@ -28,11 +28,14 @@ internal sealed class BaseMarkers : IModelSource
             m.Prism([V(-.62f, .35f), V(0, 1.15f), V(.62f, .35f), V(0, .58f)], .10f, .28f, .05f, Grey, White);
     }
 
-    /// <summary>Points down at its origin.</summary>
+    /// <summary>Flat, with a dark border; points down at its origin.</summary>
     private static void RoofArrow(MeshBuilder m)
     {
-        using (m.Glowing(.50f))
-            m.Lathe([(0, .15f), (.42f, .7f), (.16f, .7f), (.16f, 1.05f), (0, 1.05f)], 4, White * .8f, White, White * .7f, White);
+        using (m.Glowing(.40f))
+        {
+            m.Sheet(V(0, 0, 0), V(.56f, .68f, 0), V(0, .56f, 0), V(-.56f, .68f, 0), Ink);
+            m.Sheet(V(0, .13f, .03f), V(.36f, .56f, .03f), V(0, .48f, .03f), V(-.36f, .56f, .03f), White);
+        }
     }
 
     /// <summary>A surveyor's peg, low enough for squads to step over.</summary>

@@ -46,7 +46,7 @@ internal sealed class GroundTiles : IModelSource
 
     private static ModelRecipe Tile(string name, Action<MeshBuilder> build) => new(name, build) { Facing = ModelFacing.Backward, NeverTurns = true };
 
-    /// <summary>Slabs with open joints, each of a slightly different stone.</summary>
+    /// <summary>Slabs on a dark bed, each of a slightly different stone.</summary>
     private static void Pave(MeshBuilder m, Vector3 colour, int seed, Func<float, float, bool> isPaved)
     {
         const float SIZE = 1f / SLABS;
@@ -57,8 +57,12 @@ internal sealed class GroundTiles : IModelSource
             if (!isPaved(x, -z))
                 continue;
 
+            // The bed comes first, because tiles are baked without a depth buffer.
             using (m.At(x, 0, z))
-                m.Prism(Outline.Rectangle(SIZE - .035f, SIZE - .035f), 0, .025f, 0, colour * .7f, Mix(colour * .92f, colour * 1.05f, Chance(i, seed)));
+            {
+                m.Prism(Outline.Rectangle(SIZE + .04f, SIZE + .04f), 0, .01f, 0, colour * .62f, colour * .62f);
+                m.Prism(Outline.Rectangle(SIZE - .04f, SIZE - .04f), 0, .025f, 0, colour * .7f, Mix(colour * .88f, colour * 1.08f, Chance(i, seed)));
+            }
         }
     }
 }

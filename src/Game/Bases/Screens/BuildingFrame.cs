@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>Fits its rectangle around a building on screen, and keeps the elements above and below it inside the window.</summary>
 public sealed class BuildingFrame : Behaviour
 {
+    /// <summary>Metres that the selection's arrow needs above the roof.</summary>
+    private const float HEADROOM = 1.2f;
+
     /// <summary>The ground corners and the centre of the roof, as fractions of the building's size.</summary>
     private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
 
@@ -38,7 +41,7 @@ public sealed class BuildingFrame : Behaviour
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
         foreach (Vector3 share in s_Outline)
         {
-            Vector3 point = camera.ToScreen(body.Min + (body.Size * share));
+            Vector3 point = camera.ToScreen(body.Min + ((body.Size + Vector3.UnitY * HEADROOM) * share));
             if (parent.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
                 continue;
             least = Vector2.Min(least, local);
