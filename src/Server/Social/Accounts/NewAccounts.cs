@@ -32,9 +32,10 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
             player.Belongings.Keys.Add(key, 1);
         foreach (StartingBuildings row in tables.StartingBuildings.GetValues())
         {
-            // The movable ones are there for the tutorial's lessons.
+            // The first pump and the first turret are there for the tutorial's lessons.
             BuildingData building = tables.Buildings.Get(row.BuildingID)!;
-            if (!skipTutorial || !building.CanMove())
+            bool isForLesson = building is { m_Level: 1, m_Role: BuildingRole.Resource or BuildingRole.Turret } && building.CanMove();
+            if (!skipTutorial || !isForLesson)
                 player.AddBuilding(building, row.X, row.Z, now);
         }
 
