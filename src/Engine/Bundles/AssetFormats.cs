@@ -13,8 +13,8 @@ public static class AssetFormats
     /// <summary>An image can be loaded as a texture or as a sprite.</summary>
     private static readonly AssetFormat s_Image = new(
         [typeof(Texture), typeof(Sprite)],
-        (_, bytes) => ReadImage(bytes),
-        (image, _) => [(Texture)image, Sprite.Of((Texture)image)]);
+        (_, bytes) => ImageTexture.Open(bytes),
+        (image, _) => MakeImage((ImageTexture)image));
 
     private static readonly Dictionary<string, AssetFormat> s_All = new()
     {
@@ -58,11 +58,12 @@ public static class AssetFormats
     }
 
     /// <summary>Images are drawn at many sizes, mostly scaled down.</summary>
-    private static Texture ReadImage(byte[] bytes)
+    private static EngineObject[] MakeImage(ImageTexture texture)
     {
-        Texture texture = Texture.Decode(bytes);
         texture.Filter = TextureFilter.Mipmaps;
-        return texture;
+        if (Window.IsOpen)
+            texture.DecodeAhead();
+        return [texture, Sprite.Of(texture)];
     }
 
     private static AnimationClip ReadClip(byte[] bytes)

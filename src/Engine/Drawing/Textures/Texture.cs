@@ -36,7 +36,7 @@ public class Texture : EngineObject
     public TextureWrap Wrap { get; set; }
 
     /// <summary>All pixels, bottom row first. Empty if they exist only on the GPU.</summary>
-    public byte[] Pixels { get; }
+    public virtual byte[] Pixels { get; }
 
     /// <summary>Its GPU copy, created on first use.</summary>
     internal GpuTexture? Gpu { get; set; }
@@ -45,11 +45,17 @@ public class Texture : EngineObject
     public static Texture Decode(byte[] file, string name = "")
     {
         ImageResult image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
-        var texture = new Texture(image.Width, image.Height, TextureFormat.Rgba, name);
-        int row = image.Width * 4;
-        for (int y = 0; y < image.Height; y++)
-            image.Data.AsSpan(y * row, row).CopyTo(texture.Pixels.AsSpan((image.Height - 1 - y) * row));
-        return texture;
+        var row = new byte[image.Width * 4];
+        for (int y = 0; y < image.Height / 2; y++)
+        {
+            Span<byte> upper = image.Data.AsSpan(y * row.Length, row.Length);
+            Span<byte> lower = image.Data.AsSpan((image.Height - 1 - y) * row.Length, row.Length);
+            upper.CopyTo(row);
+            lower.CopyTo(upper);
+            row.CopyTo(lower);
+        }
+
+        return new Texture(image.Width, image.Height, TextureFormat.Rgba, image.Data) { Name = name };
     }
 
     /// <summary>Uploads it in advance, so that its first use is faster.</summary>

@@ -30,7 +30,7 @@ public sealed class GameSplashManager : Behaviour
 
     private static IEnumerator Show()
     {
-        yield return Wait.Seconds(DURATION);
+        yield return Wait.RealSeconds(DURATION);
         Scenes.Load("GameStart");
     }
 

@@ -63,7 +63,7 @@ public sealed class GameStartManager : Behaviour
 
     private static IEnumerator LoadSignIn()
     {
-        Wait signIn = Wait.Seconds(SIGN_IN_WAIT);
+        Wait signIn = Wait.RealSeconds(SIGN_IN_WAIT);
         yield return null;
         LoadingScreen.Prepare();
         yield return signIn;
