@@ -14,14 +14,24 @@ internal sealed class EchoRoom : IDisposable
     public EchoRoom()
     {
         m_Host.Received += (peer, message, _) => Answer(peer, Payload.GetPayloadFromBuffer(message));
+        m_Host.Connected += Greet;
         m_Host.Start();
     }
 
     public int Port => m_Host.Port;
 
+    /// <summary>A command that each client gets as soon as it connects.</summary>
+    public string? Greeting { get; set; }
+
     public void Poll() => m_Host.Poll();
 
     public void Dispose() => m_Host.Dispose();
+
+    private void Greet(UdpPeer peer)
+    {
+        if (Greeting != null)
+            Send(peer, new Payload(PayloadType.Server, Greeting, null, ""));
+    }
 
     private void Answer(UdpPeer peer, Payload payload)
     {

@@ -51,7 +51,7 @@ public class GameClientTests : GameTest
     [Fact]
     public void Large_messages_arrive_whole_and_in_order_although_datagrams_get_lost()
     {
-        using var line = new BadLine(m_Room.Port);
+        using var line = new BadLine(m_Room.Port, static (number, _) => number % 5 == 0);
         Enter(EchoRoom.KEY, "open", line.Port);
         for (int i = 0; i < 20; i++)
             m_Client.SendRoomMessage("soup", new string((char)('a' + i), 5000 * i), i);
@@ -59,6 +59,18 @@ public class GameClientTests : GameTest
 
         Assert.Equal(Enumerable.Range(0, 20).Select(i => $"soup {i}"), m_Heard.Skip(2));
         Assert.True(line.Lost > 10);
+    }
+
+    [Fact]
+    public void A_greeting_that_overtakes_the_lost_welcome_is_heard_after_connecting()
+    {
+        m_Room.Greeting = "ahoy";
+        using var line = new BadLine(m_Room.Port, static (_, datagram) => datagram[0] == (byte)PacketKind.Welcome);
+        m_Client.Init();
+        m_Client.Connect(line.Port, EchoRoom.KEY, "127.0.0.1");
+        Hear("ahoy");
+
+        Assert.Equal(["connected", "ahoy"], m_Heard);
     }
 
     [Fact]
@@ -95,16 +107,18 @@ public class GameClientTests : GameTest
         }
     }
 
-    /// <summary>A proxy that drops every fifth datagram.</summary>
+    /// <summary>A proxy that drops datagrams, chosen by their number and content.</summary>
     private sealed class BadLine : IDisposable
     {
         private readonly UdpClient m_Socket = new(new IPEndPoint(IPAddress.Loopback, 0));
         private readonly IPEndPoint m_Server;
+        private readonly Func<int, byte[], bool> m_IsLost;
         private IPEndPoint? m_Caller;
         private int m_Count;
 
-        public BadLine(int port)
+        public BadLine(int port, Func<int, byte[], bool> isLost)
         {
+            m_IsLost = isLost;
             m_Server = new IPEndPoint(IPAddress.Loopback, port);
             _ = Carry();
         }
@@ -125,7 +139,7 @@ public class GameClientTests : GameTest
                     bool isAnswer = datagram.RemoteEndPoint.Equals(m_Server);
                     if (!isAnswer)
                         m_Caller = datagram.RemoteEndPoint;
-                    if (++m_Count % 5 == 0)
+                    if (m_IsLost(++m_Count, datagram.Buffer))
                         Lost++;
                     else
                         await m_Socket.SendAsync(datagram.Buffer, isAnswer ? m_Caller! : m_Server);

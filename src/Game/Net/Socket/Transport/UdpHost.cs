@@ -115,9 +115,11 @@ public sealed class UdpHost : IDisposable
             {
                 m_Socket?.SendTo(datagram, peer.Address);
             }
-            catch (SocketException problem) when (problem.SocketErrorCode != SocketError.ConnectionReset)
+            catch (SocketException problem)
             {
-                Raise(() => Failed?.Invoke(problem.SocketErrorCode));
+                // A reset only says that an earlier datagram found nobody listening.
+                if (problem.SocketErrorCode != SocketError.ConnectionReset)
+                    Raise(() => Failed?.Invoke(problem.SocketErrorCode));
             }
         }
     }

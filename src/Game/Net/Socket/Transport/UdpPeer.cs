@@ -97,17 +97,16 @@ public sealed class UdpPeer
         m_Host.Transmit(this, datagram);
     }
 
-    /// <summary>Handles a packet of an established connection; returns false on a protocol violation.</summary>
+    /// <summary>Handles a packet from the remote end; returns false on a protocol violation.</summary>
     internal bool Take(PacketKind kind, ReadOnlySpan<byte> body)
     {
         m_LastHeard = m_Host.Now;
+
+        // The welcome may get lost; any other packet also proves that the connection was accepted.
+        if (!IsConnected)
+            Establish();
         switch (kind)
         {
-            case PacketKind.Welcome when !IsConnected:
-                IsConnected = true;
-                m_Host.Raise(() => m_Host.RaiseConnected(this));
-                SendWaiting();
-                return true;
             case PacketKind.Piece when body.Length > sizeof(uint):
                 return TakePiece(BinaryPrimitives.ReadUInt32LittleEndian(body), body[sizeof(uint)..]);
             case PacketKind.Next when body.Length == sizeof(uint):
@@ -163,6 +162,13 @@ public sealed class UdpPeer
     {
         m_LastPing = m_Host.Now;
         m_Host.Transmit(this, m_Hello!);
+    }
+
+    private void Establish()
+    {
+        IsConnected = true;
+        m_Host.Raise(() => m_Host.RaiseConnected(this));
+        SendWaiting();
     }
 
     private byte[] Datagram(PacketKind kind, int bodyLength)
