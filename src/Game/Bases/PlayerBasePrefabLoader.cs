@@ -51,7 +51,7 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
 
     public void LoadUnitModel(BuildingData row)
     {
-        if (!m_UnitModels.ContainsKey(row.m_ID))
+        if (!IsUnitModelLoaded(row.m_ID))
             m_UnitModels[row.m_ID] = BraskABM.LoadUnitBundleAsset<Template>(BraskABM.UnitBundleAssetType.Model, row);
     }
 
@@ -66,6 +66,9 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
         LoadUnitModel(row);
         return m_UnitModels[row.m_ID]?.GetAsset();
     }
+
+    /// <summary>True from the request on, also while the model is still loading.</summary>
+    public bool IsUnitModelLoaded(int id) => m_UnitModels.ContainsKey(id);
 
     /// <summary>True when both templates are loaded.</summary>
     public bool IsReady(BuildingData row) => GetUnitPrefab(row) != null & GetUnitModel(row) != null;

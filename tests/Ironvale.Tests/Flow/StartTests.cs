@@ -37,6 +37,8 @@ public sealed class StartTests : WholeGameTest
     {
         Begin();
         Watch(static () => GameFlowManager.GetMode() == GameMode.Base && !GameClientRPC.Instance!.IsBusy);
+        bool hasQueueSurvived = false;
+        ScreenManager.Get().EnqueueScreen(ScreenType.FREE1, onOpen: _ => hasQueueSurvived = true);
         GameFlowManager.ForceGameMode(GameMode.Login);
         Watch(static () => GameClientRPC.Instance!.IsBusy);
         GameFlowManager.ForceGameMode(GameMode.Login);
@@ -48,6 +50,8 @@ public sealed class StartTests : WholeGameTest
 
         Assert.Equal(m_Bar.Order(), m_Bar);
         Assert.Equal(1, m_Bar[^1]);
+        Idle();
+        Assert.False(hasQueueSurvived);
         Assert.Equal([GameMode.Login, GameMode.Base, GameMode.Hotfix, GameMode.Base], Lines
             .Select(static line => line.Text.Split(' '))
             .Where(static words => words is [_, "Transition", _, "completed", ..])

@@ -133,7 +133,7 @@ public sealed partial class PlayerBuilding
     {
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_COLLECT_STORAGEFULL);
         m_ResourceCollectionMarkerHidden = true;
-        UI.ToastScreen.QueueToast(LocUtil.Localize("Text_ResourceNotification_MaxCapacity"));
+        UI.WorldUINotificationManager.NotifyOverMaxStorage();
     }
 
     private void RemoveCollectionMarker()

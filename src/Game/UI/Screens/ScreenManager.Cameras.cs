@@ -15,7 +15,7 @@ public sealed partial class ScreenManager
     /// <summary>Restricts a canvas's content to the safe zone.</summary>
     public void SetSafeZones(RectTransform screen)
     {
-        // The manager outlives the scenes, and a destroyed screen still refers to most of its scene.
+        // A destroyed screen still refers to most of its scene.
         m_SafeZones.RemoveAll(static known => !known.Exists());
         m_SafeZones.Add(screen);
         SafeZone.Apply(screen);

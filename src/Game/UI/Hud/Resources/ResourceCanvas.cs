@@ -28,7 +28,6 @@ public sealed partial class ResourceCanvas : Screen
     /// <summary>Reserves space for the controls at the edge of full-screen pages.</summary>
     [Authored] public SceneObject? Spacer { get; private set; }
 
-    /// <summary>Next to the Diamonds; shown while the store sells some.</summary>
     [Authored] public ResourceTooltip? Tooltip { get; private set; }
 
     public Layout CurrentLayout { get; private set; }
