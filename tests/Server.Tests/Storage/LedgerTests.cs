@@ -39,6 +39,8 @@ public sealed class LedgerTests : IDisposable
                 insert into meta values ('kept', 'x');
                 drop index mail_read_reader;
                 drop table event_contribution;
+                drop index event_score_of_player;
+                alter table event_score drop column settled;
                 alter table event_score add column alliance_id integer;
                 alter table alliance drop column agenda; pragma user_version = 1
                 """);
