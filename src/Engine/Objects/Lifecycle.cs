@@ -134,6 +134,7 @@ internal sealed class Lifecycle(SceneObject owner)
             behaviour.StopAll();
             if (behaviour.WasCreated)
                 Guard.Call(behaviour, static b => b.WhenDestroyed());
+            SingletonFields.Clear(behaviour);
         }
 
         component.MarkDestroyed();

@@ -20,6 +20,17 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void A_singleton_field_is_cleared_by_its_own_instance_only()
+    {
+        Lonely.Instance = World.Create("first").Add<Lonely>();
+
+        World.DestroyNow(World.Create("duplicate").Add<Lonely>().Object);
+        Assert.NotNull(Lonely.Instance);
+        World.DestroyNow(Lonely.Instance.Object);
+        Assert.Null(Lonely.Instance);
+    }
+
+    [Fact]
     public void A_component_enabled_mid_frame_gets_its_late_update_then_and_its_first_update_next_frame()
     {
         SceneObject maker = World.Create("maker");
@@ -140,5 +151,10 @@ public class LifecycleTests : EngineTest
         Host.Step(FRAME);
         Assert.Contains("good frame", Lines);
         Assert.Single(Problems);
+    }
+
+    private sealed class Lonely : Behaviour
+    {
+        public static Lonely? Instance { get; set; }
     }
 }

@@ -12,7 +12,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     private readonly Lock m_Loading = new();
     private readonly ConcurrentDictionary<string, (object? Rows, string Problem)> m_ReadAhead = [];
     private readonly ConcurrentDictionary<Type, DesignTable> m_ByType = [];
-    private readonly ConcurrentBag<DesignTable> m_Loaded = [];
+    private readonly ConcurrentQueue<DesignTable> m_Loaded = [];
 
     /// <summary>Reads all tables of a packed file at once.</summary>
     public static DesignTables Load(string path, Action<string> logError)
@@ -159,7 +159,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
                 var loading = new T();
                 loading.LoadData(this);
                 Volatile.Write(ref table, loading);
-                m_Loaded.Add(loading);
+                m_Loaded.Enqueue(loading);
             }
 
             return table;
