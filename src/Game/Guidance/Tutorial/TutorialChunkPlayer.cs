@@ -90,6 +90,9 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
         m_Chunk = null;
         TutorialSkip.Get()?.SetSkipActive();
         TryGetNewChunk();
+
+        // No frame without the tutorial's lock lies between two chunks.
+        m_Chunk?.Update();
     }
 
     private static bool HasPlayed(TutorialKey key) => TutorialManager.Owns(key) && !IsPlayingChunk(key);

@@ -9,9 +9,10 @@ public sealed class BackKeyBinding : Behaviour
 
     public static Button? FindOnTop() => s_Buttons.Select(static one => one.Get<Button>()!).FirstOrDefault(static button => button.IsUsable && button.IsUncovered);
 
-    /// <summary>Ignores whether it is covered; the tutorial points at it through its own blocker.</summary>
-    public static Button? FindHighest() =>
-        s_Buttons.Select(static one => one.Get<Button>()!).MaxBy(static button => button.Rect.Canvas!.SortingOrder);
+    /// <summary>The highest one below the tutorial's blocker, through which the tutorial points at it.</summary>
+    public static Button? FindHighest() => s_Buttons.Select(static one => one.Get<Button>()!)
+        .Where(static button => button.Rect.Canvas!.SortingOrder < ScreenDepths.GetUpdatedDepth(ScreenDepth.Tutorial))
+        .MaxBy(static button => button.Rect.Canvas!.SortingOrder);
 
     protected override void WhenEnabled() => s_Buttons.Add(this);
 

@@ -151,6 +151,9 @@ public abstract class TutorialChunkBase : DataAsset
         Log.Info(IsDone() ? $"[Tutorial] End chunk {m_Key}" : $"[Tutorial] Step {m_StepIndex}");
         if (IsDone())
             GiveKey();
+
+        // A press in the frame between two steps could open any screen.
+        GetCurrentStep()?.LockInput();
     }
 
     /// <summary>As on the server, the key also reveals the chunk's gifts.</summary>

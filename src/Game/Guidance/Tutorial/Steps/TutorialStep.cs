@@ -92,6 +92,17 @@ public abstract class TutorialStep : DataAsset
         }
     }
 
+    /// <summary>Blocks input until the step starts, if the step asks for that.</summary>
+    public void LockInput()
+    {
+        if (!m_LockInputBeforeStepStarts)
+            return;
+        m_HoldsLock = true;
+        TutorialInputBlocker.Get()?.BlockAll();
+        if (m_LockAllInput)
+            InterceptInputBehaviour.SetIgnoreAll(true);
+    }
+
     protected virtual bool CanStart() => m_Conditions.Evaluate();
 
     protected virtual void OnStart()
@@ -136,16 +147,6 @@ public abstract class TutorialStep : DataAsset
         m_Started = true;
         OnStart();
         m_StartCommands.Execute();
-    }
-
-    private void LockInput()
-    {
-        if (!m_LockInputBeforeStepStarts)
-            return;
-        m_HoldsLock = true;
-        TutorialInputBlocker.Get()?.BlockAll();
-        if (m_LockAllInput)
-            InterceptInputBehaviour.SetIgnoreAll(true);
     }
 
     private void UnlockInput()

@@ -12,7 +12,13 @@ public sealed class WaitForCargoStep : TutorialStep
     protected override void OnUpdate()
     {
         m_Timer -= Time.Step;
-        if (m_Timer <= 0 && !CargoManager.IsCargoSequenceActive)
+        if (CargoManager.IsCargoSequenceActive)
+            TutorialInputBlocker.Get()?.Close();
+        else if (m_Timer > 0)
+            TutorialInputBlocker.Get()?.BlockAll();
+        else
             SetDone();
     }
+
+    protected override void OnEnd() => TutorialInputBlocker.Get()?.Close();
 }

@@ -45,6 +45,9 @@ public class SelectBuildingStep : TutorialStep
         // Through the hole the player can select a neighbour, whose buttons would cover the target, or drag the camera away.
         if (selected != null)
             PlayerBaseMoveManager.Instance!.ClearBuildingSelection();
+
+        // While the camera pans, the hole also passes over the HUD's buttons.
+        UI.ScreenManager.Get().ClearStack();
         if (!Pointer.Held)
             TopDownCameraManager.Pan(m_Building.GetPosition(), PAN_SPEED);
     }
