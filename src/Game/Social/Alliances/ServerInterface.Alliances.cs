@@ -20,7 +20,9 @@ public sealed partial class ServerInterface
 
     public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
-        AllianceUIManager.Get()?.OnGetAllianceLogs(reply);
+        // The response to a request from the previous mode may arrive before this mode has its card portraits.
+        if (LoadingManager.Get().IsPostLoad)
+            AllianceUIManager.Get()?.OnGetAllianceLogs(reply);
         AllianceManager.Instance?.HandleAllianceLogResponse(reply.donations);
         return true;
     });
