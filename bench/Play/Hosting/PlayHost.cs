@@ -11,9 +11,6 @@ internal sealed class PlayHost : IDisposable
 
     private const string KEY = "a key for simulated play";
 
-    /// <summary>Not all background work can be waited for, so a load that takes longer than these seconds continues in real time.</summary>
-    private const double QUICK_LOAD = 5;
-
     private readonly DirectoryInfo m_Folder;
     private readonly bool m_IsTemporary;
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
@@ -80,10 +77,7 @@ internal sealed class PlayHost : IDisposable
     {
         if (!IsStalled)
             WebTransfer.WaitForAll();
-        Host.WaitForLoads();
         LoadingTime = IsLoading ? LoadingTime + FRAME : 0;
-        if (LoadingTime > QUICK_LOAD && GameFlowManager.IsChangingModes())
-            Thread.Sleep(TimeSpan.FromSeconds(FRAME));
         Pass(TimeSpan.FromSeconds(FRAME));
         Host.Step(FRAME);
     }
@@ -144,7 +138,10 @@ internal sealed class PlayHost : IDisposable
 
     private void StartGame()
     {
-        Host.Start(new HostOptions { Headless = true, Seed = m_Seed, Clock = () => Now, DataFolder = Path.Combine(m_Folder.FullName, "game") });
+        Host.Start(new HostOptions
+        {
+            Headless = true, Lockstep = true, Seed = m_Seed, Clock = () => Now, DataFolder = Path.Combine(m_Folder.FullName, "game"),
+        });
         Log.Line += (text, stack, kind) => Logged?.Invoke(text, stack, kind);
         PlayCommand.Reach(Line.Address, KEY);
         PlayCommand.LoadLooks();

@@ -16,7 +16,11 @@ internal sealed class WalletWatch(PlayHost host)
     /// <summary>A battle spends charges long before it is reported.</summary>
     private static bool IsSettled =>
         GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading
-        && GameClientRPC.Instance is { IsActive: true } && !CargoManager.IsCargoSequenceActive;
+        && GameClientRPC.Instance is { IsActive: true } && !IsRevealPending;
+
+    /// <summary>What raiders took is booked by their report, which waits in the queue while other screens are open.</summary>
+    private static bool IsRevealPending =>
+        CargoManager.IsCargoSequenceActive || ScreenManager.Get().GetQueueCount() > 0 || ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked);
 
     /// <param name="seconds">The time since the last check.</param>
     public void Check(double seconds)

@@ -57,6 +57,16 @@ internal sealed partial class Hands(Random dice, Action<string> note)
             PressButton();
     }
 
+    /// <summary>Presses the target that is furthest along the route, or looks for a way to one.</summary>
+    public void Pursue(Errand errand)
+    {
+        List<ClickTarget> targets = [.. ClickTarget.FindInUI().Concat(ClickTarget.FindInWorld()).Where(static target => target.IsUsable)];
+        if (errand.FindNext(targets) is { Count: > 0 } next)
+            Click(Choose(next));
+        else
+            Leave();
+    }
+
     /// <summary>Plays like somebody who wants to win: drags a card onto the field, or taps it.</summary>
     public void Fight()
     {
@@ -75,7 +85,7 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     /// <summary>The rows of a list, and the cards and buildings of all kinds, each count as one thing.</summary>
     private static string KindOf(ClickTarget target) => Particulars().Replace(target.Object.Path, "");
 
-    [GeneratedRegex(@"(?<=\b(Troop|Hero|Veh|Air|Sp|Def)_)\w+|\d+")]
+    [GeneratedRegex(@"(?<=\b(Troop|Hero|Veh|Air|Sea|Sp|[BS]Def|[BS]|Ach|Tip|Track)_)\w+|\d+")]
     private static partial Regex Particulars();
 
     private Aim Anywhere() => new("", new Vector2(dice.Next(Display.Width), dice.Next(Display.Height)));

@@ -6,8 +6,9 @@ namespace Ironvale.Bench.Play;
 /// <summary>One session of random play. The seed determines the account, the date and every choice.</summary>
 internal sealed class Monkey : IDisposable
 {
-    private const int REMEMBERED_ACTIONS = 25;
+    private const int REMEMBERED_ACTIONS = 40;
     private const int FRAMES_PER_CHECK = 5;
+    private const int ERRAND_SECONDS = 25;
 
     private static readonly DateTime s_FirstDay = new(2027, 3, 1, 0, 0, 0, DateTimeKind.Utc);
 
@@ -20,6 +21,10 @@ internal sealed class Monkey : IDisposable
     private readonly ErrorWatch m_Errors;
     private readonly ProgressWatch m_Progress;
     private readonly WalletWatch m_Wallet;
+    private string[] m_Places = [];
+    private Errand? m_Errand;
+    private TimeSpan m_ErrandEnd;
+    private TimeSpan m_NextErrand;
     private int m_Frame;
     private int m_Pause;
     private VictoryConditions? m_Battle;
@@ -83,19 +88,19 @@ internal sealed class Monkey : IDisposable
         if (++m_Frame % FRAMES_PER_CHECK == 0)
             m_Wallet.Check(FRAMES_PER_CHECK * PlayHost.FRAME);
         if (m_Frame % (4 * FRAMES_PER_CHECK) == 0)
-        {
             m_Progress.Check(4 * FRAMES_PER_CHECK * PlayHost.FRAME);
-            Reached.UnionWith(ProgressWatch.Places);
-        }
-
         if (!Input.Inject.IsBusy && !m_Wallet.IsInDoubt && --m_Pause < 0)
             Act();
     }
 
     private void Act()
     {
+        LookAround();
+
         // Mostly long enough for a screen to open, but some input arrives during the transition.
         m_Pause = m_Dice.Next(5) == 0 ? m_Dice.Next(3) : m_Dice.Next(5, 12);
+        if (PlayHost.IsLoading && ClickTarget.FindInUI().Count == 0)
+            m_Pause += m_Dice.Next(40);
         if (!m_Progress.IsTimeToLeave)
             Disturb();
         if (FindPrompt() is { } prompt && m_Dice.Next(4) > 0)
@@ -104,8 +109,35 @@ internal sealed class Monkey : IDisposable
             m_Hands.Leave();
         else if (IsFightingItOut())
             m_Hands.Fight();
+        else if (FindErrand() is { } errand && m_Dice.Next(5) > 0)
+            m_Hands.Pursue(errand);
         else
             m_Hands.Move();
+    }
+
+    /// <summary>An errand ends at its destination, where the monkey then plays at random for a while.</summary>
+    private Errand? FindErrand()
+    {
+        if (Played > m_NextErrand && !GameFlowManager.InBattleOrReplay())
+        {
+            m_Errand = m_Dice.GetItems(Errand.All, 1)[0];
+            m_NextErrand = Played + TimeSpan.FromSeconds(ERRAND_SECONDS + m_Dice.Next(40));
+            m_ErrandEnd = Played + TimeSpan.FromSeconds(ERRAND_SECONDS);
+            Remember($"  heading for {m_Errand.Destination}");
+        }
+
+        if (m_Places.Contains(m_Errand?.Destination) || Played > m_ErrandEnd)
+            m_Errand = null;
+        return TutorialManager.IsOnRails() ? null : m_Errand;
+    }
+
+    private void LookAround()
+    {
+        string[] places = [.. ProgressWatch.Places];
+        if (!places.SequenceEqual(m_Places))
+            Remember($"  now in {string.Join(", ", places)}");
+        m_Places = places;
+        Reached.UnionWith(places);
     }
 
     private Gesture? FindPrompt() => TutorialChunkPlayer.IsPlaying() || TutorialManager.IsOnRails() ? TutorialPrompts.Find(Account.Side) : null;
@@ -151,9 +183,14 @@ internal sealed class Monkey : IDisposable
 
     private void Note(string action)
     {
+        ActionCount++;
+        Remember(action);
+    }
+
+    private void Remember(string action)
+    {
         string line = $"{Played:hh\\:mm\\:ss\\.ff} {action}";
         Log.Info($"[Monkey] {line}");
-        ActionCount++;
         m_Actions.Enqueue(line);
         if (m_Actions.Count > REMEMBERED_ACTIONS)
             m_Actions.Dequeue();

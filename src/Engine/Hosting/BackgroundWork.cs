@@ -14,9 +14,11 @@ internal static class BackgroundWork
 
     public static void Deliver()
     {
+        if (Host.Options.Lockstep)
+            SpinWait.SpinUntil(static () => s_Pending.TrueForAll(static pending => pending.Work.IsCompleted));
         long start = Stopwatch.GetTimestamp();
         int count = s_Pending.Count;
-        for (int i = 0; i < count && Stopwatch.GetElapsedTime(start) < s_FrameBudget; i++)
+        for (int i = 0; i < count && Host.IsWithinBudget(start, s_FrameBudget); i++)
         {
             (Task work, Action onCompleted) = s_Pending[i];
             if (!work.IsCompleted)
@@ -26,8 +28,6 @@ internal static class BackgroundWork
             Guard.Call(onCompleted, static t => t());
         }
     }
-
-    public static void WaitForAll() => SpinWait.SpinUntil(static () => s_Pending.TrueForAll(static pending => pending.Work.IsCompleted));
 
     internal static void Reset() => s_Pending.Clear();
 }

@@ -140,8 +140,16 @@ public static class Host
         Routines.Resume(FramePhase.Tick);
     }
 
-    /// <summary>Blocks until all loads have their results, which the next frames deliver. For runs faster than real time.</summary>
-    public static void WaitForLoads() => BackgroundWork.WaitForAll();
+    /// <summary>Starts work on another thread; with <see cref="HostOptions.Lockstep"/> it is complete in the next frame.</summary>
+    public static Task<T> RunInBackground<T>(Func<T> work)
+    {
+        Task<T> task = Task.Run(work);
+        BackgroundWork.Track(task, static () => { });
+        return task;
+    }
+
+    /// <summary>Whether work that began at this <see cref="Stopwatch"/> timestamp may continue in this frame.</summary>
+    public static bool IsWithinBudget(long start, TimeSpan budget) => Options.Lockstep || Stopwatch.GetElapsedTime(start) < budget;
 
     /// <summary>Queues an action from any thread to run on the main thread early in the next frame.</summary>
     public static void Post(Action action) => s_Posted.Enqueue(action);

@@ -23,6 +23,9 @@ public sealed record HostOptions
 
     public int? Seed { get; init; }
 
+    /// <summary>Frames wait for background work and have no time budgets, so that loads take the same frames on every machine.</summary>
+    public bool Lockstep { get; init; }
+
     /// <summary>Replaces the device's clock.</summary>
     public Func<DateTime>? Clock { get; init; }
 }

@@ -187,7 +187,7 @@ public sealed class StreamingBundlesManager : Behaviour
     {
         Log.Info("[StreamingBundlesManager] START PRELOADING STREAMING ASSET BUNDLES");
         State = PreloadState.InProgress;
-        System.Threading.Tasks.Task<Dictionary<string, byte[]>?> reading = System.Threading.Tasks.Task.Run(ReadFiles);
+        System.Threading.Tasks.Task<Dictionary<string, byte[]>?> reading = Host.RunInBackground(ReadFiles);
         yield return Wait.Until(() => reading.IsCompleted);
         if (reading is { IsCompletedSuccessfully: true, Result: { } files })
         {

@@ -39,7 +39,7 @@ public sealed partial class HomeIsland
         if (m_Waiting.Count > 0)
         {
             long start = Stopwatch.GetTimestamp();
-            while (Stopwatch.GetElapsedTime(start) < s_Share && m_Waiting.TryDequeue(out PlantBed bed))
+            while (Host.IsWithinBudget(start, s_Share) && m_Waiting.TryDequeue(out PlantBed bed))
                 Plant(bed);
         }
         else if (m_Work is { IsCompleted: true } done)
@@ -68,7 +68,7 @@ public sealed partial class HomeIsland
             Wear = m_Wear,
         };
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
-        return Task.Run(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
+        return Host.RunInBackground(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
     }
 
     private void Take(GroundPainter painter, GroundTile[] tiles)

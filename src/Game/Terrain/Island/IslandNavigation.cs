@@ -19,7 +19,7 @@ public sealed class IslandNavigation : BaseLoadingBehaviour
         m_Masks = [.. grid.Areas.Select(NavAreas.Mask)];
         yield return Wait.Until(static () => MapManager.IsDoneLoading && HomeIsland.Current is { IsGenerated: true });
         HomeIsland island = HomeIsland.Current!;
-        Task<int[]> measuring = Task.Run(() => Measure(island, grid));
+        Task<int[]> measuring = Host.RunInBackground(() => Measure(island, grid));
         yield return Wait.Until(() => measuring.IsCompleted);
         grid.Fill(measuring.Result);
     }

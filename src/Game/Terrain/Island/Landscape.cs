@@ -80,7 +80,7 @@ internal sealed class Landscape : Behaviour
     {
         Landscape made = World.Create("Landscape").Add<Landscape>();
         made.m_Data = data;
-        made.Run(made.Build(Task.Run(() => GeneratedIsland.Make(IslandData.Load(data), plan))));
+        made.Run(made.Build(Host.RunInBackground(() => GeneratedIsland.Make(IslandData.Load(data), plan))));
         return made;
     }
 

@@ -26,7 +26,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
     protected override IEnumerator LoadingUpdate()
     {
         IslandData island = IslandData.Load(m_Island);
-        Task<Generated> making = s_Generated ??= Task.Run(() => Generate(m_Hexes.Shape, new Soil(island.Soil), m_Plants));
+        Task<Generated> making = s_Generated ??= Host.RunInBackground(() => Generate(m_Hexes.Shape, new Soil(island.Soil), m_Plants));
         yield return Wait.Until(() => making.IsCompleted && TopDownCameraManager.Get() != null);
         Build(making.Result);
         Daylight.Shine(island.Light, island.Sea);

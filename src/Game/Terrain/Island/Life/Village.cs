@@ -34,7 +34,7 @@ public sealed class Village : Behaviour
     {
         m_Changed = null;
         Plot[] plots = [.. island.Plots];
-        m_Planning = Task.Run(() => TrailPlanner.Plan(plots));
+        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots));
     }
 
     private void Settle(HomeIsland island, TrailNet trails)

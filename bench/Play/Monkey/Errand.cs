@@ -1,0 +1,31 @@
+using System.Text.RegularExpressions;
+
+namespace Ironvale.Bench.Play;
+
+/// <summary>The route to a place that lies too many clicks away for chance alone.</summary>
+/// <param name="Destination">One of the <see cref="ProgressWatch.Places"/>.</param>
+/// <param name="Route">Patterns for the mode and path of each target on the way.</param>
+internal sealed record Errand(string Destination, params string[] Route)
+{
+    private const string TO_MAP = "^Base .*LowerRight/Right", TO_BASE = "^WorldMap .*LowerRight/Right";
+
+    private static readonly string[] s_IntoBattle =
+        ["Battle/Attack", "Scout/ChooseSquad", "/Leaders/|/Others/|Slots/Battle|Slots/Resupply", "Conversation/Next"];
+
+    public static Errand[] All { get; } =
+    [
+        new("UnitHUD", [TO_MAP, "_(Campaign|PVE|PVP)/Pins", .. s_IntoBattle]),
+        new("UnitHUD", [TO_MAP, "_(Campaign|PVE|Unlockable)/Pins", "ForSale/Unlock", "_PVP/Pins", .. s_IntoBattle]),
+        new("ReplayHUD", TO_MAP, "^WorldMap .*LowerLeft/Left", "ActivityLogRow", "ActivityLogInfo.*/Replay"),
+        new("BuildingUpgrade", TO_BASE, "^Base [BS](Build|Def)_", "Buttons/Upgrade"),
+        new("GarrisonScreen", TO_BASE, "^Base [BS](Build|Def)_", "^Base .*_(Helipad|Barracks|Bunker|HQ)", "Buttons/(Garrison|Hero)"),
+        new("BuildingContext", TO_BASE, "^Base .*LowerLeft/Left", "Store/Page/Tabs/(Defence|Support)|Offers/.*/Build$"),
+        new("DonationUnitSelector", "LowerRight/Alliance", "Search/List/Window", "Summary/(Join|Ask)$"),
+        new("PlayerProfileWithSettings", "Plate/Crest"),
+    ];
+
+    /// <summary>The targets of the latest step that is on screen.</summary>
+    public List<ClickTarget> FindNext(List<ClickTarget> targets) =>
+        Enumerable.Reverse(Route).Select(step => targets.FindAll(target => Regex.IsMatch($"{GameFlowManager.GetMode()} {target.Object.Path}", step)))
+            .FirstOrDefault(static found => found.Count > 0) ?? [];
+}
