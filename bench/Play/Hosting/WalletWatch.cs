@@ -53,5 +53,12 @@ internal sealed class WalletWatch(PlayHost host)
         yield return ("the trophy count", wallet.GetTrophies(), player.Played.Trophies);
         yield return ("the level", wallet.GetPlayerLevel(), player.Level);
         yield return ("the experience", wallet.GetXP(), player.Played.Exp);
+        yield return ("the crate count", wallet.GetCratesForFaction(player.Faction).Count(static crate => crate != null),
+            player.Played.Crates.Count(slot => slot.Key < CrateSlots.Free(player.Faction)));
+        foreach ((int id, Building building) in player.Played.Buildings)
+        {
+            PlayerBuilding? shown = PlayerData.GetPlayerBaseData().GetBuilding(id);
+            yield return ($"the type of {building.Type} {id}", shown?.GetTypeID() ?? 0, NameId.Of(building.Type));
+        }
     }
 }

@@ -12,11 +12,16 @@ internal sealed record Errand(string Destination, params string[] Route)
     private static readonly string[] s_IntoBattle =
         ["Battle/Attack", "Scout/ChooseSquad", "/Leaders/|/Others/|Slots/Battle|Slots/Resupply", "Conversation/Next"];
 
+    public static Errand Replay { get; } =
+        new("ReplayHUD", TO_MAP, "^WorldMap .*LowerLeft/Left", "ActivityLog/.*/Rows/", "ActivityLogInfo/.*/Replay", "BattleRewards/Buttons/Map");
+
     public static Errand[] All { get; } =
     [
         new("UnitHUD", [TO_MAP, "_(Campaign|PVE|PVP)/Pins", .. s_IntoBattle]),
-        new("UnitHUD", [TO_MAP, "_(Campaign|PVE|Unlockable)/Pins", "ForSale/Unlock", "_PVP/Pins", .. s_IntoBattle]),
-        new("ReplayHUD", TO_MAP, "^WorldMap .*LowerLeft/Left", "ActivityLogRow", "ActivityLogInfo.*/Replay"),
+        new("UnitHUD", [TO_MAP, "_PVP/Pins", .. s_IntoBattle]),
+        new("UnitCollectionRoom", "LowerLeft/Units", "Rows/Owned/"),
+        new("Achievements", "Left/Missions"),
+        Replay,
         new("BuildingUpgrade", TO_BASE, "^Base [BS](Build|Def)_", "Buttons/Upgrade"),
         new("GarrisonScreen", TO_BASE, "^Base [BS](Build|Def)_", "^Base .*_(Helipad|Barracks|Bunker|HQ)", "Buttons/(Garrison|Hero)"),
         new("BuildingContext", TO_BASE, "^Base .*LowerLeft/Left", "Store/Page/Tabs/(Defence|Support)|Offers/.*/Build$"),

@@ -88,6 +88,12 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     [GeneratedRegex(@"(?<=\b(Troop|Hero|Veh|Air|Sea|Sp|[BS]Def|[BS]|Ach|Tip|Track)_)\w+|\d+")]
     private static partial Regex Particulars();
 
+    /// <summary>Faults are likelier behind buttons that change something than behind tooltips.</summary>
+    private static double AppealOf(ClickTarget target) => !target.IsUsable ? .1 : Deeds().IsMatch(target.Object.Name) ? 6 : 1;
+
+    [GeneratedRegex("Buy|Build$|Confirm|Accept|Collect|Upgrade|LevelUp|Finish|SpeedUp|Unlock|Open|Draw|Send|Found|Join|Ask|Give|Use|Skip|Supply|Card$|Marker")]
+    private static partial Regex Deeds();
+
     private Aim Anywhere() => new("", new Vector2(dice.Next(Display.Width), dice.Next(Display.Height)));
 
     private Aim Choose(List<ClickTarget> targets)
@@ -97,7 +103,7 @@ internal sealed partial class Hands(Random dice, Action<string> note)
 
         // The earliest of exponential waiting times is a weighted choice.
         IGrouping<string, ClickTarget> kind = targets.GroupBy(KindOf).MinBy(group =>
-            -Math.Log(1 - dice.NextDouble()) * (1 + m_Presses.GetValueOrDefault(group.Key)) * (group.Any(static one => one.IsUsable) ? 1 : 10))!;
+            -Math.Log(1 - dice.NextDouble()) * (1 + m_Presses.GetValueOrDefault(group.Key)) / group.Max(AppealOf))!;
         m_Presses[kind.Key] = m_Presses.GetValueOrDefault(kind.Key) + 1;
         ClickTarget target = kind.ElementAt(dice.Next(kind.Count()));
         return new Aim(target.Object.Path, target.Point);

@@ -29,6 +29,7 @@ internal sealed class Monkey : IDisposable
     private int m_Pause;
     private VictoryConditions? m_Battle;
     private bool m_FightsItOut;
+    private bool m_HasNewReplay;
 
     public Monkey(int seed)
     {
@@ -120,7 +121,7 @@ internal sealed class Monkey : IDisposable
     {
         if (Played > m_NextErrand && !GameFlowManager.InBattleOrReplay())
         {
-            m_Errand = m_Dice.GetItems(Errand.All, 1)[0];
+            (m_Errand, m_HasNewReplay) = (m_HasNewReplay ? Errand.Replay : m_Dice.GetItems(Errand.All, 1)[0], false);
             m_NextErrand = Played + TimeSpan.FromSeconds(ERRAND_SECONDS + m_Dice.Next(40));
             m_ErrandEnd = Played + TimeSpan.FromSeconds(ERRAND_SECONDS);
             Remember($"  heading for {m_Errand.Destination}");
@@ -173,7 +174,7 @@ internal sealed class Monkey : IDisposable
             return false;
         if (m_Battle != battle)
         {
-            (m_Battle, m_FightsItOut) = (battle, m_Dice.Next(3) > 0);
+            (m_Battle, m_FightsItOut, m_HasNewReplay) = (battle, m_Dice.Next(3) > 0, BattleInitData.Get().IsPvp());
             if (m_FightsItOut && !TutorialManager.IsOnRails())
                 battle.Object.Add<ScriptedAttacker>();
         }
