@@ -57,6 +57,7 @@ public sealed partial class GameFlowManager
         OpenProgress(mode);
         m_CurrentMode = mode;
         m_StopWatch.Reset();
+        CargoManager.Instance?.GameStateChanging();
         FXManager.GameStateChanging();
         AttackTokenManager.Reset();
         BaseTargetingSO.ResetTokens();

@@ -41,6 +41,24 @@ public sealed class CrateTests : WholeGameTest
         Assert.Equal(before + shown, CountBelongings());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_change_of_mode_that_cuts_the_reveal_short_loses_nothing(bool isAnswered)
+    {
+        EnterBase();
+        OpenFreeCrate(Disturbance.None);
+        if (isAnswered)
+            WaitForServer();
+
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => !GameFlowManager.IsChangingModes(), 60);
+
+        long shown = CountBelongings();
+        EnterBaseAgain();
+        Assert.Equal(CountBelongings(), shown);
+    }
+
     [Fact]
     public void A_reroll_replaces_the_contents_once()
     {

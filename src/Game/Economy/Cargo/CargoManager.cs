@@ -107,6 +107,16 @@ public sealed partial class CargoManager : Behaviour
             Present(next);
     }
 
+    /// <summary>The scene ends before these crates are shown, so their contents go straight into the wallet.</summary>
+    public void GameStateChanging()
+    {
+        if (m_CachedCargo is { } result)
+            AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
+        m_CachedCargo = m_CargoOpenedResults = null;
+        while (m_Queue.TryDequeue(out Delivery? next))
+            Deliver(next);
+    }
+
     protected override void WhenCreated()
     {
         s_Singleton = this;
@@ -138,6 +148,13 @@ public sealed partial class CargoManager : Behaviour
 
     private static void Present(Delivery delivery)
     {
+        if (GameFlowManager.IsChangingModes())
+        {
+            Deliver(delivery);
+            delivery.OnFinished?.Invoke();
+            return;
+        }
+
         if (IsCargoSequenceActive)
         {
             Instance!.m_Queue.Enqueue(delivery);
@@ -153,7 +170,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static void Deliver(Delivery delivery)
     {
-        if (Instance is not { } manager || !IsCargoSequenceActive)
+        if (Instance is not { } manager || !IsCargoSequenceActive || GameFlowManager.IsChangingModes())
         {
             AddCargoContentsToWallet(delivery.Result, SOURCE_PREFIX + delivery.Source);
             AchievementManager.Get()?.SetAchievableClaimed();
