@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 
 namespace Ironvale.Tests;
@@ -9,6 +10,7 @@ public sealed class WalkTests : IDisposable
 {
     private const string KEY = "a key that both of them know";
     private const int LAST_LINES = 60;
+    private const int WAV_HEADER = 44;
 
     internal static string Program { get; } =
         typeof(WalkTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Program").Value!;
@@ -16,6 +18,18 @@ public sealed class WalkTests : IDisposable
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-walk-").FullName;
 
     public void Dispose() => Directory.Delete(m_Folder, true);
+
+    [Fact]
+    public void The_first_start_in_a_window_leads_through_the_opening_battle_to_the_base()
+    {
+        string sound = Path.Combine(m_Folder, "sound.wav");
+        using Process game = Launch("FirstStart", "--size", "960x540", "--shots", m_Folder, "--sound", sound);
+        End(game);
+
+        Texture home = Texture.Decode(File.ReadAllBytes(Path.Combine(m_Folder, "home.png")));
+        Assert.True(MemoryMarshal.Cast<byte, int>(home.Pixels).ToArray().Distinct().Count() > 5000, "The window shows no island");
+        Assert.True(File.ReadAllBytes(sound).Skip(WAV_HEADER).Any(static sample => sample != 0), "The game was silent");
+    }
 
     [Fact]
     public void What_a_new_player_builds_on_both_islands_is_there_on_the_second_day()
@@ -92,11 +106,13 @@ public sealed class WalkTests : IDisposable
         End(game);
     }
 
-    private Process Start(string walk, params string[] options)
+    private Process Start(string walk, params string[] options) => Launch(walk, ["--headless", "--skip-tutorial", .. options]);
+
+    private Process Launch(string walk, params string[] options)
     {
         string file = Path.Combine(AppContext.BaseDirectory, "Walks", walk + ".walk");
         return Process.Start(new ProcessStartInfo("dotnet",
-            [Program, "--headless", "--skip-tutorial", "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
+            [Program, "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
