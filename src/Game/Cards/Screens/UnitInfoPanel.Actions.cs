@@ -78,11 +78,7 @@ public sealed partial class UnitInfoPanel
             UnitCollection.RaiseRosterItemUpgrade(m_RosterItem);
     }
 
-    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
-    {
-        ScreenManager.Get().ClearStack();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store, OnStoreScreenClosed)?.Initialize("Unit_Info_Panel", StorePage.Resources, type);
-    }
+    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type) => StoreScreen.ShowResources("Unit_Info_Panel", type, OnStoreScreenClosed);
 
     private void OnStoreScreenClosed()
     {

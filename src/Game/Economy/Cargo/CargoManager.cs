@@ -50,9 +50,9 @@ public sealed partial class CargoManager : Behaviour
 
         if (Instance is not { } manager)
             return false;
+        CloseUnitRoom();
         (manager.m_CargoCoreID, manager.m_OnCleanup, manager.m_PresentationType) = (cargoCoreID, onCleanup, type);
         manager.CargoDropSequence!.StartSequence(cargoCoreID, onCleanup, type);
-        Screens.CloseScreen(ScreenType.UnitCollectionRoom);
         return true;
     }
 
@@ -144,6 +144,15 @@ public sealed partial class CargoManager : Behaviour
 
         // Last, because an empty result ends the sequence inside this call.
         RewardCanvas.Init(result, storeItemID);
+    }
+
+    /// <summary>The room gives the camera back to the world, so it must be gone before the drop takes it; a store above it goes first.</summary>
+    private static void CloseUnitRoom()
+    {
+        if (UnitCollection.GetIfOpen() is not { } room)
+            return;
+        StoreScreen.Get()?.CloseNow();
+        room.CloseNow();
     }
 
     private static void Present(Delivery delivery)

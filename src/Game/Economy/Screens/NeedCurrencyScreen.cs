@@ -20,17 +20,14 @@ public sealed class NeedCurrencyScreen : Screen
     /// <summary>The default store action; event currencies open the event's store.</summary>
     public static void HandleStoreButton(CurrencyType type)
     {
-        ScreenManager screens = ScreenManager.Get();
-        bool isEventMoney = type > CurrencyType.Alliance;
-        if (isEventMoney)
-            screens.CloseScreen(ScreenType.ResourceInfo);
-        else
-            screens.ClearStack();
-        StoreScreen? store = screens.OpenScreen<StoreScreen>(ScreenType.Store);
-        if (isEventMoney)
-            store?.Initialize("Need_Currency_Event", StorePage.EventTab01, CurrencyType.None);
-        else
-            store?.Initialize("Need_Currency", StorePage.Resources, type);
+        if (type <= CurrencyType.Alliance)
+        {
+            StoreScreen.ShowResources("Need_Currency", type);
+            return;
+        }
+
+        ScreenManager.Get().CloseScreen(ScreenType.ResourceInfo);
+        StoreScreen.ShowEventStore("Need_Currency_Event");
     }
 
     /// <summary>Opens the popup for a price that the player can't pay.</summary>

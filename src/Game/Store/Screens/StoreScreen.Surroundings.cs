@@ -5,12 +5,36 @@ namespace Ironvale.Game;
 /// <summary>Hides other UI while the store is open and restores it afterwards.</summary>
 public sealed partial class StoreScreen
 {
+    /// <summary>They lie above the stack. The speed-up popup is first, because closing it may reopen the next.</summary>
+    private static readonly ScreenType[] s_BuilderPopups =
+        [ScreenType.SpeedUp, ScreenType.BuilderBusy, ScreenType.CantAfforBuildingBusyBuilder, ScreenType.CantAffordBuildingPurchase];
+
+    /// <summary>Pages that can stay open under the store and have no HUD.</summary>
+    private static readonly ScreenType[] s_FullPages =
+    [
+        ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen,
+        ScreenType.AllianceUI,
+    ];
+
     private ScreenDepth m_CachedResourceCanvasDepth;
     private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
     private bool m_CachedResourceCanvasTimewarp;
 
     private ResourceCanvas.Layout BarLayout => m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
         : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency : ResourceCanvas.Layout.Store;
+
+    /// <summary>
+    /// Opens the resources page in place of all menus. They close without animation: a late cleanup would bring the HUD back and move the
+    /// resource bars behind the store.
+    /// </summary>
+    public static void ShowResources(string source, CurrencyType missing, Action? onClosed = null)
+    {
+        ScreenManager screens = ScreenManager.Get();
+        foreach (ScreenType popup in s_BuilderPopups)
+            screens.GetScreen(popup)?.CloseNow();
+        screens.UnwindStack();
+        screens.OpenScreen<StoreScreen>(ScreenType.Store, onClosed)?.Initialize(source, StorePage.Resources, missing);
+    }
 
     protected override void OnOpen()
     {
@@ -57,17 +81,21 @@ public sealed partial class StoreScreen
     }
 
     /// <summary>The HUD stays hidden if the store returns to another full page, or has made way for a bought crate.</summary>
-    private static void RestoreHud()
+    private void RestoreHud()
     {
         WorldUINotificationManager.ShowResourceMarkers(true);
         if (CargoManager.IsCargoSequenceActive)
             return;
         BraskUtil.Manager?.ShowHUD();
-        ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.AllianceUI];
         if (ScreenManager.Get().IsScreenOpen(ScreenType.EventHub))
+        {
             EventHubScreen.ArrangeHud();
-        else if (pages.Any(ScreenManager.Get().IsScreenOpen))
+        }
+        else if (s_FullPages.Any(ScreenManager.Get().IsScreenOpen))
+        {
             BraskUtil.Manager?.HideMost();
+            ResourceCanvas.Get()?.UseLayout(m_CachedResourceCanvasLayout);
+        }
     }
 
     /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>

@@ -99,6 +99,14 @@ public abstract class Screen : LoadingClientBehaviour
         }
     }
 
+    /// <summary>Closes without animation, or cuts a running closing animation short, so that its cleanup has run on return.</summary>
+    public void CloseNow()
+    {
+        Close(skipAnimation: true);
+        if (m_Closing)
+            UIZoopAnimation.StopZooping(Object);
+    }
+
     /// <summary>Changes a panel's layer. Stacked screens are ordered by the stack.</summary>
     public void SetDepth(ScreenDepth depth)
     {

@@ -140,6 +140,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             screen.Close();
     }
 
+    /// <summary>Closes the stacked screens at once, topmost first, so that each restores what the one below it had set up.</summary>
+    public void UnwindStack()
+    {
+        foreach (Screen screen in m_Stack.AsEnumerable().Reverse().ToArray())
+            screen.CloseNow();
+    }
+
     public int GetStackCount() => m_Stack.Count;
 
     /// <summary>A newly instantiated screen only reaches the stack some frames later; nothing else may open in between.</summary>

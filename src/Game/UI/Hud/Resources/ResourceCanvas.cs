@@ -65,27 +65,15 @@ public sealed partial class ResourceCanvas : Screen
     public void RegisterOpenStoreButtonCallback(Action? callback) => m_OpenStoreButtonCallback = callback;
 
     /// <summary>Bound to the button beside the Diamonds.</summary>
-    public void ButtonOpenStore()
-    {
-        ScreenManager.Get().ClearStack();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store, m_OpenStoreButtonCallback)
-            ?.Initialize("Resource_Canvas", StorePage.Resources, CurrencyType.HardCurrency);
-    }
+    public void ButtonOpenStore() => StoreScreen.ShowResources("Resource_Canvas", CurrencyType.HardCurrency, m_OpenStoreButtonCallback);
 
     public void ButtonOpenEventStore()
     {
         if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
-            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resource_Canvas", StorePage.EventTab01, CurrencyType.None);
+            StoreScreen.ShowEventStore("Resource_Canvas");
     }
 
     protected override void OnPostLoadStart() => UseLayout(Layout.Main);
-
-    protected override void OnOpen()
-    {
-        const float BUTTON_WIDTH = 40;
-        RectTransform number = HardCurrencyBar!.Number!.Rect;
-        number.OffsetMax = number.OffsetMax with { X = -12 - BUTTON_WIDTH };
-    }
 
     protected override void OnAwake()
     {

@@ -1,0 +1,88 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+public sealed class StoreRouteTests : WholeGameTest
+{
+    private static readonly ScreenType[] s_BuilderPopups = [ScreenType.SpeedUp, ScreenType.BuilderBusy];
+
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static ResourceCanvas Bars => ResourceCanvas.Get()!;
+
+    [Fact]
+    public void The_store_replaces_any_menu_that_leads_to_it_and_gives_the_base_back()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret"), headquarters = Buildings.First(static building => building.IsHQ());
+        turret.DoInstantCompletion();
+        RunPastLevelUpsUntil(static () => !GameClientRPC.Instance!.IsBusy && !Game.UI.Util.IsAnyMenuOpenOrQueued());
+        headquarters.ConfirmUpgrade();
+        Action buyDiamonds = static () => NeedCurrencyScreen.HandleStoreButton(CurrencyType.HardCurrency);
+        (string Name, Action[] Steps)[] routes =
+        [
+            ("plain", [Bars.ButtonOpenStore]),
+            ("crates", [NonCombatHud.ShowCargoMenu, buyDiamonds]),
+            ("building", [() => BuildingInfoScreen.Show(turret), Bars.ButtonOpenStore]),
+            ("card", [NonCombatHud.ButtonUnitCollection, ShowCard, Bars.ButtonOpenStore]),
+            ("speed-up", [() => SpeedUpPopUp.Show(headquarters), buyDiamonds]),
+            ("speed-up in the store", [NonCombatHud.ButtonStore, StoreScreen.ButtonSpeedUp, buyDiamonds]),
+            ("builder", [() => BuilderBusyScreen.Prompt(turret, true), static () => World.First<BuilderBusyScreen>()!.ButtonSpeedUp(), buyDiamonds]),
+        ];
+
+        List<string> faults = [];
+        foreach ((string name, Action[] steps) in routes)
+        {
+            foreach (Action step in steps)
+            {
+                step();
+                Idle(.5);
+            }
+
+            bool isAlone = Screens.GetStackCount() == 1 && !s_BuilderPopups.Any(Screens.IsScreenOpen) && !NonCombatHud.Get()!.IsOpen();
+            if (!isAlone || Bars.Depth != ScreenDepth.SubTop)
+                faults.Add($"{name}: store");
+            Screens.CloseScreen(ScreenType.Store);
+            Idle(.5);
+            if (!IsBaseBack())
+                faults.Add($"{name}: base");
+        }
+
+        Assert.Empty(faults);
+
+        static void ShowCard() =>
+            Screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits().First());
+    }
+
+    [Fact]
+    public void The_unit_room_keeps_its_bars_after_the_store_and_makes_way_for_a_bought_crate()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 5000);
+        Screens.OpenScreen(ScreenType.UnitCollectionRoom);
+        Idle(.5);
+        Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!.ButtonStore();
+        Idle(.5);
+        Screens.CloseScreen(ScreenType.Store);
+        Idle(.5);
+        Assert.Null(Bars.GetVisibleBar(CurrencyType.Oil));
+
+        Bars.ButtonOpenStore();
+        Idle(.5);
+        var offer = Screens.OpenScreen<CargoInfoScreen>(ScreenType.CargoInfo)!;
+        offer.Initialize(StoreDataDB.Get("Crate_Silver")!);
+        Idle(.5);
+
+        offer.ButtonPurchase();
+        Idle(.5);
+        Assert.Same(CargoManager.Instance!.CargoDropSequence!.Camera, TopDownCameraManager.GetCamera());
+
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Idle(.5);
+        Screens.CloseScreen(ScreenType.Store);
+        Idle(.5);
+        Assert.True(IsBaseBack());
+    }
+
+    private static bool IsBaseBack() => NonCombatHud.Get()!.IsOpen() && Bars.IsOpen() && Bars.Depth == ScreenDepth.Background && !Bars.IsTimeWarped();
+}
