@@ -16,5 +16,5 @@ public static class RosterItemExtensions
     public static int GetLevelUpCost(this IRosterItem card) => UnitLevelCostDB.Get(card.GetLevel() + 1)?.m_ArdelCost[(int)card.GetRarity()] ?? 0;
 
     /// <summary>The text on the card's corner plate: a unit's action points or a spell's charges.</summary>
-    public static string GetCostText(this IRosterItem card) => card is RosterSpell spell ? spell.ChargeString : $"{card.GetAPCost()}";
+    public static string GetCostText(this IRosterItem card) => card is RosterSpell spell ? spell.GetChargeString : $"{card.GetAPCost()}";
 }

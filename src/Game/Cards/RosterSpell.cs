@@ -5,7 +5,7 @@ public sealed class RosterSpell : RosterItem<SpellData>
 {
     private int m_CurrentCharges = -1;
 
-    public string ChargeString => GetData().GetTextCharges(m_CurrentCharges);
+    public string GetChargeString => GetData().GetTextCharges(m_CurrentCharges);
 
     public override void Init(int id, int count)
     {

@@ -20,6 +20,8 @@ public sealed class RosterUnit : RosterItem<SoldierData>
 
     public void Heal() => m_InjuryStatus = InjuredState.Uninjured;
 
+    public void SetHealed() => Heal();
+
     public bool IsInjured() => m_InjuryStatus == InjuredState.Injured;
 
     /// <summary>Always -1: an injury has no countdown, it lasts until the player pays.</summary>

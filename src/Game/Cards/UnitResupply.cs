@@ -9,7 +9,7 @@ public sealed class UnitResupply(List<RosterUnit> resupplyList)
         int total = 0;
         foreach (RosterUnit unit in resupplyList.Where(static unit => unit.IsInjured()))
         {
-            unit.Heal();
+            unit.SetHealed();
             heal.units.Add(new ServerInterface.UnitHealInfo { coreid = unit.GetData().m_Name });
             total += unit.GetHealCost();
         }

@@ -13,12 +13,4 @@ public static class CostDataUtility
     };
 
     public static bool CanAfford(IEnumerable<CostData>? costs) => costs != null && costs.All(CanAfford);
-
-    /// <summary>Currencies have no item type and map to <see cref="ItemType.Max"/>.</summary>
-    public static ItemType ConvertToItemTypeByCostType(CostType type) => type switch
-    {
-        CostType.Item => ItemType.Consume,
-        CostType.Material => ItemType.Material,
-        _ => ItemType.Max,
-    };
 }

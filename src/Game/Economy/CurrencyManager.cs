@@ -4,10 +4,9 @@ namespace Ironvale.Game;
 /// The player's balances. Callers name a currency, and the active faction determines its slot. Balances in a server response overwrite
 /// all slots.
 /// </summary>
-public sealed class CurrencyManager
+public sealed partial class CurrencyManager
 {
     private readonly List<Currency> m_Currencies = [];
-    private readonly List<CurrencyDisplayModifier> m_Modifiers = [];
 
     /// <summary>Amounts that are spent but not yet confirmed by the server.</summary>
     private readonly Dictionary<CurrencyType, long> m_HeldBack = [];
@@ -137,29 +136,6 @@ public sealed class CurrencyManager
         OnCurrencyAdded?.Invoke(type, amount);
         BraskAnalyticsManager.Instance?.CurrencyClientUpdateAnalytics(source);
     }
-
-    /// <summary>The amount shown in the wallet bar; prices are checked against the actual amount.</summary>
-    public long GetDisplayAmountOf(CurrencyType type) => GetAmountOf(type) + GetModifierValue(type);
-
-    /// <summary>The sum of the modifiers of a currency, of a key, or of both.</summary>
-    public long GetModifierValue(CurrencyType? type = null, string? key = null) => GetDisplayModifiers(type, key).Sum(static m => m.Amount);
-
-    public List<CurrencyDisplayModifier> GetDisplayModifiers(CurrencyType? type = null, string? key = null) =>
-        m_Modifiers.FindAll(modifier => Matches(modifier, type, key));
-
-    public void AddDisplayModifier(CurrencyType type, string key, int amount)
-    {
-        CurrencyDisplayModifier? modifier = m_Modifiers.Find(known => Matches(known, type, key));
-        if (modifier == null)
-            m_Modifiers.Add(modifier = new CurrencyDisplayModifier { CurrencyType = (int)type, ModifierKey = key });
-        modifier.Amount += amount;
-    }
-
-    public void RemoveDisplayModifiers(CurrencyType? type = null, string? key = null) =>
-        m_Modifiers.RemoveAll(modifier => Matches(modifier, type, key));
-
-    private static bool Matches(CurrencyDisplayModifier modifier, CurrencyType? type, string? key) =>
-        (type == null || modifier.CurrencyType == (int)type) && (key == null || modifier.ModifierKey == key);
 
     /// <summary>What is held back from a slot of the played side matters only if the slot is charged at all.</summary>
     private long HeldBackOf(Currency slot, long cost) => cost == 0 ? 0 : m_HeldBack.Where(held => SlotOf(held.Key) == slot).Sum(static held => held.Value);

@@ -15,6 +15,10 @@ public sealed partial class PlayerWallet
 
     public ItemCollection GetItems() => m_Items;
 
+    public IEnumerable<RosterUnit> GetAllRosterUnits() => m_Roster.Values;
+
+    public IEnumerable<RosterSpell> GetAllRosterSpells() => m_SpellRoster.Values;
+
     /// <summary>None means the active faction.</summary>
     public IEnumerable<RosterUnit> GetCurrentRosterUnits(Faction faction = Faction.None) =>
         m_Roster.GetItemsForFaction(faction == Faction.None ? m_Faction : faction);

@@ -5,6 +5,8 @@ public sealed partial class PlayerWallet
 {
     public bool HasKey(int key) => m_Keys.ContainsKey(key);
 
+    public bool HasTutorialKey(TutorialKey key) => HasKey((int)key);
+
     public int KeyCount(int key) => m_Keys.GetValueOrDefault(key);
 
     public IEnumerable<int> GetAllKeys() => m_Keys.Keys;

@@ -196,6 +196,6 @@ public sealed class TutorialChainTests : WholeGameTest
             Buildings.Select(static building => building.GetData().m_FullName[1..]).Order(StringComparer.Ordinal));
         RosterUnit squad = Wallet.GetUnitRoster().SafeGetByName(side == Faction.Brask ? "Troop_Deckhand" : "Troop_SkarnTrooper")!;
         Assert.Equal((2, false), (squad.GetLevel(), squad.IsInjured()));
-        Assert.Empty(CurrencyManager.Instance.GetDisplayModifiers());
+        Assert.Empty(Enum.GetValues<CurrencyType>().SelectMany(CurrencyManager.Instance.GetDisplayModifiersWithType));
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class PlayerBuilding
         int amount = GetUncollectedProduction();
         float percent = m_StorageCapacity > 0 ? (float)Math.Clamp(m_UncollectedProduction / m_StorageCapacity, 0, 1) : 1;
         m_UncollectedProduction -= amount;
-        if (PlayerWallet.Get()?.HasKey((int)TutorialKey.ResourceChunk) == false)
+        if (PlayerWallet.Get()?.HasTutorialKey(TutorialKey.ResourceChunk) == false)
             (amount, percent) = (m_StorageCapacity, 1);
         UI.WorldUINotificationManager.Get()?.NotifyCollected(amount, percent, this);
         PlayerBase.DoResourceCollection(this);
@@ -70,7 +70,7 @@ public sealed partial class PlayerBuilding
     }
 
     /// <summary>Sets the amount left after a raid.</summary>
-    public void SetUncollectedProduction(int amount) => m_UncollectedProduction = amount;
+    public void ProcessProductionAttack(ServerInterface.ResourceBuilding left) => m_UncollectedProduction = left.uncollectedResource;
 
     public void CheatSetUncollectedProductionPercent(float percent) =>
         m_UncollectedProduction = (int)(Math.Clamp(percent, 0, 1) * m_StorageCapacity);

@@ -84,7 +84,7 @@ public sealed partial class PlayerBaseConstructionManager
     /// <summary>Finds the free position nearest to the view's centre, preferably unobscured and with space all around.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)
     {
-        Vector3 start = PlayerWallet.Get()!.HasKey((int)TutorialKey.FirstBuilding)
+        Vector3 start = PlayerWallet.Get()!.HasTutorialKey(TutorialKey.FirstBuilding)
             ? Util.ViewportToGround(new Vector2(0.5f, 0.5f), BraskUtil.GetMainCamera())
             : s_FirstPlace;
         start = BraskUtil.ClampPositionToGrid(start, row.GetGridWidth(), row.GetGridDepth());

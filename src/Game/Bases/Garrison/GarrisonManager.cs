@@ -7,7 +7,7 @@ public sealed class GarrisonManager : LoadingClientBehaviour
 
     /// <summary>The card of the garrisoned hero.</summary>
     public static RosterUnit? GetGarrisonedUnit() =>
-        PlayerWallet.Get()!.GetUnitRoster().Values.FirstOrDefault(static card => card.GetData().m_Name == Posts.Hero);
+        PlayerWallet.Get()!.GetAllRosterUnits().FirstOrDefault(static card => card.GetData().m_Name == Posts.Hero);
 
     public void OnBuildingConstructionComplete(PlayerBuilding building)
     {

@@ -24,7 +24,7 @@ public sealed partial class BuildingContextScreen
             return;
         int id = NameId.Of(name);
         GarrisonHeroImage.Sprite = isHelipad ? SpriteLoader.GetImage(id) : SpriteLoader.GetHeroImage(id);
-        if (isHelipad || PlayerWallet.Get()!.HasKey((int)TutorialKey.TipPostHero))
+        if (isHelipad || PlayerWallet.Get()!.HasTutorialKey(TutorialKey.TipPostHero))
             return;
         PlayerWallet.Get()!.AddKey((int)TutorialKey.TipPostHero);
         ServerInterface.GiveKey((int)TutorialKey.TipPostHero, 1, removeAssociatedCurrencyModifiers: false);

@@ -52,7 +52,8 @@ public sealed class SpeedUpPopUp : Screen
         foreach (SpeedUpItemButton button in ItemSpeedUpButtons)
             button.Initialize(this);
         InstantButton!.Initialize(this);
-        UpdateWork(building);
+        UpdateInstant();
+        UpdateTime();
     }
 
     public PlayerBuilding? GetBuilding() => m_Building;
@@ -64,14 +65,17 @@ public sealed class SpeedUpPopUp : Screen
     public void SpeedUpWithGems()
     {
         if (CanApplySpeedUp() && FinishForDiamonds(m_Building!))
-            FinishBuilding();
+            BuildQueuedBuilding();
     }
 
     /// <summary>The item is removed immediately; the time is deducted when the server responds.</summary>
     public void SpeedUpWithItem(string itemID)
     {
         ItemCollection items = PlayerWallet.Get()!.GetItems();
-        if (!CanApplySpeedUp() || !items.Have(itemID, 1) || ItemDB.Get(itemID) is not { } item)
+        if (!CanApplySpeedUp())
+            return;
+        Log.Info($"[SpeedupPopup] player is using Speedup item for seconds = {ItemCollection.SpeedUpSeconds(itemID)}");
+        if (!items.Have(itemID, 1) || ItemDB.Get(itemID) is not { } item)
         {
             Log.Info("[SpeedupPopup] player was unable to use speedup item.");
             return;
@@ -79,9 +83,22 @@ public sealed class SpeedUpPopUp : Screen
 
         float remaining = m_Building!.GetConstructionTime();
         items.Remove(itemID, "speedup", 1);
-        foreach (SpeedUpItemButton button in ItemSpeedUpButtons)
-            button.UpdateQuantityText();
+        UpdateSpeedUps();
         ServerInterface.Get()!.SpeedUpBuilding(m_Building, item, remaining);
+    }
+
+    public void UpdateInstant() => InstantButton!.UpdateQuantityText();
+
+    public void UpdateTime() => Work!.Show(m_Building!);
+
+    public void UpdateSpeedUps() => Array.ForEach(ItemSpeedUpButtons, static button => button.UpdateQuantityText());
+
+    /// <summary>Closes the popup and starts the job that waited for the builder, if any.</summary>
+    public void BuildQueuedBuilding()
+    {
+        m_BuildComplete = true;
+        Close();
+        m_OnBuildingComplete?.Invoke();
     }
 
     public void ButtonClose() => Close();
@@ -109,26 +126,14 @@ public sealed class SpeedUpPopUp : Screen
             return;
         if (building.IsUnderConstruction() && building.GetConstructionTime() > 0)
         {
-            UpdateWork(building);
+            UpdateInstant();
+            UpdateTime();
             return;
         }
 
         Work!.ShowDone(building);
         m_TimeOut -= Time.Step;
         if (m_TimeOut <= 0)
-            FinishBuilding();
-    }
-
-    private void UpdateWork(PlayerBuilding building)
-    {
-        Work!.Show(building);
-        InstantButton!.UpdateQuantityText();
-    }
-
-    private void FinishBuilding()
-    {
-        m_BuildComplete = true;
-        Close();
-        m_OnBuildingComplete?.Invoke();
+            BuildQueuedBuilding();
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class UnitInfoPanel
             return;
         if (m_RosterItem is RosterUnit unit)
         {
-            unit.Heal();
+            unit.SetHealed();
             ServerInterface.CompleteHeal(unit, unit.GetHealCost());
         }
         else if (m_RosterItem is RosterSpell spell)

@@ -90,7 +90,7 @@ public sealed partial class TutorialManager : Behaviour
     /// <summary>Counts a finished chunk as in progress again, until the next one is requested.</summary>
     public void Repeat(TutorialChunkBase chunk) => m_CurrentChunk = chunk;
 
-    internal static bool Owns(TutorialKey key) => PlayerWallet.Get()?.HasKey((int)key) == true;
+    internal static bool Owns(TutorialKey key) => PlayerWallet.Get()?.HasTutorialKey(key) == true;
 
     internal static List<TutorialChunkBase> LoadChunks() => DataABM.Instance.LoadAllAssets<TutorialChunkBase>(TUTORIAL_BUNDLE_NAME) ?? [];
 

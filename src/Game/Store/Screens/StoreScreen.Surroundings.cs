@@ -100,5 +100,5 @@ public sealed partial class StoreScreen
 
     /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>
     private void LetScroll(StorePage page, TutorialKey learnt) =>
-        StorePages[(int)page]!.Enabled = TutorialManager.Get() == null || PlayerWallet.Get()!.HasKey((int)learnt);
+        StorePages[(int)page]!.Enabled = TutorialManager.Get() == null || PlayerWallet.Get()!.HasTutorialKey(learnt);
 }

@@ -42,7 +42,7 @@ public sealed partial class BaseHUDManager
         foreach (ServerInterface.ResourceBuilding left in reply.resourceBuildings ?? [])
         {
             if (PlayerData.GetPlayerBaseData().GetBuilding(left.id) is { } building && !known.WasCollected(building))
-                building.SetUncollectedProduction(left.uncollectedResource);
+                building.ProcessProductionAttack(left);
         }
 
         CreditCollectionManger.Get()?.Init(reply.resourceBoat);

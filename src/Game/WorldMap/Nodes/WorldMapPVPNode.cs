@@ -32,7 +32,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
 
     /// <summary>The player's own card of that name, if they have one.</summary>
     public static RosterUnit? GetGarrisonedUnit(string name) =>
-        PlayerWallet.Get()!.GetUnitRoster().Values.FirstOrDefault(unit => unit.GetData().m_Name == name);
+        PlayerWallet.Get()!.GetAllRosterUnits().FirstOrDefault(unit => unit.GetData().m_Name == name);
 
     public ServerInterface.PvpOppInfo GetOppInfo() => m_OppInfo;
 

@@ -118,7 +118,7 @@ public sealed partial class UnitGarrisonScreen : Screen
             World.Destroy(panel.Object);
         m_Panels.Clear();
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        foreach (RosterUnit card in PlayerWallet.Get()!.GetUnitRoster().Values)
+        foreach (RosterUnit card in PlayerWallet.Get()!.GetAllRosterUnits())
         {
             SoldierData row = card.GetData();
             if (row.m_Faction != faction || row.m_Hidden || !garrison.CheckProperType(card))

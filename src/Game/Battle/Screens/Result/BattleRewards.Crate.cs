@@ -48,7 +48,7 @@ public sealed partial class BattleRewards
         PlayerWallet wallet = PlayerWallet.Get()!;
         m_CargoFull = reply.giveCargoReward && reply.cargoReward == null;
         m_CargoText.Value = LocUtil.Localize("Text_Battle_NoCrate");
-        if (m_StarCount != ALL_STARS && wallet.HasKey((int)TutorialKey.Cargo))
+        if (m_StarCount != ALL_STARS && wallet.HasTutorialKey(TutorialKey.Cargo))
             return;
         if (reply.cargoReward is { } record)
         {

@@ -55,7 +55,7 @@ public sealed partial class BattleRewards
 
     private static void Deliver(CurrencyType type, int amount, RectTransform from)
     {
-        CurrencyManager.Instance.RemoveDisplayModifiers(type, UNDELIVERED);
+        CurrencyManager.Instance.RemoveDisplayModifiersWithTypeAndKey(type, UNDELIVERED);
         if (amount > 0)
             WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(from, type, FLYING_ICONS, null, ScreenDepth.Top);
     }
@@ -158,6 +158,6 @@ public sealed partial class BattleRewards
     private void StopCounting()
     {
         StopCounterSound();
-        CurrencyManager.Instance.RemoveDisplayModifiers(key: UNDELIVERED);
+        CurrencyManager.Instance.RemoveDisplayModifiersWithKey(UNDELIVERED);
     }
 }

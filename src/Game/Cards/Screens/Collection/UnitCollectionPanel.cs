@@ -91,7 +91,7 @@ public sealed class UnitCollectionPanel : Behaviour
         }
 
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
-        unit.Heal();
+        unit.SetHealed();
         ServerInterface.StartHeal(unit, unit.GetHealCost());
     }
 
@@ -116,7 +116,7 @@ public sealed class UnitCollectionPanel : Behaviour
         Prices.WriteOnButton(HealCost, CurrencyType.Metal, card.GetResupplyCost());
         TimerBar!.Active = spell?.GetCurrentCharges() == 0 && card.NeedsResupply();
         ChargeIcon!.Active = spell?.HasMaxCharges() == false;
-        LocUtil.AssignText(TimerText, spell?.ChargeString ?? "");
+        LocUtil.AssignText(TimerText, spell?.GetChargeString ?? "");
     }
 
     private void ShowLimited(string cardName)

@@ -166,7 +166,7 @@ public sealed class UnitRankupPanel : Behaviour
         {
             CommonItemContents cell = World.Copy(MaterialItemPrefab!, ScrollViewGrid);
             cell.Initialize(
-                CostDataUtility.ConvertToItemTypeByCostType(cost.CostType), cost.KeyValue, flags, cost.Quantity, isDone, state == RankupState.NotEnoughRank);
+                CostManager.ConvertToItemTypeByCostType(cost.CostType), cost.KeyValue, flags, cost.Quantity, isDone, state == RankupState.NotEnoughRank);
             cell.Object.Active = true;
         }
     }

@@ -160,6 +160,6 @@ public abstract class TutorialChunkBase : DataAsset
     private void GiveKey()
     {
         PlayerWallet.Get()?.AddTutorialKey((int)m_Key);
-        CurrencyManager.Instance.RemoveDisplayModifiers(key: ((int)m_Key).ToString());
+        CurrencyManager.Instance.RemoveDisplayModifiersWithKey(((int)m_Key).ToString());
     }
 }

@@ -18,7 +18,7 @@ public sealed class WorldMapGraphContext(int playerLevel, int hqLevel, int pvpTi
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         Dictionary<string, int> levels = [];
-        foreach (IRosterItem card in wallet.GetUnitRoster().Values.Concat<IRosterItem>(wallet.GetSpellRoster().Values))
+        foreach (IRosterItem card in wallet.GetAllRosterUnits().Concat<IRosterItem>(wallet.GetAllRosterSpells()))
             levels[card.GetSquadData().m_Name] = card.GetLevel();
         return new WorldMapGraphContext(wallet.GetPlayerLevel(), BraskUtil.GetPlayerHQLevel(), wallet.GetPvPTier(), levels);
     }

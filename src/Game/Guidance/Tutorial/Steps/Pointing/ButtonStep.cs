@@ -107,7 +107,7 @@ public sealed class ButtonStep : TutorialStep
             return;
         }
 
-        CurrencyManager.Instance.RemoveDisplayModifiers(gift.CurrencyType, gift.TutorialChunkKey.ToString());
+        CurrencyManager.Instance.RemoveDisplayModifiersWithTypeAndKey(gift.CurrencyType, gift.TutorialChunkKey.ToString());
         if (gift.DeductCostOnButtonClick != 0)
             CurrencyManager.Instance.DeductCost(gift.CurrencyType, gift.CurrencyAmount, CurrencySource.tutorial_gift);
     }
