@@ -13,8 +13,6 @@ internal sealed class AnimationRun
     /// <summary>The last event track that was accepted.</summary>
     public ActionEventTrack? Track { get; private set; }
 
-    public bool HasHadEvent => m_EventsRecieved > 0;
-
     public bool Done { get; set; }
 
     public void Begin(Animator? animator, int stateHash)

@@ -9,8 +9,6 @@ public class AnimatorAction2 : Action2, IActionEvent, IActionEnd
 
     protected bool IsAnimationDone => m_Run.Done;
 
-    protected bool HasHadEvent => m_Run.HasHadEvent;
-
     public ActionEventTrack? GetTrack() => m_Run.Track;
 
     public override bool IsActionDone() => m_Run.Done;

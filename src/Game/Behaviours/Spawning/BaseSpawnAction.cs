@@ -15,10 +15,17 @@ public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
 
     public virtual int[] GetDependencies() => [m_UnitID.GetID()];
 
-    /// <summary>Playback can end the action a moment before the event that the battle still reached.</summary>
+    /// <summary>Playback can end the action a moment before an event that the battle still reached.</summary>
     protected override void OnEnd()
     {
-        if (!HasHadEvent && !IsAnimationDone && UnitManager.Get()?.IsSummonDue(m_Transform.Position) == true)
+        if (!IsAnimationDone)
+            CatchUpWithRecording();
+    }
+
+    /// <summary>In playback, spawns the unit that the battle had appear here just now, if it is still missing.</summary>
+    protected void CatchUpWithRecording()
+    {
+        if (UnitManager.Get()?.IsSummonDue(m_Transform.Position) == true)
             OnAnimatorEvent(0, 1);
     }
 
