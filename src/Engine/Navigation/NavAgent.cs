@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public sealed class NavAgent : Behaviour
 {
     /// <summary>Ground heights change in steps; following them at this many metres a second turns the steps into slopes.</summary>
-    private const float CLIMB_SPEED = 3;
+    public const float CLIMB_SPEED = 3;
 
     /// <summary>The part of the path that is still ahead, starting at the agent.</summary>
     private readonly List<Vector3> m_Corners = new(16);

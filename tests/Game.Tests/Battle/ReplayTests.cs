@@ -48,15 +48,16 @@ public sealed class ReplayTests : GameTest
         }
 
         var player = new ReplayDataMovePlayer(1, replay.MoveEvents[1]);
-        Assert.All(Enumerable.Range(0, TICKS), tick => Assert.InRange(Vector3.Distance(player.CalculatePosition(tick), PathAt(tick)), 0, 0.2f));
+        Assert.All(Enumerable.Range(0, TICKS), tick => Assert.InRange(Core.Util.DistanceXZ(player.CalculatePosition(tick), PathAt(tick)), 0, 0.2f));
         Assert.InRange(replay.MoveEvents[1].Count, 3, 15);
 
-        // Stands, walks 9 m straight, turns through half a circle, stands.
+        // Stands, walks 9 m straight, climbing out of the sea at first, turns through half a circle, stands.
         static Vector3 PathAt(double tick)
         {
             float walked = (float)Math.Max(tick - 60, 0) * 3 * Time.TICK;
             float angle = Math.Clamp((walked - 9) / 4, 0, MathF.PI);
-            return new Vector3(-2 + MathF.Min(walked, 9) + (4 * MathF.Sin(angle)), 0, 7 - (4 * MathF.Cos(angle)));
+            float height = HeightManager.WATER_HEIGHT * MathF.Max(1 - (walked / 2), 0);
+            return new Vector3(-2 + MathF.Min(walked, 9) + (4 * MathF.Sin(angle)), height, 7 - (4 * MathF.Cos(angle)));
         }
     }
 }

@@ -29,6 +29,16 @@ public sealed class RecordManager : LoadingClientBehaviour
 
     public ReplayData GetReplayData() => m_Data;
 
+    /// <summary>Logs the walks under way, which would otherwise be missing from the end of the replay.</summary>
+    public void CloseMoves()
+    {
+        foreach ((int id, RecordMove recorder) in m_MoveRecorders)
+        {
+            if (UnitManager.Get()!.GetUnit(id) != null)
+                recorder.WriteMoveToList(m_Frame);
+        }
+    }
+
     /// <summary>Logs the start of a behaviour, also before recording. Pushed behaviours are not logged: playback pushes them again.</summary>
     public void OnProcess(UnitProcess process)
     {

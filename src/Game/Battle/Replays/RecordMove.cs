@@ -53,12 +53,16 @@ public sealed class RecordMove
         }
     }
 
-    /// <summary>Closes the open segment at the unit's current position.</summary>
+    /// <summary>Closes the open segment, if there is one, at the unit's current position.</summary>
     public void WriteMoveToList(int frame)
     {
+        if (m_StartFrame == NO_SEGMENT)
+            return;
+
+        // Playback lays segments on the ground plane; counting a climb would carry the unit too far.
         Vector3 offset = m_Target.Position - m_StartPosition;
         float direction = Maths.Wrap(float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)));
-        m_Data.Add(new ReplayDataMove(direction, Util.Normalize(ref offset), m_StartFrame, Math.Max(frame - m_StartFrame, 1)));
+        m_Data.Add(new ReplayDataMove(direction, Util.NormalizeXZ(ref offset), m_StartFrame, Math.Max(frame - m_StartFrame, 1)));
         m_StartFrame = NO_SEGMENT;
         Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, m_StartPosition, m_Target.Position, Color.White, DRAW_SECONDS);
     }

@@ -151,6 +151,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     {
         HideBattleUI(showNotifications: true);
         UnitManager.Get()!.EnableUpdates(false);
+        RecordManager.Instance?.CloseMoves();
         int stars = BattleStats.StarsEarned;
         AudioManager.Instance?.SetGameState(stars < 1 ? AudioManager.GameState.BATTLE_LOST : AudioManager.GameState.BATTLE_WON, false);
 

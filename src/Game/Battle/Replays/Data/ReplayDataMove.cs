@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>One straight segment of a unit's path.</summary>
 /// <param name="Direction">Yaw in degrees.</param>
-/// <param name="Distance">Length, including the difference in height.</param>
+/// <param name="Distance">Length on the ground plane.</param>
 /// <param name="StartTime">The tick at which it starts.</param>
 /// <param name="Duration">Ticks, at least 1.</param>
 [method: JsonConstructor]

@@ -20,7 +20,7 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
 
         Vector3 position = CalculatePosition(frame);
         Vector3 ahead = CalculatePosition(frame + LOOK_AHEAD);
-        m_Target.Position = position with { Y = m_Target.Position.Y };
+        m_Target.Position = position with { Y = NextHeight(m_Target.Position, frame) };
         if (!Util.VectorEqualsXZ(position, ahead))
             m_Target.Rotation = Maths.Turn(m_Target.Rotation, Maths.Look(ahead - position, Vector3.UnitY), DEGREES_PER_SECOND * Time.Step);
     }
@@ -39,4 +39,9 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
 
         return position;
     }
+
+    /// <summary>Heights are not recorded. A unit stays where it was put, on a roof for instance, and follows the ground from its first step.</summary>
+    private float NextHeight(Vector3 current, int frame) => moves.Count > 0 && frame >= moves[0].StartTime
+        ? Maths.MoveTowards(current.Y, HeightManager.GetHeight(current), NavAgent.CLIMB_SPEED * Time.Step)
+        : current.Y;
 }
