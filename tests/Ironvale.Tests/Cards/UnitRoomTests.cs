@@ -194,6 +194,7 @@ public sealed class UnitRoomTests : WholeGameTest
     {
         Show(card);
         Assert.NotEmpty(Room.Object.GetAllBelow<StatPanel>());
+        Assert.DoesNotContain(Room.Object.GetAllBelow<StatPanel>(), static stat => stat.StatValue!.Value == "0.0");
         int abilities = card is RosterUnit unit ? unit.GetAbilities().Count + unit.GetSpells().Count : card.GetSquadData().GetAllAbilities().Count;
         Assert.Equal(abilities, Room.Object.GetAllBelow<AbilityButton>().Count);
         FindFaults(Room, faults, Room.UpdateStatsPanel);

@@ -58,11 +58,19 @@ public sealed class UnitProfilePanel : Behaviour
         int rank = m_RosterItem?.GetRank() ?? RankupData.NO_RANK;
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
         Health!.SetValue(current.TotalArmor < 1 ? Whole(current.TotalHP) : $"{Whole(current.TotalHP)}<color=white>  +  </color><color=cyan>{current.TotalArmor}</color>");
-        Attack!.SetValue(soldier.m_DPS.ToString("0.0", CultureInfo.InvariantCulture));
+        float? healing = FindHealing(current);
+        float output = healing ?? soldier.m_DPS;
+        if (healing != null)
+            Attack!.ChangeInfo(SpellStat.HealAmount);
+        Attack!.SetValue(output.ToString("0.0", CultureInfo.InvariantCulture));
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
         if (ShowLevelUp && m_RosterItem is RosterUnit owned && owned.GetCount() >= owned.GetTNL() && SoldierDB.Get(soldier.m_UpgradesToID) is { } next)
-            ShowGains(current, TunableHandle.Create(DBManager.Tables, next, rank), next.m_DPS - soldier.m_DPS);
+        {
+            TunableHandle upgraded = TunableHandle.Create(DBManager.Tables, next, rank);
+            ShowGains(current, upgraded, (FindHealing(upgraded) ?? next.m_DPS) - output);
+        }
+
         if (m_RosterItem is RosterUnit unit)
             UnitAbilities!.Initialize(unit);
         else if (m_RosterItem == null)
@@ -80,14 +88,14 @@ public sealed class UnitProfilePanel : Behaviour
         CardLook.ShowRank(NextRankIcon, next.Rank);
     }
 
-    private void ShowGains(TunableHandle current, TunableHandle next, float damage)
+    private void ShowGains(TunableHandle current, TunableHandle next, float outputGain)
     {
         int health = next.TotalHP - current.TotalHP;
         if (next.TotalArmor < 1)
             Health!.ShowDelta(health);
         else
             Health!.ShowDelta($"+{health}  <color=cyan>+{next.TotalArmor - current.TotalArmor}</color>");
-        Attack!.ShowDelta(damage);
+        Attack!.ShowDelta(outputGain);
     }
 
     private void Show(SpellData spell)
@@ -107,6 +115,10 @@ public sealed class UnitProfilePanel : Behaviour
 
         UnitAbilities!.Initialize(spell.GetAllAbilities(), [], spell.m_Level);
     }
+
+    /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
+    private static float? FindHealing(TunableHandle card) =>
+        card.TryGetValue("HealHPS", out TunableValue rate) || card.TryGetValue("HealArmorHPS", out rate) ? rate.FloatValue : null;
 
     private static string Whole(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
