@@ -65,21 +65,49 @@ public sealed class ArsenalTests : RangeTest
     [Theory]
     [InlineData("BBuild_HQ01")]
     [InlineData("SBuild_HQ15")]
-    public void The_roof_gun_covers_a_square_and_shares_the_fate_of_its_headquarters(string card)
+    public void The_roof_guns_cover_a_square_with_the_damage_of_their_headquarters_and_share_its_fate(string card)
     {
         Unit headquarters = Spawn(card, Team.Defender, At(0, 0))[0];
         Unit inCorner = Dummy(Team.Attacker, At(8.5f, 8.5f)), outside = Dummy(Team.Attacker, At(-11, 0));
         StepUntil(() => DamageTo(inCorner) > 0, 4);
-        Unit gun = headquarters.GetPassive<HQSlotPassive2>()!.GetSpawnedUnit()!;
-        Assert.False(BraskUtil.IsValidTarget(gun));
+        Unit[] guns = [.. headquarters.GetProcessor().GetPassives().OfType<HQSlotPassive2>().Select(static slot => slot.GetSpawnedUnit()!)];
+        Assert.DoesNotContain(guns, BraskUtil.IsValidTarget);
         Step(14.9);
-        Assert.Equal(1, DamageTo(inCorner) / 15 / (headquarters.GetData().m_DPS / 2), .1);
+        Assert.Equal(1, DamageTo(inCorner) / 15 / headquarters.GetData().m_DPS, .1);
         Assert.Equal(0, DamageTo(outside));
 
         Inflict(headquarters, Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
-        StepUntil(() => gun.GetCurrentAction() is StunAction2, .2);
+        StepUntil(() => guns.All(static gun => gun.GetCurrentAction() is StunAction2), .2);
         Strike(headquarters, ENDLESS_HEALTH);
-        StepUntil(() => !gun.Exists(), 5);
+        StepUntil(() => !guns.Any(static gun => gun.Exists()), 5);
+    }
+
+    [Theory]
+    [InlineData("BBuild_HQ01")]
+    [InlineData("SBuild_HQ01")]
+    public void One_roof_gun_answers_a_boat(string card)
+    {
+        Spawn(card, Team.Defender, TestRange.Waterline + new Vector3(4, 0, 0));
+        Unit boat = Dummy(Team.Attacker, TestRange.Offshore, "Sea_Tug01");
+        Step(6);
+        Assert.Single(Hits.Where(hit => hit.Hit.taker == boat).DistinctBy(static hit => hit.Hit.giverID));
+    }
+
+    [Fact]
+    public void A_flare_on_a_building_turns_the_whole_squad_on_it()
+    {
+        Dummy(Team.Defender, At(0, 5));
+        Unit store = Spawn("SBuild_OilStor01", Team.Defender, At(10, -4))[0];
+        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, 0));
+        Step(3);
+        Assert.DoesNotContain(squad, member => member.GetTarget() == store);
+
+        var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
+        flare.m_UnitID = squad[0].GetData().m_ID;
+        flare.m_UnitInstanceIDs.AddRange(squad.Select(static member => member.GetID()));
+        flare.Transform.Position = store.GetPosition();
+        flare.BeginSpell();
+        StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
     [Fact]

@@ -45,6 +45,7 @@ public sealed class IronvaleHeadquarters : IModelSource
             if (look >= 3)
                 RoundHut(m, 2.28f, 1.30f, .50f, 1.15f, Olive * 1.15f, Teal);
             m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
+            m.Locator("loc_slot02", V(-1.62f, 1.98f, -1.20f));
         }
     }
 

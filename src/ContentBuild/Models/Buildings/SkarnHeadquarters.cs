@@ -33,6 +33,7 @@ public sealed class SkarnHeadquarters : IModelSource
             m.Box(1.35f, 3.05f, -1.05f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
             Scanner(m, V(1.35f, 3.39f, -1.05f), look);
             m.Locator("loc_slot01", V(1.70f, 2.25f, .72f));
+            m.Locator("loc_slot02", V(-1.05f, 2.25f, -1.45f));
             m.Locator("loc_spawn01", V(.35f, 0, 2.6f));
             if (look >= 2)
             {

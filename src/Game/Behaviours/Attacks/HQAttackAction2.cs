@@ -34,12 +34,29 @@ public sealed class HQAttackAction2 : BaseAttackAction2
         m_Unit.GetTargeting()?.m_PerceptionRadius = farthestCorner - m_Unit.GetData().m_GridRadius;
     }
 
-    public override bool CanDoAction(Unit? target)
+    public override bool CanDoAction(Unit? target) => base.CanDoAction(target) && Covers(target!);
+
+    /// <summary>The targeting sees a circle, so the enemy it prefers may be out of reach while another one is not.</summary>
+    public override void Update()
     {
-        if (!base.CanDoAction(target) || (m_Right && target!.GetCurrentElement() == MovementElement.Sea))
-            return false;
-        float halfWidth = m_HQRange + target!.GetData().m_GridRadius + TOLERANCE;
+        base.Update();
+        if (m_Unit.GetTargeting() is not { } targeting || targeting.GetTarget() is not { } target || Covers(target))
+            return;
+        UnitQuery query = QueryEnemies();
+        query.SetRange(targeting.m_PerceptionRadius, m_Unit);
+        foreach (Unit enemy in query.SortedQuery(m_Unit.GetPosition()))
+        {
+            if (!Covers(enemy) || !targeting.CanTarget(enemy))
+                continue;
+            targeting.SetTarget(enemy);
+            return;
+        }
+    }
+
+    private bool Covers(Unit target)
+    {
+        float halfWidth = m_HQRange + target.GetData().m_GridRadius + TOLERANCE;
         Vector3 offset = Vector3.Abs(target.GetPosition() - m_HQPosition);
-        return offset.X < halfWidth && offset.Z < halfWidth;
+        return offset.X < halfWidth && offset.Z < halfWidth && !(m_Right && target.GetCurrentElement() == MovementElement.Sea);
     }
 }
