@@ -4,7 +4,6 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.HttpOverrides;
-using Microsoft.AspNetCore.RateLimiting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -83,7 +82,7 @@ public sealed class GameServer : IDisposable
         app.Services.GetRequiredService<WorldTick>().Start();
         // Only a proxy on this computer is believed about the client's address and scheme.
         app.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
-        app.UseRateLimiter(new RateLimiterOptions { GlobalLimiter = app.Services.GetRequiredService<RequestLimit>().Limiter });
+        app.Use(app.Services.GetRequiredService<RequestLimit>().Admit);
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
         Addresses.Map(app, options);
         app.Start();
@@ -110,7 +109,6 @@ public sealed class GameServer : IDisposable
     {
         services.AddRoutingCore();
         services.AddHttpContextAccessor();
-        services.AddRateLimiter(_ => { });
         services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));

@@ -42,6 +42,9 @@ public sealed partial class GameFlowManager
     {
         m_LoginResponse = null;
         ServerTime.Reset();
+
+        // The server ends the old session's socket, which would fail whatever is still pending on it.
+        PubNubManager.Instance.CleanUp();
         GameClientRPC.Instance?.Request(CreateLoginRequest());
         yield return WaitFor(() => m_LoginResponse != null, static () => "the answer to the login");
     }

@@ -14,6 +14,7 @@ internal sealed class RequestLimit : IDisposable
     private readonly Dictionary<string, string> m_SessionByUser = [];
     private readonly PartitionedRateLimiter<HttpContext> m_Concurrency;
     private readonly PartitionedRateLimiter<HttpContext> m_Rate;
+    private readonly PartitionedRateLimiter<HttpContext> m_Both;
 
     public RequestLimit()
     {
@@ -21,10 +22,18 @@ internal sealed class RequestLimit : IDisposable
             context => RateLimitPartition.GetConcurrencyLimiter(FindPayer(context), payer => payer.Budget.Concurrency));
         m_Rate = PartitionedRateLimiter.Create<HttpContext, Payer>(
             context => RateLimitPartition.GetTokenBucketLimiter(FindPayer(context), payer => payer.Budget.Rate));
-        Limiter = PartitionedRateLimiter.CreateChained(m_Concurrency, m_Rate);
+        m_Both = PartitionedRateLimiter.CreateChained(m_Concurrency, m_Rate);
     }
 
-    public PartitionedRateLimiter<HttpContext> Limiter { get; }
+    /// <summary>Replaces the framework's middleware, whose timer is never disposed and keeps a stopped server in memory.</summary>
+    public async Task Admit(HttpContext context, RequestDelegate next)
+    {
+        using RateLimitLease lease = await m_Both.AcquireAsync(context, cancellationToken: context.RequestAborted);
+        if (lease.IsAcquired)
+            await next(context);
+        else
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+    }
 
     /// <summary>Call on the ledger's thread. Replaces the account's previous session.</summary>
     public void NoteLive(Session session)

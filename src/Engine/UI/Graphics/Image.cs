@@ -66,6 +66,9 @@ public sealed class Image : Graphic
         Change(ref m_CoverShare, share);
     }
 
+    /// <summary>Any stale reference into an unloaded scene reaches all its images, whose sheets are large.</summary>
+    protected override void Release() => m_Sprite = m_Cover = null;
+
     protected override void Build(CanvasMesh mesh, float scale)
     {
         if (m_Sprite == null)
