@@ -14,9 +14,12 @@ public sealed class OpeningTests : WholeGameTest
     private static TutorialStep? Step => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep();
 
     [Fact]
-    public void A_player_who_hesitates_at_every_card_wins_without_a_download_and_arrives_home()
+    public void A_player_who_quits_once_and_hesitates_at_every_card_wins_without_a_download_and_arrives_home()
     {
         const double HESITATION = 40;
+        Launch();
+        Play(static () => Step is CardStep { m_IsSpell: true });
+        RestartGame();
         Launch();
         for (TutorialStep? played = null; Play(() => Step != played && Step is CardStep or DownloadInitStep) is CardStep card; played = card)
         {

@@ -32,10 +32,12 @@ public sealed class TutorialChainTests : WholeGameTest
         {
             if (TutorialHUD.Get()?.IsConvoDone() != true || FindTip() == null || !seen.Add(TutorialFollower.Position))
                 return true;
+            Assert.Null(World.Find("NonCombatHUD/Left/Event"));
             CheckPointing();
             Misbehave();
             return false;
         });
+        LoseLastBattle();
         AssertFreePlay(side);
         Assert.Empty(m_Faults);
     }
@@ -109,8 +111,9 @@ public sealed class TutorialChainTests : WholeGameTest
             yield break;
         if (!window.Contains(hole.Center) || tip?.Overlaps(hole) == true)
             yield return "the target is hidden";
-        if (World.FindAll("TutorialInputBlocker/*").Any(side => side.Get<Image>() is { } image && image.Rect.Contains(hole.Center)))
-            yield return "the blocker covers the target";
+        bool isCovered = World.FindAll("TutorialInputBlocker/*").Any(side => side.Get<Image>() is { } image && image.Rect.Contains(hole.Center));
+        if (isCovered != TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep)
+            yield return isCovered ? "the blocker covers the target" : "a target that is only explained takes clicks";
         if (arrow is { } at && !(Holds(window, at) && MathF.Abs(at.Center.X - hole.Center.X) < 5))
             yield return "the arrow is off its target";
 
@@ -180,6 +183,19 @@ public sealed class TutorialChainTests : WholeGameTest
         Host.Step(FRAME);
         if (Time.FrameCount % (int)(1 / FRAME) == 0)
             Pass(TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>The rails end on the squad screen of a battle that the player may give up.</summary>
+    private void LoseLastBattle()
+    {
+        Idle();
+        Do("Slots/Battle");
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true }, 60);
+        VictoryConditions.Get()!.Retreat();
+        RunUntil(static () => World.Find("BattleRewards/Buttons/Base") != null, 60, FRAME);
+        Idle(2);
+        Do("BattleRewards/Buttons/Base");
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && World.Find("NonCombatHUD/Left/Event") != null, 60, FRAME);
     }
 
     private void AssertFreePlay(Faction side)

@@ -38,7 +38,7 @@ public sealed partial class BattleRewards
         Resupply(skipCostCheck: false);
     }
 
-    /// <summary>The opening battle is fought with cards that the player doesn't own.</summary>
+    /// <summary>The opening battle, and maps that lend a whole squad, are fought without the player's own cards.</summary>
     private static IEnumerable<RosterUnit> GetLentSquad() => BattleInitData.Get().GetCards().Select(static card =>
     {
         var unit = new RosterUnit();
@@ -62,7 +62,7 @@ public sealed partial class BattleRewards
         foreach (Transform old in layout.Children.ToArray())
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
-        foreach (RosterUnit unit in GameFlowManager.GetMode() == GameMode.BattleLite ? GetLentSquad() : Squad)
+        foreach (RosterUnit unit in GameFlowManager.GetMode() == GameMode.BattleLite || !Squad.Any() ? GetLentSquad() : Squad)
         {
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
             portrait.Object.Active = true;

@@ -30,7 +30,9 @@ public sealed class TutorialUnlockable : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        bool isUnlocked = m_Requires == Logic.Any ? m_Keys.Any(TutorialManager.IsFinished) : m_Keys.All(TutorialManager.IsFinished);
+        // Developer scenes run without a tutorial.
+        bool isUnlocked = TutorialManager.Get() == null
+            || (m_Requires == Logic.Any ? m_Keys.Any(TutorialManager.IsFinished) : m_Keys.All(TutorialManager.IsFinished));
         Switch(m_Unlocked, m_UnlockedBehaviours, isUnlocked);
         Switch(m_Locked, m_LockedBehaviours, !isUnlocked);
     }

@@ -42,6 +42,9 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
         Show(null, null, default);
     }
 
+    /// <summary>Keeps the arrow on a target that is only explained, and swallows the clicks on it too.</summary>
+    public void CoverHole() => AllImage.Object.Active = true;
+
     public override void Close()
     {
         base.Close();

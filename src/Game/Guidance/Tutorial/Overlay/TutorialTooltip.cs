@@ -5,8 +5,14 @@ namespace Ironvale.Game;
 /// <summary>The tooltip of a tutorial step. It lies on a chosen side of its anchor and stays open until the step closes it.</summary>
 public sealed class TutorialTooltip : SimpleTooltip
 {
+    [Authored] private SceneObject m_NextMark = null!;
+
+    /// <summary>Says that a click anywhere continues. The next tip hides it again.</summary>
+    public void ShowNextMark() => m_NextMark.Active = true;
+
     public SimpleTooltipData CreateData(TutorialTips.Data tip)
     {
+        m_NextMark.Active = false;
         SetPivotToArea(tip.m_Area);
         return new SimpleTooltipData("TUTORIAL_TOOLTIP_" + tip.m_TextLocKey) { description = tip.GetText() };
     }

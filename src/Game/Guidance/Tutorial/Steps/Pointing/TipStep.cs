@@ -16,26 +16,34 @@ public sealed class TipStep : TutorialStep
 
     public void ShowTip()
     {
+        if (m_Index >= m_Tips.Length)
+        {
+            SetDone();
+            return;
+        }
+
         TutorialTips tips = TutorialTips.Get()!;
         TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
         if (m_Target == null)
         {
             blocker.BlockAll();
             tips.Open(m_Tips[m_Index], () => tips.GetLocator(m_Location).ScreenRect.Center);
-            return;
+        }
+        else
+        {
+            blocker.SetUp(m_Target, m_PromptType, block: true);
+            blocker.CoverHole();
+            TutorialBG.Get()!.SetUp(m_Target, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
+            tips.Open(m_Tips[m_Index], blocker.GetAchorPoint);
         }
 
-        blocker.SetUp(m_Target, m_PromptType, block: true);
-        TutorialBG.Get()!.SetUp(m_Target, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
-        tips.Open(m_Tips[m_Index], blocker.GetAchorPoint);
+        tips.ToolTip.ShowNextMark();
     }
 
     public void NextTip()
     {
-        if (++m_Index < m_Tips.Length)
-            ShowTip();
-        else
-            SetDone();
+        m_Index++;
+        ShowTip();
     }
 
     protected override void OnStart()
@@ -43,8 +51,8 @@ public sealed class TipStep : TutorialStep
         base.OnStart();
         m_Index = 0;
         m_Target = m_FrameTarget && m_TargetType != TutorialButton.None ? FindTarget() : null;
-        ShowTip();
         InterceptInputBehaviour.Tutorial(true);
+        ShowTip();
     }
 
     protected override void OnUpdate()
