@@ -117,6 +117,30 @@ public sealed class CrateTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void Spent_battle_cargo_is_refilled_for_the_shown_price()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 1000);
+        BattleCargoManager cargo = BattleCargoManager.Instance!;
+        ServerInterface.DevEmptyBattleCargo();
+        cargo.Refresh();
+        WaitForServer();
+        PassOnline(cargo.ResetTimerDuration * .337);
+        NonCombatHud.ShowCargoMenu();
+        Idle(.5);
+        int price = int.Parse(World.First<CratePanel>()!.ResetCostText!.Value);
+        long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+
+        Do("CargoMenu/Page/Battle/Spent/Reset");
+        World.First<HardCurrencyConfirmScreen>()!.ButtonConfirm();
+        WaitForServer();
+
+        Assert.InRange(price, 1, cargo.MaxCost - 1);
+        Assert.Equal(diamonds - price, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
+        Assert.Equal(cargo.MaxCharges, cargo.GetRemainingCharges());
+    }
+
     /// <summary>Every currency, card and item counts as one, as in the "+N" of the reveal.</summary>
     private static long CountBelongings()
     {

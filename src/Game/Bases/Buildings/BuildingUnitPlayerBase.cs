@@ -65,6 +65,14 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         Object.GetBelow<Animator>()?.Set("Idle");
     }
 
+    /// <summary>Makes taps on the arrows around a selected building count as taps on it.</summary>
+    public void IncreaseHitBox() => (GetCollider() as BoxCollider)?.Size = m_OriginSize + BuildingSelection.GetArrowExtents(this);
+
+    public void DecreaseHitBox() => (GetCollider() as BoxCollider)?.Size = m_OriginSize;
+
+    /// <summary>A new rubble model; null if the building has none.</summary>
+    public SceneObject? GetDamagedModel() => m_DamagedModelPrefab == null ? null : World.Copy(m_DamagedModelPrefab);
+
     public void SetDragged(bool dragged) => SetStatic(Object, !dragged);
 
     /// <summary>Whether its model is drawn in front of the buildings that would hide it.</summary>
@@ -157,9 +165,10 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     private void ShowRubble(Vector3 place)
     {
-        if (m_DamagedModelPrefab == null || DamagedModel.Exists())
+        if (DamagedModel.Exists() || GetDamagedModel() is not { } rubble)
             return;
-        DamagedModel = World.Copy(m_DamagedModelPrefab, new Vector3(place.X, BraskUtil.SKIRT_HEIGHT, place.Z), Quaternion.Identity);
+        DamagedModel = rubble;
+        rubble.Transform.Position = place with { Y = BraskUtil.SKIRT_HEIGHT };
         SetStatic(DamagedModel);
         Chimneys.Light(DamagedModel, m_RubbleSmokePrefab);
         m_ModelInstance?.Active = false;
@@ -202,16 +211,15 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         animator.Set(s_Done);
     }
 
-    /// <summary>Taps on the arrows around a selected building count as taps on it.</summary>
     private void WhenSelected(PlayerBuilding building)
     {
-        if (building == PlayerBuilding && GetCollider() is BoxCollider box)
-            box.Size = m_OriginSize + BuildingSelection.GetArrowExtents(this);
+        if (building == PlayerBuilding)
+            IncreaseHitBox();
     }
 
     private void WhenDeselected(PlayerBuilding? building)
     {
-        if (building == PlayerBuilding && GetCollider() is BoxCollider box)
-            box.Size = m_OriginSize;
+        if (building == PlayerBuilding)
+            DecreaseHitBox();
     }
 }
