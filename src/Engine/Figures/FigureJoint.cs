@@ -10,13 +10,13 @@ internal sealed class FigureJoint(RectTransform rect)
     private readonly Vector3 m_RestScale = rect.LocalScale;
     private readonly Color m_RestColor = rect.Get<Graphic>()?.Color ?? Color.White;
     private readonly float m_RestAlpha = rect.Get<Group>()?.Alpha ?? 1;
-    private readonly Sprite? m_RestSprite = rect.Get<Image>()?.Sprite;
     private FigureSkinPart? m_Part;
     private Vector2 m_Move;
     private float m_Turn, m_Scale, m_Width;
     private float? m_Alpha;
     private Color m_Tint;
-    private Sprite? m_Sprite;
+    private Sprite? m_Sprite, m_RestSprite;
+    private bool m_ReplacesSprite;
 
     public void Dress(FigureSkinPart? part) => m_Part = part;
 
@@ -47,6 +47,15 @@ internal sealed class FigureJoint(RectTransform rect)
         m_Group?.Alpha = m_Alpha ?? m_RestAlpha;
         m_Graphic?.Color = m_Group == null && m_Alpha is { } alpha ? color.WithAlpha(alpha) : color;
         if (m_Graphic is Image image)
-            image.Sprite = m_Sprite ?? m_Part?.Sprite ?? m_RestSprite;
+            ApplySprite(image, m_Sprite ?? m_Part?.Sprite);
+    }
+
+    /// <summary>While neither a key nor the skin replaces the sprite, other code may change it.</summary>
+    private void ApplySprite(Image image, Sprite? replacement)
+    {
+        if (!m_ReplacesSprite)
+            m_RestSprite = image.Sprite;
+        m_ReplacesSprite = replacement != null;
+        image.Sprite = replacement ?? m_RestSprite;
     }
 }

@@ -52,6 +52,23 @@ public sealed class SpriteFigureTests : UiTest
         Assert.Equal(11, m_Arm.Rect.AnchoredPosition.X);
     }
 
+    [Fact]
+    public void A_sprite_set_by_other_code_stays_and_returns_after_a_skin()
+    {
+        Sprite own = Sprite.Of(new Texture(1, 1)), worn = Sprite.Of(new Texture(1, 1));
+        m_Figure.Skins = [new FigureSkin { Name = "Worn", Parts = [new FigureSkinPart { Joint = "Arm", Sprite = worn }] }];
+        m_Figure.Set(0, "Move");
+        m_Arm.Sprite = own;
+
+        foreach ((string skin, Sprite expected) in new[] { ("", own), ("Worn", worn), ("", own) })
+        {
+            m_Figure.InitialSkin = skin;
+            m_Figure.Reinitialise();
+            Advance(.1f);
+            Assert.Same(expected, m_Arm.Sprite);
+        }
+    }
+
     private static void Advance(float seconds)
     {
         for (int i = 0; i < seconds * 60; i++)
