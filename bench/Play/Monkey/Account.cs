@@ -65,6 +65,7 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
         var home = new Home(tables, player.Played);
         player.Played.Areas.UnionWith(
             tables.MapNodes.GetValues().Where(area => area.CanBeBought(home.RadarLevel)).Select(static area => area.m_AreaID).Order().SkipLast(1));
+        player.Played.IsPlayersTurn = true;
         foreach (PveMapData camp in PveMapDB.GetValues().Where(camp => camp.m_Faction == Side && camp.m_CompleteID != 0 && camp.m_Level < home.HqLevel))
             player.Belongings.Keys.TryAdd(camp.m_CompleteID, 2);
         foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))

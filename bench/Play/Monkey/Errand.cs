@@ -13,12 +13,12 @@ internal sealed record Errand(string Destination, params string[] Route)
         ["Battle/Attack", "Scout/ChooseSquad", "/Leaders/|/Others/|Slots/Battle|Slots/Resupply", "Conversation/Next"];
 
     public static Errand Replay { get; } =
-        new("ReplayHUD", TO_MAP, "^WorldMap .*LowerLeft/Left", "ActivityLog/.*/Rows/", "ActivityLogInfo/.*/Replay", "BattleRewards/Buttons/Map");
+        new("ReplayHUD", TO_MAP, "^WorldMap .*LowerLeft/Left", "ActivityLog/.*/Rows/", "Rows/PVP", "ActivityLogInfo/.*/Replay", "BattleRewards/Buttons/Map");
 
     public static Errand[] All { get; } =
     [
-        new("UnitHUD", [TO_MAP, "_(Campaign|PVE|PVP)/Pins", .. s_IntoBattle]),
-        new("UnitHUD", [TO_MAP, "_PVP/Pins", .. s_IntoBattle]),
+        new("UnitHUD", [TO_MAP, "_(Campaign|PVE)/Pins", .. s_IntoBattle]),
+        new("UnitHUD", [TO_MAP, "^WorldMap .*LowerLeft/Left", "Rows/InvasionDetected", "_PVP/Pins", .. s_IntoBattle]),
         new("UnitCollectionRoom", "LowerLeft/Units", "Rows/Owned/"),
         new("Achievements", "Left/Missions"),
         Replay,

@@ -7,6 +7,9 @@ namespace Ironvale.Bench.Play;
 /// <summary>The monkey's input. It mostly aims at what is on screen, and prefers what it has pressed least.</summary>
 internal sealed partial class Hands(Random dice, Action<string> note)
 {
+    /// <summary>Turns that an errand waits for a screen to open or fill.</summary>
+    private const int PATIENCE = 2;
+
     private static readonly Key[] s_Keys =
         [Key.Tab, Key.Tab, Key.Enter, Key.Enter, Key.Space, Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End];
 
@@ -19,6 +22,7 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     private static readonly (int Width, int Height)[] s_Windows = [(960, 540), (1024, 768), (1280, 720), (1920, 1080), (2520, 1080), (961, 1200)];
 
     private readonly Dictionary<string, int> m_Presses = [];
+    private int m_Misses;
 
     /// <summary>The kinds of things that were pressed at least once.</summary>
     public IEnumerable<string> Pressed => m_Presses.Keys;
@@ -61,9 +65,11 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     public void Pursue(Errand errand)
     {
         List<ClickTarget> targets = [.. ClickTarget.FindInUI().Concat(ClickTarget.FindInWorld()).Where(static target => target.IsUsable)];
-        if (errand.FindNext(targets) is { Count: > 0 } next)
+        List<ClickTarget> next = errand.FindNext(targets);
+        m_Misses = next.Count > 0 ? 0 : m_Misses + 1;
+        if (next.Count > 0)
             Click(Choose(next));
-        else
+        else if (m_Misses > PATIENCE)
             Leave();
     }
 
