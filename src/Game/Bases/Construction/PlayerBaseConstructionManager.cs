@@ -42,6 +42,8 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         if (ConstructionPending || BuildingDB.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
             return false;
 
+        // The store also opens above the card room, which has the camera and blocks the base.
+        UI.ScreenManager.Get().CloseScreen(UI.ScreenType.UnitCollectionRoom);
         Vector3 place = FindAvailablePlacement(row);
         PlayerBuilding building = SpawnBuilding(typeID, place, PlayerBuilding.ConstructionState.AwaitingConfirmation)!;
         if (isInstant)
