@@ -130,6 +130,24 @@ public sealed class MissionTests : WholeGameTest
     }
 
     [Fact]
+    public void Diamonds_that_are_claimed_while_a_crate_is_on_its_way_stay_in_the_wallet()
+    {
+        EnterBase();
+        Offer("Mission_Turret", "Mission_OpenCrates");
+        ChangePlayer(static player => player.Belongings.Missions.Missions.Values.ToList().ForEach(static mission => mission.Count = 99));
+        Missions.UpdateFromServer();
+        WaitForServer();
+        long diamonds = Diamonds;
+
+        Missions.ClaimAchievable("Mission_Turret");
+        Missions.ClaimAchievable("Mission_OpenCrates");
+        WaitForServer();
+        SitThroughCrate();
+
+        Assert.Equal(diamonds + 5, Diamonds);
+    }
+
+    [Fact]
     public void A_list_that_was_requested_before_a_claim_does_not_offer_the_reward_again()
     {
         EnterBase();

@@ -59,6 +59,8 @@ public sealed partial class ServerInterface
             return false;
         if (reply.cargo_item != null)
             ShowCargoBetweenAchievements(reply.cargo_item, source);
+        else
+            ConfirmBooking(reply.cur);
         return true;
     }
 
@@ -85,7 +87,7 @@ public sealed partial class ServerInterface
     /// <summary>The fields common to all claim responses.</summary>
     public abstract class ClaimResponse : BaseServerResponse
     {
-        public int[]? cur;
+        public long[]? cur;
         public GetAchievableListResponse? achievables;
         public LootCargo.CargoOpenedResult? cargo_item;
     }

@@ -52,6 +52,9 @@ public sealed partial class ServerInterface : Behaviour
     private static void SetCurrencies(CurrencySource source, long[]? amounts) => CurrencyManager.Instance!.SetCurrencies(
         source.ToString(), amounts ?? throw new InvalidOperationException($"The response to {source} has no currencies"));
 
+    /// <summary>A reward that was booked before its request is lost if the totals of an earlier request arrive in between.</summary>
+    private static void ConfirmBooking(long[]? totals) => SetCurrenciesIfPresent(CurrencySource.none, totals);
+
     private static void SetCurrenciesIfPresent(CurrencySource source, long[]? amounts)
     {
         if (amounts != null)

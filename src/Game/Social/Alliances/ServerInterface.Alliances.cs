@@ -130,6 +130,7 @@ public sealed partial class ServerInterface
                 return true;
             }
 
+            ConfirmBooking(reply.cur);
             EventProgressionHandler.HandleCardDonation();
             BraskAnalyticsManager.Instance?.AllianceDonationGivenAnalytics(given);
             return true;
@@ -396,6 +397,7 @@ public sealed partial class ServerInterface
         /// <summary>The card was refused, for whatever reason.</summary>
         public bool full;
         public int received;
+        public long[]? cur;
     }
 
     public class ReplyToJoinRequestResponse : BaseServerResponse

@@ -19,6 +19,8 @@ public sealed partial class ServerInterface
     public static void SendConsumeMail(int id, string mailType) => Send<ConsumeMailResponse>(
         Routes.MAIL_CONSUME, Body(("id", id), ("messageType", mailType)), static reply =>
         {
+            if (reply.cargo_item is null or [])
+                ConfirmBooking(reply.totals);
             MailManager.Instance.OnMailConsumed(reply);
             return true;
         });
@@ -44,7 +46,12 @@ public sealed partial class ServerInterface
         public int id;
         public string? messageType;
         public int category;
+
+        /// <summary>What the mail contained.</summary>
         public long[]? cur;
+
+        /// <summary>The wallet afterwards.</summary>
+        public long[]? totals;
         public string? storeItemID;
         public MailInfo[]? units;
         public MailInfo[]? itemsAndCards;

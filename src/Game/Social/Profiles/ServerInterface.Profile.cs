@@ -65,7 +65,11 @@ public sealed partial class ServerInterface
     private static bool OnClaimLoginReward(bool isCargo, ClaimLoginRewardResponse reply)
     {
         if (!isCargo)
+        {
+            ConfirmBooking(reply.cur);
             return true;
+        }
+
         if (reply.cargo_item == null)
         {
             Log.Error("ServerInterface.OnClaimLoginReward() Expected this response to contain a cargo result");

@@ -20,7 +20,7 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
             crate = Pay(request, task, progress);
         }
 
-        return new { achievables = book.Describe(request), cargo_item = crate };
+        return Describe(request, crate);
     }
 
     [Handles(Routes.MISSION_COLLECT_REWARD)]
@@ -38,7 +38,7 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
             own.Meter.Points += mission.MegaMissionPoints;
         }
 
-        return new { achievables = book.Describe(request), cargo_item = crate };
+        return Describe(request, crate);
     }
 
     [Handles(Routes.MISSION_COLLECT_REWARD_MONTHLY)]
@@ -50,8 +50,11 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
         MegaMissionData? row = tables.MegaMissions.GetValues().Find(row => row.Index == tier - 1);
         bool due = row != null && meter.Points >= row.RequiredPoints && meter.Claimed.Add(tier);
         object? crate = due ? rewards.Pay(request, row!) : null;
-        return new { achievables = book.Describe(request), cargo_item = crate };
+        return Describe(request, crate);
     }
+
+    private object Describe(Request request, object? crate) =>
+        new { achievables = book.Describe(request), cargo_item = crate, cur = request.Player.Wallet.Amounts };
 
     private bool IsDue(Player player, AchievableData task, TaskProgress? progress) =>
         progress?.Rewarded != true

@@ -71,7 +71,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
             Transfer(request, row);
         }
 
-        return new { donationid = id, full = !given, maxRequests = row?.Max ?? 0, received = own };
+        return new { donationid = id, full = !given, maxRequests = row?.Max ?? 0, received = own, cur = player.Wallet.Amounts };
     }
 
     /// <summary>Hands one donated card to the player who asked for it.</summary>

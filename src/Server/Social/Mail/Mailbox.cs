@@ -62,6 +62,7 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
             units = gifts,
             itemsAndCards = gifts,
             cargo_item = letter == null ? [] : OpenCrates(request, letter),
+            totals = request.Player.Wallet.Amounts,
         };
     }
 
