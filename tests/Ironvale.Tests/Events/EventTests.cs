@@ -132,8 +132,10 @@ public sealed class EventTests : WholeGameTest
         Assert.False(LoadingScreenManager.Instance!.IsOverlayActive);
 
         StoreData kit = StoreDataDB.Get("Event_Derby_Event_Kit")!;
-        StoreScreen.ShowEventStore("test");
         Idle();
+        Do("Pennants/Shop");
+        Idle();
+        Assert.False(ResourceCanvas.Get()!.EventStoreButton!.Active);
         World.All<StoreItem3>().Single(item => item.GetStoreData() == kit).OnPurchaseButtonClicked();
         World.First<BundleInfoPopup>()!.ButtonPurchase();
         RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);

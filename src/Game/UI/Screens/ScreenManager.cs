@@ -149,6 +149,8 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public int GetStackCount() => m_Stack.Count;
 
+    public Screen? GetTopScreen() => m_Stack.Count > 0 ? m_Stack[^1] : null;
+
     /// <summary>A newly instantiated screen only reaches the stack some frames later; nothing else may open in between.</summary>
     public bool IsStackInUse() => m_Stack.Count > 0
         || m_Screens.Values.Any(static screen => screen.Exists() && screen.Depth == ScreenDepth.Stack && screen.IsWaitingToOpen());

@@ -28,6 +28,7 @@ public sealed partial class ResourceCanvas : Screen
     /// <summary>Reserves space for the controls at the edge of full-screen pages.</summary>
     [Authored] public SceneObject? Spacer { get; private set; }
 
+    [Authored] public SceneObject? EventStoreButton { get; private set; }
     [Authored] public ResourceTooltip? Tooltip { get; private set; }
 
     public Layout CurrentLayout { get; private set; }
@@ -67,6 +68,7 @@ public sealed partial class ResourceCanvas : Screen
     /// <summary>Bound to the button beside the Diamonds.</summary>
     public void ButtonOpenStore() => StoreScreen.ShowResources("Resource_Canvas", CurrencyType.HardCurrency, m_OpenStoreButtonCallback);
 
+    /// <summary>Bound to the button beside the Pennants.</summary>
     public void ButtonOpenEventStore()
     {
         if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
@@ -74,6 +76,11 @@ public sealed partial class ResourceCanvas : Screen
     }
 
     protected override void OnPostLoadStart() => UseLayout(Layout.Main);
+
+    /// <summary>The event store is offered on the event's pages, except while they pay rewards.</summary>
+    protected override void PostLoadUpdate() => EventStoreButton?.Active =
+        ScreenManager.Get().GetTopScreen() is { Type: ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard } page
+        && page.CanClose();
 
     protected override void OnAwake()
     {
