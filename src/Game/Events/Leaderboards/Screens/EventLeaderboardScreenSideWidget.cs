@@ -18,6 +18,7 @@ public sealed class EventLeaderboardScreenSideWidget : Behaviour
     /// <summary>Lifts the own standing above the blocker until the player has collected its reward.</summary>
     public void DoRewardCollectionSequence(EventLeaderboardCollection collection, Transform blocker, Action onComplete)
     {
+        Log.Info(collection is EventLeaderboardUserCollection ? "SOLO REWARD SEQUENCE" : "ALLIANCE REWARD SEQUENCE");
         Setup(collection);
         CardsOf(collection).Local.Transform.SetParent(blocker);
         CardsOf(collection).Local.DoRewardCollectionSequence(() =>
