@@ -97,6 +97,9 @@ public sealed class EventBoardTests : WholeGameTest
         EnterBase();
         WaitForServer();
         SurvivalComponent track = SurvivalComponentDB.Get("Survival_LongWay")!;
+        EventHubScreen.Show();
+        Idle();
+        Assert.Single(World.All<EventHubSurvivalComponentWidget>(), widget => widget.Component == track);
         EventSurvivalAttemptState attempts = EventSurvivalManager.Instance!.GetState(track.GetEventInstanceID(), track.ID)!.AttemptState;
         attempts.AttemptsUsed = 2;
         Assert.Equal((0, 3), (attempts.GetAttemptsRemaining(), attempts.GetLivesRemaining()));

@@ -1,4 +1,4 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows only its template. The hub has none for it, because no screen plays survival tracks.</summary>
+/// <summary>Lists a survival track with its template's fixed content; no screen plays it.</summary>
 public sealed class EventHubSurvivalComponentWidget : EventHubComponentWidget<SurvivalComponent>;
