@@ -3,14 +3,16 @@ namespace Ironvale.Game.Island;
 /// <summary>Paints one floor of an island into the ground texture.</summary>
 internal sealed class Floor(FloorData data)
 {
-    private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f;
+    private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f, DYKE = .2f;
+
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA");
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
     private readonly Vector2 m_Min = new(data.Area[0], data.Area[1]), m_Max = new(data.Area[2], data.Area[3]), m_Size = new(data.Size);
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
-    public bool Seals(float x, float z) => m_Pattern is FloorPattern.Courses or FloorPattern.Rails && Depth(x, z) > 0;
+    public bool Seals(float x, float z) => m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans && Depth(x, z) > 0;
 
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
     public Vector3 Paint(Vector3 below, float x, float z, float wear)
@@ -21,6 +23,7 @@ internal sealed class Floor(FloorData data)
             FloorPattern.Courses => PaintCourses(x, z, depth, wear),
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
+            FloorPattern.Pans => PaintPans(x, z, wear),
             _ => PaintLamplight(below, x, z),
         };
     }
@@ -29,12 +32,15 @@ internal sealed class Floor(FloorData data)
 
     private float Depth(float x, float z) => MathF.Min(MathF.Min(x - m_Min.X, m_Max.X - x), MathF.Min(z - m_Min.Y, m_Max.Y - z));
 
+    /// <summary>Metres to the nearest line of the grid, from a position in grid squares.</summary>
+    private float ToJoint(float u, float v) =>
+        MathF.Min((.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X, (.5f - MathF.Abs(Fraction(v) - .5f)) * m_Size.Y);
+
     private Vector3 PaintCourses(float x, float z, float depth, float wear)
     {
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + (int)v * .41f;
-        float toJoint = MathF.Min((.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X, (.5f - MathF.Abs(Fraction(v) - .5f)) * m_Size.Y);
         Vector3 stone = m_Color * (.8f + .16f * ModelMaths.Chance((int)u, (int)v) + .22f * wear);
-        return Vector3.Lerp(m_Trim, stone, Maths.Smooth(0, JOINT, MathF.Min(toJoint, depth - JOINT)));
+        return Vector3.Lerp(m_Trim, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), depth - JOINT)));
     }
 
     private Vector3 PaintRails(Vector3 below, Vector2 offset)
@@ -49,6 +55,15 @@ internal sealed class Floor(FloorData data)
         float inside = Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
         Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(.005f, .035f, inside));
         return Vector3.Lerp(below, patch, Maths.Smooth(-.008f, .002f, inside));
+    }
+
+    /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>
+    private Vector3 PaintPans(float x, float z, float wear)
+    {
+        float u = (x - m_Min.X) / m_Size.X, v = (z - m_Min.Y) / m_Size.Y, toJoint = ToJoint(u, v);
+        float crust = DYKE + .9f * ModelMaths.Chance((int)u, (int)v) * Noise.Clouds(x, z, 2);
+        Vector3 pan = Vector3.Lerp(s_Salt, m_Color, Maths.Smooth(crust, crust + .3f, toJoint));
+        return Vector3.Lerp(m_Trim, pan, Maths.Smooth(DYKE - JOINT, DYKE, toJoint)) * (.88f + .2f * wear);
     }
 
     private Vector3 PaintLamplight(Vector3 below, float x, float z)

@@ -12,6 +12,9 @@ public enum FloorPattern
     /// <summary>Irregular patches with a rim: puddles, gravel, coral.</summary>
     Patches,
 
+    /// <summary>A grid of shallow salt pans between low dykes.</summary>
+    Pans,
+
     /// <summary>Pools of lamplight on a grid.</summary>
     Lamplight,
 }
