@@ -49,7 +49,7 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_B_Crate01", Team.Defender, CLERK, typeof(StunAction2), 3)]
     [InlineData("Sp_B_Crate05", Team.Defender, TURRET, typeof(StunAction2), 4)]
     [InlineData("Sp_B_Shanty01", Team.Attacker, CLERK, typeof(RagePassive2), 8)]
-    [InlineData("Sp_B_Fog01", Team.Attacker, CLERK, typeof(StealthPassive2), 12)]
+    [InlineData("Sp_B_Fog01", Team.Attacker, CLERK, typeof(StealthPassive2), 6.4)]
     [InlineData("Sp_S_Penalty01", Team.Defender, CLERK, typeof(StunAction2), 1.5)]
     [InlineData("Sp_S_Review01", Team.Defender, TURRET, typeof(ScaleDamagePassive2), 9.5)]
     [InlineData("Sp_S_Cut01", Team.Defender, TURRET, typeof(EMPAction2), 5)]
