@@ -6,6 +6,9 @@ public sealed class WeaponRangeBehaviour : Behaviour
     /// <summary>Has a radius of one metre. Its optional children "Free" and "Blocked" are the two looks of a squad's circle.</summary>
     public Template? m_RangeCirclePrefab;
 
+    /// <summary>For a building of the home base, which has no attack action to ask.</summary>
+    [Authored] private float m_MinRange;
+
     private BuildingUnit? m_Unit;
     private Transform? m_RangeCircle;
     private Transform? m_MinRangeCircle;
@@ -19,7 +22,7 @@ public sealed class WeaponRangeBehaviour : Behaviour
     {
         if (!m_Unit.Exists())
             return;
-        float range = m_Unit.GetTunableHandle().AtkRng, minRange = m_Unit.GetProcessor().GetMinEngageDistance();
+        float range = m_Unit.GetTunableHandle().AtkRng, minRange = Math.Max(m_MinRange, m_Unit.GetProcessor().GetMinEngageDistance());
         if (range > 0)
             Show(ref m_RangeCircle, range + m_Unit.GetHitBoxRadius(), m_Unit.Transform);
         if (minRange > 0)

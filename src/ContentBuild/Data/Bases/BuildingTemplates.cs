@@ -23,14 +23,16 @@ internal sealed class BuildingTemplates : IAssetSource
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         // Errors in the tables are reported where the sheets are generated.
-        var economy = new BaseEconomy(new DesignFolder(Path.Combine(content, "data"), []));
+        var design = new DesignFolder(Path.Combine(content, "data"), []);
+        var economy = new BaseEconomy(design);
+        Dictionary<string, float> minRanges = BattleTemplates.GetMinRanges(content, design);
         return from plan in economy.Buildings
                where !plan.Hidden
                from faction in new[] { Faction.Brask, Faction.Skarn }
-               select Make(economy, plan, faction);
+               select Make(economy, plan, faction, minRanges);
     }
 
-    private static AssetFile Make(BaseEconomy economy, BuildingPlan plan, Faction faction)
+    private static AssetFile Make(BaseEconomy economy, BuildingPlan plan, Faction faction, Dictionary<string, float> minRanges)
     {
         string name = BuildingSheets.NameOf(plan, faction);
         int cells = plan.Row.Whole("Depth");
@@ -46,6 +48,8 @@ internal sealed class BuildingTemplates : IAssetSource
             set[":BuildingUnitPlayerBase.m_PlatformPrefab"] = $"Platform_{side}_{cells}_Model01";
         if (economy.GetStored(plan.Name) is CurrencyType.Oil or CurrencyType.Metal)
             set[":BuildingAddOnBehaviour.m_AddOnCoreID"] = name.Replace("Stor", "Prod", StringComparison.Ordinal);
+        if (minRanges.TryGetValue(name, out float minRange))
+            set[":WeaponRangeBehaviour.m_MinRange"] = minRange;
         if (plan.Row.Flag("Power"))
             set[":BuildingUnitPlayerBase.m_Processes"] = new { m_LocalLists = new[] { new { m_References = new[] { "Process_Power" } } } };
         if (plan.Row.Choice("Role", BuildingRole.General) == BuildingRole.Wall)

@@ -18,6 +18,17 @@ internal sealed class BattleTemplates : IAssetSource
         return [.. GetCards(design).SelectMany(card => new UnitAssetWriter(card, UnitRecipe.Read(FileOf(card, files), files)).Write())];
     }
 
+    /// <summary>The minimum range of every card whose weapon has one.</summary>
+    public static Dictionary<string, float> GetMinRanges(string content, DesignFolder design)
+    {
+        Dictionary<string, ContentNode> files = ReadFiles(content);
+        return (from card in GetCards(design)
+                from behaviour in UnitRecipe.Read(FileOf(card, files), files).Behaviours
+                let range = behaviour.Value["m_MinRange"]
+                where range != null
+                group range.AsNumber<float>() by card.Name).ToDictionary(static ranges => ranges.Key, static ranges => ranges.Min());
+    }
+
     private static IEnumerable<UnitCard> GetCards(DesignFolder design) =>
     [
         .. design["soldiers"].Select(static row => new UnitCard(row["Name"], row.Choice<Faction>("Faction"), row)),
