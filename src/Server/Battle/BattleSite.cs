@@ -13,6 +13,10 @@ internal sealed record BattleSite
 
     /// <summary>The opponent's headquarters level.</summary>
     public int Level { get; init; }
+
+    /// <summary>Those of an opposing player.</summary>
+    public int Tier { get; init; }
+    public string Alliance { get; init; } = "";
     public int Metal { get; init; }
     public int Oil { get; init; }
     public int Gold { get; init; }

@@ -94,6 +94,8 @@ internal sealed class Matches(
             OpponentId = opponent.UserId,
             OpponentName = opponent.Name,
             Level = opponent.Level,
+            Tier = opponent.GetTier(),
+            Alliance = AllianceRecords.FindName(request.Data, PlayerStore.Load(request.Data, opponent.UserId)?.AllianceId),
             Metal = opponent.Metal,
             Oil = opponent.Oil,
             Gold = opponent.Gold,

@@ -18,10 +18,10 @@ internal static class BattleLog
             deployed_units = result.Deployed,
             destroyed_buildings = result.Destroyed,
             node = site.Node,
-            alliance = new { name = "" },
+            alliance = new { name = site.Alliance },
             result = result.Stars,
             level = site.Level,
-            pvpTier = player.Played.Tier,
+            pvpTier = site.Tier,
             attackerFaction = Factions.FactionToInt(player.Faction),
         });
         string type = (site.IsPvp ? "pvp attack " : "pve ") + (result.IsWon ? "win" : "loss");

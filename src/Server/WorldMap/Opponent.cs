@@ -27,6 +27,8 @@ internal sealed class Opponent
     /// <summary>The whole snapshot, in the format that the attacker's client reads.</summary>
     public required JsonElement Record { get; init; }
 
+    public int GetTier() => Record.GetProperty("pvpTier").GetInt32();
+
     public bool HasBuilding(int id) => Record.GetProperty("buildings").TryGetProperty($"{id}", out _);
 
     /// <summary>Returns null if that player has no headquarters in the opposing faction.</summary>

@@ -35,7 +35,12 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
             ? settings.FirstInvasions
             : (int)Math.Min(most, (now - side.LastInvasion) / (settings.InvasionMinutes * MINUTE));
         MapNodeData[] free = [.. GetHeld(player).Where(node => !side.Invasions.ContainsKey(node.m_ID))];
-        due = Math.Min(due, Math.Min(free.Length, most - side.Invasions.Count));
+        int room = Math.Min(free.Length, most - side.Invasions.Count);
+
+        // The pause starts when there is room again; otherwise the next enemy would follow a victory at once.
+        if (room <= 0 && side.LastInvasion > 0)
+            side.LastInvasion = now;
+        due = Math.Min(due, room);
         if (due <= 0)
             return;
 

@@ -48,6 +48,27 @@ public sealed class OpponentTests : LivingWorldTest
     }
 
     [Fact]
+    public async Task A_regained_area_stays_free_for_a_while_however_long_the_map_was_full()
+    {
+        ScriptedPlayer ann = await NewPlayer();
+        Assert.Equal(2, await CountInvaders());
+        Server.MoveClock(TimeSpan.FromHours(10));
+        Assert.Equal(2, await CountInvaders());
+
+        await Change(ann, state => state.Played.Invasions.Remove(NODE));
+        Server.MoveClock(TimeSpan.FromMinutes(40));
+        Assert.Equal(1, await CountInvaders());
+        Server.MoveClock(TimeSpan.FromMinutes(5));
+        Assert.Equal(2, await CountInvaders());
+
+        async Task<int> CountInvaders()
+        {
+            JsonElement map = await ann.Send(Routes.INVASION_LOAD);
+            return Items(map, "addedNodes").Length + Items(map, "existingNodes").Length;
+        }
+    }
+
+    [Fact]
     public async Task A_beaten_simulated_player_is_poorer_for_a_day_and_invented_damage_is_capped()
     {
         const string RIVAL = "s-201";
@@ -65,6 +86,9 @@ public sealed class OpponentTests : LivingWorldTest
 
         Assert.Equal(before - Number(won.GetProperty("rewards"), "Oil"), await Scout());
         Assert.True(await Scout() < before);
+        JsonElement entry = JsonElement.Parse(Text(Items(await ann.Send(Routes.INVASION_LOAD), "activityLog")[0], "data1"));
+        JsonElement profile = (await ann.Send(Routes.USER_BASE_GET_USER_STATS, new { userid = RIVAL, faction = 1 })).GetProperty("user_info");
+        Assert.Equal((3, Text(profile, "alliance_name")), (Number(entry, "pvpTier"), Text(entry.GetProperty("alliance"), "name")));
         DamageLimits limits = null!;
         await Change(ann, state => limits = state.Played.Invasions[NODE].Opponent!.Limits);
         var report = Ironvale.Server.Fields.Parse(JsonSerializer.Serialize(new { damageInfo }));

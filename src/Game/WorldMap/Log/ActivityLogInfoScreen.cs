@@ -57,7 +57,11 @@ public sealed class ActivityLogInfoScreen : Screen
             .OpenProfile();
     }
 
-    public void ButtonBattle() => m_Node?.Item?.Use();
+    public void ButtonBattle()
+    {
+        if (!GameFlowManager.IsChangingModes())
+            m_Node?.Item?.Use();
+    }
 
     protected override void WhenEnabled() => GestureProcessor.AddGestureEventHandler(OnGesture);
 

@@ -17,6 +17,9 @@ internal static class AllianceRecords
     public static Alliance? Find(Transaction data, int id) =>
         data.First<Alliance>($"select {COLUMNS} from alliance where id = @id", new { id });
 
+    /// <summary>Empty for a player without an alliance.</summary>
+    public static string FindName(Transaction data, int? id) => id is { } known && Find(data, known) is { } alliance ? alliance.Name : "";
+
     public static int CountMembers(Transaction data, int id) =>
         data.First<int>("select count(*) from player where alliance_id = @id", new { id });
 

@@ -103,7 +103,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
             user_info = new
             {
                 name = player.Name,
-                alliance_name = player.AllianceId is { } id ? AllianceRecords.Find(request.Data, id)?.Name : "",
+                alliance_name = AllianceRecords.FindName(request.Data, player.AllianceId),
                 alliance_id = player.AllianceId ?? -1,
                 exp = side.Exp,
                 trophies = side.Trophies,

@@ -12,7 +12,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
             AttackerId = attacker.UserId,
             AttackerName = attacker.Name,
             AttackerFaction = attacker.Faction,
-            AttackerAlliance = attacker.AllianceId is { } id ? AllianceRecords.Find(data, id)?.Name ?? "" : "",
+            AttackerAlliance = AllianceRecords.FindName(data, attacker.AllianceId),
             Level = attacker.Level,
             Tier = attacker.Played.Tier,
             Stars = stars,
