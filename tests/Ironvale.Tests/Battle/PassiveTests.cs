@@ -102,6 +102,21 @@ public sealed class PassiveTests : RangeTest
         Assert.True(temps.Sum(DamageTo) > 0);
     }
 
+    [Fact]
+    public void A_temp_that_was_sent_somewhere_waits_there_until_it_is_given_a_target()
+    {
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 8))[0], temp = Spawn("Troop_Temp01", Team.Attacker, At(0, -8))[0];
+        turret.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        Step(3);
+        CastFlare(At(8, -8), temp);
+        Step(10);
+        Assert.True(Vector3.Distance(temp.GetPosition(), At(8, -8)) < 5);
+        Assert.False(BraskUtil.IsValidTarget(temp));
+
+        CastFlare(turret.GetPosition(), temp);
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == temp), 10);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

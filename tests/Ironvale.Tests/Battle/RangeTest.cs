@@ -116,6 +116,16 @@ public abstract class RangeTest : IDisposable
         return spell;
     }
 
+    /// <summary>Casts the flare of a squad.</summary>
+    protected void CastFlare(Vector3 position, params Unit[] squad)
+    {
+        var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
+        flare.m_UnitID = squad[0].GetData().m_ID;
+        flare.m_UnitInstanceIDs.AddRange(squad.Select(static member => member.GetID()));
+        flare.Transform.Position = position;
+        flare.BeginSpell();
+    }
+
     protected void Step(double seconds)
     {
         for (int i = 0; i < Math.Max(1, Math.Round(seconds * FramesPerSecond)); i++)

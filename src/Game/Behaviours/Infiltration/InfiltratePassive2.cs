@@ -41,8 +41,12 @@ public class InfiltratePassive2 : Passive2
         }
 
         (m_RevealActionHolder ?? (Action2?)m_AttackActionHolder)?.SetAllowed(!targeting.GetWaitForCommand());
-        if (current == typeof(GoToAction2))
-            targeting.SetWaitForCommand(true);
+        if (current != typeof(GoToAction2))
+            return;
+
+        // With a target it would walk back from where it was sent.
+        targeting.ClearTarget();
+        targeting.SetWaitForCommand(true);
     }
 
     public void Reveal()
