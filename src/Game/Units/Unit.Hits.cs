@@ -43,6 +43,9 @@ public abstract partial class Unit
 
     private bool IsCrowdControlled()
     {
+        if (m_Processor.GetCurrentAction() is CCAction2)
+            return true;
+
         IReadOnlyList<Passive2> passives = m_Processor.GetPassives();
         for (int i = 0; i < passives.Count; i++)
         {

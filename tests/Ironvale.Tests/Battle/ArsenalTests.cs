@@ -52,14 +52,27 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
-    public void A_second_stun_of_the_same_kind_starts_its_time_anew()
+    public void A_second_stun_does_not_prolong_the_first()
     {
         Unit victim = Dummy(Team.Attacker, At(0, 0));
         var stun = Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false));
         Inflict(victim, stun);
         Step(1.5);
         Inflict(victim, stun);
-        Assert.Equal(2, StepUntil(() => victim.GetCurrentAction() == null), .15);
+        Assert.Equal(.5, StepUntil(() => victim.GetCurrentAction() == null), .15);
+    }
+
+    [Fact]
+    public void Surveyors_of_rank_two_hit_harder_at_whoever_is_stunned_or_slowed()
+    {
+        Unit surveyor = Spawn("Troop_Surveyor01", Team.Attacker, At(0, -9), rank: 2)[0];
+        Unit[] enemies = [Dummy(Team.Defender, At(0, 5)), Dummy(Team.Defender, At(3, 5)), Dummy(Team.Defender, At(6, 5))];
+        Inflict(enemies[1], Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
+        Inflict(enemies[2], Asset<ScaleSpeedPassive2>(("m_Duration", 2f), ("m_Allowed", false)));
+        Step(.1);
+        foreach (Unit enemy in enemies)
+            HitManager.ApplyHit(new Hit(surveyor, enemy, new AttackInfo(100)));
+        Assert.Equal([100, 150, 150], enemies.Select(DamageTo));
     }
 
     [Theory]
@@ -102,11 +115,7 @@ public sealed class ArsenalTests : RangeTest
         Step(3);
         Assert.DoesNotContain(squad, member => member.GetTarget() == store);
 
-        var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
-        flare.m_UnitID = squad[0].GetData().m_ID;
-        flare.m_UnitInstanceIDs.AddRange(squad.Select(static member => member.GetID()));
-        flare.Transform.Position = store.GetPosition();
-        flare.BeginSpell();
+        CastFlare(store.GetPosition(), squad);
         StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 

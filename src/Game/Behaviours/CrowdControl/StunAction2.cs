@@ -16,8 +16,6 @@ public class StunAction2 : CCAction2
 
     public override Priority ActionPriority => Priority.Stun;
 
-    public override bool IsRefreshable => true;
-
     public void TuneStunDurationSec(float seconds) => m_Duration = seconds;
 
     public void TuneMeleeStunSec(float seconds) => m_Duration = seconds;

@@ -22,9 +22,6 @@ public abstract class Action2 : UnitProcess
     /// <summary>Whether a request may replace this action.</summary>
     public virtual bool AllowInterrupts => true;
 
-    /// <summary>Whether a request for this action reaches <see cref="RefreshAction"/> while it runs.</summary>
-    public virtual bool IsRefreshable => false;
-
     /// <summary>How far the unit must stay from a target; ignored unless positive.</summary>
     public virtual float MinEngageDistance => -1;
 

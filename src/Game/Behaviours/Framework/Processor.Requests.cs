@@ -110,7 +110,7 @@ public sealed partial class Processor
             return true;
         if (!pending.AllowInterrupts)
             return false;
-        if (pending.GetPriority() < action.GetPriority() || (pending == action && action.IsRefreshable))
+        if (pending.GetPriority() < action.GetPriority())
             return true;
 
         // No warning: an order to a stunned unit, or a second stun, is part of any battle.

@@ -20,8 +20,6 @@ public class StealthAction2 : Action2, StealthManager.IClient
 
     public override bool AllowTargeting => m_IdleDelay > 0;
 
-    public override bool IsRefreshable => true;
-
     private bool IsIdle => m_IdleTimer >= m_IdleDelay;
 
     public int GetInstanceID() => Id;
