@@ -2,7 +2,7 @@ namespace Ironvale.Engine;
 
 /// <summary>
 /// Spatializes sounds for a top-down view: the point the listener looks at is loudest, regardless of its height, and panning follows the
-/// screen.
+/// screen. A listener that doesn't look down on the ground, as in a room below it, hears what is in front of it.
 /// </summary>
 internal readonly struct SoundListener
 {
@@ -19,7 +19,7 @@ internal readonly struct SoundListener
 
     public SoundListener(Vector3 position, Vector3 forward, Vector3 right)
     {
-        float distance = position.Y > 0 && forward.Y < 0 ? position.Y / -forward.Y : 0;
+        float distance = position.Y > 0 && forward.Y < 0 ? position.Y / -forward.Y : MIN_VIEW_DISTANCE;
         m_Focus = position + forward * distance;
         m_Right = right;
         m_View = Math.Max(distance, MIN_VIEW_DISTANCE);

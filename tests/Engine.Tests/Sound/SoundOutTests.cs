@@ -78,6 +78,19 @@ public sealed class SoundOutTests : EngineTest
     }
 
     [Fact]
+    public void A_listener_in_a_room_below_the_ground_hears_what_is_in_front_of_it()
+    {
+        SoundOut.Listen(new Vector3(0, -597, 595), Maths.Euler(24, 0, 0));
+        SoundOut.Play("tone", SoundPlace.At(Vector3.Zero));
+        Frames(20);
+        SoundOut.Play("hum", SoundPlace.At(new Vector3(0, -600, 600)));
+        Frames(5);
+        short[] heard = Heard();
+        Assert.Equal(0, Peak(heard, 0, .6));
+        Assert.InRange(Peak(heard, .7, .8), 4000, 8192);
+    }
+
+    [Fact]
     public void A_follower_stays_where_its_object_was_destroyed()
     {
         SceneObject boat = World.Create("Boat");

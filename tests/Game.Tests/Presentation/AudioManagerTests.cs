@@ -55,6 +55,20 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
+    public void Looking_at_cards_after_a_battle_does_not_interrupt_the_music()
+    {
+        foreach (State state in new[] { State.BATTLE, State.LOADING, State.MAP })
+            m_Audio.SetGameState(state, isForcedTransition: true);
+        Frames(2);
+        Assert.True(SoundOut.IsPlaying("ms_base"));
+        m_Audio.SetGameState(State.BASE_SQUAD);
+        m_Audio.SetGameState(State.MAP);
+        Frames(2);
+        Assert.True(SoundOut.IsPlaying("ms_base"));
+        Assert.True(SoundOut.IsPlaying("am_map_loop"));
+    }
+
+    [Fact]
     public void Neighbours_share_one_loop_until_the_last_one_stops()
     {
         SceneObject first = At(0), near = At(9), far = At(21);

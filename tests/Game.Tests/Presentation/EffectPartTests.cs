@@ -35,6 +35,20 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
+    public void An_object_goes_once_its_removal_animation_has_destroyed_the_animated_part()
+    {
+        SceneObject marker = World.Create("Marker");
+        SceneObject part = World.Create("Part", marker.Transform);
+        part.Add<Animator>();
+        DestroyAnimator.DestroyObject(marker, "Destroy");
+        Simulate(.1);
+        Assert.True(marker.Exists());
+        World.Destroy(part);
+        Simulate(.1);
+        Assert.False(marker.Exists());
+    }
+
+    [Fact]
     public void The_newest_status_marker_hides_the_older_one_until_it_ends()
     {
         Unit unit = AddUnit(Team.Attacker, x: 3);

@@ -5,14 +5,14 @@ namespace Ironvale.Game;
 /// <summary>A node of an <see cref="ActTreeRT"/>.</summary>
 public sealed class ActNodeRT(Node node, ActTreeRT tree)
 {
-    private readonly ActConditionGroup? m_Conditions = tree.GetConditions(node.m_ID);
-    private readonly List<ActTrack>? m_Tracks = tree.GetTracks(node.m_ID);
+    private readonly ActConditionGroup? m_Conditions = tree.GetConditions(node.GetID());
+    private readonly List<ActTrack>? m_Tracks = tree.GetTracks(node.GetID());
 
     public Node GetNode() => node;
 
-    public string GetName() => node.m_Name;
+    public string GetName() => node.GetName();
 
-    public int GetID() => node.m_ID;
+    public int GetID() => node.GetID();
 
     /// <summary>-1 without a <see cref="RandomCondition"/>.</summary>
     public float GetRandomWeight() => m_Conditions?.GetRandomWeight() ?? -1;
@@ -31,7 +31,7 @@ public sealed class ActNodeRT(Node node, ActTreeRT tree)
 
     public bool IsPointer() => GetPointer() != null;
 
-    public ActNodeRT? GetPointer() => tree.GetNode(node.m_PointerID);
+    public ActNodeRT? GetPointer() => tree.GetNode(node.GetPointerID());
 
     /// <summary>Searches this node and everything below it.</summary>
     public ActNodeRT? FindNode(int id) =>

@@ -16,6 +16,21 @@ public class ActTree : DataAsset
     public Node m_RootNode = new() { m_ID = Node.ROOT_ID };
     public int m_NextNodeID = 1;
 
+    public IReadOnlyList<Node> GetAllNodes() => m_Nodes;
+
+    public IReadOnlyList<NodeLink> GetAllNodeLinks() => m_NodeLinks;
+
+    public IReadOnlyList<NodeSequence> GetAllOpportunities() => m_Opportunities;
+
+    public IReadOnlyList<ActCondition?> GetConditions() => m_Conditions;
+
+    public IReadOnlyList<ActTrack?> GetTracks() => m_Tracks;
+
+    public Node GetRootNode() => m_RootNode;
+
+    /// <summary>Reads the id that an editor gives the next node, without taking it.</summary>
+    public int DontGetNextNodeID() => m_NextNodeID;
+
     public Node? GetNode(int id) => m_Nodes.Find(node => node.m_ID == id);
 
     /// <summary>The kinds of conditions and tracks that an editor may offer for this tree.</summary>

@@ -23,7 +23,7 @@ public sealed class ActTreeRT
 
     public string GetName() => m_SourceTree.Name;
 
-    public ActNodeRT GetRoot() => m_Nodes[m_SourceTree.m_RootNode.m_ID];
+    public ActNodeRT GetRoot() => m_Nodes[m_SourceTree.GetRootNode().GetID()];
 
     public ActNodeRT? GetNode(int id) => m_Nodes.GetValueOrDefault(id);
 
@@ -70,21 +70,23 @@ public sealed class ActTreeRT
     /// <summary>The root is made first, so it has neither conditions nor tracks.</summary>
     private void BuildTree()
     {
-        AddNode(m_SourceTree.m_RootNode);
-        foreach (ActCondition condition in SkipMissing(m_SourceTree.m_Conditions, "condition"))
-            GetOrAdd(m_Conditions, condition.m_NodeID).Add(World.Copy(condition));
-        foreach (ActTrack track in SkipMissing(m_SourceTree.m_Tracks, "track").Where(static track => track.m_Active))
-            GetOrAdd(m_Tracks, track.m_NodeID).Add(World.Copy(track));
-        m_SourceTree.m_Nodes.ForEach(AddNode);
-        m_SourceTree.m_NodeLinks.ForEach(AddLink);
-        foreach (NodeSequence opportunity in m_SourceTree.m_Opportunities)
+        AddNode(m_SourceTree.GetRootNode());
+        foreach (ActCondition condition in SkipMissing(m_SourceTree.GetConditions(), "condition"))
+            GetOrAdd(m_Conditions, condition.GetNodeID()).Add(World.Copy(condition));
+        foreach (ActTrack track in SkipMissing(m_SourceTree.GetTracks(), "track").Where(static track => track.IsActive()))
+            GetOrAdd(m_Tracks, track.GetNodeID()).Add(World.Copy(track));
+        foreach (Node node in m_SourceTree.GetAllNodes())
+            AddNode(node);
+        foreach (NodeLink link in m_SourceTree.GetAllNodeLinks())
+            AddLink(link);
+        foreach (NodeSequence opportunity in m_SourceTree.GetAllOpportunities())
         {
-            if (GetNode(opportunity.m_ToID) is { } target)
-                GetOrAdd(m_Opportunities, opportunity.m_FromID).Add(new ActSequenceRT(opportunity, target));
+            if (GetNode(opportunity.GetToID()) is { } target)
+                GetOrAdd(m_Opportunities, opportunity.GetFromID()).Add(new ActSequenceRT(opportunity, target));
         }
     }
 
-    private IEnumerable<T> SkipMissing<T>(List<T?> entries, string kind)
+    private IEnumerable<T> SkipMissing<T>(IReadOnlyList<T?> entries, string kind)
         where T : class
     {
         foreach (T? entry in entries)
@@ -98,8 +100,8 @@ public sealed class ActTreeRT
 
     private void AddNode(Node node)
     {
-        if (!m_Nodes.TryAdd(node.m_ID, new ActNodeRT(node, this)))
-            Log.Error($"{GetName()} ActTreeRT() Duplicate node ID {node.m_ID}");
+        if (!m_Nodes.TryAdd(node.GetID(), new ActNodeRT(node, this)))
+            Log.Error($"{GetName()} ActTreeRT() Duplicate node ID {node.GetID()}");
     }
 
     private void AddLink(NodeLink link)

@@ -14,6 +14,16 @@ public sealed class TreeDebuggerData
     public SnapShot?[] GetSnapShotList(string id) =>
         (m_Objects.TryGetValue(id, out SnapShotGroup? group) ? group : m_Objects[id] = new(id, new SnapShot?[SNAP_SHOT_COUNT])).SnapShots;
 
+    /// <summary>Where a debugger would copy the chain; the game keeps no history.</summary>
+    public void NewSnapShot(string id, ActSequencer sequencer, ActParams parameters)
+    {
+    }
+
+    /// <summary>Where a debugger would note params that no node accepted.</summary>
+    public void MissedParams(string id, ActParams parameters)
+    {
+    }
+
     /// <param name="TimeStamp">Seconds since the start.</param>
     public sealed record SnapShot(ActSequencer Sequencer, string AnimParamsString, string[] FailParamsStrings, float TimeStamp);
 

@@ -83,7 +83,11 @@ public sealed partial class AudioManager
                 m_Music.FadeOut(1);
                 break;
             case GameState.BASE:
-                EnterBase(isLoaded);
+                if (isLoaded)
+                    Array.ForEach(s_WorldBuses, SoundOut.StopBus);
+                if (isLoaded && m_GameStateBeforeLoading == GameState.BATTLE)
+                    m_Music.FadeOut(1);
+                SetUpIsland("Base");
                 break;
             case GameState.BASE_SQUAD:
                 SoundOut.Snapshot("BaseSquad", SNAPSHOT_TIME);
@@ -91,7 +95,7 @@ public sealed partial class AudioManager
                 StopAmbience(1, AMBIENCE_FADE_TIME);
                 break;
             case GameState.MAP:
-                if (m_GameStateBeforeLoading is GameState.BATTLE_PREP or GameState.BATTLE)
+                if (isLoaded && m_GameStateBeforeLoading is GameState.BATTLE_PREP or GameState.BATTLE)
                     StopMusic(1);
                 SoundOut.Snapshot("Map", SNAPSHOT_TIME);
                 ChangeAmbience(0, SoundNames.AM_MAP_LOOP, 1);
@@ -100,16 +104,6 @@ public sealed partial class AudioManager
         }
 
         m_GameState = state;
-    }
-
-    private void EnterBase(bool isLoaded)
-    {
-        if (isLoaded)
-            Array.ForEach(s_WorldBuses, SoundOut.StopBus);
-        if (m_GameStateBeforeLoading == GameState.BATTLE)
-            m_Music.FadeOut(1);
-
-        SetUpIsland("Base");
     }
 
     /// <summary>Wind and waves start silent and fade in according to the camera's position.</summary>

@@ -158,7 +158,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
         EndLoading();
         KeepMusicPlaying();
-        if (Camera.Main is { } camera)
+        if (BraskUtil.GetMainCamera() is { } camera)
             SoundOut.Listen(camera.Transform.Position, camera.Transform.Rotation);
 
         StopObjectSounds(static sound => !sound.Owner.Exists());

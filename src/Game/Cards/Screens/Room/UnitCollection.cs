@@ -143,7 +143,8 @@ public sealed partial class UnitCollection : Screen
     /// <summary>Gives the world back however the room is closed.</summary>
     protected override void OnClose()
     {
-        AudioManager.Instance?.SetGameState(AudioManager.GameState.BASE);
+        AudioManager.Instance?.SetGameState(
+            GameFlowManager.GetMode() == GameMode.WorldMap ? AudioManager.GameState.MAP : AudioManager.GameState.BASE);
         TooltipScreen.Get()?.CloseAllTooltips();
         SetUpRoom(NO_ROOM);
         InterceptInputBehaviour.SetIgnoreAll(false);

@@ -14,7 +14,7 @@ public sealed class DestroyAnimator : Behaviour
             return;
         }
 
-        animator.Object.Add<DestroyAnimator>().m_Animator = animator;
+        obj.Add<DestroyAnimator>().m_Animator = animator;
         animator.Set(trigger);
     }
 

@@ -14,5 +14,15 @@ public sealed class Node
     /// <summary>Another node that is played in place of this one's children.</summary>
     public int m_PointerID = INVALID_ID;
 
+    public IReadOnlyList<int> GetChildIDs() => m_ChildIDs;
+
+    public string GetName() => m_Name;
+
+    public int GetID() => m_ID;
+
+    public int GetParentID() => m_ParentID;
+
+    public int GetPointerID() => m_PointerID;
+
     public override string ToString() => $"Node({m_Name} : {m_ID})";
 }

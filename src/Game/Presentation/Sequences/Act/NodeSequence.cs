@@ -12,6 +12,14 @@ public sealed class NodeSequence
     /// <summary>Negative for a window that never closes.</summary>
     public float m_EndTime = -1;
 
+    public int GetFromID() => m_FromID;
+
+    public int GetToID() => m_ToID;
+
+    public float GetStartTime() => m_StartTime;
+
+    public float GetEndTime() => m_EndTime;
+
     public bool IsAvailable(float time) => !IsAvailableOnEnd() && time >= m_StartTime && (time < m_EndTime || HasNegativeEndTime());
 
     public bool IsAvailableOnEnd() => m_StartTime < 0;

@@ -12,6 +12,10 @@ public class ActCondition : DataAsset
 
     public static int GetContextMask() => 1;
 
+    public int GetNodeID() => m_NodeID;
+
+    public int GetOrder() => m_Order;
+
     /// <summary>The order in an editor: the highest first, then by name.</summary>
     public virtual int CompareTo(object? other) => other switch
     {

@@ -51,6 +51,12 @@ public class ActTrack : DataAsset
 
     public virtual Color EditorGetColor() => new(.5f, .5f, .5f, 1);
 
+    public int GetNodeID() => m_NodeID;
+
+    public bool IsActive() => m_Active;
+
+    public float GetStartTime() => m_StartTime;
+
     public float GetEndTime() => GetEndEventType() switch
     {
         EndEventType.NegativeEndTime => -1,
