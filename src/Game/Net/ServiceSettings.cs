@@ -9,6 +9,9 @@ public sealed class ServiceSettings : DataAsset
     /// <summary>The analytics events that the attribution service counts too.</summary>
     [Authored] public TrackedEvent[] AttributionEvents { get; private set; } = [];
 
+    /// <summary>The web page on which players rate the game. While it is empty, nobody is asked to.</summary>
+    [Authored] public string StorePage { get; private set; } = "";
+
     [Authored] public string SupportApiKey { get; private set; } = "";
     [Authored] public string SupportDomain { get; private set; } = "";
     [Authored] public string SupportAppID { get; private set; } = "";

@@ -43,6 +43,34 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
+    public void A_player_is_asked_for_a_rating_only_where_there_is_a_page_for_it_and_not_again_after_later()
+    {
+        EnterBase();
+        Give("Troop_Signaller", 1);
+        Forget(TutorialKey.RatedUs, TutorialKey.OffRails_RateUsPopupCargo);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        App.StorePage = "https://localhost/";
+        try
+        {
+            EnterBaseAgain();
+            RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.RateUsPopup));
+            Idle();
+            Do("RateUsPopup*/Popup/Panel/Buttons/Later");
+            PlayerWallet wallet = PlayerWallet.Get()!;
+            Assert.True(wallet.HasTutorialKey(TutorialKey.OffRails_RateUsPopupCargo) && !wallet.HasTutorialKey(TutorialKey.RatedUs));
+            EnterBaseAgain();
+            Idle(2);
+            Assert.False(TutorialChunkPlayer.IsPlaying());
+        }
+        finally
+        {
+            App.StorePage = "";
+        }
+    }
+
+    [Fact]
     public void A_connection_lost_at_the_purchase_leads_back_to_the_same_lesson()
     {
         EnterBase();

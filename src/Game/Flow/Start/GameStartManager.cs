@@ -57,6 +57,7 @@ public sealed class GameStartManager : Behaviour
         InitializeLanuages();
         AdjustManager.Instance.TrackGameStart();
         SupportDeskManager.Instance?.Initialize();
+        App.StorePage = SettingsData.Instance!.Services.StorePage;
         World.Copy(ConfirmationScreen!).Get<UI.ConfirmationScreen>()!.Close(instant: true);
         Run(LoadSignIn());
     }

@@ -42,4 +42,7 @@ public enum ConditionType
 
     /// <summary>A <see cref="TutorialButton"/> is on screen.</summary>
     TargetShown,
+
+    /// <summary>There is a page on which players can rate the game.</summary>
+    HasStorePage,
 }
