@@ -99,6 +99,21 @@ public sealed class MissionTests : WholeGameTest
     }
 
     [Fact]
+    public void The_first_rank_is_rewarded_and_not_the_lesson_about_it()
+    {
+        EnterBase();
+        Assert.True(PlayerWallet.Get()!.HasTutorialKey(TutorialKey.OffRails_RankUpUnit));
+        ServerInterface.GiveAllItems();
+        ServerInterface.GetAchievementList();
+        WaitForServer();
+        Assert.False(TipsManager.Get()!.GetAchievableProgress("Tip_FirstRank")!.IsComplete);
+
+        RankupManager.Instance!.TryRankup(SoldierDB.Get(NameId.Of("Troop_Deckhand01")));
+        WaitForServer();
+        Assert.True(TipsManager.Get()!.GetAchievableProgress("Tip_FirstRank")!.IsComplete);
+    }
+
+    [Fact]
     public void Monthly_tiers_are_claimed_in_any_order_and_a_new_day_waits_for_the_last_reward()
     {
         EnterBase();

@@ -5,9 +5,6 @@ internal sealed class TaskAccess(DesignTables tables)
 {
     private const string HERO_POST = "Build_HeroPost";
 
-    /// <summary>The tutorial key that the first rank-up grants.</summary>
-    private const int FIRST_RANK = 10002;
-
     private static readonly Faction[] s_Factions = [Faction.Brask, Faction.Skarn];
 
     public bool CanDo(Player player, AchievableData task) => player.Level >= task.PlayerLevelMin && task.Type switch
@@ -23,7 +20,7 @@ internal sealed class TaskAccess(DesignTables tables)
         AchievableType.UpgradeOrConstruct or AchievableType.BuildUpgradeOr =>
             s_Factions.Any(faction => CanBuild(player, faction, row => TaskRules.Counts(task, task.Type, row.m_CoreID))),
         AchievableType.PostHero => s_Factions.Any(faction => CanPostHero(player, faction)),
-        AchievableType.TutorialStep when task.Int1 == FIRST_RANK => HasItemsForRank(player),
+        AchievableType.TutorialStep when task.Int1 == ReachedLevels.FIRST_RANK => HasItemsForRank(player),
         _ => true,
     };
 
