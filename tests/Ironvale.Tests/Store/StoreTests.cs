@@ -29,6 +29,10 @@ public sealed class StoreTests : WholeGameTest
 
         string[] soldOut = ["Pack_Welcome", "Pack_Builder", "Crate_Silver"];
         Assert.Empty(OnSale.Intersect(soldOut));
+
+        // The next day's crates arrive while the player stays in the game.
+        PassOnline(TimeSpan.FromHours(23.5));
+        RunUntil(static () => OnSale.Contains("Crate_Silver"));
         Pass(TimeSpan.FromDays(7));
         Assert.DoesNotContain("Pack_Hero_Grannik", OnSale);
         RestartGame();

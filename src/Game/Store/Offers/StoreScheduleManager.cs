@@ -6,6 +6,7 @@ namespace Ironvale.Game;
 public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
 {
     private readonly OrderedDictionary<string, StoreItem> m_Items = [];
+    private double m_NextCheck;
 
     public bool RefreshingItems { get; private set; }
 
@@ -98,6 +99,17 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
 
     /// <summary>True if the schedule lists it, whatever its times and limits.</summary>
     public bool IsStoreItemAvailable(string? storeItemID) => !Str.IsEmpty(storeItemID) && m_Items.ContainsKey(storeItemID!);
+
+    /// <summary>Daily and weekly offers begin anew when their time is over, also while the player stays in the game.</summary>
+    protected override void EachFrame()
+    {
+        if (Time.RealNow < m_NextCheck || !GameFlowManager.InGame())
+            return;
+        m_NextCheck = Time.RealNow + 1;
+        long now = ServerTime.UtcNowTimestamp;
+        if (m_Items.Values.Any(item => item.end > 0 && item.end < now))
+            RefreshList();
+    }
 
     protected override void WhenDestroyed()
     {

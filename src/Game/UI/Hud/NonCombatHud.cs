@@ -6,6 +6,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     private const int MOST_XP_ICONS = 50;
 
     private float m_StoreItemTimer;
+    private StoreData? m_TimedOffer;
 
     [Authored] public SceneObject? WorldButton { get; private set; }
     [Authored] public SceneObject? SquadButton { get; private set; }
@@ -70,14 +71,13 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         ShowTimedOffer();
     }
 
+    /// <summary>Another offer may have taken the place of the one that the button shows.</summary>
     public void UpdateTimedStoreItemText()
     {
-        if (TimedOffer is not { } offer)
-            return;
-        if (offer.GetTimeRemaining() is > 0 and { } seconds)
+        if (TimedOffer == m_TimedOffer && m_TimedOffer?.GetTimeRemaining() is > 0 and { } seconds)
             LocUtil.AssignText(TimedStoreItemText, Util.SecondsToDayHrMin(seconds));
         else
-            SetButtonsActive();
+            ShowTimedOffer();
     }
 
     /// <summary>Flies XP to the player's level bar, from a button or a world position.</summary>
@@ -179,12 +179,11 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     private void ShowTimedOffer()
     {
-        StoreData? offer = TimedOffer;
-        float? seconds = offer?.GetTimeRemaining();
-        TimedStoreItemButton!.Active = seconds > 0;
+        m_TimedOffer = TimedOffer;
+        TimedStoreItemButton!.Active = m_TimedOffer?.GetTimeRemaining() > 0;
         if (!TimedStoreItemButton.Active)
             return;
-        TimedStoreItemImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>("sprites/storeitems", offer!.m_ItemImageSprite);
-        LocUtil.AssignText(TimedStoreItemText, Util.SecondsToDayHrMin(seconds!.Value));
+        TimedStoreItemImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>("sprites/storeitems", m_TimedOffer!.m_ItemImageSprite);
+        UpdateTimedStoreItemText();
     }
 }
