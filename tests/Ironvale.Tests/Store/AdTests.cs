@@ -27,6 +27,10 @@ public sealed class AdTests : WholeGameTest
         WaitForServer();
         Assert.Equal(before + 150, Credits);
         Assert.Equal(0, AdUnitManager.Instance.GetRemainingWatchCount(AdRerollMenu.MainMenuAdID));
+
+        PassOnline(TimeSpan.FromHours(12));
+        PassOnline(TimeSpan.FromHours(12));
+        Assert.Equal(3, AdUnitManager.Instance.GetRemainingWatchCount(AdRerollMenu.MainMenuAdID));
     }
 
     private AdFilm StartFilm(AdsMenu menu)

@@ -15,8 +15,8 @@ public sealed class AdUnit
 
     public int GetWatchCount() => m_Data?.m_AdWatchCount ?? 0;
 
-    /// <summary>Negative if the server has counted more views than the design allows.</summary>
-    public int GetRemainingWatchCount() => GetWatchCount() - m_AdsWatched;
+    /// <summary>Negative if the server has counted more views than the design allows; all views are back when a new period begins.</summary>
+    public int GetRemainingWatchCount() => GetWatchCount() - (GetSecondsToRefresh() > 0 ? m_AdsWatched : 0);
 
     public long GetSecondsToRefresh() => m_RefreshTimestamp - ServerTime.UtcNowTimestamp;
 
