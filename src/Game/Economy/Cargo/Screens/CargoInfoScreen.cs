@@ -29,6 +29,9 @@ public sealed class CargoInfoScreen : Screen
         m_StoreData = row;
         PlayerWallet wallet = PlayerWallet.Get()!;
         Contents!.Show(cargo, wallet.GetPvPTier());
+
+        // The crate's own text says how long one takes that was won.
+        LocUtil.LocalizeAndAssignText(Contents.DescriptionText, "Text_Store_Crate_Desc");
         MinMax items = cargo.CalculateItemMinMax(wallet.GetPlayerFaction(), wallet.GetPvPTier());
         ItemContents!.Active = items.Min > 0;
         LocUtil.AssignText(ItemRangeText, items.ToString());
