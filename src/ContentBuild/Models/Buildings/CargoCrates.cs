@@ -9,7 +9,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class CargoCrates : IModelSource
 {
-    private const float FIELD_OF_VIEW = 30, CAMERA_PITCH = 24, CAMERA_DISTANCE = 5.4f;
+    private const float FIELD_OF_VIEW = 30, CAMERA_PITCH = 24, CAMERA_DISTANCE = 6.1f, CAMERA_TARGET = .72f;
 
     /// <summary>Better crates have better fittings but the same shape; the third grade adds feet, the fifth a crown.</summary>
     private static readonly (string Name, int Rank, Vector3 Body, Vector3 Metal)[] s_Grades =
@@ -100,9 +100,9 @@ internal sealed class CargoCrates : IModelSource
     {
         foreach (int side in BothSides)
         {
-            m.Box(side * .42f, .02f, 0, .17f, .74f, 1.10f + outwards, strap, .02f);
             foreach (int end in BothSides)
             {
+                m.Box(side * .42f, .02f, end * (.53f + outwards / 2), .17f, .74f, .05f, strap, .02f);
                 m.Box(side * (.71f + outwards), 0, end * (.45f + outwards), .24f, rank >= 2 ? .34f : .20f, .24f, metal, .05f, closed: true);
                 if (rank >= 3)
                     m.Ball(V(side * (.76f + outwards), .02f, end * (.50f + outwards)), .11f, metal, 7, 4);
@@ -135,7 +135,7 @@ internal sealed class CargoCrates : IModelSource
 
     private static void Camera(MeshBuilder m)
     {
-        Vector3 place = V(0, .55f + Sin(CAMERA_PITCH) * CAMERA_DISTANCE, Cos(CAMERA_PITCH) * CAMERA_DISTANCE);
+        Vector3 place = V(0, CAMERA_TARGET + Sin(CAMERA_PITCH) * CAMERA_DISTANCE, Cos(CAMERA_PITCH) * CAMERA_DISTANCE);
         using (m.At(TurnX(CAMERA_PITCH) * TurnY(180) * Move(place)))
         using (m.Joint("bn_camera01"))
         using (m.At(TurnX(FIELD_OF_VIEW)))
