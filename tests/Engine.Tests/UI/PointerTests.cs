@@ -74,11 +74,14 @@ public sealed class PointerTests : UiTest
         float atRelease = list.Position.Y;
         Frames(60);
         Assert.True(list.Position.Y < atRelease);
-        list.Position = Vector2.One;
-        Drag(new Vector2(50, 180), new Vector2(50, 30));
-        Assert.True(list.Position.Y > 1);
-        Frames(60);
-        Assert.Equal(1, list.Position.Y, .001f);
+        foreach (int frames in (int[])[1, 20])
+        {
+            list.Position = Vector2.One;
+            Drag(new Vector2(50, 180), new Vector2(50, 10), frames);
+            Assert.InRange((list.Position.Y - 1) * 800, 40, 70);
+            Frames(60);
+            Assert.Equal(1, list.Position.Y, .001f);
+        }
     }
 
     [Fact]

@@ -120,7 +120,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     public void PointerDrag(PointerEvent pointer)
     {
         Vector2 way = pointer.Delta / Scale * new Vector2(-1, 1), offset = Offset, range = Range;
-        Offset = offset + new Vector2(Resist(way.X, offset.X, range.X, Window.Size.X), Resist(way.Y, offset.Y, range.Y, Window.Size.Y));
+        Offset = new Vector2(Pull(offset.X, way.X, range.X, Window.Size.X), Pull(offset.Y, way.Y, range.Y, Window.Size.Y));
     }
 
     public void PointerDragEnd(PointerEvent pointer) => Dragging = false;
@@ -133,12 +133,17 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         m_Glide += isSideways ? new Vector2(way, 0) : new Vector2(0, way);
     }
 
-    /// <summary>The further the content is past its end, the less it follows the drag.</summary>
-    private static float Resist(float way, float offset, float range, float window)
+    /// <summary>
+    /// The further the content is past its end, the less it follows the drag, and never by more than half the window. The sum of many
+    /// short drags equals one long drag, so a low frame rate can't tear the content away.
+    /// </summary>
+    private static float Pull(float offset, float way, float range, float window)
     {
-        float beyond = offset < 0 ? -offset : MathF.Max(offset - range, 0);
-        bool isLeaving = offset < 0 ? way < 0 : offset > range && way > 0;
-        return isLeaving ? way * MathF.Max(0, 1 - beyond * 2 / MathF.Max(window, 1)) * .55f : way;
+        float target = offset + way, end = Math.Clamp(target, 0, range), limit = MathF.Max(window, 1) / 2;
+        float beyond = MathF.Abs(offset - Math.Clamp(offset, 0, range)), pull = MathF.Abs(target - end) - beyond;
+        if (target == end || pull <= 0)
+            return target;
+        return end + (MathF.Sign(target - end) * (limit - ((limit - beyond) * MathF.Exp(-.55f * pull / limit))));
     }
 
     protected internal override void AfterFrame()

@@ -31,9 +31,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         ScreenManager.Get().OpenScreen(ScreenType.UnitSelection);
     }
 
-    /// <summary>Leaves the battle; for the base, when the content has no world map.</summary>
-    public static void GoBackToMap() =>
-        GameFlowManager.SetGameMode(GameMode.WorldMap);
+    public static void GoBackToMap() => GameFlowManager.SetGameMode(GameMode.WorldMap);
 
     /// <summary>Writes the equipped squad into the battle's record and starts the battle.</summary>
     public void EquipCards()
