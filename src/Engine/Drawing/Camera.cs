@@ -67,6 +67,9 @@ public sealed class Camera : Behaviour
     [Authored]
     public int Mask { get; set; } = -1;
 
+    /// <summary>A paused camera renders no objects, but its image passes still run.</summary>
+    public bool IsPaused { get; set; }
+
     [Authored]
     public CameraClear Clear { get; set; }
 
@@ -91,6 +94,9 @@ public sealed class Camera : Behaviour
     public string ReplacementTag { get; private set; } = "";
 
     public Vector2 PixelSize => Target.Exists() ? new Vector2(Target.Width, Target.Height) : new Vector2(Display.Width, Display.Height);
+
+    /// <summary>The <see cref="Mask"/>, or 0 while paused.</summary>
+    internal int ActiveMask => IsPaused ? 0 : Mask;
 
     internal View View => View.From(Transform.Position, Transform.Forward, Transform.Up, Projection);
 

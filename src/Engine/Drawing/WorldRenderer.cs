@@ -36,9 +36,9 @@ internal static class WorldRenderer
                 continue;
 
             // Shadows are rendered for the first camera that sees any layer; behind popups there may be no such camera.
-            if (!isLit && camera.Mask != 0)
+            if (!isLit && camera.ActiveMask != 0)
                 Sun.Current?.Draw();
-            isLit |= camera.Mask != 0;
+            isLit |= camera.ActiveMask != 0;
             Draw(camera);
         }
     }
@@ -53,7 +53,7 @@ internal static class WorldRenderer
         int seen = 0;
         foreach (Renderer renderer in s_Renderers)
         {
-            if ((camera.Mask & 1 << renderer.Object.Layer) == 0 || !view.Sees(renderer.Bounds))
+            if ((camera.ActiveMask & 1 << renderer.Object.Layer) == 0 || !view.Sees(renderer.Bounds))
                 continue;
             renderer.Collect(s_List);
             seen++;

@@ -8,7 +8,6 @@ public sealed class BlurPostEffectTests : GameTest
     {
         SceneObject eye = World.Create("Eye");
         Camera camera = eye.Add<Camera>();
-        camera.Mask = 5;
         BlurPostEffect blur = eye.Add<BlurPostEffect>();
         var picture = new RenderTexture(8, 8);
         Assert.False(blur.Enabled);
@@ -17,12 +16,12 @@ public sealed class BlurPostEffectTests : GameTest
         BlurPostEffect.StartBlur();
         blur.ImagePass(picture, picture);
         BlurPostEffect.StopBlur();
-        Assert.Equal((true, 0), (blur.Enabled, camera.Mask));
+        Assert.Equal((true, true), (blur.Enabled, camera.IsPaused));
         Display.Resize(1000, 1000);
-        Assert.Equal(5, camera.Mask);
+        Assert.False(camera.IsPaused);
         blur.ImagePass(picture, picture);
-        Assert.Equal(0, camera.Mask);
+        Assert.True(camera.IsPaused);
         BlurPostEffect.StopBlur();
-        Assert.Equal((false, 5), (blur.Enabled, camera.Mask));
+        Assert.Equal((false, false), (blur.Enabled, camera.IsPaused));
     }
 }

@@ -24,7 +24,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
     [Authored] private BlurType m_BlurType;
 
     private readonly Material m_BlurMaterial = new("Post/Blur");
-    private (Camera Camera, int Mask)[] m_Cameras = [];
+    private List<Camera> m_Cameras = [];
     private RenderTexture? m_BlurTexture;
     private bool m_Refresh;
 
@@ -49,8 +49,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
         {
             m_Refresh = false;
             CaptureFrame(from);
-            foreach ((Camera camera, _) in m_Cameras)
-                camera.Mask = 0;
+            PauseCameras(true);
         }
 
         Graphics.Blit(m_BlurTexture!, to);
@@ -70,7 +69,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
 
     protected override void WhenEnabled()
     {
-        m_Cameras = [.. Object.GetAllBelow<Camera>(inactive: true).Select(static camera => (camera, camera.Mask))];
+        m_Cameras = Object.GetAllBelow<Camera>(inactive: true);
         m_Refresh = true;
         Display.Changed += LookAgain;
     }
@@ -78,7 +77,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
     protected override void WhenDisabled()
     {
         Display.Changed -= LookAgain;
-        WakeCameras();
+        PauseCameras(false);
     }
 
     protected override void WhenDestroyed()
@@ -93,16 +92,16 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
             s_Singleton.Enabled = s_RefCount > 0;
     }
 
-    private void WakeCameras()
+    private void PauseCameras(bool isPaused)
     {
-        foreach ((Camera camera, int mask) in m_Cameras)
-            camera.Mask = mask;
+        foreach (Camera camera in m_Cameras)
+            camera.IsPaused = isPaused;
     }
 
     /// <summary>Recaptures the frame; the old one would be stretched to the window's new shape.</summary>
     private void LookAgain()
     {
-        WakeCameras();
+        PauseCameras(false);
         m_Refresh = true;
     }
 
