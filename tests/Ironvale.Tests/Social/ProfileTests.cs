@@ -172,7 +172,12 @@ public sealed class ProfileTests : WholeGameTest
     {
         EnterBase();
         SimpleContextMenu.OpenProfile("s-001", 0);
-        RunUntil(static () => Profile.PlayerInfo!.StatsPanel!.ActiveInTree && Profile.IsDoneLoading);
+
+        // A response that comes before the screen has loaded must still be shown afterwards.
+        Assert.True(Profile.IsWaitingToOpen());
+        Profile.StatResponse(new() { found = true, user_info = new() { name = "Captain Rook" } });
+        RunUntil(static () => !Profile.IsWaitingToOpen());
+        Assert.True(Profile.PlayerInfo!.StatsPanel!.Active);
         WaitForServer();
         PlayerInfo panel = Profile.PlayerInfo!;
         Assert.NotEqual(Wallet.GetPlayerName(), panel.PlayerName!.Value);

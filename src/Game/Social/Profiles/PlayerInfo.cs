@@ -54,13 +54,15 @@ public sealed partial class PlayerInfo : Behaviour
     {
         ProfilePanel?.Active = true;
         LocUtil.AssignText(PlayerName, name);
-        LocUtil.AssignText(AllianceName, alliance.Length > 0 ? alliance : LocUtil.Localize("Text_Alliance_None"));
+        ShowAlliance(alliance);
         if (xp == null || trophies == null)
             return;
         WriteLevel(PlayerProgressionDB.Instance.GetLevel(xp.Value));
         ShowTier(m_PvPTier = PvpRankDB.Instance.GetTier(trophies.Value));
         ShowSide(m_Faction == 0, m_Faction == 1);
     }
+
+    public void ShowAlliance(string name) => LocUtil.AssignText(AllianceName, name.Length > 0 ? name : LocUtil.Localize("Text_Alliance_None"));
 
     public void SetOtherPlayerInfo(string playerID, string playerName, int playerTier, int playerLevel, Faction playerFaction, string allianceName)
     {

@@ -54,6 +54,6 @@ public sealed class OtherPlayerProfileScreen : PlayerProfileBase
         panel.StatsPanel!.Active = true;
         panel.LoadingPanel!.Active = false;
         if (panel.AllianceName!.Value is "" or " ")
-            LocUtil.AssignText(panel.AllianceName, reply.user_info?.alliance_name ?? "");
+            panel.ShowAlliance(reply.user_info?.alliance_name ?? "");
     }
 }

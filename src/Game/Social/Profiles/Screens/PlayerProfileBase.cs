@@ -23,6 +23,7 @@ public abstract class PlayerProfileBase : Screen
     {
         (KeepsOwnData, m_IsInited) = (false, true);
         PlayerInfo!.ShowPlayer(playerID, faction);
+        ShowLoading();
         PlayerInfo.InitStats(StatResponse);
     }
 
@@ -77,16 +78,14 @@ public abstract class PlayerProfileBase : Screen
 
     protected abstract void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply);
 
-    /// <summary>Requests the statistics, unless <see cref="Init"/> already has.</summary>
+    /// <summary>Requests the statistics, unless <see cref="Init"/> already has. Their response may even be there before the screen has loaded.</summary>
     protected void BeginShowing(bool isUserProfile)
     {
-        m_AllianceId = NO_ALLIANCE;
-        PlayerInfo!.AllianceButton?.Active = false;
-        PlayerInfo.ShowLoading();
         if (m_IsInited)
             return;
+        ShowLoading();
         KeepsOwnData = true;
-        PlayerInfo.Init(isUserProfile, StatResponse);
+        PlayerInfo!.Init(isUserProfile, StatResponse);
     }
 
     protected override void OnClose()
@@ -95,5 +94,12 @@ public abstract class PlayerProfileBase : Screen
         m_IsInited = false;
         if (ScreenManager.Get().GetStackCount() <= 1)
             BraskUtil.Manager?.ShowHUD();
+    }
+
+    private void ShowLoading()
+    {
+        m_AllianceId = NO_ALLIANCE;
+        PlayerInfo!.AllianceButton?.Active = false;
+        PlayerInfo.ShowLoading();
     }
 }
