@@ -75,9 +75,43 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
         ShowFetching(true);
     }
 
-    public void OnMainTabClicked() => ShowTab(isMain: true);
+    public void OnMainTabClicked()
+    {
+        HideMembersTab();
+        ShowMainTab();
+    }
 
-    public void OnMembersTabClicked() => ShowTab(isMain: false);
+    public void OnMembersTabClicked()
+    {
+        HideMainTab();
+        ShowMembersTab();
+    }
+
+    public void ShowMainTab()
+    {
+        m_ButtonMainTab?.Select();
+        m_AllianceLogPanel?.Object.Active = true;
+        ShowDonationRequestButton();
+    }
+
+    public void HideMainTab()
+    {
+        m_AllianceLogPanel?.Object.Active = false;
+        HideDonationRequestButton();
+    }
+
+    public void ShowMembersTab()
+    {
+        m_ButtonMembersTab?.Select();
+        m_MembersList.Object.Active = true;
+        m_ButtonLeave?.Active = true;
+    }
+
+    public void HideMembersTab()
+    {
+        m_MembersList.Object.Active = false;
+        m_ButtonLeave?.Active = false;
+    }
 
     public void ShowDonationRequestButton()
     {
@@ -138,17 +172,5 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
     {
         m_TextFetchingAllianceInfo.Active = isFetching;
         m_AllianceInfoParent.Active = !isFetching;
-    }
-
-    private void ShowTab(bool isMain)
-    {
-        (isMain ? m_ButtonMainTab : m_ButtonMembersTab)?.Select();
-        m_AllianceLogPanel?.Object.Active = isMain;
-        m_MembersList.Object.Active = !isMain;
-        m_ButtonLeave?.Active = !isMain;
-        if (isMain)
-            ShowDonationRequestButton();
-        else
-            HideDonationRequestButton();
     }
 }
