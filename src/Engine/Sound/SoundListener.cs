@@ -11,7 +11,10 @@ internal readonly struct SoundListener
     private const float FAR = 1.1f;
     private const float SIDE = 0.45f;
     private const float WIDEST = 0.75f;
-    private const float MIN_VIEW_DISTANCE = 10;
+    private const float MIN_VIEW_DISTANCE = 20;
+
+    /// <summary>How far ahead a listener hears best that doesn't look down on the ground, in metres.</summary>
+    private const float CLOSE_UP = 8;
 
     private readonly Vector3 m_Focus;
     private readonly Vector3 m_Right;
@@ -19,7 +22,7 @@ internal readonly struct SoundListener
 
     public SoundListener(Vector3 position, Vector3 forward, Vector3 right)
     {
-        float distance = position.Y > 0 && forward.Y < 0 ? position.Y / -forward.Y : MIN_VIEW_DISTANCE;
+        float distance = position.Y > 0 && forward.Y < 0 ? position.Y / -forward.Y : CLOSE_UP;
         m_Focus = position + forward * distance;
         m_Right = right;
         m_View = Math.Max(distance, MIN_VIEW_DISTANCE);

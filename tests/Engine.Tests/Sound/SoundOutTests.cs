@@ -87,7 +87,7 @@ public sealed class SoundOutTests : EngineTest
         Frames(5);
         short[] heard = Heard();
         Assert.Equal(0, Peak(heard, 0, .6));
-        Assert.InRange(Peak(heard, .7, .8), 4000, 8192);
+        Assert.InRange(Peak(heard, .7, .8), 7500, 8300);
     }
 
     [Fact]
