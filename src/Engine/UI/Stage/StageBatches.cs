@@ -41,8 +41,7 @@ internal sealed class StageBatches
 
     private void Assign(in StageElement element, int index)
     {
-        Graphic graphic = element.Graphic;
-        (Texture? texture, Material? material) = (graphic.Texture, graphic.DrawnMaterial);
+        (Texture? texture, Material? material) = (element.Texture, element.Graphic.DrawnMaterial);
         Rect place = element.Bounds.Intersect(element.State.Clip);
         Call? call = null;
         for (int i = m_Count - 1; i >= 0; i--)
