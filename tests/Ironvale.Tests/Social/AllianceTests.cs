@@ -25,6 +25,7 @@ public class AllianceTests : WholeGameTest
         ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 40, "test"));
         EnterBaseAgain();
         Found();
+        Edit();
         using var bo = new ScriptedPlayer(Server.Address, KEY);
         await bo.Login();
         await bo.Send("/alliance/joinPublicAlliance", new { allianceid = Wallet.GetPlayerAlliance() });
@@ -184,6 +185,25 @@ public class AllianceTests : WholeGameTest
         Do("Create/Found");
         Assert.Equal(NAME, World.Find("Home/Summary/Name")!.Get<Text>()!.Value);
         Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
+    }
+
+    /// <summary>The picker and the language list lie above the form, and the form keeps what they chose.</summary>
+    private void Edit()
+    {
+        const string FORM = "AllianceUpdate/Popup/Panel/Form/", TEXT = "Soup second, too";
+        Do("Summary/Edit");
+        World.Find(FORM + "Description")!.Get<InputField>()!.Value = TEXT;
+        Do(FORM + "Banner");
+        World.All<AllianceBannerItem>().ElementAt(4).Select();
+        Do("AllianceBannerPicker/Popup/Panel/Buttons/Ok");
+        Do(FORM + "Language");
+        ScreenManager.Get().GetScreen<ChooseLanguageScreen>(ScreenType.ChooseLanguage)!.SelectLanguage(1);
+        ScreenManager.Get().GetScreen<ChooseLanguageScreen>(ScreenType.ChooseLanguage)!.ButtonOK();
+        Idle();
+        Do("AllianceUpdate/Popup/Panel/Buttons/Save");
+        ServerInterface.AllianceInfo alliance = Wallet.GetAllianceInfo()!;
+        Assert.Equal((NAME, TEXT, 4, 1), (alliance.name, alliance.description, alliance.banner, alliance.language));
+        Assert.Contains(World.Find("Home/Summary")!.GetAllBelow<Text>(), static text => text.Value == TEXT);
     }
 
     private void Say(string line)
