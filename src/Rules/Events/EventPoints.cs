@@ -23,22 +23,16 @@ public static class EventPoints
     public static bool Fits(EventComponent component, PlayerProgress player) =>
         component.MatchesFaction(player.Faction) && component.LevelMeetsRequirements(player.Level) && component.PvpTierMeetsRequirements(player.PvPTier);
 
-    /// <summary>The tracks that an action counts for, including those they forward to; each appears once.</summary>
-    public static List<ProgressionComponent> GetTracks(
-        DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed, string argument1, string argument2 = "")
-    {
-        var credited = new List<ProgressionComponent>();
-        foreach (ProgressionComponent track in tables.ProgressionComponents.GetValues())
-        {
-            if (track.ProgressionTrigger == deed
-                && Accepts(track, argument1, argument2)
-                && Fits(track, player)
-                && GetState(tables, track, now) == EventState.Active)
-                CreditWithForwarding(tables, track, credited);
-        }
-
-        return credited;
-    }
+    /// <summary>The tracks that an action counts for. One that another track forwards to can be listed again, and then earns twice.</summary>
+    public static IEnumerable<ProgressionComponent> GetTracks(
+        DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed, string argument1, string argument2 = "") =>
+        from track in tables.ProgressionComponents.GetValues()
+        where track.ProgressionTrigger == deed
+            && Accepts(track, argument1, argument2)
+            && Fits(track, player)
+            && GetState(tables, track, now) == EventState.Active
+        from credited in WithForwarding(tables, track)
+        select credited;
 
     /// <summary>Whether the track's own arguments match an action of its kind. Actions that no track can count are rejected.</summary>
     public static bool Accepts(ProgressionComponent track, string argument1, string argument2)
@@ -62,13 +56,12 @@ public static class EventPoints
         or AchievableType.DealDamageWithUnit
         or AchievableType.DealDamageAnyUnit;
 
-    /// <summary>Appends a track and those that it forwards to, up to the first that is already listed.</summary>
-    public static void CreditWithForwarding(DesignTables tables, ProgressionComponent? track, List<ProgressionComponent> credited)
+    /// <summary>A track and those that it forwards to, each once even if the chain loops.</summary>
+    public static List<ProgressionComponent> WithForwarding(DesignTables tables, ProgressionComponent track)
     {
-        while (track != null && !credited.Contains(track))
-        {
-            credited.Add(track);
-            track = tables.ProgressionComponents.Get(track.FwdToProgressionID);
-        }
+        var credited = new List<ProgressionComponent>();
+        for (ProgressionComponent? next = track; next != null && !credited.Contains(next); next = tables.ProgressionComponents.Get(next.FwdToProgressionID))
+            credited.Add(next);
+        return credited;
     }
 }

@@ -66,9 +66,7 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
     /// <summary>Adds points to a track and to each track that it forwards to, once even if the chain loops.</summary>
     public void ReportProgressWithForwarding(ProgressionComponent track, long count)
     {
-        var credited = new List<ProgressionComponent>();
-        EventPoints.CreditWithForwarding(DBManager.Tables, track, credited);
-        foreach (ProgressionComponent next in credited)
+        foreach (ProgressionComponent next in EventPoints.WithForwarding(DBManager.Tables, track))
         {
             if (!TryGetCachedProgress(next.GetEventInstanceID(), out EventProgress? progress))
                 return;
