@@ -78,6 +78,23 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_flare_chosen_by_a_click_shows_its_order_until_the_card_is_put_back()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        APBasePanel flare = m_Hud.GetCard(0, isSpell: false, isLeaderSpell: false)!;
+        Click(Centre(flare));
+        Assert.Null(World.First<LineRenderer>());
+        MoveTo(FindPoint(canDrop: true));
+        Assert.NotNull(World.First<LineRenderer>());
+
+        Click(Centre(flare));
+        Assert.Null(World.First<LineRenderer>());
+        AssertIdle();
+    }
+
+    [Fact]
     public void A_squad_card_follows_its_squad_until_it_is_wiped_out()
     {
         StartBattle();

@@ -6,6 +6,7 @@ public abstract class BaseSpellPanel : APBasePanel
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
+    private bool m_IsAiming;
     private int m_ShownSeconds = -1;
 
     [Authored] private SceneObject m_TargetSelecting = null!;
@@ -51,6 +52,7 @@ public abstract class BaseSpellPanel : APBasePanel
         if (GetSpell() is not { } spell)
             return;
         spell.m_Gesture?.OnUpdate(GetWorldPosition(), spell, this);
+        UpdateHoverAim();
         ActiveGlow.SetPulsing(spell.IsActive());
         if (m_DelayStateChange && !ActiveGlow.IsPulsing())
             OnActiveStateChanged(m_StateChange);
@@ -74,6 +76,7 @@ public abstract class BaseSpellPanel : APBasePanel
     protected override void OnSelected(bool selected)
     {
         m_TargetSelecting.Active = selected;
+        EndAim();
         if (GetSpell() is { } spell)
             spell.m_Gesture?.OnSelected(spell, this);
     }
@@ -82,8 +85,7 @@ public abstract class BaseSpellPanel : APBasePanel
     {
         base.OnDragStarted();
         MainIcon.Object.Active = false;
-        if (GetSpell() is { } spell)
-            spell.m_Gesture?.OnDragStarted(GetWorldPosition(), spell, this);
+        BeginAim();
     }
 
     protected override void OnDragging()
@@ -96,6 +98,36 @@ public abstract class BaseSpellPanel : APBasePanel
     {
         base.OnDragEnded();
         MainIcon.Object.Active = true;
+        EndAim();
+    }
+
+    /// <summary>As with squads, a card chosen by a click shows its targets before the mouse is pressed.</summary>
+    private void UpdateHoverAim()
+    {
+        if (IsHoveringField)
+        {
+            BeginAim();
+            OnDragging();
+        }
+        else if (GetState() != AssignTargetUIState.Dragging)
+        {
+            EndAim();
+        }
+    }
+
+    private void BeginAim()
+    {
+        if (m_IsAiming || GetSpell() is not { } spell)
+            return;
+        m_IsAiming = true;
+        spell.m_Gesture?.OnDragStarted(GetWorldPosition(), spell, this);
+    }
+
+    private void EndAim()
+    {
+        if (!m_IsAiming)
+            return;
+        m_IsAiming = false;
         if (GetSpell() is { } spell)
             spell.m_Gesture?.OnDragEnded(GetWorldPosition(), spell, this);
     }
