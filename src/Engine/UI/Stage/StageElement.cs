@@ -8,7 +8,8 @@ namespace Ironvale.Engine;
 /// <param name="Bounds">The screen pixels it covers.</param>
 internal readonly record struct StageElement(Graphic Graphic, Texture? Texture, StageState State, Matrix4x4 Matrix, Rect Bounds)
 {
-    public bool IsVisible => State.Alpha > 0 && Graphic.Mesh.Indices.Length > 0 && Bounds.Overlaps(State.Clip);
+    /// <summary>A graphic destroyed since has released its texture, and would be drawn as a white rectangle.</summary>
+    public bool IsVisible => Graphic.Exists() && State.Alpha > 0 && Graphic.Mesh.Indices.Length > 0 && Bounds.Overlaps(State.Clip);
 
     /// <summary>Whether the pointer hits it at this point.</summary>
     public bool IsHit(Vector2 point) =>
