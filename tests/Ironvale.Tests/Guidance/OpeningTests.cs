@@ -40,6 +40,9 @@ public sealed class OpeningTests : WholeGameTest
     public void A_player_who_declines_the_download_fights_again_for_nothing_and_is_asked_again()
     {
         Launch();
+
+        // Left over from another account that was used in this run.
+        BattleInitData.Get().SetPvp(true);
         DebugOption.IsDeveloperRun = true;
         BraskDebugOptions.SimulateRemoteContent.Set();
         Play(static () => ScreenManager.Exists() && ScreenManager.Get().IsScreenOpen(ScreenType.BigBattleDownloadPopup));

@@ -32,6 +32,8 @@ public sealed partial class BattleInitData
 
     public void SetupTutorialBattle(BattleSetupData setup)
     {
+        // Another account may have fought a player in this run.
+        SetPvp(false);
         if (PveMapDB.Get(setup.PVEMapData) is { } map)
             SetPveMap(map);
         m_Cards = Array.ConvertAll(setup.Cards, static name => new BattleCard(NameId.Of(name), RankupData.NO_RANK, BattleCardSource.Tutorial));
