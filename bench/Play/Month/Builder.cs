@@ -84,10 +84,8 @@ internal sealed class Builder(Controls controls)
             return;
         Vector3 centre = level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER;
         TopDownCameraManager.Pan(centre, 10);
-        controls.Idle(2);
-        Vector3 pixel = BraskUtil.GetMainCamera()!.ToScreen(centre);
-        controls.Click(new Vector2(pixel.X, pixel.Y));
-        controls.Click("BuyTooltip*/Buy");
+        controls.ClickGround(centre);
+        controls.Click("TooltipScreen/Buy/Buy");
         controls.Idle(3);
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Game.Developer;
 using Ironvale.Game.UI;
 
@@ -8,6 +9,9 @@ internal sealed class Controls
 {
     /// <summary>Seconds of game time.</summary>
     private const double PATIENCE = 20, QUIET_TIME = 1, WALLET_INTERVAL = .5;
+
+    /// <summary>Returns null, and the reason, while the target can't be clicked.</summary>
+    private delegate Vector2? FindPoint(out string reason);
 
     private readonly PlayHost m_Host;
     private readonly Faction m_Side;
@@ -77,6 +81,12 @@ internal sealed class Controls
     }
 
     public void Click(string path) => Click(() => WalkTargets.Find(path), path);
+
+    public void ClickGround(Vector3 place)
+    {
+        string target = string.Create(CultureInfo.InvariantCulture, $"world:{place.X},{place.Z}");
+        Click((out string reason) => WalkTargets.PointOf(target, isDrop: false, out reason), target);
+    }
 
     public void Click(SceneObject target) => Click(() => target.Exists() && target.ActiveInTree ? target : null, target.Path);
 
@@ -176,8 +186,16 @@ internal sealed class Controls
         Settle();
     }
 
-    /// <summary>Waits for a target that is sliding in or briefly covered.</summary>
-    private void Click(Func<SceneObject?> find, string name)
+    private void Click(Func<SceneObject?> find, string name) => Click(
+        (out string reason) =>
+        {
+            reason = "it isn't shown";
+            return find() is { } target ? WalkTargets.PointOf(target, out reason) : null;
+        },
+        name);
+
+    /// <summary>Waits for a target that is sliding in, moving with the camera or briefly covered.</summary>
+    private void Click(FindPoint find, string name)
     {
         string reason = "";
         Vector2? point = null;
@@ -187,9 +205,9 @@ internal sealed class Controls
                 () =>
                 {
                     Vector2? before = point;
-                    (point, reason) = (null, "it isn't shown");
-                    if (find() is { } target && !PlayHost.IsLoading)
-                        point = WalkTargets.PointOf(target, out reason);
+                    (point, reason) = (null, "the game is loading");
+                    if (!PlayHost.IsLoading)
+                        point = find(out reason);
                     return point is { } now && before is { } then && Vector2.Distance(now, then) < 1;
                 },
                 name);
