@@ -70,6 +70,8 @@ public sealed partial class ABM
 
     public bool IsCutOff() => Awaited().Any(static download => download.IsCutOff);
 
+    public bool IsOutdated() => Awaited().Any(static download => download.IsGone);
+
     public void TryAgain()
     {
         foreach (AssetBundleDownload download in Awaited())

@@ -54,6 +54,9 @@ public static class ABMs
     /// <summary>True if a required download keeps failing.</summary>
     public static bool IsCutOff() => s_ManagerList.Exists(static manager => manager.IsCutOff());
 
+    /// <summary>True if the server no longer has a required bundle.</summary>
+    public static bool IsOutdated() => s_ManagerList.Exists(static manager => manager.IsOutdated());
+
     /// <summary>Retries failed downloads immediately.</summary>
     public static void TryAgain() => s_ManagerList.ForEach(static manager => manager.TryAgain());
 

@@ -8,6 +8,7 @@ public sealed class AssetBundleDownload
     private const int REPORT_FRAMES = 15, SLOW_FRAMES = 150, STALLED_FRAMES = 300;
     private const float MEGABYTE = 1 << 20;
     private const int TOO_MANY_FAILURES = 3;
+    private const int NOT_FOUND = 404;
     private const float LONGEST_PAUSE = 10;
 
     private readonly string m_Hash;
@@ -46,6 +47,9 @@ public sealed class AssetBundleDownload
 
     /// <summary>True after several consecutive failures; retries continue regardless.</summary>
     public bool IsCutOff => m_Failures >= TOO_MANY_FAILURES;
+
+    /// <summary>True if the server no longer has this version of the bundle.</summary>
+    public bool IsGone { get; private set; }
 
     /// <summary>Seconds spent downloading.</summary>
     public float Timer { get; private set; }
@@ -122,6 +126,7 @@ public sealed class AssetBundleDownload
             return;
         }
 
+        IsGone = m_Request.Status == NOT_FOUND;
         TryLater($"{m_Request.ErrorText} response code: {m_Request.Status}");
     }
 

@@ -170,8 +170,17 @@ public sealed partial class GameFlowManager
             }
 
             if (ABMs.IsCutOff() && !UI.ServerScreen.IsOpen())
-                UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, ABMs.TryAgain);
+                UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, RetryDownloads);
             yield return null;
         }
+    }
+
+    /// <summary>If the server's content was replaced during the session, retrying can't help; new endpoints lead to the new content.</summary>
+    private static void RetryDownloads()
+    {
+        if (InGame() && ABMs.IsOutdated())
+            ForceGameMode(GameMode.Hotfix);
+        else
+            ABMs.TryAgain();
     }
 }
