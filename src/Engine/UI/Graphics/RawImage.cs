@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Draws any texture, including render textures.</summary>
+/// <summary>Draws any texture, including render textures, and nothing without one.</summary>
 public sealed class RawImage : Graphic
 {
     private Texture? m_Texture;
@@ -23,5 +23,9 @@ public sealed class RawImage : Graphic
 
     internal override Texture? Texture => m_Texture;
 
-    protected override void Build(CanvasMesh mesh, float scale) => mesh.Add(Rect.Rect, m_Part, Color, new Rect(0, 0, 1, 1));
+    protected override void Build(CanvasMesh mesh, float scale)
+    {
+        if (m_Texture != null)
+            mesh.Add(Rect.Rect, m_Part, Color, new Rect(0, 0, 1, 1));
+    }
 }
