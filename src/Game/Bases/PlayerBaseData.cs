@@ -47,7 +47,11 @@ public sealed class PlayerBaseData
         m_SkarnBuildings.Clear();
     }
 
-    public void InitExtraData(string? json) => m_ExtraData = ServerInterface.SafeDeserialize<ExtraData>(json) ?? new ExtraData();
+    public void InitExtraData(string? json)
+    {
+        Log.Info($"[ExtraData] json: {json}");
+        m_ExtraData = ServerInterface.SafeDeserialize<ExtraData>(json) ?? new ExtraData();
+    }
 
     public ExtraData GetExtraData() => m_ExtraData;
 

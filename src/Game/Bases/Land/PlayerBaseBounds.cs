@@ -17,7 +17,7 @@ public static class PlayerBaseBounds
     /// <param name="extents">Half the width and depth.</param>
     /// <param name="areaUnlock">The number of areas bought.</param>
     public static bool CheckBounds(Vector3 position, Vector2 extents, int areaUnlock) =>
-        AreaOf(position.X > BaseLand.SHORE_X, areaUnlock).Contains(
+        AreaOf(position.X > BaseLand.LAND_BORDER_LEFT, areaUnlock).Contains(
             new Footprint(position.X - extents.X, position.Z - extents.Y, position.X + extents.X, position.Z + extents.Y));
 
     public static float GetBuildableLandLimit(int areaLevel) => AreaOf(onLand: true, areaLevel).MaxZ;

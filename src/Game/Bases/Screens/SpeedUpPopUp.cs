@@ -74,14 +74,18 @@ public sealed class SpeedUpPopUp : Screen
         ItemCollection items = PlayerWallet.Get()!.GetItems();
         if (!CanApplySpeedUp())
             return;
-        Log.Info($"[SpeedupPopup] player is using Speedup item for seconds = {ItemCollection.SpeedUpSeconds(itemID)}");
+        Core.Str.AddLine($"[SpeedupPopup] player is using Speedup item for seconds = {ItemCollection.SpeedUpSeconds(itemID)}");
+        Core.Str.AddLine($"[SpeedupPopup] is target building under construction? {m_Building!.IsUnderConstruction()}");
+        Core.Str.AddLine($"[SpeedupPopup] does player have required speedup? {items.Have(itemID, 1)}");
+        Core.Str.AddLine($"[SpeedupPopup] is speedup in use on another building? {ServerInterface.Get()!.IsSpeedUpPending()}");
+        Log.Info(Core.Str.Finish());
         if (!items.Have(itemID, 1) || ItemDB.Get(itemID) is not { } item)
         {
             Log.Info("[SpeedupPopup] player was unable to use speedup item.");
             return;
         }
 
-        float remaining = m_Building!.GetConstructionTime();
+        float remaining = m_Building.GetConstructionTime();
         items.Remove(itemID, "speedup", 1);
         UpdateSpeedUps();
         ServerInterface.Get()!.SpeedUpBuilding(m_Building, item, remaining);
