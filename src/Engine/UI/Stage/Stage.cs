@@ -140,7 +140,7 @@ internal static class Stage
         matrix.M42 += state.Shift.Y;
         if (graphic.IsSharp)
             SnapToPixels(ref matrix, graphic.Rect.Rect, state.Scale);
-        s_Elements.Add(new StageElement(graphic, graphic.Texture, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas)));
+        s_Elements.Add(new StageElement(graphic, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas)));
     }
 
     /// <summary>Glyphs are rasterized for one exact size; when drawn at that size, their rectangle is snapped to whole pixels.</summary>

@@ -2,11 +2,10 @@ namespace Ironvale.Engine;
 
 /// <summary>A graphic as it appears in the current frame.</summary>
 /// <param name="Graphic">May have been destroyed since.</param>
-/// <param name="Texture">What it is drawn with; a destroyed graphic has released its own reference before its last frame is drawn.</param>
 /// <param name="State">The state it inherits.</param>
 /// <param name="Matrix">From local space to world space.</param>
 /// <param name="Bounds">The screen pixels it covers.</param>
-internal readonly record struct StageElement(Graphic Graphic, Texture? Texture, StageState State, Matrix4x4 Matrix, Rect Bounds)
+internal readonly record struct StageElement(Graphic Graphic, StageState State, Matrix4x4 Matrix, Rect Bounds)
 {
     /// <summary>A graphic destroyed since has released its texture, and would be drawn as a white rectangle.</summary>
     public bool IsVisible => Graphic.Exists() && State.Alpha > 0 && Graphic.Mesh.Indices.Length > 0 && Bounds.Overlaps(State.Clip);
