@@ -176,7 +176,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         // Copied, because updates may add or remove buildings.
         foreach (PlayerBuilding building in Buildings.ToArray())
         {
-            if (MoveOn(building))
+            if (PostLoadUpdateBuilding(building))
                 busy = building;
         }
 
@@ -188,7 +188,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     }
 
     /// <returns>True if its construction has started.</returns>
-    private static bool MoveOn(PlayerBuilding building)
+    private static bool PostLoadUpdateBuilding(PlayerBuilding building)
     {
         building.Update();
         switch (building.GetConstructionState())
@@ -196,16 +196,26 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
             case PlayerBuilding.ConstructionState.UnderConstruction:
                 return building.GetData().m_BuildTime > 0 && building.GetConstructionPercent() < 1;
             case PlayerBuilding.ConstructionState.UpgradeConfirmed when building.UpgradeBuilding():
-                Begin(building);
-                ServerInterface.Get()?.StartUpgrade(building, building.GetData().m_FullName);
+                NotifyServerOnUpgrade(building);
                 break;
             case PlayerBuilding.ConstructionState.ConstructionConfirmed:
-                Begin(building);
-                ServerInterface.Get()?.StartConstruction(building);
+                NotifyServerOnConstruction(building);
                 break;
         }
 
         return false;
+    }
+
+    private static void NotifyServerOnConstruction(PlayerBuilding building)
+    {
+        Begin(building);
+        ServerInterface.Get()?.StartConstruction(building);
+    }
+
+    private static void NotifyServerOnUpgrade(PlayerBuilding building)
+    {
+        Begin(building);
+        ServerInterface.Get()?.StartUpgrade(building, building.GetData().m_FullName);
     }
 
     private static PlayerBuilding? CreateBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)

@@ -99,7 +99,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         if (isForSale)
         {
             tips.ButtonTT?.OpenButtonToolTip(
-                data, PurchaseZone, $"{row.m_CostMinerals}", SpriteLoader.GetCurrencyImage(CurrencyType.Metal),
+                data, PurchaseZone, Core.Util.FormatNumber(row.m_CostMinerals), SpriteLoader.GetCurrencyImage(CurrencyType.Metal),
                 CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, row.m_CostMinerals));
         }
         else
