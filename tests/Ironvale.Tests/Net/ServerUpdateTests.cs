@@ -1,0 +1,103 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Tests;
+
+/// <summary>The server is under maintenance, or is replaced by one with new content.</summary>
+public sealed class ServerUpdateTests : WholeGameTest
+{
+    [Fact]
+    public void Players_wait_at_the_notice_and_play_when_the_server_is_back()
+    {
+        ReplaceServer(maintenance: true);
+        Begin();
+        RunUntil(IsAnnounced);
+        AssertNotice("Text_UI_MaintenanceMode_Title");
+
+        ReplaceServer();
+        ConfirmationScreen.Instance!.OnConfirmButtonClicked();
+        RunUntil(IsAtHome);
+        Finish(Place("BDef_MGTurret"));
+    }
+
+    [Fact]
+    public void Maintenance_interrupts_the_game_for_as_long_as_it_lasts()
+    {
+        Begin();
+        RunUntil(IsAtHome);
+        string id = PlayerWallet.Get()!.GetUserID();
+        ReplaceServer(maintenance: true);
+        PassPollingPeriod();
+        RunUntil(IsAnnounced);
+        AssertNotice("Text_UI_MaintenanceMode_Title");
+
+        ConfirmationScreen.Instance!.OnConfirmButtonClicked();
+        RunUntil(static () => !IsAnnounced());
+        RunUntil(IsAnnounced);
+        ReplaceServer();
+        ConfirmationScreen.Instance.OnConfirmButtonClicked();
+        RunUntil(IsAtHome);
+        Assert.Equal(id, PlayerWallet.Get()!.GetUserID());
+        Finish(Place("BDef_MGTurret"));
+    }
+
+    [Fact]
+    public void New_content_is_announced_at_a_quiet_moment_and_then_loaded()
+    {
+        Begin();
+        RunUntil(IsAtHome);
+        string session = GameClientRPC.Instance!.SessionID;
+        ReplaceServer(contentVersion: 2);
+
+        ScreenManager.Get().OpenScreen(ScreenType.Leaderboard);
+        PassPollingPeriod();
+        Idle(5);
+        Assert.False(IsAnnounced());
+        ScreenManager.Get().CloseScreen(ScreenType.Leaderboard);
+        RunUntil(IsAnnounced);
+        AssertNotice("Text_UI_NewAssets_Title");
+
+        ConfirmationScreen.Instance!.OnConfirmButtonClicked();
+        RunUntil(() => GameClientRPC.Instance.SessionID != session && IsAtHome());
+        Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
+        Finish(Place("BDef_MGTurret"));
+    }
+
+    /// <summary>The old content is gone before the next poll, and the mode needs a bundle that was not downloaded yet.</summary>
+    [Fact]
+    public void A_mode_whose_content_is_gone_leads_to_the_new_content()
+    {
+        Begin();
+        RunUntil(IsAtHome);
+        ReplaceServer(contentVersion: 2);
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(ServerScreen.IsOpen);
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(IsAtHome);
+        Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
+    }
+
+    private static void Begin()
+    {
+        EntryPrompts.Enabled = false;
+        AccountsManager.SetGDPRAccepted();
+        AccountsManager.SetBraskPlayerCompletedBigBattle(true);
+        GameWorld.RegisterMaterials();
+        Scenes.Load("GameStart");
+    }
+
+    private void ReplaceServer(bool maintenance = false, int contentVersion = 1)
+    {
+        int port = Server.Address.Port;
+        Server.Dispose();
+        StartServer(port, maintenance, contentVersion: contentVersion);
+    }
+
+    private void PassPollingPeriod() => Pass(TimeSpan.FromSeconds(GlobalTunableDB.Instance.EndpointPollingPeriod + 1));
+
+    private static bool IsAtHome() => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes();
+
+    private static bool IsAnnounced() => ConfirmationScreen.Instance is { Object.ActiveInTree: true };
+
+    private static void AssertNotice(string title) =>
+        Assert.Equal((LocUtil.Localize(title), false), (ConfirmationScreen.Instance!.TitleText!.Value, GameClientRPC.Instance!.IsActive));
+}
