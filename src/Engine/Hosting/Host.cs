@@ -11,6 +11,9 @@ public static class Host
     /// <summary>Without vertical sync, a headless run would otherwise keep a whole core busy.</summary>
     private const int HEADLESS_PAUSE = 15;
 
+    /// <summary>If a frame takes longer, the computer has been asleep.</summary>
+    private static readonly TimeSpan s_LongestFrame = TimeSpan.FromMinutes(1);
+
     private static readonly ConcurrentQueue<Action> s_Posted = new();
     private static readonly List<Action> s_Resets = [];
 
@@ -36,11 +39,12 @@ public static class Host
         while (!Quitting)
         {
             double elapsed = clock.Elapsed.TotalSeconds;
+            DateTime frameStart = DateTime.UtcNow;
             clock.Restart();
             Step(elapsed * Walker.Pace);
             if (options.Headless)
                 Thread.Sleep(HEADLESS_PAUSE);
-            if (WaitWhileAway())
+            if (WaitWhileAway() || ReturnFromSleep(frameStart))
                 clock.Restart();
         }
 
@@ -120,6 +124,15 @@ public static class Host
             Window.Poll();
         }
 
+        SetAway(false);
+        return true;
+    }
+
+    /// <summary>The player has been away, although the window was never minimised.</summary>
+    private static bool ReturnFromSleep(DateTime frameStart)
+    {
+        if (DateTime.UtcNow - frameStart < s_LongestFrame)
+            return false;
         SetAway(false);
         return true;
     }

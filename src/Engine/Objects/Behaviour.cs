@@ -81,7 +81,7 @@ public abstract class Behaviour : Component
     {
     }
 
-    /// <summary>Called when the window is minimised (true) or restored (false).</summary>
+    /// <summary>Called when the window is minimised (true) or restored (false), and with false after the computer has slept.</summary>
     protected internal virtual void WhenAway(bool away)
     {
     }

@@ -23,7 +23,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private readonly List<RPCRequestBase> m_QueuedRequests = [];
     private readonly SafeStopwatch m_RequestTimer = new();
     private readonly SafeStopwatch m_TimeSinceLastRequest = new();
+
+    /// <summary>Restarted every frame: none run while the player is away, and a sleeping computer gives no notice.</summary>
     private readonly SafeStopwatch m_TimeInBackground = new();
+
     private readonly Dictionary<string, string> m_FormData = [];
     private readonly Dictionary<string, object?> m_KeepAliveArgs = new() { ["sessionID"] = "", ["userID"] = "" };
 
@@ -128,6 +131,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     protected override void EachFrame()
     {
+        m_TimeInBackground.Reset();
         if (!IsActive)
             return;
         if (m_Transfer != null)
@@ -152,7 +156,6 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     {
         if (away)
         {
-            m_TimeInBackground.Reset();
             Log.Info("[GameClientRPC] Focus lost");
             return;
         }

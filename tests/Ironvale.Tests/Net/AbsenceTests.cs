@@ -1,0 +1,24 @@
+using System.Reflection;
+
+namespace Ironvale.Tests;
+
+public sealed class AbsenceTests : WholeGameTest
+{
+    private static readonly MethodInfo s_WhenAway = typeof(Behaviour).GetMethod("WhenAway", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    /// <summary>The computer sleeps with the game open: no frames run, and only the return is noticed.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(25, true)]
+    public void A_long_absence_ends_in_a_new_login(int minutes, bool isLoggedInAgain)
+    {
+        EnterBase();
+        WaitForServer();
+        string session = GameClientRPC.Instance!.SessionID;
+        Pass(TimeSpan.FromMinutes(minutes));
+        s_WhenAway.Invoke(GameClientRPC.Instance, [false]);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        WaitForServer();
+        Assert.Equal(isLoggedInAgain, session != GameClientRPC.Instance.SessionID);
+    }
+}
