@@ -8,6 +8,9 @@ internal static class Panels
     /// <summary>The margin to the window's edge.</summary>
     private const float EDGE = 16;
 
+    /// <summary>The least distance of a panel's arrow from its corners.</summary>
+    private const float LEAST_MARK_DISTANCE = 28;
+
     /// <summary>Lines without a text are hidden.</summary>
     public static void Write(Text? line, string? text, Align? align = null)
     {
@@ -30,6 +33,19 @@ internal static class Panels
     {
         Vector2 least = (size * pivot) + new Vector2(EDGE);
         return Vector2.Max(least, Vector2.Min(point, room - (size * (Vector2.One - pivot)) - new Vector2(EDGE)));
+    }
+
+    /// <summary>Slides the arrow of a placed panel along its upper or lower edge towards what it explains.</summary>
+    /// <param name="target">The place in the coordinates of the panel's position.</param>
+    public static void PlaceMark(RectTransform? mark, RectTransform panel, float target, bool isOnTop)
+    {
+        if (!mark.Exists())
+            return;
+        float place = target - panel.AnchoredPosition.X + (panel.Size.X * panel.Pivot.X);
+        mark.AnchorMin = mark.AnchorMax = new Vector2(0, isOnTop ? 1 : 0);
+        mark.LocalEuler = new Vector3(0, 0, isOnTop ? 0 : 180);
+        float x = Math.Clamp(place, LEAST_MARK_DISTANCE, MathF.Max(LEAST_MARK_DISTANCE, panel.Size.X - LEAST_MARK_DISTANCE));
+        mark.AnchoredPosition = new Vector2(x, isOnTop ? -2 : 5);
     }
 
     public static void EnlargeSmall(Image icon)

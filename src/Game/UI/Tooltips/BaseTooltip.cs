@@ -5,7 +5,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 {
     public const float TOOLTIP_DURATION = 5;
 
-    private const float MARGIN = 30, LEAST_MARK_DISTANCE = 28;
+    private const float MARGIN = 30;
 
     private string m_CachedId = "";
     private float m_Timer;
@@ -80,16 +80,6 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
         Rect.Pivot = pivot;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
         Rect.AnchoredPosition = Panels.KeepInside(point, size, pivot, room);
-        PlaceMark(point.X - Rect.AnchoredPosition.X + (size.X * pivot.X), hangs);
-    }
-
-    private void PlaceMark(float place, bool isOnTop)
-    {
-        if (!PointMark.Exists())
-            return;
-        PointMark.AnchorMin = PointMark.AnchorMax = new Vector2(0, isOnTop ? 1 : 0);
-        PointMark.LocalEuler = new Vector3(0, 0, isOnTop ? 0 : 180);
-        float x = Math.Clamp(place, LEAST_MARK_DISTANCE, MathF.Max(LEAST_MARK_DISTANCE, Rect.Size.X - LEAST_MARK_DISTANCE));
-        PointMark.AnchoredPosition = new Vector2(x, isOnTop ? -2 : 5);
+        Panels.PlaceMark(PointMark, Rect, point.X, hangs);
     }
 }

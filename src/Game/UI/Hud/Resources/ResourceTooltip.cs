@@ -8,6 +8,9 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 {
     private const float TOOLTIP_DURATION = 5;
 
+    /// <summary>Keeps the bar that was clicked visible above the tooltip.</summary>
+    private const float GAP = 30;
+
     private static readonly string[] s_ProcurementKeys =
     [
         "Text_ResourceTooltip_ProcurementHard",
@@ -30,6 +33,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     [Authored] public Text? StorageText { get; private set; }
     [Authored] public SceneObject? StorageLine { get; private set; }
     [Authored] public Text? ProcurementText { get; private set; }
+    [Authored] public RectTransform? PointMark { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;
 
@@ -105,12 +109,14 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
             : null;
     }
 
-    /// <summary>Stays inside the window.</summary>
+    /// <summary>Hangs below the pointer, inside the window.</summary>
     private void PlaceAtPointer()
     {
         if (Rect.Parent is not RectTransform parent || parent.ToLocal(Pointer.Position) is not { } local)
             return;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
-        Rect.AnchoredPosition = Panels.KeepInside(local - parent.Rect.Position, Rect.Size, Rect.Pivot, parent.Size);
+        Vector2 point = local - parent.Rect.Position;
+        Rect.AnchoredPosition = Panels.KeepInside(point with { Y = point.Y - GAP }, Rect.Size, Rect.Pivot, parent.Size);
+        Panels.PlaceMark(PointMark, Rect, point.X, isOnTop: true);
     }
 }
