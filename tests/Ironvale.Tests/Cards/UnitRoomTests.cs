@@ -162,9 +162,13 @@ public sealed class UnitRoomTests : WholeGameTest
         Room.OnArrowForwardClicked();
         AwaitModel(panels[1].GetUnit()!);
 
+        // The gained XP flies to the player's level, which only the HUD shows.
+        NonCombatHud hud = NonCombatHud.Get()!;
+        hud.UnitXPGain = 3;
         Room.OnBackButtonClicked();
-        Assert.True(grid.IsOpen());
+        Assert.Equal((true, 3), (grid.IsOpen(), hud.UnitXPGain));
         grid.CloseButton();
+        Assert.Equal(0, hud.UnitXPGain);
         Assert.True(TopDownCameraManager.IsActive() && !InterceptInputBehaviour.IgnoreInput() && NonCombatHud.Get()!.IsOpen());
         Assert.Equal((depth, ResourceCanvas.Layout.Main, sun), (ResourceCanvas.Get()!.Depth, ResourceCanvas.Get()!.CurrentLayout, Sun.Current));
     }

@@ -108,7 +108,8 @@ public sealed partial class UnitCollection : Screen
     {
         if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
             return;
-        CloseInternal();
+        // The HUD, which plays the XP that was gained here, only returns when the collection closes.
+        Close(skipAnimation: true);
         // Fading in would let the island show between the two pages.
         ScreenManager.Get().InstantiateScreen(ScreenType.UnitCollectionGrid)?.Open(skipAnimation: true);
     }
