@@ -214,6 +214,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     private void UpdateTouch()
     {
+        if (m_Selected && AndroidBackButton.IsBackButtonPressed())
+            SetSelected(false);
         if (m_UIState == AssignTargetUIState.Dragging)
             OnDragging();
         if (Pointer.Down)
