@@ -49,7 +49,7 @@ public sealed partial class PlayerWallet
     private void TakeProfile(PlayerData.PlayerUpdate player)
     {
         string name = player.name ?? "";
-        m_Name = name == "user " + player.userid ? LocUtil.Localize("Text_PlayerName_Default") : name;
+        m_Name = AccountsManager.GetDisplayName(name);
         ELogs.Instance.SetUserID(m_Name);
         AccountsManager.SetBraskPlayerID(player.userid!);
         AccountsManager.SetBraskPlayerPassword(player.password ?? "");

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Game;
 
 /// <summary>Requests for the world map, raids on the player's base, the credit boat and other players' statistics.</summary>
@@ -177,6 +179,8 @@ public sealed partial class ServerInterface
     public class UserData
     {
         public string? alliance_name;
+
+        [JsonConverter(typeof(PlayerNameConverter))]
         public string? name;
         public int trophies;
         public int exp;

@@ -37,6 +37,7 @@ public class AllianceTests : WholeGameTest
         RunUntil(static () => World.Find("AllianceLogRequest*/Give") != null);
         AssertTextsFit(AllianceScreen.Get()!);
         LocUtil.SetLanguage("en");
+        AssertUnnamed();
 
         Do("AllianceLogRequest*/Give");
         Assert.Equal((2, 2, 1), (Card.GetCount(), Tokens, Wallet.GetDonationTotal()));
@@ -56,6 +57,7 @@ public class AllianceTests : WholeGameTest
 
         Do("Home/Tabs/Members");
         AllianceMemberListItem Row() => World.All<AllianceMemberListItem>().Single(row => row.Member.userid == bo.UserId);
+        AssertUnnamed();
         Row().OnSelected();
         Idle();
         Do("Card/Promote");
@@ -70,6 +72,13 @@ public class AllianceTests : WholeGameTest
         Assert.Equal((0, 0), (Wallet.GetPlayerAlliance(), Tokens));
         Assert.True(NonCombatHud.Get()!.IsOpen());
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+
+        void AssertUnnamed()
+        {
+            string[] texts = [.. AllianceScreen.Get()!.Object.GetAllBelow<Text>().Select(static text => text.Value)];
+            Assert.Contains(texts, static text => text.Contains(LocUtil.Localize("Text_PlayerName_Default"), StringComparison.Ordinal));
+            Assert.DoesNotContain(texts, text => text.Contains(bo.UserId, StringComparison.Ordinal));
+        }
     }
 
     [Fact]

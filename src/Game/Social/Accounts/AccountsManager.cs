@@ -49,10 +49,7 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
 
     public static void SetGDPRAccepted() => Prefs.SetInt(GDPR_ACCEPTED, 1);
 
-    /// <summary>True for the name that the server gives a new account.</summary>
-    public static bool IsUnnamed(string name) => name.StartsWith(PlayerNameRules.UNNAMED, StringComparison.Ordinal);
-
-    public static string GetDisplayName(string name) => IsUnnamed(name) ? LocUtil.Localize("Text_PlayerName_Default") : name;
+    public static string GetDisplayName(string name) => PlayerNameRules.IsUnnamed(name) ? LocUtil.Localize("Text_PlayerName_Default") : name;
 
     /// <summary>This device's account in the form of a link, without its password.</summary>
     public static ServerInterface.SocialLinkResponse GetBraskPlayerAccount() =>

@@ -107,14 +107,14 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             ServerInterface.JoinPrivateAlliance(allianceID);
     }
 
-    /// <summary>Falls back to the id. Nothing announces a new member, so an unknown id fetches the member list once.</summary>
+    /// <summary>Falls back to the name of players without one. Nothing announces a new member, so an unknown id fetches the member list once.</summary>
     public string GetMemberName(string userID)
     {
         if (Wallet.GetAllianceMember(userID) is { } member)
             return member.username;
         if (m_UnknownMembers.Add(userID) && Wallet.GetAllianceInfo() is { } alliance)
             ServerInterface.Get()!.GetAllianceInfo(alliance.id);
-        return userID;
+        return AccountsManager.GetDisplayName(PlayerNameRules.UNNAMED);
     }
 
     protected override void WhenCreated()

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Game;
 
 /// <summary>Alliance requests: creating, searching, joining, managing and donating cards.</summary>
@@ -251,6 +253,8 @@ public sealed partial class ServerInterface
         public string userid = "";
         public int numTrophies;
         public int pvpTier;
+
+        [JsonConverter(typeof(PlayerNameConverter))]
         public string username = "";
         public long exp;
         public long exp1;
@@ -403,6 +407,8 @@ public sealed partial class ServerInterface
     public class ReplyToJoinRequestResponse : BaseServerResponse
     {
         public bool userInOtherAlliance;
+
+        [JsonConverter(typeof(PlayerNameConverter))]
         public string otherUserName = "";
     }
 }

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public abstract class LeaderboardEntry : ILeaderboardEntry
 {
     [JsonPropertyName("name")]
-    public string Name { get; set; } = "";
+    public virtual string Name { get; set; } = "";
 
     [JsonPropertyName("faction")]
     public int FactionIndex { get; set; }

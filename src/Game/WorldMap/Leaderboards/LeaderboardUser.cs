@@ -5,6 +5,10 @@ namespace Ironvale.Game;
 /// <summary>A player on a leaderboard.</summary>
 public abstract class LeaderboardUser : LeaderboardEntry
 {
+    [JsonPropertyName("name")]
+    [JsonConverter(typeof(PlayerNameConverter))]
+    public override string Name { get; set; } = "";
+
     [JsonPropertyName("userID")]
     public string UserID { get; set; } = "";
 

@@ -6,8 +6,10 @@ public static class PlayerNameRules
     public const int SHORTEST = 3;
     public const int LONGEST = 15;
 
-    /// <summary>The prefix of default names.</summary>
+    /// <summary>The prefix of the names that the server gives new accounts. Players see a translated word instead.</summary>
     public const string UNNAMED = "user ";
+
+    public static bool IsUnnamed(string name) => name.StartsWith(UNNAMED, StringComparison.Ordinal);
 
     public static bool IsValidChar(char c) => c is ' ' or '.' or '[' or ']' || char.IsLetterOrDigit(c);
 
@@ -21,6 +23,6 @@ public static class PlayerNameRules
 
     public static bool IsAllowed(DesignTables tables, string name) =>
         IsWellFormed(name)
-        && !name.StartsWith(UNNAMED, StringComparison.Ordinal)
+        && !IsUnnamed(name)
         && !tables.BannedWords.ContainsBannedWord(name);
 }

@@ -148,7 +148,7 @@ public sealed class AllianceLogPanel : Behaviour
     /// <summary>No message announces a new member, so one who joined since the last poll brings a new member list.</summary>
     private static void NoticeArrival(ServerInterface.AllianceLog entry)
     {
-        bool isListed = Wallet.GetAllianceMembers()?.Any(member => member.username == entry.data1) == true;
+        bool isListed = Wallet.GetAllianceMembers()?.Any(member => member.username == AccountsManager.GetDisplayName(entry.data1 ?? "")) == true;
         if (!isListed && entry.elapsedTime < 2 * LOG_UPDATE_INTERVAL && Wallet.GetAllianceInfo() is { } alliance)
             ServerInterface.Get()!.GetAllianceInfo(alliance.id);
     }
@@ -175,7 +175,7 @@ public sealed class AllianceLogPanel : Behaviour
         where T : AllianceLogItem
     {
         T row = m_LogScrollRect.AddRow(prefab);
-        row.SetName(name ?? "");
+        row.SetName(AccountsManager.GetDisplayName(name ?? ""));
         row.SetMessage(LocUtil.Localize(messageKey));
         row.SetTime(seconds);
         m_Items.Add(row);

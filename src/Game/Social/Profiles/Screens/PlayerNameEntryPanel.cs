@@ -111,7 +111,7 @@ public sealed class PlayerNameEntryPanel : Screen
     /// <summary>Checks the account's real name, so that a player who calls themselves like the placeholder isn't asked again.</summary>
     protected override void OnPostLoadStart()
     {
-        if (!EntryPrompts.Enabled || !TutorialChunkPlayer.IsBaseTutorialComplete() || !AccountsManager.IsUnnamed(AccountsManager.GetBraskPlayerName()))
+        if (!EntryPrompts.Enabled || !TutorialChunkPlayer.IsBaseTutorialComplete() || !PlayerNameRules.IsUnnamed(AccountsManager.GetBraskPlayerName()))
             return;
         Init(lockClose: true);
         Open();

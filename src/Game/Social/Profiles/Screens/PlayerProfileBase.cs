@@ -32,7 +32,7 @@ public abstract class PlayerProfileBase : Screen
         if (!reply.found || !this.Exists() || !IsOpen() || reply.user_info is not { } user)
             return true;
         if (!KeepsOwnData)
-            PlayerInfo!.SetBaseInfo(AccountsManager.GetDisplayName(user.name ?? ""), user.alliance_name ?? "", user.exp, user.trophies);
+            PlayerInfo!.SetBaseInfo(user.name ?? "", user.alliance_name ?? "", user.exp, user.trophies);
         m_AllianceId = user.alliance_id > 0 ? user.alliance_id : NO_ALLIANCE;
         PlayerInfo!.AllianceButton?.Active = m_AllianceId != NO_ALLIANCE;
         SetSpecificStats(reply);

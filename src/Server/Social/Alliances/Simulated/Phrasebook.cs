@@ -23,7 +23,8 @@ internal sealed class Phrasebook(ServerTexts texts)
         if (key == null)
             return null;
         said[key] = cue.At;
-        return texts.Get(crew.Language, key).Replace("{0}", cue.Argument, StringComparison.Ordinal);
+        string argument = PlayerNameRules.IsUnnamed(cue.Argument) ? texts.Get(crew.Language, "Text_PlayerName_Default") : cue.Argument;
+        return texts.Get(crew.Language, key).Replace("{0}", argument, StringComparison.Ordinal);
     }
 
     public string GetName(Crew crew, SquadData card) => texts.Get(crew.Language, card.m_TextName);
