@@ -84,5 +84,19 @@ public sealed class StoreRouteTests : WholeGameTest
         Assert.True(IsBaseBack());
     }
 
+    [Fact]
+    public void Only_what_the_store_sells_leads_there()
+    {
+        EnterBase();
+        CurrencyType[] sold = [CurrencyType.Gold, CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Unit, CurrencyType.PersistentEventCurrency];
+        Assert.False(Bars.StoreButton!.Active);
+        foreach (CurrencyType type in Enumerable.Range(0, (int)CurrencyType.Last).Cast<CurrencyType>())
+        {
+            var popup = Screens.OpenScreen<NeedCurrencyScreen>(ScreenType.NeedCurrency)!;
+            popup.Initialize(type, long.MaxValue);
+            Assert.Equal((type, sold.Contains(type)), (type, popup.StoreButton!.Active));
+        }
+    }
+
     private static bool IsBaseBack() => NonCombatHud.Get()!.IsOpen() && Bars.IsOpen() && Bars.Depth == ScreenDepth.Background && !Bars.IsTimeWarped();
 }

@@ -49,7 +49,7 @@ public sealed class NeedCurrencyScreen : Screen
         LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(shortfall));
         Prices.Write(PurchaseCostText, CurrencyType.HardCurrency, BraskUtil.ExchangeToHardCurrency(type, (int)Math.Min(shortfall, int.MaxValue)));
         RequireTypeIcon!.Sprite = CurrencyImage!.Sprite = SpriteLoader.GetCurrencyImage(type);
-        StoreButton!.Active = IsSold(type);
+        StoreButton!.Active = StoreOffers.IsSold(type);
         OkButton!.Active = !StoreButton.Active;
         PurchaseButton!.Active = false;
     }
@@ -66,12 +66,4 @@ public sealed class NeedCurrencyScreen : Screen
 
     private static string AllianceCurrencyKey =>
         PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon";
-
-    /// <summary>The way to the store would be a dead end for a currency that it doesn't sell.</summary>
-    private static bool IsSold(CurrencyType type) => type switch
-    {
-        CurrencyType.Alliance => false,
-        CurrencyType.HardCurrency => StoreDataDB.GetValues().Exists(static offer => offer.m_ItemType == StoreItemType.PremiumCurrency),
-        _ => true,
-    };
 }

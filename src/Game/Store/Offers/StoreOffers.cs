@@ -40,6 +40,10 @@ public static class StoreOffers
     public static IEnumerable<(CurrencyType Type, int Amount)> ListCurrencies(this StoreData offer) =>
         offer.GetCurrencies().Select(static (amount, index) => (Type: (CurrencyType)index, Amount: amount)).Where(static entry => entry.Amount > 0);
 
+    /// <summary>True if the store has packs of that currency. For any other, it would be a dead end.</summary>
+    public static bool IsSold(CurrencyType type) => StoreDataDB.GetValues().Exists(offer =>
+        offer.m_ItemType is StoreItemType.StandardCurrency or StoreItemType.PremiumCurrency && offer.GetCurrencies()[(int)type] > 0);
+
     public static Sprite? GetCargoSprite(this StoreData offer)
     {
         Sprite? sprite = SpriteLoader.GetCargoImageFromGrade(offer.m_CargoContentID1);

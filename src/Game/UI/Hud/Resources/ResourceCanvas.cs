@@ -28,6 +28,7 @@ public sealed partial class ResourceCanvas : Screen
     /// <summary>Reserves space for the controls at the edge of full-screen pages.</summary>
     [Authored] public SceneObject? Spacer { get; private set; }
 
+    [Authored] public SceneObject? StoreButton { get; private set; }
     [Authored] public SceneObject? EventStoreButton { get; private set; }
     [Authored] public ResourceTooltip? Tooltip { get; private set; }
 
@@ -75,12 +76,18 @@ public sealed partial class ResourceCanvas : Screen
             StoreScreen.ShowEventStore("Resource_Canvas");
     }
 
-    protected override void OnPostLoadStart() => UseLayout(Layout.Main);
+    protected override void OnPostLoadStart()
+    {
+        UseLayout(Layout.Main);
+        ShowButton(HardCurrencyBar!, StoreButton!, StoreOffers.IsSold(CurrencyType.HardCurrency));
+    }
 
     /// <summary>The event store is offered on the event's pages, except while they pay rewards.</summary>
-    protected override void PostLoadUpdate() => EventStoreButton?.Active =
+    protected override void PostLoadUpdate() => ShowButton(
+        PersistentEventCurrencyBar!,
+        EventStoreButton!,
         ScreenManager.Get().GetTopScreen() is { Type: ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard } page
-        && page.CanClose();
+        && page.CanClose());
 
     protected override void OnAwake()
     {
@@ -92,5 +99,17 @@ public sealed partial class ResourceCanvas : Screen
         }
 
         Tooltip!.Object.Active = false;
+    }
+
+    /// <summary>Shows or hides the button at the end of a bar, whose number makes room for it.</summary>
+    private static void ShowButton(ResourceBar bar, SceneObject button, bool shown)
+    {
+        if (button.Active == shown)
+            return;
+        button.Active = shown;
+        RectTransform number = bar.Number!.Rect;
+        float room = ((RectTransform)button.Transform).Size.X * (shown ? 1 : -1);
+        number.SizeDelta -= new Vector2(room, 0);
+        number.AnchoredPosition -= new Vector2(room / 2, 0);
     }
 }
