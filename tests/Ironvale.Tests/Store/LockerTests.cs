@@ -20,10 +20,12 @@ public sealed class LockerTests : WholeGameTest
         Give(nameof(CurrencyType.PersistentEventCurrency), 700);
         BuyoutDropTableData table = BuyoutDropTableDB.Instance.GetTable(Locker.GetActiveBuyoutGachaData()!.BuyoutDropTableCoreID)!;
         BuyoutDropData final = table.GetFinalItem(Faction.Brask)!;
+        Camera island = TopDownCameraManager.GetCamera()!;
         EventHubScreen.Show();
         Idle();
         Do("Buttons/Locker");
         Idle();
+        Assert.Same(World.First<Unit3DRoom>()!.GetCamera(), TopDownCameraManager.GetCamera());
         AssertTextsFit(BuyoutGachaScreen.GetIfOpen()!);
 
         // A second press while the request is being repeated must not buy again.
@@ -44,6 +46,8 @@ public sealed class LockerTests : WholeGameTest
         Do("Buttons/Refill");
         WaitForServer();
         Assert.Equal((50, GachaStatus.Normal, 0, 60), (Pennants, Locker.GetGachaStatus(out int drawn, out int total), drawn, total));
+        ScreenManager.Get().CloseScreen(ScreenType.BuyoutGacha);
+        Assert.Same(island, TopDownCameraManager.GetCamera());
         string shown = Belongings;
         EnterBaseAgain();
         Assert.Equal(shown, Belongings);
@@ -60,6 +64,7 @@ public sealed class LockerTests : WholeGameTest
         button.Press();
         button.Press();
         RunUntil(static () => BuyoutGachaScreen.GetIfOpen() == null);
+        RunUntil(static () => TopDownCameraManager.GetCamera() == CargoManager.Instance!.CargoDropSequence!.Camera);
         RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
         Idle();
 

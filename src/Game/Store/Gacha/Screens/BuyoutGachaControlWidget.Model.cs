@@ -15,11 +15,13 @@ public sealed partial class BuyoutGachaControlWidget
     private CardData? m_FinalCardData;
     private BundleAssetHandle<Template>? m_UnitBundle;
 
-    /// <summary>Gives the lighting back at once, since a crate's room may need it before the page has faded.</summary>
+    /// <summary>Gives lighting and camera back at once, since a crate's room may need them before the page has faded.</summary>
     public void HideRoom()
     {
-        if (m_Unit3DRoom.Exists())
-            m_Unit3DRoom.Object.Active = false;
+        if (m_Unit3DRoom is not { IsRunning: true })
+            return;
+        m_Unit3DRoom.Object.Active = false;
+        TopDownCameraManager.SetActive(true, null);
     }
 
     protected override void WhenDisabled() => HideRoom();
@@ -43,6 +45,7 @@ public sealed partial class BuyoutGachaControlWidget
         m_Unit3DRoom ??= World.Copy(m_RoomPrefabs[Faction == Faction.Brask ? 0 : 1]);
         m_Unit3DRoom.Object.Active = true;
         m_3DImage.Camera = m_Unit3DRoom.GetCamera();
+        TopDownCameraManager.SetActive(false, m_3DImage.Camera);
         if (card == m_FinalCardData)
             return;
 
