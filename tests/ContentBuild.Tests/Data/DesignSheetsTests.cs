@@ -67,6 +67,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("economy/contents.csv", "Pact_Epic,DropTable,DT_Epic,1", "Pact_Rares,DropTable,DT_Epic,1", "m_CargoContentID1")]
     [InlineData("events/events.csv", "Derby,2026-01-10", "Derby,2026-01-11", "Start")]
     [InlineData("events/tracks.csv", "Derby_Works,Derby,Both,UpgradeOrConstruct", "Derby_Works,Derby,Both,SpeedUp", "ProgressionTrigger")]
+    [InlineData("base/CameraPositionData.csv", "SeaOutpostZone2,", "SeaOutpostZone4,", "")]
     [InlineData("map/layouts/camp01.txt", "MG##", "Cn##", "x 7")]
     [InlineData("map/layouts/camp01.txt", "MG##. ", "MG####", "x 9")]
     [InlineData("map/layouts/camp01.txt", "MG##", "Mg##", "x 7")]

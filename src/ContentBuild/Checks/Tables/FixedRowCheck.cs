@@ -8,6 +8,7 @@ internal sealed class FixedRowCheck : ITableCheck
     private static readonly (string Sheet, string[] Keys)[] s_Rows =
     [
         (CargoShipmentContents.JSON_NAME, [.. Enum.GetNames<CargoGrade>().Where(name => name != nameof(CargoGrade.None)), "Cargo_Generic", "Cargo_RateUs"]),
+        ("CameraPositionData", [.. Enum.GetNames<CameraZone>().Where(name => name != nameof(CameraZone.None))]),
         ("RegionMapFixedNodes", ["BASE_Z1_A1_N1", "CAM_Z0_A1000_N1"]),
         (TipsData.JSON_NAME, ["Tip_TutorialStep"]),
         (AchievementData.JSON_NAME, ["Ach_JoinAlliance01"]),

@@ -7,7 +7,6 @@ internal sealed class SeriesCheck : ITableCheck
 {
     private const int TIERS = 10;
     private const int MIN_PLAYER_LEVELS = 20;
-    private const int CAMERAS = 18;
 
     public IEnumerable<Problem> Check(DesignSheets design)
     {
@@ -23,7 +22,6 @@ internal sealed class SeriesCheck : ITableCheck
             .Concat(Count("RegionMapTunables", rows.Of<MapTunableData>().Select(row => row.RadarLevel), 0, radar))
             .Concat(Count("BaseControlRewards", rows.Of<MapCreditData>().Select((_, index) => index), 0, areas))
             .Concat(Count("ResourceStealing", rows.Of<ResourceStealing>().Select(row => row.m_OppHQLvl), 1, headquarters))
-            .Concat(Count("CameraPositionData", rows.Of<TopDownCameraData>().Select((_, index) => index + 1), 1, CAMERAS))
             .Concat(CheckXP(rows.Of<PlayerProgression>()))
             .Concat(CheckBattleSets(design, headquarters))
             .Concat(CheckLimits(design));
