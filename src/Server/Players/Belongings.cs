@@ -30,6 +30,9 @@ internal sealed class Belongings
     public MissionSet Missions { get; set; } = new();
     public SortedSet<string> ClaimedMissions { get; init; } = [];
     public MonthlyMeter Meter { get; set; } = new();
+
+    /// <summary>Last month's, until its uncollected rewards have been mailed.</summary>
+    public MonthlyMeter? EndedMeter { get; set; }
     public int LastLevelRewarded { get; set; } = 1;
 
     /// <summary>The language in which the player has fetched their mail since login; null before that.</summary>

@@ -145,6 +145,28 @@ public sealed class MissionTests : WholeGameTest
     }
 
     [Fact]
+    public void Monthly_tiers_left_uncollected_are_mailed_once_when_the_month_is_over()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Meter.Points = 120;
+            player.Belongings.Meter.Claimed.Add(1);
+        });
+
+        foreach (int days in (int[])[31, 1])
+        {
+            Pass(TimeSpan.FromDays(days));
+            RestartGame();
+            EnterBase();
+            WaitForServer();
+            MailItem mail = MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed"));
+            Assert.Equal(60, mail.Contents!.cur![(int)CurrencyType.HardCurrency]);
+            Assert.Equal("Platinum", Assert.Single(mail.Contents.cargo_item!));
+        }
+    }
+
+    [Fact]
     public void Diamonds_that_are_claimed_while_a_crate_is_on_its_way_stay_in_the_wallet()
     {
         EnterBase();

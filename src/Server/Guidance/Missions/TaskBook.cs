@@ -82,14 +82,20 @@ internal sealed class TaskBook(DesignTables tables)
         };
     }
 
-    /// <summary>Starts a new day or month of missions if the old one is over.</summary>
-    public void Refresh(Player player, long now)
+    /// <summary>Starts a new month of missions if the old one is over.</summary>
+    public void RefreshMeter(Player player, long now)
     {
         Belongings own = player.Belongings;
         long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
         if (now >= own.Meter.Start + month)
-            own.Meter = new MonthlyMeter { Start = now };
+            (own.EndedMeter, own.Meter) = (own.Meter, new MonthlyMeter { Start = now });
+    }
 
+    /// <summary>Starts a new day or month of missions if the old one is over.</summary>
+    public void Refresh(Player player, long now)
+    {
+        RefreshMeter(player, now);
+        Belongings own = player.Belongings;
         long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
 
         // The game's clock may be slightly ahead, and it treats a set that has run out as an error.
