@@ -11,8 +11,8 @@ public sealed class Fight : Behaviour
 {
     private const string REPLAY_ENDING = "Replay";
 
-    /// <summary>The events of a battle's last frame fire on the tick after it.</summary>
-    private const float REPLAY_OVERRUN = 2 * Time.TICK;
+    /// <summary>Recording starts a few ticks before the battle's clock, so the last events come when that clock has run out.</summary>
+    private const float REPLAY_OVERRUN = .25f;
 
     private readonly Dictionary<int, string> m_Dead = [];
     private FightOptions m_Options = null!;
