@@ -81,7 +81,7 @@ internal sealed class Gateway(
         {
             Language = form.Language,
             Address = form.Address,
-            File = form.File,
+            Replay = form.Replay,
         }));
         PlayerStore.Save(data, player);
         if (number is { } answered && data.HasChanges)
@@ -109,7 +109,7 @@ internal sealed class Gateway(
                 text,
                 context.Request.Headers.AcceptLanguage.ToString(),
                 $"{context.Request.Scheme}://{context.Request.Host}",
-                path == Routes.REPLAY_UPLOAD ? await ReadFile(form) : null);
+                path == Routes.REPLAY_UPLOAD ? await ReadReplay(form) : null);
         }
         catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException or InvalidOperationException or OperationCanceledException)
         {
@@ -117,16 +117,17 @@ internal sealed class Gateway(
         }
     }
 
-    private static async Task<byte[]?> ReadFile(IFormCollection form)
+    /// <summary>Unpacked here because other players' requests would have to wait for it on the ledger's thread.</summary>
+    private static async Task<ReplayFile?> ReadReplay(IFormCollection form)
     {
         if (form.Files is not [var file])
             return null;
         var bytes = new MemoryStream();
         await file.CopyToAsync(bytes);
-        return bytes.ToArray();
+        return ReplayFile.Open(bytes.ToArray()) ?? throw new Refusal("not a replay");
     }
 
-    private sealed record Form(string Text, string Language, string Address, byte[]? File);
+    private sealed record Form(string Text, string Language, string Address, ReplayFile? Replay);
 
     /// <summary>One request and its response, with their encryption key; without a key they are plain text.</summary>
     private sealed class Exchange

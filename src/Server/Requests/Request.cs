@@ -17,5 +17,5 @@ internal sealed class Request(Transaction data, Player player, Fields body, long
     public string Address { get; init; } = "";
 
     /// <summary>Only set for uploads.</summary>
-    public byte[]? File { get; init; }
+    public ReplayFile? Replay { get; init; }
 }

@@ -89,6 +89,26 @@ public class MatchTests : ServerTest
         Assert.Equal(replay, await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
     }
 
+    /// <summary>The ledger serves all players, so it must not be what unpacks a file.</summary>
+    [Fact]
+    public async Task A_file_that_is_no_replay_is_refused_while_the_ledger_is_busy()
+    {
+        ScriptedPlayer ann = NewPlayer();
+        await ann.Login();
+        using var release = new ManualResetEventSlim();
+        Task busy = Server.Ledger.Run(_ => release.Wait());
+        try
+        {
+            Assert.False(await Upload(ann, 1, Pack("somebody", padding: 100_000_000)));
+            Assert.False(busy.IsCompleted);
+        }
+        finally
+        {
+            release.Set();
+            await busy;
+        }
+    }
+
     [Fact]
     public async Task A_result_without_a_started_match_changes_nothing()
     {

@@ -3,27 +3,46 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>Checks an uploaded replay before it is passed on to another player's game.</summary>
-internal static class ReplayFile
+/// <summary>An uploaded replay, checked before it is passed on to another player's game.</summary>
+internal sealed record ReplayFile(byte[] Bytes, string DefenderId)
 {
     /// <summary>Several times the longest real battle.</summary>
     private const int LARGEST_UNPACKED = 32 << 20;
 
-    /// <summary>True if the file unpacks to JSON of a sane size that records an attack on this defender.</summary>
-    public static bool IsAttackOn(byte[] file, string defenderId)
+    /// <summary>Returns null unless the file unpacks to JSON of a sane size that names a defender.</summary>
+    public static ReplayFile? Open(byte[] file)
     {
         try
         {
-            using JsonDocument replay = JsonDocument.Parse(Unpack(file));
-            return replay.RootElement.GetProperty("InitData").GetProperty("m_PvpOpponentID").ValueEquals(defenderId);
+            return FindDefender(Unpack(file)) is { } defender ? new ReplayFile(file, defender) : null;
         }
-        catch (Exception e) when (e is InvalidDataException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception e) when (e is InvalidDataException or JsonException or InvalidOperationException)
         {
-            return false;
+            return null;
         }
     }
 
-    private static MemoryStream Unpack(byte[] file)
+    /// <summary>Reads to the end to find out whether all of it is valid, but builds no document, which could take ten times the memory.</summary>
+    private static string? FindDefender(ReadOnlySpan<byte> text)
+    {
+        const int INIT_DATA = 1;
+        string? defender = null;
+        bool isInitData = false;
+        var json = new Utf8JsonReader(text);
+        while (json.Read())
+        {
+            if (json.TokenType != JsonTokenType.PropertyName)
+                continue;
+            if (json.CurrentDepth == INIT_DATA)
+                isInitData = json.ValueTextEquals("InitData");
+            else if (isInitData && json.CurrentDepth == INIT_DATA + 1 && json.ValueTextEquals("m_PvpOpponentID") && json.Read())
+                defender = json.GetString();
+        }
+
+        return defender;
+    }
+
+    private static ReadOnlySpan<byte> Unpack(byte[] file)
     {
         using var packed = new GZipStream(new MemoryStream(file), CompressionMode.Decompress);
         var text = new MemoryStream();
@@ -35,7 +54,6 @@ internal static class ReplayFile
             text.Write(buffer, 0, read);
         }
 
-        text.Position = 0;
-        return text;
+        return text.GetBuffer().AsSpan(0, (int)text.Length);
     }
 }

@@ -24,12 +24,12 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
                 and not exists (select * from replay where match = @id)
             """,
             new { id, userId });
-        if (defender == null || version.Length > LONGEST_VERSION || request.File is not { Length: > 0 } file)
+        if (defender == null || version.Length > LONGEST_VERSION)
             throw new Refusal("the match needs no replay");
-        if (!ReplayFile.IsAttackOn(file, defender))
+        if (request.Replay is not { } replay || replay.DefenderId != defender)
             throw new Refusal("not a replay of that match");
 
-        return new { replay_id = id, filename = Store(request.Data, id, userId, version, file, request.Now), msgNum = 0 };
+        return new { replay_id = id, filename = Store(request.Data, id, userId, version, replay.Bytes, request.Now), msgNum = 0 };
     }
 
     /// <summary>Stores the replay of a simulated raid and returns its id, which comes from the same counter as those of real matches.</summary>
