@@ -33,13 +33,17 @@ public sealed partial class GameFlowManager
         m_Progress.SetPercent(0.5f);
         PrepareForScenes(mode);
         DressForPlayer();
+        // Listeners end the old session, so they must not hear of it after the login has begun the next one.
+        if (mode == GameMode.Login)
+            OnGameModeChanged?.Invoke(mode);
         if (SubFlow(mode) is { } subFlow)
             yield return subFlow;
 
         LogStage("Scenes loaded");
         m_Progress.SetPercent(0.9f);
         yield return FinishLoading("LoadingManager done");
-        OnGameModeChanged?.Invoke(mode);
+        if (mode != GameMode.Login)
+            OnGameModeChanged?.Invoke(mode);
         LogStage("Loading callbacks complete");
         if (!LoadingManager.Get().IsPostLoad)
             yield return FinishLoading("Mini load complete");

@@ -22,7 +22,7 @@ public sealed partial class GameFlowManager : Behaviour
         OnLoggedIn = null;
     });
 
-    /// <summary>Raised once the new mode's scenes are loaded and running.</summary>
+    /// <summary>Raised once the new mode's scenes are loaded and running; for the login, before it begins.</summary>
     public static event Action<GameMode>? OnGameModeChanged;
 
     /// <summary>The stages of all mode changes with their times; only kept while the developer switch is on.</summary>

@@ -12,6 +12,13 @@ public sealed class TextTests : UiTest
     public void Tags_apply_only_in_rich_text(string text, bool rich, string narrower, string because) =>
         Assert.True(Width(text, rich) > Width(narrower, false), because);
 
+    /// <summary>What is left of an emoji whose pictures a filter has removed, and what some keyboards add.</summary>
+    [Theory]
+    [InlineData("ahoy\u200D\u200D")]
+    [InlineData("a\uFE0Fhoy")]
+    [InlineData("\u200Fah\u2060oy\uFEFF")]
+    public void Joiners_marks_and_selectors_are_invisible(string text) => Assert.Equal(Width("ahoy", false), Width(text, false), .01f);
+
     [Theory]
     [InlineData("two words", 60, 2)]
     [InlineData("first\nsecond", 500, 2)]

@@ -102,6 +102,11 @@ public class AllianceTests : WholeGameTest
         Assert.All(SocialScreen.Get()!.Object.GetAllBelow<Text>(), static text => Assert.False(text.IsClipped(), text.Value));
 
         await bo.Login();
+        LogInAgain();
+        Assert.Equal(lines, AllianceChatManager.Instance.GetSortedCachedMessages().Select(static message => message.Message).Reverse());
+        Do("ChatWidget/Line");
+        Say("still here");
+
         await bo.Send("/alliance/kickUser", new { userid = Wallet.GetUserID() });
         RunUntil(static () => World.Find("Social/Page/Chat/NoAlliance") != null);
         Assert.Empty(AllianceChatManager.Instance.GetSortedCachedMessages());
@@ -113,7 +118,7 @@ public class AllianceTests : WholeGameTest
     [Fact]
     public async Task A_broken_connection_loses_no_line_card_rank_or_kick()
     {
-        const string PASTED = "ahoy 🦀\r\nこんにちは", SENT = "ahoy  こんにちは", MISSED = "🦀👨‍👩‍👧 <b>{0}</b> Text_Alliance_Chat";
+        const string PASTED = "ahoy 🦀👨‍👩‍👧❤️\r\nこんにちは", SENT = "ahoy  こんにちは", MISSED = "🦀👨‍👩‍👧 <b>{0}</b> Text_Alliance_Chat";
         EnterBase();
         using var bo = new ScriptedPlayer(Server.Address, KEY);
         await JoinAllianceOf(bo);
@@ -165,6 +170,16 @@ public class AllianceTests : WholeGameTest
         RunUntil(static () => World.Find("Chat/Offline") != null, frame: 0);
         World.First<ChatPanel>()!.ButtonSendMessage();
         StartServer(port);
+    }
+
+    /// <summary>As after a server failure, without restarting the game.</summary>
+    private void LogInAgain()
+    {
+        GameFlowManager.ForceGameMode(GameMode.Login);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        WaitForServer();
+        RunUntil(static () => AllianceChatManager.Instance.RetrievedEntireHistory);
+        Idle();
     }
 
     private async Task JoinAllianceOf(ScriptedPlayer bo)

@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>One character of a text, ready for layout.</summary>
-/// <param name="Face">Null for line breaks.</param>
+/// <param name="Face">Null for line breaks and invisible characters.</param>
 /// <param name="Glyph">The glyph index in the face.</param>
 /// <param name="Look">How it is rasterized.</param>
 /// <param name="Advance">The advance width in pixels.</param>

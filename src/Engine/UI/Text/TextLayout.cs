@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -72,7 +73,7 @@ internal sealed class TextLayout
 
     private Letter Make(Rune rune, LineBreak joint, TypeStyle style, float size, float scale, int source)
     {
-        if (rune.Value is '\n' or '\r' or 0x200B)
+        if (rune.Value is '\n' or '\r' || IsInvisible(rune))
             return new Letter(null, 0, default, 0, null, source, joint);
         FontWeight weight = m_Tags.IsBold ? FontWeight.Bold : style.Weight;
         FontFace face = Fonts.Find(rune, weight);
@@ -86,6 +87,10 @@ internal sealed class TextLayout
             m_Letters[^1] = left with { Advance = left.Advance + face.Kerning(left.Glyph, glyph) * look.Size * look.Squeeze };
         return new Letter(face, glyph, look, advance * look.Size * look.Squeeze, m_Tags.Color, source, joint);
     }
+
+    /// <summary>Joiners, direction marks and variation selectors, for which most fonts would draw the sign of a missing character.</summary>
+    private static bool IsInvisible(Rune rune) =>
+        Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format || rune.Value is >= 0xFE00 and <= 0xFE0F or >= 0xE0100 and <= 0xE01EF;
 
     private static float WidestDigit(FontFace face)
     {

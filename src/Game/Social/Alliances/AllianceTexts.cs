@@ -35,6 +35,7 @@ public static class AllianceTexts
 
     public static bool HasBannedWord(string text) => DBManager.Tables.BannedWords.ContainsBannedWord(text);
 
-    /// <summary>A filter for input fields. Most emoji arrive as two surrogates.</summary>
-    public static char OnValidateInput(string text, int index, char typed) => char.IsSymbol(typed) || char.IsSurrogate(typed) ? '\0' : typed;
+    /// <summary>A filter for input fields. Most emoji arrive as two surrogates, some with invisible joiners and selectors.</summary>
+    public static char OnValidateInput(string text, int index, char typed) =>
+        char.IsSymbol(typed) || char.IsSurrogate(typed) || typed is '\u200D' or '\uFE0F' ? '\0' : typed;
 }
