@@ -129,5 +129,6 @@ public sealed partial class PlayerWallet
     {
         AllianceUIManager.Get()?.Refresh();
         AllianceUIManager.Get()?.RefreshLogs();
+        AllianceManager.NoteMembersChanged();
     }
 }

@@ -107,7 +107,12 @@ public class AllianceTests : WholeGameTest
         Do("ChatWidget/Line");
         Say("still here");
 
-        await bo.Send("/alliance/kickUser", new { userid = Wallet.GetUserID() });
+        string userid = Wallet.GetUserID();
+        await bo.Send("/alliance/adjustRank", new { userid, newRank = AllianceRank.OFFICER });
+        string title = $"({AllianceTexts.GetTitle(PlayerWallet.Rank.Officer)})";
+        RunUntil(() => World.All<ChatEntry>().Where(static row => row.IsRunning).All(row => row.Object.GetAllBelow<Text>().Any(text => text.Value == title)));
+
+        await bo.Send("/alliance/kickUser", new { userid });
         RunUntil(static () => World.Find("Social/Page/Chat/NoAlliance") != null);
         Assert.Empty(AllianceChatManager.Instance.GetSortedCachedMessages());
         World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!);

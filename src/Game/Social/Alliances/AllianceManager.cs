@@ -29,7 +29,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
 
     public static event LeaveAllianceDelegate? OnLeaveAlliance;
 
-    /// <summary>Raised when the wallet has a new record and member list of the player's alliance.</summary>
+    /// <summary>Raised when the wallet has a new record of the player's alliance, or its member list has changed.</summary>
     public static event Action? OnMembersReceived;
 
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
@@ -65,8 +65,10 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         if (Wallet.GetAllianceMember(Wallet.GetUserID()) == null)
             OnKickedFromAlliance(ServerTime.UtcNow);
         else
-            OnMembersReceived?.Invoke();
+            NoteMembersChanged();
     }
+
+    public static void NoteMembersChanged() => OnMembersReceived?.Invoke();
 
     public static void ClearAllianceInfo()
     {
