@@ -14,6 +14,9 @@ internal sealed class Builder(Controls controls)
     private static readonly (string Button, string Item, int Minutes)[] s_SpeedUps =
         [("Four", "Item_Speed480", 480), ("Three", "Item_Speed120", 120), ("Two", "Item_Speed30", 30), ("One", "Item_Speed5", 5)];
 
+    /// <summary>What would fit only if the player moved other buildings, which this one doesn't.</summary>
+    private readonly HashSet<BuildingData> m_WithoutRoom = [];
+
     /// <summary>Diamonds that may still be spent in this visit.</summary>
     public int Allowance { get; set; }
 
@@ -39,11 +42,11 @@ internal sealed class Builder(Controls controls)
 
     private static bool IsWall(PlayerBuilding building) => building.GetData().m_Role == BuildingRole.Wall;
 
-    private static Job? Choose()
+    private Job? Choose()
     {
         List<Job> jobs =
         [
-            .. AllowedRows.Where(static row => row.m_Level == 1 && !row.IsHQ() && row.m_Class != BuildingClass.Economy
+            .. AllowedRows.Where(row => row.m_Level == 1 && !row.IsHQ() && row.m_Class != BuildingClass.Economy && !m_WithoutRoom.Contains(row)
                 && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID)).Select(static row => new Job(row, null)),
             .. Buildings.Where(static building => !IsWall(building) && PlayerBaseConstructionManager.CanUpgrade(building))
                 .Select(static building => new Job(building.GetData().GetNextLevelData()!, building)),
@@ -111,6 +114,15 @@ internal sealed class Builder(Controls controls)
             controls.Click("NonCombatHUD/LowerLeft/Left");
             controls.Click($"Store/Page/Tabs/{page}");
             controls.Click($"Store/Page/{page}/Offers/{job.Row.m_Name}/Build");
+            controls.Idle(1);
+            if (!Controls.IsShown(CONTEXT + "Accept"))
+            {
+                Controls.Note("no room");
+                m_WithoutRoom.Add(job.Row);
+                controls.Click(CONTEXT + "Cancel");
+                return;
+            }
+
             controls.Click(CONTEXT + "Accept");
             if (PlayerBaseConstructionManager.Instance!.ConstructionPending)
                 controls.Click(CONTEXT + "Cancel");

@@ -58,6 +58,24 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.Same(TrapOf(EAST_POST), TrapOf(WEST_POST).GetConnection(TTNetwork.E));
     }
 
+    [Theory, InlineData("BDef_MGTurret01"), InlineData(POST + "01")]
+    public void New_buildings_leave_the_slots_of_storages_free(string fullName)
+    {
+        EnterBase();
+        Footprint[] slots = BuildingAddOnBehaviour.GetReservedLand();
+        Assert.NotEmpty(slots);
+        foreach (Footprint slot in slots)
+        {
+            TopDownCameraManager.Pan(new Vector3((slot.MinX + slot.MaxX) / 2, 0, (slot.MinZ + slot.MaxZ) / 2), 100);
+            Idle();
+            Assert.True(Construction.ConstructBuilding(NameId.Of(fullName)));
+            RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+            Vector3 place = Moves.SelectedBuilding!.GetPosition();
+            Assert.DoesNotContain(slots, Footprint.Of(Moves.SelectedBuilding.GetData(), place.X, place.Z).Overlaps);
+            Construction.CancelConstruction();
+        }
+    }
+
     [Fact]
     public void Posts_are_placed_one_after_the_other_and_join_in_rows_of_three()
     {

@@ -31,6 +31,8 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
     /// <summary>Raised with the slots' owner and the building that was attached.</summary>
     public static event Action<BuildingAddOnBehaviour, Unit>? OnBuildingAttached;
 
+    private BuildingData AddOnRow => DBManager.Tables.Buildings.GetValues().First(Takes);
+
     private static IEnumerable<BuildingAddOnBehaviour> Owners =>
         BuildingUnit.GetAllOnScreen().Select(static building => building.Get<BuildingAddOnBehaviour>()).OfType<BuildingAddOnBehaviour>();
 
@@ -95,6 +97,10 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         valid = free.OrderBy(slot => Util.SqrDistanceXZ(slot, search)).FirstOrDefault();
         return free.Length > 0;
     }
+
+    /// <summary>The land that add-ons still to be built will need. Buildings aren't offered a place there.</summary>
+    public static Footprint[] GetReservedLand() =>
+        [.. Owners.SelectMany(static owner => owner.FreeSlots().Select(slot => Footprint.Of(owner.AddOnRow, slot.X, slot.Z)))];
 
     /// <summary>Snaps a dragged building to a slot; slots lie between grid cells.</summary>
     public static Vector3 SnapToSlot(PlayerBuilding building, Vector3 position)

@@ -91,12 +91,19 @@ public sealed partial class PlayerBaseConstructionManager
         if (BuildingAddOnBehaviour.FindValidPlacement(row, start, out Vector3 slot) || TTNetwork.FindValidPlacement(row, start, out slot))
             return slot;
 
-        Vector3[] free = [.. Rings().Select(step => start + new Vector3(step.X, 0, step.Z)).Where(place => IsFree(row, place))];
+        Footprint[] reserved = BuildingAddOnBehaviour.GetReservedLand();
+        Vector3[] free =
+        [
+            .. Rings().Select(step => start + new Vector3(step.X, 0, step.Z)).Where(place => IsFree(row, place))
+                .OrderBy(place => Covers(row, place, reserved)),
+        ];
         if (free.Length > 0)
-            return free.Where(place => IsClear(row, place)).Append(free[0]).First();
+            return free.Where(place => !Covers(row, place, reserved) && IsClear(row, place)).Append(free[0]).First();
         Log.Error($"PlayerBase.FindAvailablePlacement() Failed to find a valid placement for building {row.m_FullName}");
         return Vector3.Zero;
     }
+
+    internal static bool Covers(BuildingData row, Vector3 place, Footprint[] land) => land.Any(Footprint.Of(row, place.X, place.Z).Overlaps);
 
     private static bool IsFree(BuildingData row, Vector3 place) =>
         ValidateLocation(place, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel()) && TTNetwork.ValidatePosition(null, row, place);

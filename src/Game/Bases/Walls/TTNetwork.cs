@@ -111,7 +111,8 @@ public static partial class TTNetwork
             .. s_Network.SelectMany(static trap => trap.GetConnectionLocations(null))
                 .Where(spot => PlayerBaseConstructionManager.ValidateLocation(spot, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel())),
         ];
-        valid = free.OrderBy(spot => Util.SqrDistanceXZ(spot, search)).FirstOrDefault();
+        Footprint[] reserved = BuildingAddOnBehaviour.GetReservedLand();
+        valid = free.OrderBy(spot => (PlayerBaseConstructionManager.Covers(row, spot, reserved), Util.SqrDistanceXZ(spot, search))).FirstOrDefault();
         return free.Length > 0;
     }
 
