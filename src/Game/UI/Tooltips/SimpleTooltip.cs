@@ -57,7 +57,8 @@ public class SimpleTooltip : BaseTooltip
     private void Fill(SimpleTooltipData data)
     {
         Align align = data.iconSprite == null ? Align.Center : Align.Left;
-        Panels.Write(Title, data.title, align);
+        // Some callers pass a blank for "no title".
+        Panels.Write(Title, data.title.Trim(), align);
         Title!.Color = data.rarity ?? m_UsualColor;
         Panels.Write(Desc, data.description, align);
         Icon!.Sprite = data.iconSprite;
