@@ -123,12 +123,12 @@ public sealed partial class PlayerWallet
         }
 
         RefreshAllianceScreens();
+        AllianceManager.NoteMembersChanged();
     }
 
     private static void RefreshAllianceScreens()
     {
         AllianceUIManager.Get()?.Refresh();
         AllianceUIManager.Get()?.RefreshLogs();
-        AllianceManager.NoteMembersChanged();
     }
 }

@@ -16,6 +16,8 @@ public sealed partial class GameFlowManager
         if (GameClientRPC.Instance is { IsActive: false } client)
         {
             Log.Info("[GameFlowManager] Enabling GameClientRPC");
+            // When the old session's connection comes back, its listeners send requests, which the server would refuse before the login.
+            PubNubManager.Instance.CleanUp();
             client.Activate();
         }
 

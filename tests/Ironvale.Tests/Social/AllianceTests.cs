@@ -37,6 +37,9 @@ public class AllianceTests : WholeGameTest
         RunUntil(static () => World.Find("AllianceLogRequest*/Give") != null);
         AssertTextsFit(AllianceScreen.Get()!);
         LocUtil.SetLanguage("en");
+        // The name of players without one is translated when it arrives.
+        ServerInterface.Get()!.GetAllianceInfo(Wallet.GetPlayerAlliance());
+        WaitForServer();
         AssertUnnamed();
 
         Do("AllianceLogRequest*/Give");
@@ -180,7 +183,10 @@ public class AllianceTests : WholeGameTest
     /// <summary>As after a server failure, without restarting the game.</summary>
     private void LogInAgain()
     {
+        GameClientRPC.Instance!.Deactivate();
         GameFlowManager.ForceGameMode(GameMode.Login);
+        RunUntil(static () => GameClientRPC.Instance!.IsActive);
+        Assert.False(PubNubManager.Instance.IsConnected);
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         WaitForServer();
         RunUntil(static () => AllianceChatManager.Instance.RetrievedEntireHistory);

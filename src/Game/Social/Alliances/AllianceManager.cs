@@ -29,7 +29,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
 
     public static event LeaveAllianceDelegate? OnLeaveAlliance;
 
-    /// <summary>Raised when the wallet has a new record of the player's alliance, or its member list has changed.</summary>
+    /// <summary>Raised when the wallet has a new record of the player's alliance, or a member's rank has changed.</summary>
     public static event Action? OnMembersReceived;
 
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
