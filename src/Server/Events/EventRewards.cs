@@ -39,7 +39,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
     public object? ClaimPlace(Request request)
     {
         scores.GetRunning(request.Now);
-        DateTime now = DateTime.UnixEpoch.AddSeconds(request.Now);
+        DateTime now = UnixTime.ToDate(request.Now);
         if (!tables.LeaderboardComponents.TryGet(request.Body.Text("leaderboardID"), out LeaderboardComponent? board)
             || !tables.ProgressionComponents.TryGet(board.ProgressionComponentID, out ProgressionComponent? track)
             || EventPoints.GetState(tables, track, now) != EventState.PostPhase)
@@ -61,7 +61,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         LeaderboardComponent[] boardsOfRun = tables.LeaderboardComponents.ByEventInstanceID(run.InstanceID);
         HashSet<string> claimed =
             [.. tracks.SelectMany(track => EventScores.GetClaimed(request.Data, run.InstanceID, track.ID, userId))];
-        long opened = (long)(run.PrePhaseStartTime - DateTime.UnixEpoch).TotalSeconds;
+        long opened = UnixTime.ToSeconds(run.PrePhaseStartTime);
         var places = boardsOfRun.ToDictionary(board => board.ID, board => EventBoards.FindOwn(request, board, run.InstanceID));
         return new
         {

@@ -38,7 +38,7 @@ internal sealed class EventRivals(DesignTables tables, EventScores scores, World
     {
         foreach (EventData run in scores.GetRunning(now))
         {
-            long sinceStart = now - (long)(run.StartDateTime - DateTime.UnixEpoch).TotalSeconds;
+            long sinceStart = now - UnixTime.ToSeconds(run.StartDateTime);
             foreach (ProgressionComponent track in tables.ProgressionComponents.ByEventID(run.ID))
                 Score(data, run.InstanceID, track, sinceStart - track.StartSeconds, now);
         }

@@ -20,7 +20,7 @@ internal sealed class EventScores(DesignTables tables)
 
     public void Note(Request request, AchievableType deed, string argument, int count = 1, string second = "")
     {
-        DateTime now = DateTime.UnixEpoch.AddSeconds(request.Now);
+        DateTime now = UnixTime.ToDate(request.Now);
         tables.Calendar.MoveOn(now);
         Player player = request.Player;
         PlayerProgress standing = player.GetProgress(new Home(tables, player.Played));
@@ -31,7 +31,7 @@ internal sealed class EventScores(DesignTables tables)
     /// <summary>The event instances that are in their preview, active or collection phase.</summary>
     public IEnumerable<EventData> GetRunning(long seconds)
     {
-        DateTime now = DateTime.UnixEpoch.AddSeconds(seconds);
+        DateTime now = UnixTime.ToDate(seconds);
         tables.Calendar.MoveOn(now);
         return tables.Events.GetValues().Where(row => row.Enabled && row.IsActiveOrInPreOrPostPhase(now));
     }

@@ -3,8 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Reports a player's attempts in the survival tracks of running events. Attempts reset with each period of the day.</summary>
 internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
 {
-    private const long DAY = 24 * 3600;
-
     [Handles(Routes.EVENT_GET_SURVIVAL_STATE)]
     public object Get(Request request) => new
     {
@@ -27,5 +25,5 @@ internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
     };
 
     /// <summary>Periods restart at midnight.</summary>
-    private static long GetPeriodStart(int period, long now) => period > 0 ? now - now % DAY % period : now - now % DAY;
+    private static long GetPeriodStart(int period, long now) => period > 0 ? now - now % Durations.DAY % period : now - now % Durations.DAY;
 }

@@ -12,7 +12,6 @@ internal sealed class Gateway(
     RequestLimit limit)
 {
     private const int LARGEST_FORM = 256 * 1024;
-    private const int HOUR = 3600;
 
     public async Task Handle(HttpContext context)
     {
@@ -65,7 +64,7 @@ internal sealed class Gateway(
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
         long now = clock.Now;
-        if (session.LastUsed < now - settings.SessionIdleHours * HOUR)
+        if (session.LastUsed < now - settings.SessionIdleHours * Durations.HOUR)
             throw new Refusal("the session has expired");
 
         limit.NoteLive(session);

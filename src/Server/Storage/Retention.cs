@@ -1,11 +1,10 @@
+using static Ironvale.Server.Durations;
+
 namespace Ironvale.Server;
 
 /// <summary>Deletes expired data at startup and once a day.</summary>
 internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
 {
-    private const long HOUR = 3600;
-    private const long DAY = 24 * HOUR;
-
     private const string SQL = """
         delete from session where last_used < @now - @SessionIdleHours * @HOUR;
         delete from account where simulated = 0 and last_seen = 0 and created < @now - @UnusedAccountDays * @DAY;

@@ -4,7 +4,6 @@ namespace Ironvale.Server;
 internal sealed class AllianceStore(DesignTables tables, Loot loot)
 {
     private const int OFFERS = 8;
-    private const long HOUR = 3600;
 
     [Handles(Routes.ALLIANCE_STORE_GET_STORE_DATA)]
     public object List(Request request)
@@ -51,7 +50,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
     /// <summary>When the current offers began.</summary>
     public long GetStart(long now)
     {
-        long period = Math.Max(1, tables.AllianceSettings.Get("Alliance_Store_RefreshTimeHours")?.m_Value ?? 24) * HOUR;
+        long period = Math.Max(1, tables.AllianceSettings.Get("Alliance_Store_RefreshTimeHours")?.m_Value ?? 24) * Durations.HOUR;
         return now - now % period;
     }
 
@@ -68,7 +67,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
                 && tables.Cargo.Contains(offer.m_CargoContentID1)
                 && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction)),
         ];
-        new Random((int)(start / HOUR)).Shuffle(rows);
+        new Random((int)(start / Durations.HOUR)).Shuffle(rows);
         return [.. rows.Take(OFFERS).Where(offer => offer.m_PVPTierMin <= player.Played.Tier)];
     }
 

@@ -8,7 +8,7 @@ internal sealed class Offers(DesignTables tables)
     /// <summary>The offer's current availability window, where 0 means unbounded; null while it is unavailable.</summary>
     public (long Start, long End)? GetWindow(StoreData offer, long now)
     {
-        DateTime time = DateTime.UnixEpoch.AddSeconds(now);
+        DateTime time = UnixTime.ToDate(now);
         if (offer.IsEventItem())
             return GetEventWindow(offer, time);
         if (offer.CronID.Length > 0)
@@ -18,13 +18,11 @@ internal sealed class Offers(DesignTables tables)
         return open ? (offer.m_StartDate, offer.m_EndDate) : null;
     }
 
-    private static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
-
     private (long, long)? GetEventWindow(StoreData offer, DateTime now)
     {
         tables.Calendar.MoveOn(now);
         return StoreRules.IsValidForEvent(tables, offer, now, bought: 0) && tables.Events.Get(offer.EventID) is { } row
-            ? (ToSeconds(row.PrePhaseStartTime), ToSeconds(row.EndDateTime))
+            ? (UnixTime.ToSeconds(row.PrePhaseStartTime), UnixTime.ToSeconds(row.EndDateTime))
             : null;
     }
 
@@ -36,6 +34,6 @@ internal sealed class Offers(DesignTables tables)
         TimeSpan duration = TimeSpan.FromSeconds(offer.DurationSeconds);
         DateTime? start = times.GetOccurrences(now - duration, now, fromInclusive: false, toInclusive: true)
             .Select(time => (DateTime?)time).LastOrDefault();
-        return start is { } opened ? (ToSeconds(opened), ToSeconds(opened + duration)) : null;
+        return start is { } opened ? (UnixTime.ToSeconds(opened), UnixTime.ToSeconds(opened + duration)) : null;
     }
 }

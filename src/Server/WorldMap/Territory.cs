@@ -3,9 +3,6 @@ namespace Ironvale.Server;
 /// <summary>The world map areas that a faction holds, and the enemies that invade them.</summary>
 internal sealed class Territory(DesignTables tables, ServerSettings settings, Matchmaker matchmaker)
 {
-    private const long MINUTE = 60;
-    private const double HOUR = 3600;
-
     /// <summary>Up to this headquarters level, no enemy offers Gold as loot.</summary>
     private const int LAST_WITHOUT_GOLD = 8;
 
@@ -33,7 +30,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
         int most = tables.MapTunables.GetInvasionMaxForLevel(home.RadarLevel);
         int due = side.LastInvasion == 0
             ? settings.FirstInvasions
-            : (int)Math.Min(most, (now - side.LastInvasion) / (settings.InvasionMinutes * MINUTE));
+            : (int)Math.Min(most, (now - side.LastInvasion) / Durations.MINUTE / settings.InvasionMinutes);
         MapNodeData[] free = [.. GetHeld(player).Where(node => !side.Invasions.ContainsKey(node.m_ID))];
         int room = Math.Min(free.Length, most - side.Invasions.Count);
 
@@ -86,7 +83,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     }
 
     public long GetLoad(CreditBoat boat, long now) =>
-        ResourceRules.GetBoatCredits(tables, boat.Areas, boat.Amount, Math.Max(0, now - boat.StartTime) / HOUR);
+        ResourceRules.GetBoatCredits(tables, boat.Areas, boat.Amount, Math.Max(0, now - boat.StartTime) / (double)Durations.HOUR);
 
     /// <summary>Either kind of enemy stands in for the other if there is none.</summary>
     private Invasion? FindInvader(Transaction data, Player player, string unwantedMap, long now)

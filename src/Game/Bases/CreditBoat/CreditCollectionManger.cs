@@ -10,7 +10,6 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
 {
     private const float CHECK_INTERVAL = 10;
     private const int FEWEST_ICONS = 15, MOST_ICONS = 30;
-    private const double HOUR = 3600;
 
     private static readonly NameHash s_Intro = "Intro", s_Idle = "Idle", s_Outro = "Outro", s_End = "End";
 
@@ -127,7 +126,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     {
         if (m_TimeStamp == 0)
             return;
-        double hours = (ServerTime.UtcNowTimestamp - m_TimeStamp) / HOUR;
+        double hours = (ServerTime.UtcNowTimestamp - m_TimeStamp) / (double)ServerTime.SECONDS_PER_HOUR;
         long credits = ResourceRules.GetBoatCredits(DBManager.Tables, m_OwnedBases, m_CachedCreds, hours);
         if (credits <= MathF.Ceiling(GlobalTunableDB.Instance.ResourceCollectionNotificationThreshold * GetCredCapacity()))
             return;

@@ -3,7 +3,6 @@ namespace Ironvale.Game.Developer;
 /// <summary>Buildings with their cost, production, storage and unlocks.</summary>
 internal sealed class BuildingChapter : Chapter
 {
-    private const int MINUTE = 60;
 
     public override string Title => "Text_Menu_Build";
 
@@ -65,7 +64,7 @@ internal sealed class BuildingChapter : Chapter
         List<Figure> figures = [Price(CurrencyType.Oil, building.m_CostResourceOil)];
         if (building.m_CostResourceIntel > 0)
             figures.Add(Price(CurrencyType.Gold, building.m_CostResourceIntel));
-        figures.Add(new Figure("Icon_Time", LocUtil.Localize("Text_UI_Time"), UI.Util.SecondsToString(building.m_BuildTime * MINUTE)));
+        figures.Add(new Figure("Icon_Time", LocUtil.Localize("Text_UI_Time"), UI.Util.SecondsToString(building.m_BuildTime * ServerTime.SECONDS_PER_MINUTE)));
         figures.Add(new Figure("Icon_Diamonds", LocUtil.Localize("Text_UI_Finish"), Write(building.m_CostInstantPremium)));
         return new FigureGroup(LocUtil.Localize("Text_UI_Cost"), figures);
     }

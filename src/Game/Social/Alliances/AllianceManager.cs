@@ -10,7 +10,6 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     public const string KICKED_TYPE = "alliance-kicked";
     public const string RANK_CHANGE_TYPE = "alliance-rank-change";
     public const string USER_LEFT_TYPE = "alliance-user-left";
-    public const int HOUR = 3600;
 
     /// <summary>Seconds without a menu before the player learns that they were kicked.</summary>
     private const float KICKED_MESSAGE_DELAY = 1;
@@ -44,7 +43,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         ServerInterface.AllianceDonationRequest? own = GetOwnRequest(logs);
         Wallet.SetPlayerHasDonationRequest(own != null);
         if (own != null && Wallet.DonationLimits is { } limits)
-            Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * HOUR) - own.elapsedTime);
+            Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR) - own.elapsedTime);
     }
 
     /// <summary>Also books the cards whose messages were missed. Those of a request that is new to this login came with the login.</summary>

@@ -7,12 +7,12 @@ internal sealed class CargoCharges
     public long PeriodStart { get; set; }
 
     /// <summary>Refills the charges if their period is over.</summary>
-    public void Refresh(DesignTables tables, long now) => Set(Read().At(tables, DateTime.UnixEpoch.AddSeconds(now)));
+    public void Refresh(DesignTables tables, long now) => Set(Read().At(tables, UnixTime.ToDate(now)));
 
-    public int GetResetPrice(DesignTables tables, long now) => Read().GetResetPrice(tables, DateTime.UnixEpoch.AddSeconds(now));
+    public int GetResetPrice(DesignTables tables, long now) => Read().GetResetPrice(tables, UnixTime.ToDate(now));
 
-    private BattleCargo Read() => new(Left, DateTime.UnixEpoch.AddSeconds(PeriodStart));
+    private BattleCargo Read() => new(Left, UnixTime.ToDate(PeriodStart));
 
     private void Set(BattleCargo cargo) =>
-        (Left, PeriodStart) = (cargo.Charges, (long)(cargo.PeriodStart - DateTime.UnixEpoch).TotalSeconds);
+        (Left, PeriodStart) = (cargo.Charges, UnixTime.ToSeconds(cargo.PeriodStart));
 }

@@ -3,8 +3,6 @@ namespace Ironvale.Server;
 /// <summary>The free crates: one current and one queued per faction.</summary>
 internal static class FreeCrates
 {
-    private const long HOUR = 3600;
-
     /// <summary>Clients add half a minute to every crate timer; the first crate must be ready all the same.</summary>
     private const long HEAD_START = 60;
 
@@ -28,7 +26,7 @@ internal static class FreeCrates
     /// <summary>Limits the timers to what they would be if both crates had just been opened.</summary>
     public static void ClampFutureTimes(Side side, Faction faction, ServerSettings settings, long now)
     {
-        long wait = settings.FreeCrateHours * HOUR;
+        long wait = settings.FreeCrateHours * Durations.HOUR;
         Crate next = side.Crates[CrateSlots.Free(faction)];
         Crate queued = side.Crates[CrateSlots.Queued(faction)];
         (next.StartTime, queued.StartTime) = (Math.Min(next.StartTime, now + wait), Math.Min(queued.StartTime, now + 2 * wait));
@@ -37,7 +35,7 @@ internal static class FreeCrates
     private static void Queue(Side side, Faction faction, ServerSettings settings, long now)
     {
         long other = side.Crates[CrateSlots.Free(faction)].StartTime;
-        side.Crates[CrateSlots.Queued(faction)] = Make(Math.Max(now, other) + settings.FreeCrateHours * HOUR, side.Tier);
+        side.Crates[CrateSlots.Queued(faction)] = Make(Math.Max(now, other) + settings.FreeCrateHours * Durations.HOUR, side.Tier);
     }
 
     private static Crate Make(long ready, int tier) =>

@@ -3,24 +3,22 @@ namespace Ironvale.Server;
 /// <summary>The login calendars: each day with a login unlocks one more day to claim.</summary>
 internal sealed class Calendars(DesignTables tables)
 {
-    private const long DAY = 24 * 3600;
-
     private static readonly string[] s_Names = ["Monthly", "Weekly"];
 
     public void Begin(Player player, long now)
     {
         foreach (string name in s_Names)
-            player.Belongings.Calendars.Add(name, new CalendarProgress { Group = GetGroupAfter(name, ""), LastLogin = now / DAY });
+            player.Belongings.Calendars.Add(name, new CalendarProgress { Group = GetGroupAfter(name, ""), LastLogin = now / Durations.DAY });
     }
 
     public void NoteLogin(Player player, long now)
     {
         foreach ((string name, CalendarProgress progress) in player.Belongings.Calendars)
         {
-            if (progress.LastLogin >= now / DAY)
+            if (progress.LastLogin >= now / Durations.DAY)
                 continue;
 
-            progress.LastLogin = now / DAY;
+            progress.LastLogin = now / Durations.DAY;
             int days = tables.LoginCalendars.GetDaysForGroup(progress.Group)?.Count ?? 0;
             if (progress.Claimed >= days)
                 (progress.Group, progress.Day, progress.Claimed) = (GetGroupAfter(name, progress.Group), 1, 0);

@@ -3,10 +3,8 @@ namespace Ironvale.Server;
 /// <summary>Counts a player's actions towards missions, achievements and tips, and builds their lists for responses.</summary>
 internal sealed class TaskBook(DesignTables tables)
 {
-    private const int MINUTE = 60;
-
     /// <summary>How long completed missions stay claimable before a new set replaces them.</summary>
-    private const int GRACE = 24 * 60 * MINUTE;
+    private const int GRACE = Durations.DAY;
 
     private static readonly AchievableType[] s_WithChoice =
         [AchievableType.BuildUpgradeOr, AchievableType.WinStreakOr, AchievableType.BaseDefenseOr];
@@ -86,7 +84,7 @@ internal sealed class TaskBook(DesignTables tables)
     public void RefreshMeter(Player player, long now)
     {
         Belongings own = player.Belongings;
-        long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
+        long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
         if (now >= own.Meter.Start + month)
             (own.EndedMeter, own.Meter) = (own.Meter, new MonthlyMeter { Start = now });
     }
@@ -96,13 +94,13 @@ internal sealed class TaskBook(DesignTables tables)
     {
         RefreshMeter(player, now);
         Belongings own = player.Belongings;
-        long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * MINUTE;
+        long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
 
         // The game's clock may be slightly ahead, and it treats a set that has run out as an error.
         if (now < end - Home.EARLY || now < end + GRACE && HasUnclaimed(player))
             return;
 
-        int seed = NameId.Of($"{player.UserId} {now / MINUTE}");
+        int seed = NameId.Of($"{player.UserId} {now / Durations.MINUTE}");
         List<MissionData> next = MissionSets.Pick(
             tables, seed, player.Level, mission => IsOpen(player, mission), own.Missions.Missions.Keys.ToHashSet());
         own.Missions = new MissionSet { Start = now, Missions = new(next.ToDictionary(mission => mission.ID, _ => new TaskProgress())) };

@@ -3,7 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Brings a player's state up to date at login.</summary>
 internal sealed class Settlement(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
-    private const long DAY = 24 * 3600;
     private const int LEVEL_UP_LESSON = 220, DRYING_LESSON = 320;
 
     public void Settle(Player player, long now)
@@ -31,7 +30,7 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
         own.Meter.Start = Math.Min(own.Meter.Start, now);
         player.AllianceJoined = Math.Min(player.AllianceJoined, now);
         foreach (CalendarProgress calendar in own.Calendars.Values)
-            calendar.LastLogin = Math.Min(calendar.LastLogin, now / DAY);
+            calendar.LastLogin = Math.Min(calendar.LastLogin, now / Durations.DAY);
         foreach (Card card in own.Cards.Values)
             card.Injured = Math.Min(card.Injured, now);
         foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])

@@ -6,19 +6,18 @@ namespace Ironvale.Server;
 internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts, Hub hub)
 {
     private const string PERSONAL = "mail_user";
-    private const long DAY = 24 * 3600;
     private const string UNREAD = """
         select id, created, record from mail
         where userid = @userId and id not in (select mail from mail_read where userid = @userId)
         """;
 
     /// <summary>Adds a letter, which the player receives with the next mail list.</summary>
-    public static int Put(Transaction data, string userId, Letter letter, long now, int days) => (int)data.Insert(
+    public static int Put(Transaction data, string userId, Letter letter, long now, long days) => (int)data.Insert(
         "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
-        new { userId, now, expires = now + days * DAY, record = JsonSerializer.Serialize(letter) });
+        new { userId, now, expires = now + days * Durations.DAY, record = JsonSerializer.Serialize(letter) });
 
     /// <summary>A player who has already fetched their mail since login is notified immediately.</summary>
-    public void Send(Transaction data, string userId, Letter letter, long now, int days)
+    public void Send(Transaction data, string userId, Letter letter, long now, long days)
     {
         int id = Put(data, userId, letter, now, days);
         if (PlayerStore.Load(data, userId)?.Belongings.MailLanguage is { } language)

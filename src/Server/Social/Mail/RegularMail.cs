@@ -3,17 +3,16 @@ namespace Ironvale.Server;
 /// <summary>Sends supplies every Monday, and a greeting to players who return after an absence.</summary>
 internal sealed class RegularMail(DesignTables tables, ServerSettings settings, Mailbox mailbox) : IWorldActivity
 {
-    private const long DAY = 24 * 3600;
-    private const long WEEK = 7 * DAY;
+    private const int WEEK = 7 * Durations.DAY;
 
     /// <summary>The epoch began on a Thursday.</summary>
-    private const long FIRST_MONDAY = 4 * DAY;
+    private const int FIRST_MONDAY = 4 * Durations.DAY;
 
     public void LogIn(Request request, long lastSeen)
     {
         if (lastSeen == 0)
             request.Player.Belongings.SuppliedWeek = WeekOf(request.Now);
-        else if (request.Now - lastSeen >= settings.ReturnMailDays * DAY)
+        else if ((request.Now - lastSeen) / Durations.DAY >= settings.ReturnMailDays)
             Send(request, settings.ReturnMail);
         TickPlayer(request);
     }

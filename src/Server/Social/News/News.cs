@@ -33,8 +33,6 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
 
     private static int NumberOf(string id) => NameId.Of(id) & int.MaxValue;
 
-    private static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
-
     private IEnumerable<Article> Write(Request request, string language) =>
     [
         .. events.GetRunning(request.Now).Where(_ => settings.EventNews).Select(run => Describe(run, request.Player.Faction, language)),
@@ -60,8 +58,8 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
             texts.Get(language, heroes ? run.DescLocBrask : run.DescLocSkarn),
             heroes ? run.MainImageBrask : run.MainImageSkarn,
             Article.EVENT,
-            ToSeconds(run.PrePhaseStartTime),
-            ToSeconds(run.EndDateTime))
+            UnixTime.ToSeconds(run.PrePhaseStartTime),
+            UnixTime.ToSeconds(run.EndDateTime))
         {
             body = texts.Get(language, run.InfoTooltipLoc),
             priority = int.MaxValue,

@@ -3,7 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Rewards watching a video ad, a few times a day: with Credits, or with a new roll of the last opened crate.</summary>
 internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Loot loot)
 {
-    private const long DAY = 24 * 3600;
     private const string REROLL = "Reroll", CREDITS = "Currency_Credits";
 
     public bool HasRerollsLeft(Request request) => tables.Ads.GetValues().Any(ad => ad.m_AdType == REROLL && HasViewsLeft(request, ad));
@@ -28,7 +27,7 @@ internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Lo
         return new { cur = player.Wallet.Amounts, ads = new[] { Describe(request, ad, GetCredits(ad)) }, dropTableResult = roll };
     }
 
-    private static long GetDay(long now) => now - now % DAY;
+    private static long GetDay(long now) => now - now % Durations.DAY;
 
     private static int GetViews(Request request, AdSupportData ad) => PurchaseCount.Of(request.Player, ad.m_ID, GetDay(request.Now));
 
@@ -42,7 +41,7 @@ internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Lo
         RewardQuantity = credits,
         AdWatchCount = ad.m_AdWatchCount,
         ts = request.Now,
-        refresh_date = GetDay(request.Now) + DAY,
+        refresh_date = GetDay(request.Now) + Durations.DAY,
         view_count = GetViews(request, ad),
     };
 

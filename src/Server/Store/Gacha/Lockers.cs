@@ -9,20 +9,20 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
     [Handles(Routes.BUYOUT_GET_LIST)]
     public object List(Request request)
     {
-        tables.Calendar.MoveOn(ToDate(request.Now));
+        tables.Calendar.MoveOn(UnixTime.ToDate(request.Now));
         return new
         {
             gacha_list =
                 from row in tables.BuyoutGachas.GetValues()
-                where row.Enabled && row.IsActive(ToDate(request.Now))
+                where row.Enabled && row.IsActive(UnixTime.ToDate(request.Now))
                 let locker = request.Player.Belongings.Lockers.GetValueOrDefault(row.InstanceID)
                 select new
                 {
                     id = row.ID,
                     instid = row.InstanceID,
                     reset_cnt = locker?.Refills ?? 0,
-                    start = ToSeconds(row.StartDateTime),
-                    end = ToSeconds(row.EndDateTime),
+                    start = UnixTime.ToSeconds(row.StartDateTime),
+                    end = UnixTime.ToSeconds(row.EndDateTime),
                     buyouts = DescribeDrawn(locker),
                 },
         };
@@ -77,10 +77,6 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
         return new { gachaid = request.Body.Text("gachaid"), cur = request.Player.Wallet.Amounts };
     }
 
-    private static DateTime ToDate(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
-
-    private static long ToSeconds(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
-
     private static void Take(BuyoutDropData drop, BuyoutGachaData row, Locker locker, LockerDrops drops)
     {
         locker.Drawn[drop.ID] = locker.Drawn.GetValueOrDefault(drop.ID) + 1;
@@ -117,7 +113,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
     /// <summary>Finds a currently open locker and the player's draws from it.</summary>
     private (BuyoutGachaData Row, BuyoutDropTableData Table, Locker Locker)? Find(Request request)
     {
-        DateTime now = ToDate(request.Now);
+        DateTime now = UnixTime.ToDate(request.Now);
         tables.Calendar.MoveOn(now);
         if (!tables.BuyoutGachas.TryGet(request.Body.Text("gachaid"), out BuyoutGachaData? row)
             || !row.Enabled || !row.IsActive(now)

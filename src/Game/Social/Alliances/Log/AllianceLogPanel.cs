@@ -93,7 +93,7 @@ public sealed class AllianceLogPanel : Behaviour
     public void AddDonationRequestLog(ServerInterface.AllianceDonationRequest request)
     {
         m_DonationUpdatesNeeded = true;
-        if (request.elapsedTime > AllianceDonationLimitsDB.Get(1)?.m_RequestCooldownHrs * AllianceManager.HOUR)
+        if (request.elapsedTime > AllianceDonationLimitsDB.Get(1)?.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR)
             return;
         string name = AllianceManager.Instance!.GetMemberName(request.userid);
         AddItem(m_DonationRequestPrefab, name, "Text_ALLIANCE_Message_DonateRequestSent", request.elapsedTime)

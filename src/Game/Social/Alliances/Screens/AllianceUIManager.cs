@@ -37,7 +37,7 @@ public sealed partial class AllianceUIManager : Behaviour
     /// <summary>Both results are in seconds.</summary>
     public static bool HasBeenInAllianceLongEnoughToRequestDonations(out int delay, out long timeInAlliance)
     {
-        delay = (AllianceTunableDB.Get("Alliance_CardRequestCooldown_Hours")?.m_Value ?? 0) * AllianceManager.HOUR;
+        delay = (AllianceTunableDB.Get("Alliance_CardRequestCooldown_Hours")?.m_Value ?? 0) * ServerTime.SECONDS_PER_HOUR;
         timeInAlliance = ServerTime.UtcNowTimestamp - Wallet.GetAllianceJoinTime();
         return timeInAlliance >= delay;
     }
