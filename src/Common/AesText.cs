@@ -9,9 +9,13 @@ namespace Ironvale;
 /// </summary>
 public static class AesText
 {
+    /// <summary>Longer keys are allowed, but only this many bytes are used.</summary>
+    public const int KEY_LENGTH = 16;
+
     private const int BLOCK = 16;
 
-    /// <summary>The first 16 bytes of <paramref name="key"/> are used; a shorter key is invalid.</summary>
+    /// <param name="text">The plain text.</param>
+    /// <param name="key">At least <see cref="KEY_LENGTH"/> bytes long.</param>
     public static string Encrypt(string text, string key)
     {
         using Aes aes = Open(key);
@@ -41,7 +45,7 @@ public static class AesText
     private static Aes Open(string key)
     {
         Aes aes = Aes.Create();
-        aes.Key = Encoding.UTF8.GetBytes(key)[..BLOCK];
+        aes.Key = Encoding.UTF8.GetBytes(key)[..KEY_LENGTH];
         return aes;
     }
 }

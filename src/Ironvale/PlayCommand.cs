@@ -145,15 +145,14 @@ internal sealed partial class PlayCommand : RootCommand
     /// <summary>Rejects settings that can't work or would send passwords over the network unencrypted.</summary>
     private void CheckServer(CommandResult result)
     {
-        const int MIN_KEY_LENGTH = 16;
         string? address = result.GetValue(m_Server);
         string? key = result.GetValue(m_Key);
         if (address == null)
             return;
         if (ReadAddress(address) is not { } server)
             result.AddError("Write the address of the server as http://HOST:PORT");
-        else if (key is { Length: < MIN_KEY_LENGTH })
-            result.AddError($"The key of a server must have at least {MIN_KEY_LENGTH} characters");
+        else if (key is { Length: < AesText.KEY_LENGTH })
+            result.AddError($"The key of a server must have at least {AesText.KEY_LENGTH} characters");
         else if (key == null && !server.IsLoopback)
             result.AddError("A server on another computer needs its key (--key)");
     }

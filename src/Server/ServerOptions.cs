@@ -60,9 +60,8 @@ public sealed record ServerOptions
     /// <summary>Throws if the options would expose the server insecurely.</summary>
     public void Check()
     {
-        const int LEAST_KEY = 16;
-        if (Key is { Length: < LEAST_KEY })
-            throw new ArgumentException($"The key needs at least {LEAST_KEY} characters");
+        if (Key is { Length: < AesText.KEY_LENGTH })
+            throw new ArgumentException($"The key needs at least {AesText.KEY_LENGTH} characters");
         if (IPAddress.IsLoopback(Address))
             return;
         if (Developer)

@@ -5,8 +5,6 @@ namespace Ironvale.Game;
 /// <summary>Reads the player's record from the login response.</summary>
 public sealed partial class PlayerWallet
 {
-    private const string FLARE = "Sp_Gen_Flare";
-
     /// <summary>Returns false and leaves the wallet unchanged if there is no usable record.</summary>
     public bool InitWithJson(string? text)
     {
@@ -89,7 +87,7 @@ public sealed partial class PlayerWallet
         foreach (PlayerData.CardUpdate card in (player.units ?? []).Values)
             UpdateCard(card);
         // Every player has this spell, regardless of the record.
-        m_SpellRoster.UpdateCardFromServer(new PlayerData.CardUpdate { coreid = FLARE, level = 1 });
+        m_SpellRoster.UpdateCardFromServer(new PlayerData.CardUpdate { coreid = SpellData.FLARE, level = 1 });
     }
 
     private static void TakeBuildings(PlayerData.PlayerUpdate player)

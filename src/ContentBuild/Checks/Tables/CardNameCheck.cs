@@ -10,7 +10,7 @@ internal sealed partial class CardNameCheck : ITableCheck
 
     /// <summary>Cards that the code refers to by name.</summary>
     private static readonly string[] s_Fixed =
-        ["Hero_Grannik", "Hero_Vessaline", "Sp_Gen_Flare", "BDef_MGTurret", "BBuild_Radar", "SBuild_Radar", "SBuild_OilProd", "Troop_SkarnTrooper"];
+        ["Hero_Grannik", "Hero_Vessaline", SpellData.FLARE, "BDef_MGTurret", "BBuild_Radar", "SBuild_Radar", "SBuild_OilProd", "Troop_SkarnTrooper"];
 
     public IEnumerable<Problem> Check(DesignSheets design)
     {

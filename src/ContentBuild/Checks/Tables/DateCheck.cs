@@ -6,10 +6,8 @@ namespace Ironvale.ContentBuild.Checks;
 /// <summary>Dates use the one format that game and server parse.</summary>
 internal sealed class DateCheck : ITableCheck
 {
-    private const string FORMAT = "yyyy-MM-ddTHH:mm:ssZ";
-
     public IEnumerable<Problem> Check(DesignSheets design) =>
         from found in Cell.Marked<DateAttribute>(design)
-        where !DateTime.TryParseExact(found.Cell.Text, FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out _)
-        select found.Cell.Report($"\"{found.Cell.Text}\" is not a date in the format {FORMAT}");
+        where !DateTime.TryParseExact(found.Cell.Text, Schedule.FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out _)
+        select found.Cell.Report($"\"{found.Cell.Text}\" is not a date in the format {Schedule.FORMAT}");
 }

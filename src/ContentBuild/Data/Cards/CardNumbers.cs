@@ -5,8 +5,6 @@ namespace Ironvale.ContentBuild.Data;
 /// <summary>The numbers of abilities and spells, and how each grows from level to level.</summary>
 internal sealed class CardNumbers(DesignFolder design)
 {
-    private const double HEALTH = 1.10;
-    private const double DAMAGE = 1.09;
     private const double TIME = 1.02;
     private const double GUN = 1.08;
 
@@ -17,7 +15,7 @@ internal sealed class CardNumbers(DesignFolder design)
     public IEnumerable<string> Owners => m_Rows.Select(rows => rows.Key);
 
     /// <summary>A hero's damage multiplier at a level; the hero's spells scale by the same factor.</summary>
-    public static double GetHeroMultiplier(int level) => Growth.Round(Growth.Steady(DAMAGE, level), 3);
+    public static double GetHeroMultiplier(int level) => Growth.Round(Growth.Steady(Growth.DAMAGE, level), 3);
 
     public void Fill(CardRow card, string owner, CardLevel at)
     {
@@ -58,9 +56,9 @@ internal sealed class CardNumbers(DesignFolder design)
             case "" or "hero":
                 return first;
             case "health":
-                return Growth.Round(first * Growth.Steady(HEALTH, at.Strength));
+                return Growth.Round(first * Growth.Steady(Growth.HEALTH, at.Strength));
             case "damage":
-                return Growth.Round(first * Growth.Steady(DAMAGE, at.Strength), 1);
+                return Growth.Round(first * Growth.Steady(Growth.DAMAGE, at.Strength), 1);
             case "gun":
                 return Growth.Round(first * Growth.Steady(GUN, at.Strength), 1);
             case "time":

@@ -45,7 +45,8 @@ internal sealed class LayerPlayer(Layer layer, int rate, Random random)
         target.Add((int)(at * rate), Render(hz / half, length), sides.X * 0.25f, sides.Y);
     }
 
-    private static Vector2 Sides(float pan) => new(MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
+    /// <summary>The left and right gain for a position from -1 (left) to 1 (right).</summary>
+    public static Vector2 Sides(float pan) => new(MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
 
     private float[] Render(float note, float length)
     {

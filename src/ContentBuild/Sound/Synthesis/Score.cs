@@ -89,7 +89,7 @@ internal sealed class Score(Dictionary<string, string> patterns)
     {
         int place = TONES.IndexOf(tone[0]);
         if (place < 0)
-            throw new InvalidDataException($"\"{tone}\" is no note.");
+            throw new InvalidDataException($"\"{tone}\" is not a note.");
 
         string rest = tone[1..];
         if (rest.StartsWith('#'))

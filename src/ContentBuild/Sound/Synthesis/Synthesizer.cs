@@ -45,7 +45,7 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
         {
             float at = part.At + note.Start * step + Late(note.Start * part.Step) + part.Loose * m_Random.NextSingle();
             float factor = Loudness.Factor(part.Level + note.Level + (part.Loose > 0 ? Spread() : 0));
-            Play(layers, played, at, note.Hz * raise, note.Length * step, Sides(part.Pan) * factor);
+            Play(layers, played, at, note.Hz * raise, note.Length * step, LayerPlayer.Sides(part.Pan) * factor);
         }
 
         m_Sound.Add(played, 1);
@@ -62,8 +62,6 @@ internal sealed class Synthesizer(SoundRecipe recipe, IReadOnlyDictionary<string
     }
 
     private float Spread() => 2 * m_Random.NextSingle() - 1;
-
-    private static Vector2 Sides(float pan) => new(MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
 
     /// <summary>Uses one channel if left and right are identical.</summary>
     private SoundClip Encode()

@@ -3,13 +3,10 @@ namespace Ironvale.Game;
 /// <summary>The resources missing for a building or upgrade, and their price in Diamonds.</summary>
 internal readonly record struct Shortfall(long Oil, long Intel)
 {
-    /// <summary>Amounts from this size on are placed below their label.</summary>
-    private const long LONG_AMOUNT = 10_000;
-
     public int Price =>
         BraskUtil.ExchangeToHardCurrency(CurrencyType.Oil, (int)Oil) + BraskUtil.ExchangeToHardCurrency(CurrencyType.Gold, (int)Intel);
 
-    public bool IsLong => Oil >= LONG_AMOUNT || Intel >= LONG_AMOUNT;
+    public bool IsLong => Oil >= MissingResource.LONG_AMOUNT || Intel >= MissingResource.LONG_AMOUNT;
 
     public string Message => (Oil > 0, Intel > 0) switch
     {

@@ -6,8 +6,6 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed partial class UnitHUD : Screen
 {
-    private const string FLARE_SPELL = "Sp_Gen_Flare";
-
     private APBasePanel?[] m_Panels = [];
     private SpellCardPanel?[] m_FlarePanels = [];
 
@@ -147,7 +145,7 @@ public sealed partial class UnitHUD : Screen
         UnitSpawningPanel panel = CreatePanel<UnitSpawningPanel>(slot, slot == 0 ? m_HeroPanelPrefab : m_UnitSpawningPanelPrefab);
         panel.SetLabel(m_SpawnNameText);
         panel.Initialize(card, slot);
-        if (PlayerWallet.Get()?.GetSpellRoster().SafeGetByName(FLARE_SPELL) is not { } owned
+        if (PlayerWallet.Get()?.GetSpellRoster().SafeGetByName(SpellData.FLARE) is not { } owned
             || SpellManager.Get()!.InstantiateSpell(owned.GetID(), Team.Attacker) is not FlareSpell flare)
         {
             return;

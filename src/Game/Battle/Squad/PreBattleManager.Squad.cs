@@ -15,8 +15,6 @@ public sealed partial class PreBattleManager
     public const int MAX_EQUIPPED_UNITS = 5;
     public const int MAX_EQUIPPED_SPELLS = 3;
 
-    private const string FLARE = "Sp_Gen_Flare";
-
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
     public static void SetEquippedHero(RosterUnit? hero) => Store(SlotKey(EQUIPPED_HERO_KEY), hero);
@@ -40,7 +38,7 @@ public sealed partial class PreBattleManager
     /// <summary>The hero and the units, in slot order and without gaps.</summary>
     public static IEnumerable<RosterUnit> GetEquippedSoldiers() => GetEquippedUnits().Prepend(GetEquippedHero()).OfType<RosterUnit>();
 
-    public static RosterSpell? GetFlareSpell() => Wallet.GetSpellRoster().SafeGetByName(FLARE);
+    public static RosterSpell? GetFlareSpell() => Wallet.GetSpellRoster().SafeGetByName(SpellData.FLARE);
 
     public static bool IsEquippedAndUninjured(RosterUnit? unit) => unit?.IsInjured() == false && GetEquippedSoldiers().Contains(unit);
 

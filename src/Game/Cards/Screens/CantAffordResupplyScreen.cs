@@ -5,9 +5,6 @@ namespace Ironvale.Game;
 /// <summary>Offers to pay the missing part of a price in Diamonds, then performs the action.</summary>
 public sealed class CantAffordResupplyScreen : Screen
 {
-    /// <summary>Amounts from this size on are placed below their label.</summary>
-    private const long LONG_AMOUNT = 10_000;
-
     private Action? m_CallbackAction;
     private int m_HardCurrencyCost = -1;
 
@@ -39,7 +36,7 @@ public sealed class CantAffordResupplyScreen : Screen
         long[] shortfalls = [Math.Max(firstPayment - wallet.GetFreeAmountOf(type), 0), Math.Min(missing, needed - firstPayment)];
         m_HardCurrencyCost = shortfalls.Where(static part => part > 0).Sum(part => BraskUtil.ExchangeToHardCurrency(type, (int)part));
         LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(type)}");
-        RequiredAmountText!.Init(type, missing, missing >= LONG_AMOUNT);
+        RequiredAmountText!.Init(type, missing, missing >= MissingResource.LONG_AMOUNT);
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
     }
 

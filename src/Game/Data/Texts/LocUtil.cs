@@ -10,13 +10,12 @@ public static class LocUtil
     public const string BUNDLE_NAME = "language_source";
     public const string ASSET_NAME = "LanguageSource";
 
-    private const string ENGLISH_CODE = "en";
     private const string ENUM = "Text_ENUM_";
 
     /// <summary>Code, name and the text key of the display name.</summary>
     private static readonly (string Code, string Name, string Key)[] s_Languages =
     [
-        ("en", ENGLISH, "Language_English"),
+        (Languages.ENGLISH, ENGLISH, "Language_English"),
         ("fr", "French", "Language_French"),
         ("de", "German", "Language_German"),
         ("ko", KOREAN, "Language_Korean"),
@@ -27,12 +26,12 @@ public static class LocUtil
     ];
 
     private static LanguageSource? s_Source;
-    private static string s_Code = ENGLISH_CODE;
+    private static string s_Code = Languages.ENGLISH;
 
     static LocUtil() => Host.OnReset(static () =>
     {
         s_Source = null;
-        s_Code = TypeStyles.Language = ENGLISH_CODE;
+        s_Code = TypeStyles.Language = Languages.ENGLISH;
         OnLanguageChanged = null;
     });
 
@@ -85,7 +84,7 @@ public static class LocUtil
 
     public static string GetLanguageKeyFromCode(string code) => Array.Find(s_Languages, language => language.Code == code).Key ?? code;
 
-    public static IReadOnlyList<string> GetLanguageCodes() => s_Source?.Codes ?? [ENGLISH_CODE];
+    public static IReadOnlyList<string> GetLanguageCodes() => s_Source?.Codes ?? [Languages.ENGLISH];
 
     public static IEnumerable<string> GetLanguageNames() => GetLanguageCodes().Select(GetLanguageForCode);
 

@@ -3,8 +3,6 @@ namespace Ironvale.Game.Developer;
 /// <summary>The map, cards and player level of a <see cref="Fight"/>: what its options name, and sensible choices for the rest.</summary>
 internal sealed class FightPlan
 {
-    private const string FLARE = "Sp_Gen_Flare01";
-
     private readonly BaseSnapshot? m_Site;
     private readonly int m_Rank;
     private readonly int m_CardLevel;
@@ -25,7 +23,7 @@ internal sealed class FightPlan
         IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
         Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];
         IEnumerable<SpellData> spells = options.Spells?.Select(Find<SpellData>) ?? ChooseSpells(typical.m_SpellSlots);
-        Spells = [.. spells.Prepend(Find<SpellData>(FLARE)).Distinct()];
+        Spells = [.. spells.Prepend(Find<SpellData>(CardNames.FullName(SpellData.FLARE, 1))).Distinct()];
         PlayerLevel = PlayerProgressionDB.GetValues().Find(level => level.m_LevelNum >= typical.m_LevelNum && HasSlots(level))?.m_LevelNum
             ?? throw new ArgumentException("No player level has slots for that many cards");
     }

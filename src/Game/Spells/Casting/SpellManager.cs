@@ -8,7 +8,6 @@ public sealed class SpellManager : BaseLoadingBehaviour
 {
     public const int INVALID_INSTANCE_ID = 0;
 
-    private const string FLARE = "Sp_Gen_Flare01";
     private const string BRASK_PLANE = "Spell_Vireth_Model01";
     private const string SKARN_PLANE = "Spell_Intercepter_Model01";
 
@@ -75,7 +74,7 @@ public sealed class SpellManager : BaseLoadingBehaviour
         yield return Wait.Until(UnitLoader.IsDoneLoading);
         string plane = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? BRASK_PLANE : SKARN_PLANE;
         m_PlanePrefab ??= BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(plane);
-        LoadSpell(NameId.Of(FLARE));
+        LoadSpell(CardNames.NameLevelToID(SpellData.FLARE, 1));
         BattleInitData setup = BattleInitData.Get();
         foreach (int id in setup.GetSpells().Concat(setup.GetLeaderSpells()))
             LoadSpell(id);

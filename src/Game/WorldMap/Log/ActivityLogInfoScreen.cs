@@ -6,8 +6,6 @@ namespace Ironvale.Game;
 /// <summary>The details of one logged battle, beside the node where it was fought.</summary>
 public sealed class ActivityLogInfoScreen : Screen
 {
-    private const string FLARE = "Sp_Gen_Flare";
-
     [Authored] private UIWorldAnchor m_Anchor = null!;
     [Authored] private RectTransform m_PanTarget = null!;
     [Authored] private Text m_TitleText = null!, m_NameText = null!, m_AllianceText = null!, m_LevelText = null!, m_TrophiesText = null!;
@@ -94,7 +92,7 @@ public sealed class ActivityLogInfoScreen : Screen
         foreach (Transform old in m_UnitsContent.Children.ToArray())
             World.DestroyNow(old.Object);
         string[] injured = details?.injured_units ?? [];
-        foreach (string name in (details?.deployed_units ?? []).Except([FLARE, .. injured]).Concat(injured))
+        foreach (string name in (details?.deployed_units ?? []).Except([SpellData.FLARE, .. injured]).Concat(injured))
             World.Copy(m_SourcePanel, m_UnitsContent).Initialize(name, injured.Contains(name));
         m_UnitsContent.Object.Active = m_UnitsContent.ChildCount > 0;
     }

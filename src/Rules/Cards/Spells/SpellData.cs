@@ -4,6 +4,9 @@ namespace Ironvale.Rules;
 [Sheet("SpellData")]
 public sealed class SpellData : SquadData
 {
+    /// <summary>The card that sends a squad somewhere. Every player has it.</summary>
+    public const string FLARE = "Sp_Gen_Flare";
+
     public int m_CostAP = 1;
 
     /// <summary>Cooldown in seconds.</summary>

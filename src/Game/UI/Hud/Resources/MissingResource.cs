@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Shows how much of a currency is missing; hidden if nothing is.</summary>
 public sealed class MissingResource : Behaviour
 {
+    /// <summary>Amounts from this size on are placed below their label.</summary>
+    public const long LONG_AMOUNT = 10_000;
+
     [Authored] public Image? Icon { get; private set; }
     [Authored] public Text? Amount { get; private set; }
 
