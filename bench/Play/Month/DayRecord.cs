@@ -22,7 +22,10 @@ internal sealed class DayRecord(int day)
     /// <summary>The Diamonds that may still be spent on time today; the design leaves the rest of the income to the store.</summary>
     public int Allowance { get; set; } = 30;
 
-    /// <summary>Reads the rest from the running game. Camps belong to the other side. The design keeps cards one level below the headquarters, and camps at its level.</summary>
+    /// <summary>
+    /// Reads the rest from the running game. The design keeps cards one level below the headquarters, and camps, which belong to the other
+    /// side, at its level.
+    /// </summary>
     public string Summarize()
     {
         int aim = 1 + s_HeadquartersDays.Count(due => due <= day);

@@ -35,7 +35,8 @@ public sealed partial class GameFlowManager
         m_Progress.SetPercent(0.5f);
         PrepareForScenes(mode);
         DressForPlayer();
-        // Listeners end the old session, so they must not hear of it after the login has begun the next one.
+
+        // Listeners clean up the old session, so they are called before the login begins the next one.
         if (mode == GameMode.Login)
             OnGameModeChanged?.Invoke(mode);
         if (SubFlow(mode) is { } subFlow)

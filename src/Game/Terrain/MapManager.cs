@@ -51,8 +51,8 @@ public sealed class MapManager : BaseLoadingBehaviour
         yield return Wait.Until(() => level.IsDone() && m_BasePrefab?.IsDone() != false);
 
         bool isSea = battle?.GetMapElement() == MovementElement.Sea;
-        BundleLevelHandle? troops = LoadWays(isSea ? SEA_NAVIGATION : LAND_NAVIGATION);
-        BundleLevelHandle? vehicles = LoadWays(isSea ? SEA_VEHICLE_NAVIGATION : LAND_VEHICLE_NAVIGATION);
+        BundleLevelHandle? troops = LoadNavigation(isSea ? SEA_NAVIGATION : LAND_NAVIGATION);
+        BundleLevelHandle? vehicles = LoadNavigation(isSea ? SEA_VEHICLE_NAVIGATION : LAND_VEHICLE_NAVIGATION);
         yield return Wait.Until(() => troops?.IsDone() != false && vehicles?.IsDone() != false);
         CollectAreas();
     }
@@ -75,7 +75,7 @@ public sealed class MapManager : BaseLoadingBehaviour
         return owner == Faction.Brask ? MAP_NAME_BRASK : MAP_NAME_SKARN;
     }
 
-    private static BundleLevelHandle? LoadWays(string scene) => BraskABM.Instance.LoadSceneAsyncFromCatalog(scene, additive: true);
+    private static BundleLevelHandle? LoadNavigation(string scene) => BraskABM.Instance.LoadSceneAsyncFromCatalog(scene, additive: true);
 
     private static void CollectAreas()
     {

@@ -14,8 +14,10 @@ internal sealed record BattleSite
     /// <summary>The opponent's headquarters level.</summary>
     public int Level { get; init; }
 
-    /// <summary>Those of an opposing player.</summary>
+    /// <summary>The opposing player's; 0 in a PvE battle.</summary>
     public int Tier { get; init; }
+
+    /// <summary>The name of the opposing player's alliance, or empty.</summary>
     public string Alliance { get; init; } = "";
     public int Metal { get; init; }
     public int Oil { get; init; }

@@ -5,7 +5,7 @@ namespace Ironvale.Game.Tests;
 public sealed class PageTextTests
 {
     [Fact]
-    public void AllTextIsReadWithoutMarkup()
+    public void All_text_is_read_without_markup()
     {
         (string title, string body) = PageText.Parse("""
             <h1>How to <b>play</b></h1>

@@ -21,7 +21,7 @@ public static partial class PageText
 
     private static string TagOf(Match block) => block.Groups[1].Value;
 
-    /// <summary>Headings and questions stand directly above their text; lists and tables have no empty lines.</summary>
+    /// <summary>No empty line separates a heading or a question from its text, or the rows of a list or table.</summary>
     private static string GapBetween(string above, string tag) => tag is "li" or "tr" or "dd" || above == "h2" ? "\n" : "\n\n";
 
     private static string ToPlainText(Match block)

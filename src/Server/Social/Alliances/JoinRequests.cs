@@ -42,7 +42,7 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
         return new { userInOtherAlliance = asking.AllianceId != null, otherUserName = asking.Name };
     }
 
-    /// <summary>They answer within minutes, and accept whoever has the trophies while there is room.</summary>
+    /// <summary>Simulated leaders answer within minutes and accept players with enough trophies while there is room.</summary>
     public void AnswerForSimulatedLeaders(Transaction data, long now)
     {
         foreach (Row row in data.All<Row>(TO_SIMULATED_LEADERS, new { AllianceRank.LEADER, OPEN }))
