@@ -28,7 +28,7 @@ internal sealed class FightArguments
 
     public Option[] All => [m_Fight, m_Squad, m_Spells, m_Rank, m_Auto, m_Scout, m_Record, m_Replay];
 
-    /// <returns>Null when neither a fight nor a replay is asked for.</returns>
+    /// <returns>Null if the options name neither a fight nor a replay.</returns>
     public FightOptions? Read(ParseResult arguments, int? seed) => (arguments.GetValue(m_Fight) ?? arguments.GetValue(m_Replay)) == null
         ? null
         : new FightOptions

@@ -73,7 +73,7 @@ internal sealed partial class Hands(Random dice, Action<string> note)
             Leave();
     }
 
-    /// <summary>Plays like somebody who wants to win: drags a card onto the field, or taps it.</summary>
+    /// <summary>Plays to win: drags a card onto the field, or taps it.</summary>
     public void Fight()
     {
         if (dice.Next(3) == 0)

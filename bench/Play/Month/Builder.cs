@@ -185,7 +185,7 @@ internal sealed class Builder(Controls controls)
         controls.Idle(2);
     }
 
-    /// <summary>Stands in for moving the camera to the building and clicking it.</summary>
+    /// <summary>Replaces moving the camera to the building and clicking it.</summary>
     private void Select(PlayerBuilding building)
     {
         TopDownCameraManager.Pan(building.GetPosition(), 10);

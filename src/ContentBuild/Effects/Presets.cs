@@ -4,7 +4,7 @@ namespace Ironvale.ContentBuild.Effects;
 
 /// <summary>
 /// Expands records of the form <c>{ "is": "preset", "value": … }</c>. A preset holds default values and either builds on another
-/// preset or has a "body", in which "$value" is replaced. What refers to a value that nobody set is left out.
+/// preset or has a "body", in which "$value" is replaced. References to values that were not set are left out.
 /// </summary>
 internal sealed class Presets(IEnumerable<KeyValuePair<string, JsonNode?>> presets)
 {

@@ -42,7 +42,7 @@ public sealed class OutsideServices
 
     public IPurchases Purchases { get; set; } = new NoPurchases();
 
-    /// <param name="name">Tells apart the people who share a computer; null for the default.</param>
+    /// <param name="name">Distinguishes people who share a computer; null for the default.</param>
     /// <param name="server">A third-party server gets identities of its own, since its operator could reuse them elsewhere.</param>
     public void UseLocalIdentity(string? name, string server = "")
     {

@@ -92,7 +92,7 @@ public sealed partial class BraskAnalyticsManager
         SetFactionMetrics("pvp_trophies", wallet.GetTrophies);
     }
 
-    /// <summary>Whoever knows a sign-in id can open its account, so records only carry a one-way hash of it.</summary>
+    /// <summary>A sign-in id is enough to open its account, so records only contain a one-way hash of it.</summary>
     private static string GetSignInHash()
     {
         AccountsManager? accounts = AccountsManager.Instance;

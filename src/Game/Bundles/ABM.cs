@@ -97,7 +97,7 @@ public sealed partial class ABM : Behaviour
 
     protected override void WhenDestroyed()
     {
-        // A download that arrived later would open its bundle for nobody.
+        // Otherwise downloads that finish later would open bundles that are never closed.
         Reset();
         ABMs.Forget();
     }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The scale of stat bars: ten pips stand for the largest value in the tables.</summary>
+/// <summary>The scale of stat bars: ten pips represent the largest value in the tables.</summary>
 public static partial class BraskUtil
 {
     private const float PIPS = 10;

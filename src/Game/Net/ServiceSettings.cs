@@ -9,7 +9,7 @@ public sealed class ServiceSettings : DataAsset
     /// <summary>The analytics events that the attribution service counts too.</summary>
     [Authored] public TrackedEvent[] AttributionEvents { get; private set; } = [];
 
-    /// <summary>The web page on which players rate the game. While it is empty, nobody is asked to.</summary>
+    /// <summary>The web page on which players rate the game. If it is empty, players aren't asked to.</summary>
     [Authored] public string StorePage { get; private set; } = "";
 
     [Authored] public string SupportApiKey { get; private set; } = "";

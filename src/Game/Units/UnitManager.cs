@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>The registry of a battle's units: it spawns them, finds them and updates them once per frame.</summary>
 public sealed partial class UnitManager : Behaviour
 {
-    /// <summary>As an instance id for a spawn, asks for an automatic one.</summary>
+    /// <summary>Passed as a spawn's instance id, it requests an automatic one.</summary>
     public const int INVALID_INSTANCE_ID = Unit.INVALID_ID;
 
     private const int CAPACITY = 100;

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Everything that slows or hastens a unit at the moment. Whoever adds a factor takes it away again.</summary>
+/// <summary>Everything that slows or hastens a unit at the moment. Code that adds a factor must remove it again.</summary>
 public sealed class UnitSpeed
 {
     private readonly List<Speed> m_Speeds = new(10);

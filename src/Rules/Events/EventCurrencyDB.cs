@@ -27,7 +27,7 @@ public sealed class EventCurrencyDB : DataBase<EventCurrency, string>
         return null;
     }
 
-    /// <summary>The token that a currency stands for in the running event.</summary>
+    /// <summary>The token that a currency represents in the running event.</summary>
     public EventCurrency? GetActiveEventCurrency(CurrencyType currency, DateTime now) =>
         Tables.Events.GetActive(now) is { } running ? ByEventIdAndIndex(running.ID, CurrencyTypeToIndex(currency)) : null;
 

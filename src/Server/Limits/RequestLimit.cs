@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 
 /// <summary>
 /// Charges every HTTP request to a <see cref="Budget"/>: of the account if its session is known to be live, otherwise of
-/// its address, because anybody can make up session ids.
+/// its address, because clients can invent session ids.
 /// </summary>
 internal sealed class RequestLimit : IDisposable
 {

@@ -42,7 +42,7 @@ public sealed class DesktopNotices(string folder, IReadOnlyList<string> courier)
         }
     }
 
-    /// <summary>It gets streams of its own; with the game's, whoever waits for the game's output would wait for it too.</summary>
+    /// <summary>It gets its own streams. If it inherited the game's, processes reading the game's output would wait for it too.</summary>
     private void StartCourier(string list) => Process.Start(new ProcessStartInfo(courier[0], [.. courier.Skip(1), list])
     {
         CreateNoWindow = true,

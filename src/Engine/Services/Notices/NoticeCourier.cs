@@ -38,7 +38,7 @@ public sealed class NoticeCourier(string list, Func<DeviceNotice, bool> show)
             return problem is IOException && File.Exists(list);
         }
 
-        // After the computer has slept, a pile of old reminders helps nobody.
+        // After the computer has slept, old reminders are useless.
         DeviceNotice[] due = [.. pending.Where(notice => notice.Utc <= now).OrderBy(static notice => notice.Utc)];
         m_Shown.UnionWith(due);
         if (due is [.., var latest] && !show(latest))

@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>Opens the game server's help page. There is no staff, so it discards everything it is told about the player.</summary>
+/// <summary>Opens the game server's help page. There is no staff, so it discards all data about the player.</summary>
 public sealed class LocalSupportDesk(ServerSink server) : ISupportDesk
 {
     /// <summary>Shows the page at an address; null uses the browser.</summary>

@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>The size requirements of one object along one axis.</summary>
 internal readonly record struct LayoutSize(float Minimum, float Preferred, float Flexible)
 {
-    /// <summary>The object asks for no size. Its current one may come from an earlier stretch, and must not keep it from shrinking.</summary>
+    /// <summary>The object requests no size. Its current one may come from an earlier stretch, and must not keep it from shrinking.</summary>
     public bool IsCurrentSize { get; private init; }
 
     /// <summary>

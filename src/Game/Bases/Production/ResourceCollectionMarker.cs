@@ -12,7 +12,7 @@ public sealed class ResourceCollectionMarker : Behaviour
     [Authored] private UI.UIWorldAnchor? m_Anchor;
     [Authored] private Group? m_Group;
 
-    /// <summary>With a null building the marker stands for Credits.</summary>
+    /// <summary>A null building means Credits.</summary>
     public void AttachToBuilding(PlayerBuilding? building, Transform place)
     {
         m_Building = building;

@@ -32,7 +32,7 @@ public sealed class ObjectiveHUD
     [Authored] private TooltipButton m_Objective2TooltipButton = null!;
     [Authored] private TooltipButton m_Objective3TooltipButton = null!;
 
-    /// <summary>What a star asks of the player, localized; null for an empty star slot.</summary>
+    /// <summary>The localized requirement for a star; null for an empty star slot.</summary>
     public static string? Describe(BattleStats.StarObjective objective) => objective switch
     {
         BattleStats.StarObjective.BaseDestruction1 => Describe("Text_TIP_VPStar_First_Desc", DBManager.Tables.Globals.BaseDestructionPercent1),

@@ -28,7 +28,7 @@ public sealed class PriorityTargets
 
     public int GetPriority(Unit target)
     {
-        // Every scan and every step of a cowardly unit asks, so the log line is opt-in.
+        // Called in every scan and every step of a cowardly unit, so the log line is opt-in.
         if (m_UnitWeights.TryGetValue(target.GetID(), out int sum) && BraskDebugOptions.LogTargeting.IsSet())
             Log.Info($"PriorityTarget: {target.Name} {sum}");
         return sum;

@@ -48,7 +48,7 @@ public abstract class Action2 : UnitProcess
     /// <summary>Whether the scheduler may replace the running action on its own.</summary>
     public virtual bool CanSwitchAction() => false;
 
-    /// <summary>Asks the unit's scheduler to run this action at its next step.</summary>
+    /// <summary>Requests that the unit's scheduler run this action at its next step.</summary>
     public bool Request()
     {
         if (m_Unit.Exists())

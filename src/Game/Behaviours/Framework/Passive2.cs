@@ -9,7 +9,7 @@ public class Passive2 : UnitProcess
 
     public virtual bool IsPassiveDone() => true;
 
-    /// <summary>Asks the unit's scheduler to begin this passive at its next step.</summary>
+    /// <summary>Requests that the unit's scheduler begin this passive at its next step.</summary>
     public void ForceStart()
     {
         if (m_Unit.Exists())

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 // Requests, pushes and resets: how hits, spells and other behaviours steer the scheduler.
 public sealed partial class Processor
 {
-    /// <summary>Asks to run one of the unit's own actions at the next step, in place of any earlier request.</summary>
+    /// <summary>Requests one of the unit's own actions for the next step, replacing any earlier request.</summary>
     public bool RequestAction(Action2? action)
     {
         if (action == null || !CanInterruptCurrentAction(action))
@@ -85,7 +85,7 @@ public sealed partial class Processor
         _ => true,
     };
 
-    /// <summary>Ends every passive of exactly the class of <paramref name="like"/>, whoever started it.</summary>
+    /// <summary>Ends every passive of exactly the class of <paramref name="like"/>, however it was started.</summary>
     public void EndPassivesLike(Passive2? like)
     {
         for (int i = 0; i < m_Passives.Count; i++)

@@ -22,7 +22,7 @@ public class DodgePassive2 : Passive2, IPreHitReciever
 
     public void OnPreHit(Hit hit)
     {
-        // Nobody steps aside for a heal.
+        // Heals are never dodged.
         if (hit.info.deltaHP > 0 || (!m_IsDodging && !m_DodgeRoll.Roll()))
             return;
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>An effect on a unit that faces whoever hit it; at most one plays at a time.</summary>
+/// <summary>An effect on a unit that faces the attacker; at most one plays at a time.</summary>
 internal sealed class ImpactEffect
 {
     private FXInstance? m_Instance;

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>The details that all card panels draw the same way.</summary>
 public static class CardLook
 {
-    /// <summary>The plate's colour tells action points from charges; it does not depend on the card's rarity.</summary>
+    /// <summary>The plate's colour distinguishes action points from charges; it does not depend on the card's rarity.</summary>
     public static Sprite? GetCostPlate(bool isSpell) => isSpell ? SpriteLoader.GetChargesPanel(Rarity.Common) : SpriteLoader.GetAPPanel(Rarity.Rare);
 
     /// <summary>Hides the badge at rank 0.</summary>

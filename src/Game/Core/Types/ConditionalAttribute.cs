@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Core;
 
-/// <summary>Tells an editor to show a field only while another one has a certain value. It has no effect in the game.</summary>
+/// <summary>Makes an editor show a field only while another one has a certain value. It has no effect in the game.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ConditionalAttribute(string name = "", object? arg = null, string suffix = "") : Attribute
 {

@@ -37,7 +37,7 @@ internal sealed class LandingSites
         where zones.GetDeployableState(tile, element, freeDeploy: false) == DeployableState.Deployable
         select tile.GetPosition(0);
 
-    /// <returns>Null when nobody of the team is alive.</returns>
+    /// <returns>Null if no unit of the team is alive.</returns>
     public static Vector3? GetCentre(Team team)
     {
         UnitQuery query = UnitManager.GetQuery();

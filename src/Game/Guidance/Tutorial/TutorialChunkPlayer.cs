@@ -116,7 +116,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
             return;
         }
 
-        // This scene is on its way out; the next one's player asks again. The loading screen may have opened for the chunk before.
+        // This scene is on its way out; the next one's player requests the chunk again. The loading screen may have opened for the chunk before.
         World.Destroy(next);
         Enabled = false;
         LoadingScreen.RefreshBackground();

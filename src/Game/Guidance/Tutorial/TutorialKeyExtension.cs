@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Tells the linear tutorial of a new player (on rails) from the later, optional chunks (off rails).</summary>
+/// <summary>Distinguishes the linear tutorial of a new player (on rails) from the later, optional chunks (off rails).</summary>
 public static class TutorialKeyExtension
 {
     public static bool IsOnRails(this TutorialKey key) => key is > TutorialKey.None and < TutorialKey.LastOnRailsChunk;

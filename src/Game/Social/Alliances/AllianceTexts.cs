@@ -19,7 +19,7 @@ public static class AllianceTexts
 
     public static string GetAge(string duration) => $"{duration} {LocUtil.Localize("Text_Alliance_DonationTimeRemaining")}";
 
-    /// <summary>Alliances only tell Skarn from everything else.</summary>
+    /// <summary>Any other number means Ironvale.</summary>
     public static Faction ToFaction(int serverNumber) => serverNumber == 1 ? Faction.Skarn : Faction.Brask;
 
     /// <returns>False for an unknown banner, which leaves the image unchanged.</returns>

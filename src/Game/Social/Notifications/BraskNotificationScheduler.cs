@@ -14,7 +14,7 @@ public sealed class BraskNotificationScheduler : BaseScheduler
 
     public static BraskNotificationScheduler Instance { get; } = new();
 
-    /// <summary>The switch in the settings. It is stored, because a player who declines a background process means it for good.</summary>
+    /// <summary>The switch in the settings. It is stored, because a player who declines a background process does so permanently.</summary>
     public static bool CanSendNotifications
     {
         get => Prefs.GetInt(ALERTS_OFF) == 0;

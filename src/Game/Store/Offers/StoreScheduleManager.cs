@@ -100,7 +100,7 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
     /// <summary>True if the schedule lists it, whatever its times and limits.</summary>
     public bool IsStoreItemAvailable(string? storeItemID) => !Str.IsEmpty(storeItemID) && m_Items.ContainsKey(storeItemID!);
 
-    /// <summary>Daily and weekly offers begin anew when their time is over, also while the player stays in the game.</summary>
+    /// <summary>Daily and weekly offers restart when their time is over, also during a session.</summary>
     protected override void EachFrame()
     {
         if (Time.RealNow < m_NextCheck || !GameFlowManager.InGame())

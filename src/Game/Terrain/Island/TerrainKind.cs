@@ -15,7 +15,7 @@ public enum TerrainKind : byte
     /// <summary>The bank between the flat ground and the water line.</summary>
     Slope = 4,
 
-    /// <summary>Hills, groves and cliffs, where nobody walks.</summary>
+    /// <summary>Hills, groves and cliffs, where no unit can walk.</summary>
     Wild = 8,
 
     /// <summary>Water too shallow for boats.</summary>

@@ -63,7 +63,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
     public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding building) =>
         building.GetUnit() is { } unit ? SpawnResourceMarker(building, unit.Transform) : null;
 
-    /// <summary>Creates a collection marker; with a null building it stands for Credits.</summary>
+    /// <summary>Creates a collection marker; a null building means Credits.</summary>
     public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding? building, Transform trans)
     {
         if (ResourceCollectionMarkerSource == null)

@@ -7,6 +7,6 @@ public sealed class BuyoutGachaDB : DataBase<BuyoutGachaData, string>
     public BuyoutGachaData? GetRunning(Faction faction, DateTime now) =>
         GetValues().Find(row => row.Enabled && row.Faction == faction && row.IsActive(now));
 
-    /// <summary>The first locker that is open at a given time, whoever it is for.</summary>
+    /// <summary>The first locker that is open at a given time, for either faction.</summary>
     public BuyoutGachaData? GetTestData(DateTime now) => GetValues().Find(row => row.IsActive(now));
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Tells real players what an alliance has decided about them.</summary>
+/// <summary>Notifies real players of an alliance's decisions about them.</summary>
 internal sealed class AllianceMail(Mailbox mailbox, ServerSettings settings)
 {
     public const string ACCEPTED = "Text_Mail_Accepted_Body", DECLINED = "Text_Mail_Declined_Body", REMOVED = "Text_Mail_Removed_Body";

@@ -25,7 +25,7 @@ internal sealed class Donation
     public static Donation[] ListOpen(Transaction data, int alliance, long now) =>
         [.. data.All<Donation>(SELECT + " where alliance_id = @alliance and closes > @now order by id", new { alliance, now })];
 
-    /// <summary>Includes closed ones, whose gifts may have been due while nobody was there.</summary>
+    /// <summary>Includes closed ones, whose gifts may have been due while no real member was online.</summary>
     public static Donation[] ListUnfilled(Transaction data, int alliance) =>
         [.. data.All<Donation>(SELECT + " where alliance_id = @alliance and received < max order by id", new { alliance })];
 

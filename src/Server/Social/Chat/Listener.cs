@@ -170,7 +170,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
                 Unsubscribe(channel);
         }
 
-        // Leaving an alliance has already ended the subscription when the client asks for it.
+        // Leaving an alliance has already ended the subscription when the client requests it.
         bool error = on && affected.Length == 0;
         return new { id, error, info = error ? "not your channels" : "", affected };
     }

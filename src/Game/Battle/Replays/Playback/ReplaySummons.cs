@@ -34,7 +34,7 @@ public sealed class ReplaySummons
         && Core.Util.DistanceXZ(summon.Position, position) <= MAX_METRES);
 
     /// <summary>A unit that the battle did not have at that time gets a spare id, so that it takes none from the units after it.</summary>
-    /// <returns>The unused id of the unit that appeared nearest to that place and tick; null when the place does not tell.</returns>
+    /// <returns>The unused id of the unit that appeared nearest to that place and tick; null if none appeared near enough.</returns>
     public int? FindID(Vector3 position, int frame, IReadOnlySet<int> used)
     {
         (int? best, float least) = (null, float.MaxValue);

@@ -45,7 +45,7 @@ public abstract class PreBattleSupplyPanel : LoadingClientBehaviour, IDraggable
         rect.AnchoredPosition = Panels.KeepInside(point, rect.Size, rect.Pivot, room.Size);
     }
 
-    /// <summary>Closes the panel once the card needs nothing more, whoever resupplied it.</summary>
+    /// <summary>Closes the panel once the card needs nothing more, however it was resupplied.</summary>
     public void UpdateContents()
     {
         m_Face.Show(RosterItem!);
@@ -86,7 +86,7 @@ public abstract class PreBattleSupplyPanel : LoadingClientBehaviour, IDraggable
 
     public void OnInfoButtonClicked() => PreBattleSquadSelectScreen.OpenCardInfo()?.Initialize(RosterItem!);
 
-    /// <summary>Changes the card and tells the server.</summary>
+    /// <summary>Changes the card and notifies the server.</summary>
     protected abstract void Supply();
 
     protected override void WhenCreated()

@@ -25,7 +25,7 @@ public sealed class CommonItemContents : Behaviour
     /// <summary>Added to the tooltip's position.</summary>
     [Authored] public Vector2 PositionOffset { get; private set; }
 
-    /// <param name="itemType"><see cref="ItemType.Max"/> stands for a currency.</param>
+    /// <param name="itemType"><see cref="ItemType.Max"/> means a currency.</param>
     /// <param name="key">An item's id or a currency's name.</param>
     /// <param name="shouldDisable">True if the requirement has been met.</param>
     public void Initialize(ItemType itemType, string key, CommonItemContentsType flags, long required, bool shouldDisable, bool shouldBeGray)

@@ -108,6 +108,7 @@ public sealed partial class UnitCollection : Screen
     {
         if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
             return;
+
         // The HUD, which plays the XP that was gained here, only returns when the collection closes.
         Close(skipAnimation: true);
         // Fading in would let the island show between the two pages.
@@ -141,7 +142,7 @@ public sealed partial class UnitCollection : Screen
         SetUpRoom(PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? SKARN_ROOM : IRONVALE_ROOM);
     }
 
-    /// <summary>Gives the world back however the room is closed.</summary>
+    /// <summary>Restores sound, HUD and input however the room is closed.</summary>
     protected override void OnClose()
     {
         AudioManager.Instance?.SetGameState(

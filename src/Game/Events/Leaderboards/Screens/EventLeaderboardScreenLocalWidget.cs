@@ -52,7 +52,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         SimpleScaleBehaviour.StartAnimation(m_CollectRewardButton.Object);
     }
 
-    /// <summary>The server always sends an own entry, even if it names nobody.</summary>
+    /// <summary>The server always sends an own entry, which may be empty.</summary>
     protected abstract bool IsPresent(LeaderboardEntry own);
 
     protected override void WhenCreated()

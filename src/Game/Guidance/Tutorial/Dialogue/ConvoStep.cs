@@ -7,7 +7,7 @@ public class ConvoStep : TutorialStep
 {
     public List<DialogueData> m_Data = [];
 
-    /// <summary>This faction hears <see cref="m_OverrideData"/> instead.</summary>
+    /// <summary>For this faction, <see cref="m_OverrideData"/> is played instead.</summary>
     public Faction m_OverrideFaction;
     public List<DialogueData> m_OverrideData = [];
 

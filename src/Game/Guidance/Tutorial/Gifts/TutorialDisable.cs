@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Keeps its object inactive, whoever activates it.</summary>
+/// <summary>Deactivates its object again whenever it is activated.</summary>
 public sealed class TutorialDisable : Behaviour
 {
     protected override void WhenEnabled() => Object.Active = false;

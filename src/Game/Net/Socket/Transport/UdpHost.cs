@@ -117,7 +117,7 @@ public sealed class UdpHost : IDisposable
             }
             catch (SocketException problem)
             {
-                // A reset only says that an earlier datagram found nobody listening.
+                // A reset only means that no socket was listening for an earlier datagram.
                 if (problem.SocketErrorCode != SocketError.ConnectionReset)
                     Raise(() => Failed?.Invoke(problem.SocketErrorCode));
             }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Somebody's request to join. Officers can accept it; only the leader can decline it.</summary>
+/// <summary>A player's request to join. Officers can accept it; only the leader can decline it.</summary>
 public sealed class AllianceLogJoinRequest : AllianceLogItem
 {
     [Authored] private SceneObject m_AcceptButton = null!;

@@ -15,7 +15,7 @@ public sealed partial class BuyoutGachaControlWidget
     private CardData? m_FinalCardData;
     private BundleAssetHandle<Template>? m_UnitBundle;
 
-    /// <summary>Gives lighting and camera back at once, since a crate's room may need them before the page has faded.</summary>
+    /// <summary>Releases lighting and camera at once, since a crate's room may need them before the page has faded.</summary>
     public void HideRoom()
     {
         if (m_Unit3DRoom is not { IsRunning: true })

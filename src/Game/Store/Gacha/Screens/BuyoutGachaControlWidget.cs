@@ -74,7 +74,7 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
 
     protected override void EachFrame() => UpdateTimer();
 
-    /// <summary>Tells the player, and returns null, if the locker has ended.</summary>
+    /// <summary>Shows a message and returns null if the locker has ended.</summary>
     private static BuyoutGachaData? GetOpenGacha()
     {
         if (Manager.GetActiveGachaDataFromServer()?.IsExpired() != true)

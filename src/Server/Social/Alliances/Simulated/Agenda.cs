@@ -21,7 +21,7 @@ internal sealed class Agenda
     /// <summary>When each text was last used, by its key.</summary>
     public Dictionary<string, long> Said { get; init; } = [];
 
-    /// <summary>Counts up until somebody changes the subject.</summary>
+    /// <summary>Reset when a new topic starts.</summary>
     public int RepliesInARow { get; set; }
     public long LastPlayerLine { get; set; }
 

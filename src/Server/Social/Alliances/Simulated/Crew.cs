@@ -35,7 +35,7 @@ internal sealed class Crew(Request request, AllianceRecords.Alliance alliance, A
     public void NoteSeen(string userId, long at) =>
         Data.Change("update account set last_seen = @at where userid = @userId and last_seen < @at", new { userId, at });
 
-    /// <summary>Call after anybody has joined or left.</summary>
+    /// <summary>Call after a member has joined or left.</summary>
     public void ForgetMembers() => m_Members = null;
 
     /// <summary>The visitor is loaded already, and a second copy would overwrite their changes.</summary>

@@ -77,7 +77,7 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
             Admit(crew, crew.Load(userId), crew.Now);
     }
 
-    /// <summary>Returns false if nobody is wanted or available. The last two seats are left to real players.</summary>
+    /// <summary>Returns false if no member is wanted or available. The last two seats are left to real players.</summary>
     private bool Recruit(Crew crew, long at)
     {
         AllianceRecords.Alliance alliance = crew.Alliance;

@@ -9,7 +9,7 @@ internal sealed class CrewChat(DesignTables tables, Phrasebook phrasebook, Hub h
     private const int BETWEEN_LINES = 2;
     private const int MOST_HISTORY = 40, LONGEST_HISTORY = 2 * DAY;
 
-    /// <summary>A line that is overdue by more than this was written while nobody was there, and is dated back.</summary>
+    /// <summary>A line that is overdue by more than this was written while no real member was online, and is backdated.</summary>
     private const int LIVE = MINUTE;
 
     public void Advance(Crew crew)
