@@ -123,6 +123,17 @@ public sealed class FightTests : WholeGameTest
     }
 
     [Fact]
+    public void Stars_come_with_the_shown_destruction_even_while_every_building_stands()
+    {
+        EnterFirstCamp();
+        foreach (BuildingUnit? building in UnitManager.Get()!.GetAllBuildings().ToArray())
+            HitManager.ApplyHit(new Hit(null, building, new AttackInfo(building!.GetHealth().GetMaxHealth() / 2)));
+
+        Assert.True(BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1));
+        Assert.False(BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction2));
+    }
+
+    [Fact]
     public void A_raid_on_a_player_reports_the_buildings_it_destroyed_and_can_be_watched_from_the_server()
     {
         EnterFirstCamp();

@@ -2,8 +2,8 @@ using StarObjective = Ironvale.Game.BattleStats.StarObjective;
 
 namespace Ironvale.Game;
 
-/// <summary>Counts a defender towards one objective, and awards the stars as objectives fall. A unit may carry several.</summary>
-public sealed class ObjectiveBehaviour : Behaviour
+/// <summary>Counts a defender towards one objective, and awards the stars as objectives are destroyed. A unit may carry several.</summary>
+public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
 {
     private static readonly Dictionary<VictoryConditions.Objective, Objective> s_Objectives = [];
     private static Action<ObjectiveBehaviour>? s_OnCompleted;
@@ -49,6 +49,13 @@ public sealed class ObjectiveBehaviour : Behaviour
 
     /// <summary>The unit's maximum health has grown since it was counted; without this, the first damage would show no progress.</summary>
     public void AddToTotal(float health) => s_Objectives.GetValueOrDefault(m_Objective)?.Total += health;
+
+    /// <summary>Damage counts too: the HUD shows it, and the last building to fall is often the largest.</summary>
+    public void OnHit(Hit hit)
+    {
+        if (m_Objective == VictoryConditions.Objective.Building)
+            AwardStars();
+    }
 
     public void DeathMSG()
     {
