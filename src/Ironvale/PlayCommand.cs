@@ -62,34 +62,11 @@ internal sealed partial class PlayCommand : RootCommand
             return 0;
         }
 
-        string? scene = arguments.GetValue(m_Scene);
-        if (scene != null && !DeveloperScenes.Names.Contains(scene, StringComparer.Ordinal))
-        {
-            Console.Error.WriteLine($"There is no scene {scene}; there are {string.Join(", ", DeveloperScenes.Names)}");
-            return 2;
-        }
+        if (arguments.GetValue(m_Scene) is { } scene)
+            return OpenScene(arguments, scene);
 
-        Uri? server = scene == null ? ReadAddress(arguments.GetValue(m_Server)) : null;
-        string? identity = arguments.GetValue(m_Identity);
-        string? data = arguments.GetValue(m_Data) ?? (identity == null ? null : FolderInside(null, "identities", identity));
-        (int width, int height) = ReadSize(arguments.GetRequiredValue(m_Size))!.Value;
-        var options = new HostOptions
-        {
-            Title = TITLE,
-            Width = width,
-            Height = height,
-            DataFolder = scene != null ? FolderInside(data, "scenes") : server != null ? FolderInside(data, "servers", NameOf(server)) : data,
-            SoundTo = arguments.GetValue(m_Sound),
-            Headless = arguments.GetValue(m_Headless),
-            Seed = arguments.GetValue(m_Seed),
-            QuietConsole = scene == null && arguments.GetValue(m_Walk) == null && !arguments.GetValue(m_Dev) && !arguments.GetValue(m_Headless),
-        };
-        if (scene != null)
-        {
-            Host.Run(options, () => Begin(arguments, () => DeveloperScenes.Open(scene)));
-            return Walker.ExitCode;
-        }
-
+        Uri? server = ReadAddress(arguments.GetValue(m_Server));
+        HostOptions options = ReadOptions(arguments, server == null ? [] : ["servers", NameOf(server)]);
         Game.UI.Skin.Prepare();
         if (m_Fight.Read(arguments, options.Seed) is { } fight)
             return PlayFight(arguments, options, fight);
@@ -106,6 +83,38 @@ internal sealed partial class PlayCommand : RootCommand
         else
             PlayOnOwnServer(arguments, options, folder);
         return Walker.ExitCode;
+    }
+
+    private int OpenScene(ParseResult arguments, string scene)
+    {
+        if (!DeveloperScenes.Names.Contains(scene, StringComparer.Ordinal))
+        {
+            Console.Error.WriteLine($"There is no scene {scene}; there are {string.Join(", ", DeveloperScenes.Names)}");
+            return 2;
+        }
+
+        Host.Run(ReadOptions(arguments, ["scenes"]), () => Begin(arguments, () => DeveloperScenes.Open(scene)));
+        return Walker.ExitCode;
+    }
+
+    /// <param name="dataFolder">Names of folders inside the player's data folder; empty for that folder itself.</param>
+    private HostOptions ReadOptions(ParseResult arguments, string[] dataFolder)
+    {
+        string? identity = arguments.GetValue(m_Identity);
+        string? data = arguments.GetValue(m_Data) ?? (identity == null ? null : FolderInside(null, "identities", identity));
+        (int width, int height) = ReadSize(arguments.GetRequiredValue(m_Size))!.Value;
+        bool isHeadless = arguments.GetValue(m_Headless), isDeveloper = arguments.GetValue(m_Dev) || arguments.GetValue(m_Scene) != null;
+        return new HostOptions
+        {
+            Title = TITLE,
+            Width = width,
+            Height = height,
+            DataFolder = dataFolder.Length == 0 ? data : FolderInside(data, dataFolder),
+            SoundTo = arguments.GetValue(m_Sound),
+            Headless = isHeadless,
+            Seed = arguments.GetValue(m_Seed),
+            QuietConsole = !isDeveloper && !isHeadless && arguments.GetValue(m_Walk) == null,
+        };
     }
 
     private void PlayOnSharedServer(ParseResult arguments, HostOptions options, Uri server)

@@ -15,8 +15,9 @@ public sealed class UiSpriteSource : IAssetSource
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         string folder = Path.Combine(content, FOLDER);
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", VersionOf(Path.Combine(folder, "skins.json"), Path.Combine(folder, "skin")), () => UiSprites.Skins(folder)) { Source = FOLDER + "/skins.json" };
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", VersionOf(Path.Combine(folder, "icons")), () => UiSprites.Icons(folder)) { Source = FOLDER + "/icons" };
+        string skins = VersionOf(Path.Combine(folder, "skins.json"), Path.Combine(folder, "skin")), icons = VersionOf(Path.Combine(folder, "icons"));
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", skins, () => UiSprites.Skins(folder)) { Source = FOLDER + "/skins.json" };
+        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", icons, () => UiSprites.Icons(folder)) { Source = FOLDER + "/icons" };
     }
 
     private static IEnumerable<string> FilesOf(string path) => Directory.Exists(path)

@@ -28,7 +28,11 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
             packed += Pack(bundle.Key, all);
             foreach (PackedAsset asset in all)
                 catalogue.Add(asset.File.Name, bundle.Key);
-            m_Needs[bundle.Key] = [.. all.SelectMany(asset => asset.Needs).Select(need => need.File.Bundle).Where(need => need != bundle.Key && PackedNames.SetOf(need) == set && need != PackedNames.RESOURCES)];
+            m_Needs[bundle.Key] =
+            [
+                .. all.SelectMany(asset => asset.Needs).Select(need => need.File.Bundle)
+                    .Where(need => need != bundle.Key && need != PackedNames.RESOURCES && PackedNames.SetOf(need) == set),
+            ];
         }
 
         WriteRecord(AssetBundleUtil.GetCatalogueAssetName(set), Nrbf.Write(catalogue));

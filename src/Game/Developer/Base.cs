@@ -68,16 +68,26 @@ internal class Base : IDeveloperScene
     {
         private const float PAUSE = 2;
 
+        private static readonly UnitSelection.HighlightColor[] s_Highlights =
+        [
+            UnitSelection.HighlightColor.Selected, UnitSelection.HighlightColor.Pressed, UnitSelection.HighlightColor.Invalid,
+            UnitSelection.HighlightColor.None,
+        ];
+
         protected override void WhenStarted() => Run(Go());
 
         private static IEnumerator Go()
         {
-            PlayerBuilding[] near = [.. PlayerData.GetPlayerBaseData().GetBuildings().Where(static building => building.GetData().m_GridSize > 1).OrderBy(static building => Vector3.Distance(building.GetPosition(), new Vector3(3, 0, -9)))];
+            PlayerBuilding[] near =
+            [
+                .. PlayerData.GetPlayerBaseData().GetBuildings().Where(static building => building.GetData().m_GridSize > 1)
+                    .OrderBy(static building => Vector3.Distance(building.GetPosition(), new Vector3(3, 0, -9))),
+            ];
             for (int i = 0; ; i++)
             {
                 PlayerBuilding building = near[i % near.Length];
                 BuildingUnitPlayerBase unit = building.GetUnit()!;
-                foreach (UnitSelection.HighlightColor color in (UnitSelection.HighlightColor[])[UnitSelection.HighlightColor.Selected, UnitSelection.HighlightColor.Pressed, UnitSelection.HighlightColor.Invalid, UnitSelection.HighlightColor.None])
+                foreach (UnitSelection.HighlightColor color in s_Highlights)
                 {
                     UnitSelection.SetColor(unit.Object, color);
                     yield return Wait.Seconds(PAUSE / 2);

@@ -25,7 +25,11 @@ internal sealed class IntelCheck : ITableCheck
         foreach (PveMapData map in tables.PveMaps.GetValues().Where(map => map.m_Level < FIRST_HQ && map.m_IntelContentValue > 0))
             yield return new Problem("PvEBattles", map.m_ID, "m_IntelContentValue", "pays Intel too early");
 
-        HashSet<string> sold = [.. tables.Store.GetValues().Where(offer => offer.m_HQUnlockReq >= FIRST_HQ).Select(offer => tables.Cargo.Get(offer.m_CargoContentID1)?.DropTableCoreID ?? "")];
+        HashSet<string> sold =
+        [
+            .. tables.Store.GetValues().Where(offer => offer.m_HQUnlockReq >= FIRST_HQ)
+                .Select(offer => tables.Cargo.Get(offer.m_CargoContentID1)?.DropTableCoreID ?? ""),
+        ];
         foreach (DropData drop in design.Rows.Of<DropData>().Where(drop => drop.m_ItemName == NAME && !sold.Contains(drop.CoreID)))
             yield return new Problem(DropData.JSON_NAME, drop.ID, "m_ItemName", "only offers for high headquarters levels may contain Intel");
         foreach (BuyoutDropData drop in design.Rows.Of<BuyoutDropData>().Where(drop => drop.m_ItemName == NAME))

@@ -127,7 +127,10 @@ public abstract class BuildingUnit : Unit
     /// <summary>Lifts the model onto its plinth, if it has one.</summary>
     private void RaiseModel()
     {
-        if (m_SkirtPrefab == null || GetBuildingData() is not { } row || !(row.IsIntel() || (row.m_Role is not (BuildingRole.Resource or BuildingRole.Trap) && GetCurrentElement() == MovementElement.Land)))
+        if (m_SkirtPrefab == null || GetBuildingData() is not { } row)
+            return;
+        bool isOnPlinth = row.m_Role is not (BuildingRole.Resource or BuildingRole.Trap) && GetCurrentElement() == MovementElement.Land;
+        if (!isOnPlinth && !row.IsIntel())
             return;
         foreach (Transform child in Transform.Children)
             child.LocalPosition += new Vector3(0, BraskUtil.SKIRT_HEIGHT, 0);

@@ -143,7 +143,10 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     protected override void EachFrame()
     {
-        bool canUpgrade = m_UpgradeFXPrefab != null && PlayerBuilding is { } building && building.GetData().m_Role != BuildingRole.Wall && PlayerBaseConstructionManager.CanUpgrade(building);
+        bool canUpgrade = m_UpgradeFXPrefab != null
+            && PlayerBuilding is { } building
+            && building.GetData().m_Role != BuildingRole.Wall
+            && PlayerBaseConstructionManager.CanUpgrade(building);
         if (canUpgrade == m_UpgradeFX.Exists())
             return;
         World.Destroy(m_UpgradeFX);

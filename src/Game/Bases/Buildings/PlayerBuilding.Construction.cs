@@ -156,8 +156,10 @@ public sealed partial class PlayerBuilding
             return;
         EndConstruction(0);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.BUILDING_COMPLETE);
-        if (!IsHQ())
-            UI.ToastScreen.QueueToast(LocUtil.Localize(GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast", LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
+        if (IsHQ())
+            return;
+        string message = GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast";
+        UI.ToastScreen.QueueToast(LocUtil.Localize(message, LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
     }
 
     private void EndConstruction(int gemCostUsed)

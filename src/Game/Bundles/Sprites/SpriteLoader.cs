@@ -7,6 +7,9 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed partial class SpriteLoader : BaseLoadingBehaviour
 {
+    /// <summary>The suffix of some log messages.</summary>
+    private const string DOT = ".";
+
     private static SpriteLoader? s_Singleton;
 
     static SpriteLoader() => Host.OnReset(static () => s_Singleton = null);
@@ -137,9 +140,6 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         if (s_Singleton == this)
             s_Singleton = null;
     }
-
-    /// <summary>The suffix of some log messages.</summary>
-    private const string DOT = ".";
 
     private static bool TryGet(string operation, string end, [NotNullWhen(true)] out SpriteLoader? loader)
     {

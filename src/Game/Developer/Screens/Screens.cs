@@ -102,7 +102,15 @@ internal sealed class Screens : IDeveloperScene
     private static void ShowToasts()
     {
         ToastScreen.QueueToast(new ToastData { title = "Mission complete", desc = "Win 3 battles", iconSprite = Sprites.Find("Icon_Missions") });
-        ToastScreen.QueueToast(new ToastData { title = "New unit", desc = "The Trundle joins you", iconSprite = Sprites.Find("Icon_Units"), spriteText = "x1", ability = "Rolls over everything", rarity = UI.Util.GetRarityColor(Rarity.Epic) });
+        ToastScreen.QueueToast(new ToastData
+        {
+            title = "New unit",
+            desc = "The Trundle joins you",
+            iconSprite = Sprites.Find("Icon_Units"),
+            spriteText = "x1",
+            ability = "Rolls over everything",
+            rarity = UI.Util.GetRarityColor(Rarity.Epic),
+        });
         ToastScreen.QueueToast("The store is full.");
     }
 }

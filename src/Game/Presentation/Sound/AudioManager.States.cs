@@ -67,9 +67,6 @@ public sealed partial class AudioManager
                 SoundOut.Snapshot("Battle", SNAPSHOT_TIME);
                 return;
             case GameState.BATTLE_PREP:
-                StopMusic(1);
-                SetUpIsland("Battle");
-                break;
             case GameState.BATTLE when isLoaded:
                 StopMusic(1);
                 SetUpIsland("Battle");

@@ -11,8 +11,11 @@ internal static class StoreNews
 
     /// <summary>Counts the buildings that are newly available, or whose limit this headquarters level has raised.</summary>
     /// <param name="page">Null counts all pages.</param>
-    public static int CountBuildings(BuildingClass? page) => BuildingDB.GetValues()
-        .Count(building => building.m_Level == 1 && (page == null ? building.m_Class is BuildingClass.Defense or BuildingClass.Support : building.m_Class == page) && BraskUtil.BuildingIsPurchasable(building) && IsNew(building));
+    public static int CountBuildings(BuildingClass? page) => BuildingDB.GetValues().Count(building =>
+        building.m_Level == 1
+        && (page == null ? building.m_Class is BuildingClass.Defense or BuildingClass.Support : building.m_Class == page)
+        && BraskUtil.BuildingIsPurchasable(building)
+        && IsNew(building));
 
     /// <summary>Offers priced in in-game currency have no product id.</summary>
     public static string KeyOf(StoreData offer) => offer.m_ProductID.Length > 0 ? offer.m_ProductID : offer.m_ID;

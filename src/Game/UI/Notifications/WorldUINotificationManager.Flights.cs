@@ -18,14 +18,17 @@ public sealed partial class WorldUINotificationManager
     public void SpawnCurrencyExplosion(RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
         SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder);
 
-    public void SpawnIconExplosion(RectTransform? animateFrom, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction, ScreenDepth sortingOrder)
+    public void SpawnIconExplosion(
+        RectTransform? animateFrom, RectTransform animateTo, Sprite? iconSprite, int iconCount,
+        Action? onSingleCompleteAction, Action? onFullCompleteAction, ScreenDepth sortingOrder)
     {
         ExplosionCanvas!.Depth = sortingOrder;
         SpawnIcons(animateFrom, null, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
     }
 
     /// <summary>Uses the same layer as the previous burst.</summary>
-    public void SpawnIconExplosion3D(Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction) =>
+    public void SpawnIconExplosion3D(
+        Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction) =>
         SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
 
     /// <summary>Scales a reward's image in at its final position.</summary>

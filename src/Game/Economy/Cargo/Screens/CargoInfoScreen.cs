@@ -30,7 +30,7 @@ public sealed class CargoInfoScreen : Screen
         PlayerWallet wallet = PlayerWallet.Get()!;
         Contents!.Show(cargo, wallet.GetPvPTier());
 
-        // The crate's own text says how long one takes that was won.
+        // The crate's own text describes the unlocking time of a crate won in battle; a bought one opens at once.
         LocUtil.LocalizeAndAssignText(Contents.DescriptionText, "Text_Store_Crate_Desc");
         MinMax items = cargo.CalculateItemMinMax(wallet.GetPlayerFaction(), wallet.GetPvPTier());
         ItemContents!.Active = items.Min > 0;
