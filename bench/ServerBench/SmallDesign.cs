@@ -110,6 +110,7 @@ public sealed class SmallDesign : ISheetSource
                 rows.Add(Building(side + "Build_HQ", level, faction, 6, BuildingRole.HQ, 500, 8, 20));
                 rows.Add(Building(side + "Def_MGTurret", level, faction, 2, BuildingRole.Turret, TURRET_OIL * level, 1, TURRET_XP, level));
                 rows.Add(Building(side + "Build_OilProd", level, faction, 3, BuildingRole.Resource, 50, 1, 3, level));
+                rows.Add(Building(side + "Build_Radar", level, faction, 2, BuildingRole.Support, 20, 1, 4));
             }
 
             rows.Add(Building(side + "Build_OilStor", 1, faction, 4, BuildingRole.Resource, 0, 0, 0));
@@ -132,7 +133,7 @@ public sealed class SmallDesign : ISheetSource
         int[] limits = [0, .. Enumerable.Repeat(2, BuildingRestriction.MAX_HQ)];
         int[] many = [0, .. Enumerable.Repeat(1000, BuildingRestriction.MAX_HQ)];
         Add(new BuildingRestriction { m_ID = "BDef_MGTurret", m_Limit = limits }, new BuildingRestriction { m_ID = "BBuild_OilProd", m_Limit = limits },
-            new BuildingRestriction { m_ID = "BDef_TankTrap", m_Limit = many });
+            new BuildingRestriction { m_ID = "BBuild_Radar", m_Limit = limits }, new BuildingRestriction { m_ID = "BDef_TankTrap", m_Limit = many });
         Add(new BaseAreaBuildingUnlocks { m_Name = "Area", m_ID = 1, m_AreaUnlockLevel = 1, m_CostMinerals = 100, m_Faction = Faction.Brask, m_Level = 1 });
     }
 
@@ -205,9 +206,10 @@ public sealed class SmallDesign : ISheetSource
     private void AddMap()
     {
         Add(new MapNodeData { m_ID = "CAM_Z0_A1000_N1", m_RegionID = MapNodeData.REGION_CAM, m_AreaID = 1000 },
-            new MapNodeData { m_ID = "PVP_Z1_A2_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 2, m_AreaUnlockCost = 100 });
+            new MapNodeData { m_ID = "PVP_Z1_A2_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 2, m_AreaUnlockCost = 100 },
+            new MapNodeData { m_ID = "PVP_Z1_A3_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 3, m_AreaRadarLvl = 1 });
         Add(new ResourceStealing { m_OppHQLvl = 1, m_StoredOilPercent = 0.2f, m_MaxOilAvailable = 1000 });
-        Add(new MapTunableData { RadarLevel = 0, InvasionsMax = 2, PVPAreas = 2 });
+        Add(Enumerable.Range(0, 3).Select(level => new MapTunableData { RadarLevel = level, InvasionsMax = 2, PVPAreas = 2 }).ToArray());
         Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = AREA_CREDITS });
         Add(new PvPRank { m_PvPTier = 1 }, new PvPRank { m_PvPTier = 2, m_VPUnlocked = 20, m_VPDemoted = 10 });
         Add(Map("Camp_1", PveMapType.Campaign, 30001, 0), Map("Camp_2", PveMapType.Campaign, 30002, 30001), Map("Raider", PveMapType.Challenge, 0, 0),

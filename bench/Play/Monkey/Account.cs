@@ -31,7 +31,7 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
             Player model = host.Server.GetService<Households>().Visit(data, Model!, Side, host.Server.Clock.Now)!;
             CopyBase(model, player);
             CopyBelongings(model, player);
-            AddProgress(host.Server.GetService<DesignTables>(), player);
+            AddProgress(host.Server.GetService<DesignTables>(), player, host.Server.Clock.Now);
             PlayerStore.Save(data, player);
         }).GetAwaiter().GetResult();
     }
@@ -60,11 +60,12 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
         }
     }
 
-    private void AddProgress(DesignTables tables, Player player)
+    private void AddProgress(DesignTables tables, Player player, long now)
     {
         var home = new Home(tables, player.Played);
+        int radar = home.GetRadarLevel(now);
         player.Played.Areas.UnionWith(
-            tables.MapNodes.GetValues().Where(area => area.CanBeBought(home.RadarLevel)).Select(static area => area.m_AreaID).Order().SkipLast(1));
+            tables.MapNodes.GetValues().Where(area => area.CanBeBought(radar)).Select(static area => area.m_AreaID).Order().SkipLast(1));
         player.Played.IsPlayersTurn = true;
         foreach (PveMapData camp in PveMapDB.GetValues().Where(camp => camp.m_Faction == Side && camp.m_CompleteID != 0 && camp.m_Level < home.HqLevel))
             player.Belongings.Keys.TryAdd(camp.m_CompleteID, 2);

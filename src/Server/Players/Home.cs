@@ -24,8 +24,13 @@ internal sealed class Home(DesignTables tables, Side side)
 
     public int HqLevel => Placed.Where(row => row.IsHQ()).Max(row => (int?)row.m_Level) ?? 0;
 
-    public int RadarLevel =>
-        Placed.Where(row => row.m_Name.EndsWith("Radar", StringComparison.Ordinal)).Max(row => (int?)row.m_Level) ?? 0;
+    /// <summary>
+    /// Work whose time is over counts, even if it has not been reported: the client only reports it in the base, and the player may go to the
+    /// map before.
+    /// </summary>
+    public int GetRadarLevel(long now) => All
+        .Where(entry => entry.Row.m_Name.EndsWith("Radar", StringComparison.Ordinal))
+        .Max(entry => (int?)(IsDone(entry.Building, entry.Row, now) ? entry.Row.m_Level : entry.Row.m_Level - 1)) ?? 0;
 
     public int Count(string name) => All.Count(entry => entry.Row.m_Name == name);
 
@@ -33,7 +38,7 @@ internal sealed class Home(DesignTables tables, Side side)
     public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, All.Select(entry => entry.Row));
 
     /// <summary>True if the builder is free; a job whose time is over no longer counts, even if it has not been reported.</summary>
-    public bool HasBuilder(long now) => All.All(entry => GetSecondsLeft(entry.Building, entry.Row, now) <= EARLY);
+    public bool HasBuilder(long now) => All.All(entry => IsDone(entry.Building, entry.Row, now));
 
     public static bool IsDone(Building building, BuildingData row, long now) => GetSecondsLeft(building, row, now) <= EARLY;
 

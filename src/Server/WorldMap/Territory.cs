@@ -7,11 +7,11 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     private const int LAST_WITHOUT_GOLD = 8;
 
     /// <summary>One node for each area that earns Credits: those that were bought, and those that the radar unlocks for free.</summary>
-    public MapNodeData[] GetHeld(Player player) => GetHeld(tables, player.Played);
+    public MapNodeData[] GetHeld(Player player, long now) => GetHeld(tables, player.Played, now);
 
-    public static MapNodeData[] GetHeld(DesignTables tables, Side side)
+    public static MapNodeData[] GetHeld(DesignTables tables, Side side, long now)
     {
-        int radar = new Home(tables, side).RadarLevel;
+        int radar = new Home(tables, side).GetRadarLevel(now);
         return
         [
             .. tables.MapNodes.GetValues()
@@ -27,11 +27,11 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     {
         Side side = player.Played;
         var home = new Home(tables, side);
-        int most = tables.MapTunables.GetInvasionMaxForLevel(home.RadarLevel);
+        int most = tables.MapTunables.GetInvasionMaxForLevel(home.GetRadarLevel(now));
         int due = side.LastInvasion == 0
             ? settings.FirstInvasions
             : (int)Math.Min(most, (now - side.LastInvasion) / Durations.MINUTE / settings.InvasionMinutes);
-        MapNodeData[] free = [.. GetHeld(player).Where(node => !side.Invasions.ContainsKey(node.m_ID))];
+        MapNodeData[] free = [.. GetHeld(player, now).Where(node => !side.Invasions.ContainsKey(node.m_ID))];
         int room = Math.Min(free.Length, most - side.Invasions.Count);
 
         // The pause starts when there is room again; otherwise the next enemy would follow a victory at once.
@@ -75,7 +75,7 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     public void UpdateBoat(Player player, long now)
     {
         CreditBoat boat = player.Played.Boat;
-        int areas = GetHeld(player).Length - player.Played.Invasions.Count;
+        int areas = GetHeld(player, now).Length - player.Played.Invasions.Count;
         if (boat.StartTime == 0)
             boat.StartTime = now;
         if (boat.Areas != areas)

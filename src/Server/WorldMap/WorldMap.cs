@@ -12,13 +12,13 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         object[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now))];
         foreach ((_, Invasion invasion) in added)
             invasion.Known = true;
-        IEnumerable<int> areas = player.Played.Areas.Union(territory.GetHeld(player).Select(node => node.m_AreaID));
+        IEnumerable<int> areas = player.Played.Areas.Union(territory.GetHeld(player, request.Now).Select(node => node.m_AreaID));
         return new
         {
             addedNodes = added.Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now)),
             existingNodes = existing,
             unlockedAreas = areas.ToDictionary(area => area.ToString()),
-            radarLevel = new Home(tables, player.Played).RadarLevel,
+            radarLevel = new Home(tables, player.Played).GetRadarLevel(request.Now),
             trophies = Records.Trophies(player),
             serverTime = request.Now,
             activityLog = BattleLog.List(request.Data, player, request.Now),
@@ -32,7 +32,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         Player player = request.Player;
         int id = request.Body.Int("areaID");
         MapNodeData? area = tables.MapNodes.GetValues().Find(node => node.m_AreaID == id);
-        bool bought = area != null && area.CanBeBought(new Home(tables, player.Played).RadarLevel)
+        bool bought = area != null && area.CanBeBought(new Home(tables, player.Played).GetRadarLevel(request.Now))
             && !player.Played.Areas.Contains(id)
             && Payment.Take(tables, player, area.ToString(), request.Body.Flag("instantBuild"), (CurrencyType.Metal, area.m_AreaUnlockCost));
         if (bought)
@@ -62,7 +62,7 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
     {
         Player player = request.Player;
         string node = request.Body.Text("node");
-        int price = GetPrice(new Home(tables, player.Played).RadarLevel);
+        int price = GetPrice(new Home(tables, player.Played).GetRadarLevel(request.Now));
         if (player.Played.Invasions.ContainsKey(node)
             && Payment.Take(tables, player, "other enemy", request.Body.Flag("instantBuild"), (CurrencyType.Unit, price)))
             territory.Replace(request.Data, player, node, request.Now);

@@ -7,15 +7,15 @@ internal sealed class TaskAccess(DesignTables tables)
 
     private static readonly Faction[] s_Factions = [Faction.Brask, Faction.Skarn];
 
-    public bool CanDo(Player player, AchievableData task) => player.Level >= task.PlayerLevelMin && task.Type switch
+    public bool CanDo(Player player, AchievableData task, long now) => player.Level >= task.PlayerLevelMin && task.Type switch
     {
         AchievableType.CardsDonated or AchievableType.CardsDonatedFaction => player.AllianceId != null,
         AchievableType.SpeedUp =>
             player.Belongings.Items.Any(item => item.Value > 0 && tables.Items.Get(item.Key)?.ClassType == ClassType.Speedup),
-        AchievableType.MapNodeUnlock => player.Sides.Any(CanUnlockArea),
-        AchievableType.WinBattlePVP or AchievableType.PVPWin or AchievableType.DealDamageAnyUnit => MeetsPlayers(player),
+        AchievableType.MapNodeUnlock => player.Sides.Any(side => CanUnlockArea(side, now)),
+        AchievableType.WinBattlePVP or AchievableType.PVPWin or AchievableType.DealDamageAnyUnit => MeetsPlayers(player, now),
         AchievableType.DealDamageWithUnit =>
-            MeetsPlayers(player) && OwnsUnit(player, unit => TaskRules.Counts(task, task.Type, unit.m_CoreID)),
+            MeetsPlayers(player, now) && OwnsUnit(player, unit => TaskRules.Counts(task, task.Type, unit.m_CoreID)),
         AchievableType.UnitTerrainDeploy => OwnsUnit(player, unit => TaskRules.Counts(task, task.Type, (int)unit.m_DeployElement)),
         AchievableType.UpgradeOrConstruct or AchievableType.BuildUpgradeOr =>
             s_Factions.Any(faction => CanBuild(player, faction, row => TaskRules.Counts(task, task.Type, row.m_CoreID))),
@@ -33,14 +33,14 @@ internal sealed class TaskAccess(DesignTables tables)
         && costs.Rows.All(cost => cost.CostType == CostType.Currency
             || player.Belongings.Items.GetValueOrDefault(cost.KeyValue) >= cost.Quantity));
 
-    private bool CanUnlockArea(Side side)
+    private bool CanUnlockArea(Side side, long now)
     {
-        int radar = new Home(tables, side).RadarLevel;
+        int radar = new Home(tables, side).GetRadarLevel(now);
         return tables.MapNodes.GetValues().Exists(area => area.CanBeBought(radar) && !side.Areas.Contains(area.m_AreaID));
     }
 
     /// <summary>Other players are met in the areas that a side holds.</summary>
-    private bool MeetsPlayers(Player player) => player.Sides.Any(side => Territory.GetHeld(tables, side).Length > 0);
+    private bool MeetsPlayers(Player player, long now) => player.Sides.Any(side => Territory.GetHeld(tables, side, now).Length > 0);
 
     private bool CanPostHero(Player player, Faction faction)
     {

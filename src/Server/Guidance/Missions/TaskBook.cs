@@ -61,7 +61,8 @@ internal sealed class TaskBook(DesignTables tables)
             missions = DescribeMissions(request.Player, levels),
             mission_monthly = DescribeMeter(request.Player.Belongings.Meter),
             achievements = Describe(tables.Achievements.GetValues(), request.Player, levels),
-            tips = Describe(tables.Tips.GetValues().Where(tip => IsOffered(request.Player, tip, levels)), request.Player, levels),
+            tips = Describe(
+                tables.Tips.GetValues().Where(tip => IsOffered(request.Player, tip, levels, request.Now)), request.Player, levels),
         };
     }
 
@@ -102,7 +103,7 @@ internal sealed class TaskBook(DesignTables tables)
 
         int seed = NameId.Of($"{player.UserId} {now / Durations.MINUTE}");
         List<MissionData> next = MissionSets.Pick(
-            tables, seed, player.Level, mission => IsOpen(player, mission), own.Missions.Missions.Keys.ToHashSet());
+            tables, seed, player.Level, mission => IsOpen(player, mission, now), own.Missions.Missions.Keys.ToHashSet());
         own.Missions = new MissionSet { Start = now, Missions = new(next.ToDictionary(mission => mission.ID, _ => new TaskProgress())) };
     }
 
@@ -183,10 +184,10 @@ internal sealed class TaskBook(DesignTables tables)
             && GetProgress(mission, entry.Value, levels) >= TaskRules.GetTarget(mission));
     }
 
-    private bool IsOpen(Player player, MissionData mission) =>
-        (mission.RequiredID.Length == 0 || player.Belongings.ClaimedMissions.Contains(mission.RequiredID)) && m_Access.CanDo(player, mission);
+    private bool IsOpen(Player player, MissionData mission, long now) =>
+        (mission.RequiredID.Length == 0 || player.Belongings.ClaimedMissions.Contains(mission.RequiredID)) && m_Access.CanDo(player, mission, now);
 
     /// <summary>A tip that has been done stays in the list, even if it could not be done again.</summary>
-    private bool IsOffered(Player player, TipsData tip, ReachedLevels levels) =>
-        GetProgress(tip, player.Belongings.Tasks.GetValueOrDefault(tip.ID), levels) > 0 || m_Access.CanDo(player, tip);
+    private bool IsOffered(Player player, TipsData tip, ReachedLevels levels, long now) =>
+        GetProgress(tip, player.Belongings.Tasks.GetValueOrDefault(tip.ID), levels) > 0 || m_Access.CanDo(player, tip, now);
 }
