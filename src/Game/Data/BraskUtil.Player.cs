@@ -20,10 +20,12 @@ public static partial class BraskUtil
     /// <summary>Bars are never completely empty or full, so that their ends stay visible.</summary>
     public static float PercentToBarFill(float share) => Maths.Lerp(0.03f, 0.97f, Maths.Clamp01(share));
 
-    /// <summary>Names the headquarters as the player knows it from the base.</summary>
-    public static string GetNeedsHQText(int level) => LocUtil.Localize(
-        "Text_STORE_NoBuild_HQLevel",
-        level,
-        LocUtil.Localize(PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? "Text_SBUILD_HQ" : "Text_BBUILD_HQ"));
+    public static string GetNeedsHQText(int level) =>
+        LocUtil.Localize("Text_STORE_NoBuild_HQLevel", level, GetOwnName("Text_BBUILD_HQ", "Text_SBUILD_HQ"));
 
+    /// <summary>The name by which the player knows the radar from the base.</summary>
+    public static string GetRadarName() => GetOwnName("Text_BBUILD_Radar", "Text_SBUILD_Radar");
+
+    private static string GetOwnName(string braskKey, string skarnKey) =>
+        LocUtil.Localize(PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? skarnKey : braskKey);
 }

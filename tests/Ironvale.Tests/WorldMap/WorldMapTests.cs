@@ -35,6 +35,13 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.True(Map.SelectArea(Map.GetArea(2)!));
         Assert.Null(Map.SelectedArea);
 
+        foreach (int shown in (int[])[1, 8])
+        {
+            Select(shown);
+            AssertTextsFit(Menu);
+            Map.Deselect();
+        }
+
         Select(4);
         AssertTextsFit(Menu);
         long left = Wallet.GetAmountOf(CurrencyType.Metal) - Map.GetArea(4)!.Data.m_AreaUnlockCost;

@@ -64,7 +64,7 @@ public sealed partial class WorldMapContextScreen : Screen
         {
             case (MenuType.HQ, WorldMapHQNode home):
                 LocUtil.AssignText(m_HQTitleText, home.GetName());
-                LocUtil.LocalizeAndAssignText(m_HQRadarText, "Text_WM_CurrentRadarLevel", home.GetRadarLevel());
+                LocUtil.LocalizeAndAssignText(m_HQRadarText, "Text_WM_CurrentRadarLevel", home.GetRadarLevel(), BraskUtil.GetRadarName());
                 break;
             case (MenuType.PVP or MenuType.PVE or MenuType.Campaign, WorldMapBattleNode battle):
                 ShowBattle(battle);
@@ -76,7 +76,8 @@ public sealed partial class WorldMapContextScreen : Screen
                 Prices.Write(m_UnlockAreaCost, CurrencyType.Metal, area.Data.m_AreaUnlockCost);
                 break;
             case (MenuType.Locked, _):
-                LocUtil.LocalizeAndAssignText(m_LockedReqRadarLevel, "Text_WM_RadarLevelNeeded", area.Data.m_AreaRadarLvl);
+                LocUtil.LocalizeAndAssignText(
+                    m_LockedReqRadarLevel, "Text_WM_RadarLevelNeeded", area.Data.m_AreaRadarLvl, BraskUtil.GetRadarName());
                 break;
             case (MenuType.CreditUnlocks, _):
                 ShowIncome();
