@@ -27,7 +27,7 @@ public sealed class GameServer : IDisposable
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
         typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),
         typeof(Households), typeof(Matchmaker), typeof(WorldSeed), typeof(Raiders), typeof(RaidProcess),
-        typeof(AllianceFounders), typeof(AllianceMail), typeof(CrewCards), typeof(CrewChanges), typeof(CrewChat), typeof(Departures),
+        typeof(AllianceFounders), typeof(AllianceMail), typeof(Arrivals), typeof(CrewCards), typeof(CrewChanges), typeof(CrewChat), typeof(Departures),
         typeof(Donations), typeof(JoinRequests), typeof(Phrasebook),
     ];
 

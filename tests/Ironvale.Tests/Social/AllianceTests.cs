@@ -28,7 +28,10 @@ public class AllianceTests : WholeGameTest
         Edit();
         using var bo = new ScriptedPlayer(Server.Address, KEY);
         await bo.Login();
+        Do("Home/Tabs/Members");
         await bo.Send("/alliance/joinPublicAlliance", new { allianceid = Wallet.GetPlayerAlliance() });
+        RunUntil(() => World.All<AllianceMemberListItem>().Any(row => row.Member.userid == bo.UserId));
+        Do("Home/Tabs/Log");
         await bo.Send(Routes.DEV_ADD_UNITS_BY_LEVEL, new { units = new[] { new { coreid = CARD, amount = 5, level = 1 } } });
         ServerInterface.GiveCard(CARD, 3, 1);
         Pass(TimeSpan.FromHours(9));
@@ -61,6 +64,11 @@ public class AllianceTests : WholeGameTest
         Do("Home/Tabs/Members");
         AllianceMemberListItem Row() => World.All<AllianceMemberListItem>().Single(row => row.Member.userid == bo.UserId);
         AssertUnnamed();
+        Row().OnSelected();
+        Idle();
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        Assert.Equal((null, true), (World.First<AllianceMemberPopup>(), AllianceScreen.Get()!.IsOpen()));
         Row().OnSelected();
         Idle();
         Do("Card/Promote");

@@ -9,6 +9,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     public const string DONATION_TYPE = "alliance-donation";
     public const string KICKED_TYPE = "alliance-kicked";
     public const string RANK_CHANGE_TYPE = "alliance-rank-change";
+    public const string USER_JOINED_TYPE = "alliance-user-joined";
     public const string USER_LEFT_TYPE = "alliance-user-left";
 
     /// <summary>Seconds without a menu before the player learns that they were kicked.</summary>
@@ -108,7 +109,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             ServerInterface.JoinPrivateAlliance(allianceID);
     }
 
-    /// <summary>Falls back to the name of players without one. Nothing announces a new member, so an unknown id fetches the member list once.</summary>
+    /// <summary>Falls back to the name of players without one. A line may arrive before the list that names its sender, so an unknown id fetches the list once.</summary>
     public string GetMemberName(string userID)
     {
         if (Wallet.GetAllianceMember(userID) is { } member)
@@ -124,6 +125,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         hub.RegisterHandler<ServerInterface.AllianceDonationLogs>(DONATION_TYPE, OnReceivedDonationFromSocket);
         hub.RegisterHandler(KICKED_TYPE, OnKickedFromAlliance);
         hub.RegisterHandler<int>(RANK_CHANGE_TYPE, OnAllianceRankChanged);
+        hub.RegisterHandler<string>(USER_JOINED_TYPE, OnAllianceUserJoined);
         hub.RegisterHandler<string>(USER_LEFT_TYPE, OnAllianceUserLeft);
         PubNubManager.OnSubscribe += OnSubscribe;
     }
@@ -132,7 +134,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     {
         base.WhenDestroyed();
         PubNubManager.OnSubscribe -= OnSubscribe;
-        foreach (string type in new[] { DONATION_TYPE, KICKED_TYPE, RANK_CHANGE_TYPE, USER_LEFT_TYPE })
+        foreach (string type in new[] { DONATION_TYPE, KICKED_TYPE, RANK_CHANGE_TYPE, USER_JOINED_TYPE, USER_LEFT_TYPE })
             PubNubManager.Instance.DeregisterHandler(type);
     }
 
@@ -172,7 +174,17 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     private static void OnAllianceRankChanged(int rank, DateTime time) =>
         Wallet.PromoteAllianceMember(Wallet.GetUserID(), (PlayerWallet.Rank)rank, sendServerMessage: false);
 
+    private static void OnAllianceUserJoined(string userID, DateTime time) => FetchMembersAndLog();
+
     private static void OnAllianceUserLeft(string userID, DateTime time) => Wallet.RemoveAllianceMember(userID, sendServerMessage: false);
+
+    private static void FetchMembersAndLog()
+    {
+        if (Wallet.GetPlayerAlliance() == 0)
+            return;
+        ServerInterface.Get()!.GetAllianceInfo(Wallet.GetPlayerAlliance());
+        ServerInterface.GetAllianceLogs();
+    }
 
     private void OnReceivedDonationFromSocket(ServerInterface.AllianceDonationLogs logs, DateTime time)
     {
@@ -204,12 +216,8 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     {
         if (!PubNubManager.Instance.IsSystemToUserChannel(channel))
             return;
-        if (m_WasSubscribed && Wallet.GetPlayerAlliance() > 0)
-        {
-            ServerInterface.Get()!.GetAllianceInfo(Wallet.GetPlayerAlliance());
-            ServerInterface.GetAllianceLogs();
-        }
-
+        if (m_WasSubscribed)
+            FetchMembersAndLog();
         m_WasSubscribed = true;
     }
 

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Handles logins. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
-    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, DesignTables tables, WorldTick world)
+    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, JoinRequests joinRequests, WorldTick world)
 {
     [HandlesAnonymous(Routes.USER_CREATE_AND_LOGIN)]
     public async Task<object?> CreateAndLogin(Fields body)
@@ -56,7 +56,7 @@ internal sealed class Login(
         settlement.Settle(player, now);
         player.Belongings.MailLanguage = null;
         world.LogIn(data, player, now);
-        if (JoinRequests.Settle(data, player, now, settings.GetMemberCap(tables)))
+        if (joinRequests.Settle(data, player, now))
             tasks.Note(player, now, AchievableType.AllianceJoin);
         PlayerStore.Save(data, player);
         journal.Note(data, player);

@@ -1,7 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>Handles creating, viewing, joining and leaving alliances.</summary>
-internal sealed class Alliances(DesignTables tables, ServerSettings settings, Departures departures, AllianceLife life, TaskBook tasks)
+internal sealed class Alliances(
+    DesignTables tables, ServerSettings settings, Arrivals arrivals, Departures departures, AllianceLife life, TaskBook tasks)
 {
     private const int SHORTEST_NAME = 3;
     private const int LONGEST_NAME = 20;
@@ -107,8 +108,7 @@ internal sealed class Alliances(DesignTables tables, ServerSettings settings, De
 
     private void Enter(Request request, int id, int rank)
     {
-        (request.Player.AllianceId, request.Player.AllianceRank, request.Player.AllianceJoined) = (id, rank, request.Now);
-        AllianceLog.Add(request.Data, id, request.Now, "user joined", request.Player.Name);
+        arrivals.Enter(request.Data, request.Player, id, rank, request.Now);
         tasks.Note(request, AchievableType.AllianceJoin);
     }
 

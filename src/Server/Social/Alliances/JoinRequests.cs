@@ -6,7 +6,7 @@ namespace Ironvale.Server;
 /// Handles requests to join private alliances. A running client can't be notified of acceptance, so an accepted player becomes a member
 /// at the next login.
 /// </summary>
-internal sealed class JoinRequests(DesignTables tables, ServerSettings settings, AllianceMail mail)
+internal sealed class JoinRequests(DesignTables tables, ServerSettings settings, Arrivals arrivals, AllianceMail mail)
 {
     private const string OPEN = "open";
     private const string ACCEPTED = "accepted";
@@ -76,9 +76,9 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     /// <summary>
     /// Adds a player to the alliance that accepted them, unless they have joined another; returns true if they were added.
     /// </summary>
-    public static bool Settle(Transaction data, Player player, long now, int memberCap)
+    public bool Settle(Transaction data, Player player, long now)
     {
-        if (FindAccepted(data, player) is not { } id || player.AllianceId == null && AllianceRecords.CountMembers(data, id) >= memberCap)
+        if (FindAccepted(data, player) is not { } id || player.AllianceId == null && AllianceRecords.CountMembers(data, id) >= settings.GetMemberCap(tables))
             return false;
         if (player.AllianceId != null)
         {
@@ -91,11 +91,10 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
         return true;
     }
 
-    public static void Admit(Transaction data, Player player, int id, long now)
+    public void Admit(Transaction data, Player player, int id, long now)
     {
         Withdraw(data, player);
-        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (id, AllianceRank.SOLDIER, now);
-        AllianceLog.Add(data, id, now, "user joined", player.Name);
+        arrivals.Enter(data, player, id, AllianceRank.SOLDIER, now);
     }
 
     private static void Withdraw(Transaction data, Player player) =>

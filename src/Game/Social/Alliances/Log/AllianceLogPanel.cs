@@ -58,7 +58,6 @@ public sealed class AllianceLogPanel : Behaviour
         {
             case "user joined":
                 CreateMessageItem(entry.data1, "Text_ALLIANCE_Message_Joined", entry.elapsedTime);
-                NoticeArrival(entry);
                 break;
             case "user left":
                 CreateMessageItem(entry.data1, "Text_ALLIANCE_Message_Left", entry.elapsedTime);
@@ -143,14 +142,6 @@ public sealed class AllianceLogPanel : Behaviour
         m_LogUpdateTimer += Time.Step;
         if (m_LogUpdateTimer > LOG_UPDATE_INTERVAL)
             RequestLog();
-    }
-
-    /// <summary>No message announces a new member, so one who joined since the last poll brings a new member list.</summary>
-    private static void NoticeArrival(ServerInterface.AllianceLog entry)
-    {
-        bool isListed = Wallet.GetAllianceMembers()?.Any(member => member.username == AccountsManager.GetDisplayName(entry.data1 ?? "")) == true;
-        if (!isListed && entry.elapsedTime < 2 * LOG_UPDATE_INTERVAL && Wallet.GetAllianceInfo() is { } alliance)
-            ServerInterface.Get()!.GetAllianceInfo(alliance.id);
     }
 
     private void RequestLog()

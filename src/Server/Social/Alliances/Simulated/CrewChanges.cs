@@ -3,7 +3,8 @@ using static Ironvale.Server.Durations;
 namespace Ironvale.Server;
 
 /// <summary>Lets simulated members come and go, and replaces a leader who has been away for long.</summary>
-internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, Departures departures, AllianceMail mail, Hub hub)
+internal sealed class CrewChanges(
+    DesignTables tables, ServerSettings settings, JoinRequests joinRequests, Departures departures, AllianceMail mail, Hub hub)
 {
     public const int FEWEST = 8;
 
@@ -60,9 +61,9 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
 
     private static int RollArrival() => Dice.Shared.Next(LONGEST_ARRIVAL / 2, LONGEST_ARRIVAL);
 
-    private static void Admit(Crew crew, Player player, long at)
+    private void Admit(Crew crew, Player player, long at)
     {
-        JoinRequests.Admit(crew.Data, player, crew.Alliance.Id, at);
+        joinRequests.Admit(crew.Data, player, crew.Alliance.Id, at);
         PlayerStore.Save(crew.Data, player);
         crew.NoteSeen(player.UserId, at);
         if (!crew.IsNight(at))
@@ -71,7 +72,7 @@ internal sealed class CrewChanges(DesignTables tables, ServerSettings settings, 
     }
 
     /// <summary>Real applicants become members at their next login; simulated ones don't wait for one.</summary>
-    private static void AdmitAccepted(Crew crew)
+    private void AdmitAccepted(Crew crew)
     {
         foreach (string userId in JoinRequests.ListAccepted(crew.Data, crew.Alliance.Id).Where(SimulatedPlayer.Has))
             Admit(crew, crew.Load(userId), crew.Now);

@@ -1,0 +1,12 @@
+namespace Ironvale.Server;
+
+/// <summary>Takes players into an alliance and tells its members.</summary>
+internal sealed class Arrivals(Hub hub)
+{
+    public void Enter(Transaction data, Player player, int id, int rank, long now)
+    {
+        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (id, rank, now);
+        AllianceLog.Add(data, id, now, "user joined", player.Name);
+        hub.Send(data, Channels.Alliance(id), Envelope.Of("alliance-user-joined", player.UserId));
+    }
+}
