@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ironvale.Game.Core;
+using Ironvale.Game.Developer;
 
 namespace Ironvale.Tests;
 
@@ -22,6 +23,34 @@ public sealed class MovementTests : RangeTest
         float nearest = (from a in standing from b in standing where a != b select Util.DistanceXZ(a.GetPosition(), b.GetPosition())).Min();
         Assert.True(nearest > 2 * crowd[0].GetHitBoxRadius(), $"Two stand {nearest} m apart");
         Assert.InRange(Hits.DistinctBy(static hit => hit.Hit.giverID).Count(), leastHitting, crowd.Length);
+    }
+
+    [Fact]
+    public void A_boat_fires_at_what_it_can_reach_before_waiting_for_what_it_cannot()
+    {
+        Unit inland = Spawn("SDef_Cannon01", Team.Defender, TestRange.Waterline + new Vector3(14, 0, 0))[0];
+        Unit wall = Spawn("SDef_TrapWall01", Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0))[0];
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        boat.GetHealth().SetMaxHealth(1e6f);
+        inland.GetTargeting()!.AdjustPriority(100);
+
+        StepUntil(() => wall.GetHealth().IsDead(), 40);
+
+        Assert.Equal(0, DamageTo(inland));
+        StepUntil(() => boat.GetTarget() == inland, 10);
+    }
+
+    [Fact]
+    public void A_squad_walks_round_to_the_open_side_of_its_target()
+    {
+        Unit target = SpawnWith("SBuild_Outpost01", Team.Defender, At(0, 0));
+        target.GetHealth().SetMaxHealth(1e6f);
+        var marker = World.Create("Marker").Add<ReserveTiles>();
+        marker.Transform.Position = At(0, -8);
+        marker.m_Radius = 10;
+        Unit[] squad = Spawn("Troop_Bosun01", Team.Attacker, At(0, -20));
+
+        StepUntil(() => Hits.Where(hit => hit.Hit.taker == target).DistinctBy(static hit => hit.Hit.giverID).Count() == squad.Length, 12);
     }
 
     [Fact]

@@ -55,30 +55,18 @@ public static class CombatDestinationFind
         Vector2 myPos, Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc,
         int ignoreID, Team team, MovementElement element, bool nearToFar, out Vector2 foundPos)
     {
-        Vector2 direction = searchDir.LengthSquared() < Util.EPSILON ? Vector2.UnitY : Vector2.Normalize(searchDir);
-        float outer = outerRadius - OUTER_MARGIN;
         radius = MathF.Max(radius, OUTER_MARGIN);
-        int rings = Math.Max(Maths.Round((outer - innerRadius) / radius + .5f), 0);
-        float step = rings > 0 ? (outer - innerRadius) / rings : 0;
-        int sectors = nearToFar ? 1 : Maths.Round(arc / SECTOR_ARC);
-        s_Test.Prepare(targetPos, MathF.Max(innerRadius, outer), radius, ignoreID, element);
-        for (int sector = 0; sector < sectors; sector++)
-        {
-            float halfWidth = arc / 2 / sectors;
-            for (int ring = 0; ring <= rings; ring++)
-            {
-                float distance = nearToFar ? innerRadius + step * ring : outer - step * ring;
-                if (SearchRing(targetPos, direction, distance, radius, sector * halfWidth, (sector + 1) * halfWidth, out foundPos))
-                {
-                    Core.DebugUtil.DrawCircle(
-                        BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
-                    return true;
-                }
-            }
-        }
+        s_Test.Prepare(targetPos, MathF.Max(innerRadius, outerRadius), radius, ignoreID, element);
+        return SearchRings(targetPos, searchDir, innerRadius, outerRadius, radius, arc, nearToFar, out foundPos);
+    }
 
-        foundPos = Vector2.Zero;
-        return false;
+    /// <summary>Finds the ground nearest to the unit's side from which a target can be reached, even if others stand there now.</summary>
+    public static bool FindGroundInRange(Unit unit, Unit target, float range, out Vector2 place)
+    {
+        Vector2 center = Util.Vector3To2(target.GetPosition());
+        float radius = unit.GetHitBoxRadius(), reach = target.GetHitBoxRadius() + range + radius;
+        s_Test.PrepareGround(center, reach, radius, unit.GetData().m_DeployElement);
+        return SearchRings(center, Util.Vector3To2(unit.GetPosition()) - center, 0, reach, radius, 360, nearToFar: false, out place);
     }
 
     public static bool CheckPosition(Vector2 position, float radius, int ignoreID, Team team, MovementElement element)
@@ -107,6 +95,33 @@ public static class CombatDestinationFind
         }
 
         outPosition = Vector2.Zero;
+        return false;
+    }
+
+    private static bool SearchRings(
+        Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc, bool nearToFar, out Vector2 foundPos)
+    {
+        Vector2 direction = searchDir.LengthSquared() < Util.EPSILON ? Vector2.UnitY : Vector2.Normalize(searchDir);
+        float outer = outerRadius - OUTER_MARGIN;
+        int rings = Math.Max(Maths.Round((outer - innerRadius) / radius + .5f), 0);
+        float step = rings > 0 ? (outer - innerRadius) / rings : 0;
+        int sectors = nearToFar ? 1 : Maths.Round(arc / SECTOR_ARC);
+        for (int sector = 0; sector < sectors; sector++)
+        {
+            float halfWidth = arc / 2 / sectors;
+            for (int ring = 0; ring <= rings; ring++)
+            {
+                float distance = nearToFar ? innerRadius + step * ring : outer - step * ring;
+                if (SearchRing(targetPos, direction, distance, radius, sector * halfWidth, (sector + 1) * halfWidth, out foundPos))
+                {
+                    Core.DebugUtil.DrawCircle(
+                        BraskDebugOptions.DrawPathfinding, Util.Vector2To3(foundPos, .1f), radius, Color.White, DEBUG_DRAW_DURATION);
+                    return true;
+                }
+            }
+        }
+
+        foundPos = Vector2.Zero;
         return false;
     }
 

@@ -20,15 +20,7 @@ internal sealed class DestinationTest
     /// <summary>Prepares for circles of the given radius whose centres lie within reach of the centre.</summary>
     public void Prepare(Vector2 center, float reach, float radius, int ignoreID, MovementElement element)
     {
-        (m_Radius, m_Element) = (radius, element);
-        m_Markers.Clear();
-        foreach (ReserveTiles marker in ReserveTiles.GetReservations())
-        {
-            if (Vector2.Distance(marker.GetPosition2(), center) <= reach + (marker.m_Radius + radius) * CORNER_FACTOR + marker.m_Length)
-                m_Markers.Add(marker);
-        }
-
-        m_Units.Clear();
+        PrepareGround(center, reach, radius, element);
         if (UnitManager.Get() is not { } manager)
             return;
         foreach (Unit? unit in manager.GetUnitList())
@@ -38,6 +30,19 @@ internal sealed class DestinationTest
             (Vector2 destination, float clearance) = (unit.GetDestination2(), ClearanceOf(unit, radius));
             if (Vector2.Distance(destination, center) <= reach + clearance)
                 m_Units.Add((destination, clearance));
+        }
+    }
+
+    /// <summary>Prepares like <see cref="Prepare"/>, but as if there were no other units.</summary>
+    public void PrepareGround(Vector2 center, float reach, float radius, MovementElement element)
+    {
+        (m_Radius, m_Element) = (radius, element);
+        m_Units.Clear();
+        m_Markers.Clear();
+        foreach (ReserveTiles marker in ReserveTiles.GetReservations())
+        {
+            if (Vector2.Distance(marker.GetPosition2(), center) <= reach + (marker.m_Radius + radius) * CORNER_FACTOR + marker.m_Length)
+                m_Markers.Add(marker);
         }
     }
 

@@ -80,7 +80,7 @@ public abstract class BaseTargetingSO : DataAsset
         if (!CanUpdate() || !GetToken())
             return;
         m_TimeSlice = TIME_SLICE;
-        if (AutoTarget() is not { } best)
+        if (FindReachableTarget() is not { } best)
             return;
         TraceScan(best);
         SetTarget(best);
@@ -161,6 +161,29 @@ public abstract class BaseTargetingSO : DataAsset
     {
         m_WaitForCommand = false;
         ClearTarget();
+    }
+
+    /// <summary>
+    /// A boat would otherwise wait off the shore for a building far inland, while it could fire at others. With nothing else to do it
+    /// goes as near as it can.
+    /// </summary>
+    private Unit? FindReachableTarget()
+    {
+        Unit? best = AutoTarget(), reachable = best;
+        while (reachable != null && !CanComeIntoRange(reachable))
+        {
+            BlackList(reachable);
+            reachable = AutoTarget();
+        }
+
+        return reachable ?? best;
+    }
+
+    private bool CanComeIntoRange(Unit target)
+    {
+        float range = m_Unit.GetEngageDistance();
+        return !m_Unit.CanMove() || target.IsMoving() || BraskUtil.UnitsInRange(target, m_Unit, range)
+            || CombatDestinationFind.FindGroundInRange(m_Unit, target, range, out _);
     }
 
     private void TraceScan(Unit best)

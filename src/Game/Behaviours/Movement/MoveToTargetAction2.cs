@@ -10,6 +10,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private const float WAIT_FOR_TARGET_SECONDS = 1;
     private const float PLACEMENT_RADIUS = 20;
     private const float ELBOW_ROOM = .4f;
+    private const float DETOUR_RADIUS = 5;
 
     /// <summary>Where the target was heading when the move was requested.</summary>
     private Vector3 m_TargetDestination;
@@ -57,7 +58,10 @@ public class MoveToTargetAction2 : BasicMoveAction2
         float reach = ReachOf(main);
         Vector3 goal = main.IsMoving() ? main.GetPathing()!.GetClosestPointOnPath(m_Unit.GetPosition(), m_Speed, reach) : main.GetPosition();
         m_TargetDestination = DestinationOf(main);
-        MovementManager.GetInstance().RequestMove(m_Unit, goal, getCloseToTarget: false, reach);
+        if (IsReachedFromBehind(main, out Vector3 place))
+            MovementManager.GetInstance().RequestMove(m_Unit, place, getCloseToTarget: true, DETOUR_RADIUS);
+        else
+            MovementManager.GetInstance().RequestMove(m_Unit, goal, getCloseToTarget: false, reach);
     }
 
     /// <summary>Spreads the new unit out from its neighbours.</summary>
@@ -94,6 +98,17 @@ public class MoveToTargetAction2 : BasicMoveAction2
     }
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
+
+    /// <summary>Places are searched on the unit's side of the target only, but a boat may have to sail round the island.</summary>
+    private bool IsReachedFromBehind(Unit target, out Vector3 place)
+    {
+        place = default;
+        if (target.IsMoving() || !CombatDestinationFind.FindGroundInRange(m_Unit, target, DesiredDistance(target), out Vector2 ground))
+            return false;
+        place = Util.Vector2To3(ground, 0);
+        Vector3 center = target.GetPosition();
+        return Vector3.Dot(place - center, m_Unit.GetPosition() - center) < 0;
+    }
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
 
