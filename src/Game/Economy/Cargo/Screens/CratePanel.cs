@@ -100,7 +100,8 @@ public sealed partial class CratePanel : Screen, IMenuPage
     {
         LootCargo? free = Wallet.GetFreeCrate(queued: false);
         bool isReady = ShowFreeCrate(FrontImage!, free);
-        ShowFreeCrate(BackImage!, Wallet.GetFreeCrate(queued: true));
+        // An outline that is half covered would not be recognized as a crate.
+        BackImage!.Enabled = ShowFreeCrate(BackImage, Wallet.GetFreeCrate(queued: true));
         ReadyFreeCargoButton!.Active = isReady;
         FreeCargoButton!.Active = !isReady;
         LocUtil.AssignText(FreeCargoTimer, UI.Util.SecondsToString(free?.GetTimeRemaining() ?? 0));

@@ -5,6 +5,9 @@ public sealed class TutorialBG : TutorialScreenSquare
 {
     private const float ENLARGEMENT = 1.2f;
 
+    /// <summary>In canvas units. Leaves room for the badge on the corner of a low button.</summary>
+    private const float SMALLEST_MARGIN = 16;
+
     private static TutorialBG? s_Singleton;
 
     /// <summary>Fills the hole and softens its edge.</summary>
@@ -51,9 +54,9 @@ public sealed class TutorialBG : TutorialScreenSquare
         AllImage.Sprite = fullSprite;
     }
 
-    internal static Rect Enlarge(Rect target, AspectRatio aspect, float offset)
+    private static Rect Enlarge(Rect target, AspectRatio aspect, float offset, float margin)
     {
-        Vector2 size = target.Size * ENLARGEMENT;
+        Vector2 size = Vector2.Max(target.Size * ENLARGEMENT, target.Size + new Vector2(2 * margin));
         if (aspect != AspectRatio.None)
         {
             float ratio = aspect == AspectRatio.Landscape ? 2 : 0.5f;
@@ -76,7 +79,7 @@ public sealed class TutorialBG : TutorialScreenSquare
         Block(m_Edge.Object.Active = HasTarget());
         if (!HasTarget())
             return;
-        Rect hole = UpdateBlockers(Enlarge(GetScreenRect(), m_Aspect, m_Offset));
+        Rect hole = UpdateBlockers(Enlarge(GetScreenRect(), m_Aspect, m_Offset, SMALLEST_MARGIN * GetHighestCanvas().ScaleFactor));
         Place(m_Edge, hole.Position, hole.Position + hole.Size);
     }
 }
