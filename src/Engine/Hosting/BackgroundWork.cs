@@ -6,6 +6,7 @@ namespace Ironvale.Engine;
 internal static class BackgroundWork
 {
     private static readonly TimeSpan s_FrameBudget = TimeSpan.FromMilliseconds(8);
+    private static readonly TimeSpan s_LongestWait = TimeSpan.FromSeconds(5);
     private static readonly List<(Task Work, Action Take)> s_Pending = [];
 
     /// <param name="work">The background task.</param>
@@ -29,5 +30,10 @@ internal static class BackgroundWork
         }
     }
 
-    internal static void Reset() => s_Pending.Clear();
+    /// <summary>Waits for the tasks, which must not write into the data folder of the next run or into a deleted one.</summary>
+    internal static void Reset()
+    {
+        SpinWait.SpinUntil(static () => s_Pending.TrueForAll(static pending => pending.Work.IsCompleted), s_LongestWait);
+        s_Pending.Clear();
+    }
 }
