@@ -92,6 +92,9 @@ public sealed partial class PlayerWallet : Behaviour
 
     public int GetTrophies(Faction faction) => Entry(m_Trophies, (int)faction - 1);
 
+    /// <summary>Nobody can lose more trophies than they have.</summary>
+    public int GetTrophiesAtStake(int loss) => Math.Min(Math.Abs(loss), GetTrophies());
+
     public void SetTrophies(int trophies)
     {
         if (!SetEntry(m_Trophies, trophies))

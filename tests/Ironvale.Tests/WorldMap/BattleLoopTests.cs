@@ -148,7 +148,9 @@ public sealed class BattleLoopTests : WholeGameTest
         Assert.True(PlayerWallet.Get()!.GetTrophies() > 0);
         DoubleClick("BattleRewards/Buttons/Base");
         AwaitMode(GameMode.Base);
-        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+
+        // The upload of the log may only now notice that the first server has gone.
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error && !line.Text.StartsWith("[Elogs]", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed partial class UnitHUD
 
     private void InitializeRetreat()
     {
-        m_VPLostText.Value = $"{-Math.Abs(BattleInitData.Get().GetTrophiesOnLoss())}";
+        m_VPLostText.Value = $"{-BattleInitData.Get().GetTrophiesOnLoss()}";
         m_RetreatIconImage.Sprite = SpriteLoader.TrophyIcon;
         m_RetreatPanel.Object.Active = false;
     }

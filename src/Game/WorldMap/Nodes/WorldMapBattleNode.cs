@@ -7,7 +7,7 @@ public abstract class WorldMapBattleNode(MapNodeData node, string name, int trop
 
     public int GetTrophiesOnWin() => trophiesWon;
 
-    public int GetTrophiesOnLoss() => trophiesLost;
+    public int GetTrophiesOnLoss() => PlayerWallet.Get()!.GetTrophiesAtStake(trophiesLost);
 
     /// <summary>The amount of a currency that the battle offers.</summary>
     public abstract long GetLoot(CurrencyType type);
@@ -18,7 +18,7 @@ public abstract class WorldMapBattleNode(MapNodeData node, string name, int trop
         battle.SetNode(GetNodeID());
         battle.SetTextName(GetName());
         battle.SetAttackerName(PlayerWallet.Get()!.GetPlayerName());
-        battle.SetTrophies(trophiesWon, trophiesLost);
+        battle.SetTrophies(trophiesWon, GetTrophiesOnLoss());
 
         // The record outlives battles, and with it the last opponent's garrison.
         battle.SetGarrisonHero(CardData.INVALID_ID);

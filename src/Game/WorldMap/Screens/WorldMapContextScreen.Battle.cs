@@ -71,7 +71,7 @@ public sealed partial class WorldMapContextScreen
         SetResourceText(m_BattleRewardsMetal, CurrencyType.Metal, node.GetLoot(CurrencyType.Metal));
         SetResourceText(m_BattleRewardsOil, CurrencyType.Oil, node.GetLoot(CurrencyType.Oil));
         SetResourceText(m_BattleRewardsIntel, CurrencyType.Gold, node.GetLoot(CurrencyType.Gold));
-        SetTrophiesText(m_BattleRewardsTrophy, camp == null ? node.GetTrophiesOnWin() : 0, -Math.Abs(node.GetTrophiesOnLoss()));
+        SetTrophiesText(m_BattleRewardsTrophy, camp == null ? node.GetTrophiesOnWin() : 0, -node.GetTrophiesOnLoss());
         m_BattleNewOppPanel.Active = camp == null;
         Prices.Write(m_BattleNewOppCost, CurrencyType.Unit, Map.GetNewOpponentCost());
         m_ThreeStarLayout.Active = camp is { HasAllStars: false };
@@ -94,6 +94,6 @@ public sealed partial class WorldMapContextScreen
     {
         LocUtil.AssignText(m_ThreeStarGems, UI.Util.ResourceQuantity(map.m_GemContentValue));
         ShowRow(m_ThreeStarGems, map.m_GemContentValue > 0);
-        SetTrophiesText(m_ThreeStarTrophy, map.m_VictoryVPAward, -Math.Abs(map.m_DefeatVPLoss));
+        SetTrophiesText(m_ThreeStarTrophy, map.m_VictoryVPAward, -PlayerWallet.Get()!.GetTrophiesAtStake(map.m_DefeatVPLoss));
     }
 }

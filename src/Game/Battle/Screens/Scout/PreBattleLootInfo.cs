@@ -35,7 +35,8 @@ public sealed class PreBattleLootInfo : Behaviour
         (int win, int loss) = battle.IsPvp() ? (battle.GetTrophiesOnWin(), battle.GetTrophiesOnLoss())
             : battle.GetPveData() is { } map ? (map.m_VictoryVPAward, map.m_DefeatVPLoss)
             : (0, 0);
-        m_TrophyText.Value = string.Format(System.Globalization.CultureInfo.InvariantCulture, TROPHY_FORMAT, win, -Math.Abs(loss));
+        loss = PlayerWallet.Get()!.GetTrophiesAtStake(loss);
+        m_TrophyText.Value = string.Format(System.Globalization.CultureInfo.InvariantCulture, TROPHY_FORMAT, win, -loss);
         m_TrophyText.Color = HasCharge ? m_DefaultTrophyTextColor : UnpaidColor;
         m_TrophyContainer.Active = win > 0;
     }
