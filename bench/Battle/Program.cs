@@ -12,6 +12,8 @@ using Ironvale.Bench.Drawing;
 //   … -- balance 5 [--camps B04,S1] [--levels -5] [--rank 3] [--squads random] [--jobs 4]             (seeds)
 // The same in the bases of simulated players:
 //   … -- balance 1 --rivals B07,S12_0
+// What each card is worth for its action points, by the results of random hands in the camps from headquarters 5 on:
+//   … -- worth 20 [--first 1] [--camps B10,S1] [--levels -2] [--jobs 4]          (hands for each camp)
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:
 //   … -- raids 50 [--rival Rival_B06_0] [--jobs 4]                               (seeds)
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
@@ -21,6 +23,8 @@ if (options.Scene == "soak")
     return SoakRun.Run(options);
 if (options.Scene == "balance")
     return BalanceRun.Run(options);
+if (options.Scene == "worth")
+    return WorthRun.Run(options);
 if (options.Scene == "raids")
     return RaidRun.Run(options);
 if (options["beside"] is { } beside)

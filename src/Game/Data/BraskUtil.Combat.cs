@@ -10,6 +10,8 @@ public static partial class BraskUtil
 
     public static bool IsBuilding(Unit unit) => unit.GetData() is BuildingData;
 
+    public static bool IsWall(Unit unit) => unit.GetData() is BuildingData { m_Role: BuildingRole.Wall };
+
     public static bool CanAttack(UnitData data) => data.CanAttack();
 
     public static bool IsHumanoid(UnitData data) => data is SoldierData soldier && soldier.IsHumanoid();

@@ -166,7 +166,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         if (m_Targets.Count == 0)
             GoToAction2.GoTo(unit, Transform.Position, t_FlareMoveReachedRadius, 0, true, null, null);
         else
-            Prioritize(targeting);
+            Prioritize(unit, targeting);
         unit.ResetAI((int)UnitProcess.Priority.Medium);
 
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
@@ -174,9 +174,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
     }
 
-    private void Prioritize(BaseTargetingSO targeting)
+    /// <summary>In a crowd each unit takes those nearest to it, so that together they leave nobody out.</summary>
+    private void Prioritize(Unit unit, BaseTargetingSO targeting)
     {
-        foreach (Unit target in m_Targets.Take(MAX_ORDERED_TARGETS))
+        IEnumerable<Unit> nearestFirst = m_Targets.OrderBy(target => Util.SqrDistanceXZ(target.GetPosition(), unit.GetPosition()));
+        foreach (Unit target in nearestFirst.Take(MAX_ORDERED_TARGETS))
             targeting.GetPriorities().SetTargetPriority(target, ORDER_WEIGHT);
         targeting.SetWaitForCommand(false);
     }

@@ -184,6 +184,7 @@ public sealed class SpellBookTests : RangeTest
 
     [Theory]
     [InlineData(TURRET, false)]
+    [InlineData("SDef_TankTrap01", true)]
     [InlineData("Troop_Bosun01", true)]
     public void Encore_is_ready_again_only_when_it_fells_a_building(string target, bool coolsDown)
     {
@@ -194,6 +195,32 @@ public sealed class SpellBookTests : RangeTest
         Cast(spell, enemy.GetPosition());
         StepUntil(enemy.GetHealth().IsDead, 5);
         Assert.Equal(coolsDown, spell.OnCooldown());
+    }
+
+    [Fact]
+    public void The_itemised_bill_goes_to_walls_only_when_nobody_else_is_there()
+    {
+        BaseSpell spell = Prepare("Sp_Adjuster_A01");
+        Unit gun = Dummy(Team.Defender, At(0, 0), TURRET);
+        Unit[] walls = [Dummy(Team.Defender, At(2, 0), "SDef_TankTrap01"), Dummy(Team.Defender, At(-2, 0), "SDef_TankTrap01")];
+        Cast(spell, At(0, 0));
+        Step(8);
+        Assert.Equal([540, 0, 0], walls.Prepend(gun).Select(DamageTo));
+
+        Strike(gun, 1e6f);
+        Cast(spell, At(0, 0));
+        Step(8);
+        Assert.Equal([270, 270], walls.Select(DamageTo));
+    }
+
+    [Fact]
+    public void An_order_to_attack_a_crowd_leaves_nobody_out()
+    {
+        BaseSpell spell = Prepare("Sp_B_AllHands01");
+        Unit[] squads = [Dummy(Team.Attacker, At(-12, 0)), Dummy(Team.Attacker, At(12, 0))];
+        Unit[] crowd = [.. Enumerable.Range(0, 14).Select(i => Enemy((i % 7) - 3, (i / 7) - 0.5f))];
+        Cast(spell, At(0, 0));
+        Assert.All(crowd, enemy => Assert.Contains(squads, unit => unit.GetTargeting()!.GetPriorities().GetPriority(enemy) < 0));
     }
 
     [Theory]

@@ -15,7 +15,6 @@ public sealed partial class UnitHUD : Screen
     [Authored] private Template m_HeroPanelPrefab = null!;
     [Authored] private Template m_SpellPanelPrefab = null!;
     [Authored] private Template m_FlarePanelPrefab = null!;
-    [Authored] private RectTransform m_LeaderSpellRoot = null!;
     [Authored] private RectTransform[] m_UnitSlotRectTransforms = [];
     [Authored] private DeployLabel m_SpawnNameText = null!;
     [Authored] private SpellHUD m_SpellHud = null!;
@@ -85,7 +84,6 @@ public sealed partial class UnitHUD : Screen
 
     protected override void PostLoadUpdate()
     {
-        m_LeaderSpellRoot.Object.Active = m_Panels is [UnitSpawningPanel hero, ..] && hero.IsSpawned();
         for (int slot = 0; slot < m_Panels.Length; slot++)
         {
             if (m_Panels[slot] is UnitSpawningPanel card && m_FlarePanels[slot] is { } flare)

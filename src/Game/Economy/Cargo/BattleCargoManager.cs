@@ -50,7 +50,7 @@ public sealed class BattleCargoManager : Singleton<BattleCargoManager>
 
     public bool IsResetTimerExpired() => ServerTime.UtcNow > ResetTime;
 
-    public BattleCargoState GetState() => new(m_RemainingCharges, ServerTime.DateTimeToTimestamp(m_ResetTimerStartTime));
+    public BattleCargoState GetState() => new(GetRemainingCharges(), ServerTime.DateTimeToTimestamp(m_ResetTimerStartTime));
 
     /// <summary>Returns false, and sends nothing, if there is nothing to reset or the player can't pay.</summary>
     public bool PurchaseReset()

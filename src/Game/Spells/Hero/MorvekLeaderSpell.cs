@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A volley at the nearest enemy. If it brings down a building, the spell is ready again at once.</summary>
+/// <summary>A volley at the nearest enemy. If it brings down a building other than a wall, the spell is ready again at once.</summary>
 public sealed class MorvekLeaderSpell : LeaderSpell
 {
     public float m_TotalDamage = 50;
@@ -35,7 +35,7 @@ public sealed class MorvekLeaderSpell : LeaderSpell
             return;
 
         Hit hit = ApplyHit(Leader, m_SpellTarget, new AttackInfo(m_TotalDamage / m_AttackLocators.Length));
-        if (!hit.deathBlow || !IsLeaderAlive || m_SpellTarget is not BuildingUnit)
+        if (!hit.deathBlow || !IsLeaderAlive || m_SpellTarget is not BuildingUnit || BraskUtil.IsWall(m_SpellTarget))
             return;
 
         ResetCooldown();

@@ -34,11 +34,15 @@ public sealed class OmniSlashLeaderSpell : LeaderSpell
 
     public override Vector2 GetExtents() => new(m_Radius);
 
+    /// <summary>Walls only where there is nothing else.</summary>
     public override List<Unit> GetTargets(Vector3 position)
     {
         UnitQuery query = QueryArea(position, m_Radius);
         query.SetCanPathTo(MovementElement.Land);
-        return query.Query();
+        List<Unit> targets = query.Query();
+        if (!targets.TrueForAll(BraskUtil.IsWall))
+            targets.RemoveAll(BraskUtil.IsWall);
+        return targets;
     }
 
     protected override bool IsSpellDone() => !IsLeaderAlive || (SpellStarted && !IsSlashing && m_Slashes.TrueForAll(static slash => slash.IsDone));

@@ -23,7 +23,7 @@ public sealed class FXStatusData : DataAsset
     public void StartFX(Unit unit)
     {
         // An area spell reaches every piece of a wall, and a row of signs would hide the fight.
-        if (unit.GetData() is BuildingData { m_Role: BuildingRole.Wall })
+        if (BraskUtil.IsWall(unit))
             return;
         RefreshFX(unit);
         m_FXInstance ??= Spawn(m_FXPrefab, unit, autoLifetime: false);
