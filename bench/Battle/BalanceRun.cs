@@ -4,9 +4,12 @@ using Ironvale.Game.Developer;
 
 namespace Ironvale.Bench.Battle;
 
-/// <summary>Lets the scripted attacker fight every camp over several seeds, and prints a table of the camps and one of the cards.</summary>
+/// <summary>Lets several kinds of attackers fight every camp over several seeds, and prints a table of the camps and one of the cards.</summary>
 internal static class BalanceRun
 {
+    /// <summary>Each camp must be open to one of them.</summary>
+    private const int SQUADS_TO_TRY = 10;
+
     public static int Run(Options options)
     {
         if (Workers.IsWorker(options))
@@ -14,40 +17,31 @@ internal static class BalanceRun
 
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Outcome[] outcomes = [.. Workers.Collect<Outcome>(options)];
-        PrintCamps(outcomes);
-        PrintCards(outcomes);
+        CampTable.Print(outcomes);
+        if (options["cards"] != null)
+            PrintCards(outcomes);
         return outcomes.Any(static outcome => outcome.Result.Errors > 0) ? 1 : 0;
     }
 
-    private static IEnumerable<FightOptions> ListBattles(Options options) =>
+    private static IEnumerable<(string Attacker, FightOptions Battle)> ListBattles(Options options) =>
         from row in ListRows(options)
-        from seed in Enumerable.Range(1, options.Frames)
-        let battle = new FightOptions { Row = row, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK) }
-        let mixer = options["squads"] == "random" ? new Rng(NameId.Of(row) ^ seed) : null
-        select FightSeries.ChooseCards(battle, options.GetNumber("levels", 0), mixer);
+        from kind in AttackerKind.All.Where(kind => options["attackers"]?.Split(',').Contains(kind.Name) != false)
+        from seed in Enumerable.Range(1, kind.Name == AttackerKind.SQUADS ? SQUADS_TO_TRY : options.Frames)
+        let battle = new FightOptions { Row = row, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK), Sensible = kind.Sensible }
+        select (kind.Name, FightSeries.ChooseCards(battle, kind.Levels, kind.Choose(NameId.Of(row) ^ seed)));
 
     private static IEnumerable<string> ListRows(Options options) => options["rivals"] is { } rivals
         ? GeneratedBase.All.Select(static generated => generated.Name).Where(name => rivals.Split(',').Any(name.Contains))
         : FightSeries.GetCamps(Enum.Parse<PveMapType>(options["type"] ?? nameof(PveMapType.Campaign)))
             .Select(static camp => camp.m_ID).Where(id => options["camps"]?.Split(',').Any(id.Contains) != false);
 
-    private static Outcome Play(FightSeries series, FightOptions options)
+    private static Outcome Play(FightSeries series, (string Attacker, FightOptions Battle) next)
     {
-        Fight fight = series.Start(options);
+        Fight fight = series.Start(next.Battle);
         var tally = fight.Object.Add<CardTally>();
-        return new Outcome(options.Row, options.Seed!.Value, HeadlessFight.Run(fight), tally.GetScores());
-    }
-
-    private static void PrintCamps(Outcome[] outcomes)
-    {
-        Console.WriteLine($"{"camp",-12} {"stars",5} {"seconds",8} {"errors",7}   stars/seconds/ending by seed");
-        foreach (IGrouping<string, Outcome> camp in outcomes.GroupBy(static outcome => outcome.Camp).OrderBy(static camp => camp.Key))
-        {
-            FightResult[] results = [.. camp.OrderBy(static outcome => outcome.Seed).Select(static outcome => outcome.Result)];
-            Console.WriteLine($"{camp.Key,-12} {results.Average(static result => result.Stars),5:F1} "
-                + $"{results.Average(static result => result.Seconds),8:F0} {results.Sum(static result => result.Errors),7}   "
-                + string.Join("  ", results.Select(static result => $"{result.Stars}/{result.Seconds:F0}/{result.Ended}")));
-        }
+        var feel = fight.Object.Add<FightFeel>();
+        FightResult result = HeadlessFight.Run(fight);
+        return new Outcome(next.Attacker, next.Battle.Row, next.Battle.Seed!.Value, result, feel.GetFigures(), tally.GetScores());
     }
 
     /// <summary>
@@ -78,5 +72,5 @@ internal static class BalanceRun
         }
     }
 
-    private sealed record Outcome(string Camp, int Seed, FightResult Result, CardScore[] Cards);
+    internal sealed record Outcome(string Attacker, string Camp, int Seed, FightResult Result, FightFeel.Figures Feel, CardScore[] Cards);
 }

@@ -8,8 +8,8 @@ using Ironvale.Bench.Drawing;
 //   … -- 80 90 --size 1280x720 [--picture a.png] [--beside "dotnet look.dll battle {0}" --in FOLDER]
 // Random battles with their replays, checked for errors, stalled units and differences in playback; a number always plays the same:
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
-// Length, stars and the cards' damage and healing in every camp, or in those whose ids contain one of the given texts:
-//   … -- balance 5 [--camps B04,S1] [--levels -5] [--rank 3] [--squads random] [--jobs 4]             (seeds)
+// Stars of several attackers in every camp, and how the first one's battles feel; --cards adds each card's damage and healing:
+//   … -- balance 5 [--attackers sensible,lazy,random,lower,higher,squads] [--camps B04,S1] [--rank 3] [--cards yes] [--jobs 4]    (seeds)
 // The same in the bases of simulated players:
 //   … -- balance 1 --rivals B07,S12_0
 // What each card is worth for its action points, by the results of random hands in the camps from headquarters 5 on:

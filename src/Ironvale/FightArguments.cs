@@ -16,6 +16,7 @@ internal sealed class FightArguments
     private readonly Option<string?> m_Spells = new("--spells") { Description = "Spell cards of the fight: Sp_B_Crate05,Sp_B_Soup05" };
     private readonly Option<int> m_Rank = new("--rank") { Description = "Rank of the fight's unit cards" };
     private readonly Option<bool> m_Auto = new("--auto") { Description = "Lets a scripted attacker play the fight" };
+    private readonly Option<bool> m_Sensible = new("--sensible") { Description = "The scripted attacker plays well instead of lazily" };
     private readonly Option<bool> m_Scout = new("--scout") { Description = "Begins the fight with scouting and the choice of the squad" };
     private readonly Option<string?> m_Record = new("--record") { Description = "Writes the replay of the fight into a file" };
     private readonly Option<string?> m_Replay = new("--replay") { Description = "Plays a file that --record has written" };
@@ -26,7 +27,7 @@ internal sealed class FightArguments
             result.AddError($"A rank is between {RankupData.NO_RANK} and {RankupData.MAX_RANK}");
     });
 
-    public Option[] All => [m_Fight, m_Squad, m_Spells, m_Rank, m_Auto, m_Scout, m_Record, m_Replay];
+    public Option[] All => [m_Fight, m_Squad, m_Spells, m_Rank, m_Auto, m_Sensible, m_Scout, m_Record, m_Replay];
 
     /// <returns>Null if the options name neither a fight nor a replay.</returns>
     public FightOptions? Read(ParseResult arguments, int? seed) => (arguments.GetValue(m_Fight) ?? arguments.GetValue(m_Replay)) == null
@@ -38,7 +39,8 @@ internal sealed class FightArguments
             Spells = Split(arguments.GetValue(m_Spells)),
             Rank = arguments.GetValue(m_Rank),
             Seed = seed,
-            Auto = arguments.GetValue(m_Auto),
+            Auto = arguments.GetValue(m_Auto) || arguments.GetValue(m_Sensible),
+            Sensible = arguments.GetValue(m_Sensible),
             Scout = arguments.GetValue(m_Scout),
             RecordFile = arguments.GetValue(m_Record),
             ReplayFile = arguments.GetValue(m_Replay),

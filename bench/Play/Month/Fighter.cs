@@ -88,7 +88,7 @@ internal sealed class Fighter(Controls controls, DayRecord today)
         controls.Click("Slots/Battle");
         controls.Await(static () => BattleTimer.Get() is { IsDoneLoading: true }, "the battle");
         VictoryConditions battle = VictoryConditions.Get()!;
-        battle.Object.Add<ScriptedAttacker>();
+        battle.Object.Add<SensibleAttacker>();
         DateTime start = controls.Now;
         controls.Await(() => battle.Ending != BattleEnding.None, "the end of the battle", LONGEST_BATTLE);
         double seconds = (controls.Now - start).TotalSeconds;

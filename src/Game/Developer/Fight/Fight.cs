@@ -82,7 +82,9 @@ public sealed class Fight : Behaviour
         if (m_Options.Seed is { } seed)
             Rng.Shared.Seed(seed);
         VictoryConditions victory = VictoryConditions.Get()!;
-        if (m_Options.Auto)
+        if (m_Options is { Auto: true, Sensible: true })
+            victory.Object.Add<SensibleAttacker>();
+        else if (m_Options.Auto)
             victory.Object.Add<ScriptedAttacker>().LandingsLeft = m_Options.Landings;
         yield return Watch(() => victory.Ending != BattleEnding.None || !victory.Exists());
 

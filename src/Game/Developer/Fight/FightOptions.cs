@@ -23,6 +23,9 @@ public sealed record FightOptions
     /// <summary>A <see cref="ScriptedAttacker"/> plays.</summary>
     public bool Auto { get; init; }
 
+    /// <summary>With <see cref="Auto"/>: a <see cref="SensibleAttacker"/> plays in its place.</summary>
+    public bool Sensible { get; init; }
+
     /// <summary>The scripted attacker gives up once this many squads have landed and the attack is stuck.</summary>
     public int Landings { get; init; } = int.MaxValue;
 
@@ -40,7 +43,7 @@ public sealed record FightOptions
 
     /// <summary>The arguments that make the game play this battle again.</summary>
     public string ToCommandLine() =>
-        $"--fight {Row} --auto --seed {Seed} --rank {Rank}{FormatCards("--squad", Squad)}{FormatCards("--spells", Spells)}";
+        $"--fight {Row} {(Sensible ? "--sensible" : "--auto")} --seed {Seed} --rank {Rank}{FormatCards("--squad", Squad)}{FormatCards("--spells", Spells)}";
 
     private static string FormatCards(string option, string[]? cards) => cards == null ? "" : $" {option} \"{string.Join(',', cards)}\"";
 }

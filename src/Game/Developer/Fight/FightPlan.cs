@@ -6,19 +6,21 @@ internal sealed class FightPlan
     private readonly BaseSnapshot? m_Site;
     private readonly int m_Rank;
     private readonly int m_CardLevel;
-    private readonly Rng? m_Mixer;
+    private readonly ICardChoice m_Choice;
+    private readonly ScoutedBase m_Target;
 
     /// <param name="options">Cards that it names are taken as they are.</param>
     /// <param name="levelOffset">Chosen cards are this many levels above the map's.</param>
-    /// <param name="mixer">Draws the cards from all of the attacker's side, in place of those typical for the map.</param>
+    /// <param name="choice">Chooses the cards that the options leave open; by default the attacker's own taste.</param>
     /// <exception cref="ArgumentException">A name is not in the tables, or the cards don't fit on the HUD.</exception>
-    public FightPlan(FightOptions options, int levelOffset = 0, Rng? mixer = null)
+    public FightPlan(FightOptions options, int levelOffset = 0, ICardChoice? choice = null)
     {
         m_Site = options.Site ?? (GeneratedBase.Find(options.Row) is { } generated ? BaseSnapshot.Of(DBManager.Tables, generated) : null);
         Map = m_Site != null
             ? new PveMapData { m_Faction = m_Site.Faction, m_Level = m_Site.HqLevel, m_MapElement = MovementElement.Both }
             : PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
-        (m_Rank, m_CardLevel, m_Mixer) = (options.Rank, Math.Max(Map.m_Level + levelOffset, 1), mixer);
+        (m_Rank, m_CardLevel) = (options.Rank, Math.Clamp(Map.m_Level + levelOffset, 1, SoldierDB.GetValues().Max(static card => card.m_Level)));
+        (m_Choice, m_Target) = (choice ?? (options.Sensible ? new SuitableCards() : new NewestCards()), ScoutedBase.Of(Map, m_Site));
         PlayerProgression typical = PlayerProgressionDB.Get(TypicalPlayer.GetLevel(Map.m_Level))!;
         IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
         Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];
@@ -102,8 +104,6 @@ internal sealed class FightPlan
         CardDB.Get<T>(NameId.Of(fullName))
         ?? throw new ArgumentException($"There is no such card as {fullName}; write the level after the name, as in Hero_Grannik05");
 
-    private static int GetTier(SquadData card) => DBManager.Tables.GetPvPTier(card);
-
     private void Equip()
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
@@ -128,14 +128,13 @@ internal sealed class FightPlan
     private IEnumerable<SoldierData> ChooseSquad(int slots)
     {
         SoldierData[] lent = [.. GetLentCards()];
-        SoldierData[] fighters =
+        SoldierData[] own =
         [
-            .. lent,
-            .. GetAvailable(SoldierDB.GetValues()).Except(lent)
-                .Where(card => !card.m_Hidden && (card.CanAttack() || m_Mixer != null))
-                .Where(card => BraskUtil.CanPathToElement(card.m_DeployElement, Map.m_MapElement)),
+            .. GetCards(SoldierDB.GetValues()).Except(lent)
+                .Where(card => !card.m_Hidden && BraskUtil.CanPathToElement(card.m_DeployElement, Map.m_MapElement)),
         ];
-        return fighters.Where(static card => card.IsLeader()).Take(1).Concat(fighters.Where(static card => !card.IsLeader()).Take(slots - 1));
+        SoldierData[] all = [.. lent, .. m_Choice.Rank(own, m_Target)];
+        return all.Where(static card => card.IsLeader()).Take(1).Concat(all.Where(static card => !card.IsLeader()).Take(slots - 1));
     }
 
     /// <summary>Those that would follow the player's headquarters get the level of the other cards.</summary>
@@ -146,15 +145,10 @@ internal sealed class FightPlan
     }
 
     private IEnumerable<SpellData> ChooseSpells(int slots) =>
-        GetAvailable(SpellDB.GetValues()).Where(static card => !card.m_Hidden && card.m_Charges > 0).Take(slots);
+        m_Choice.Rank([.. GetCards(SpellDB.GetValues()).Where(static card => !card.m_Hidden && card.m_Charges > 0)], m_Target).Take(slots);
 
-    /// <summary>The attacker's cards that a player has found by then, the latest first; with a mixer, all in random order.</summary>
-    private IEnumerable<T> GetAvailable<T>(List<T> cards)
+    /// <summary>All cards of the attacker's side that a player can ever find.</summary>
+    private IEnumerable<T> GetCards<T>(List<T> cards)
         where T : SquadData =>
-        from card in cards
-        where card.m_Faction == Attacker && card.m_Level == m_CardLevel
-        let tier = GetTier(card)
-        where tier >= 1 && (m_Mixer != null || tier <= TypicalPlayer.GetTier(Map.m_Level))
-        orderby m_Mixer?.Int(0, int.MaxValue) ?? tier descending
-        select card;
+        cards.Where(card => card.m_Faction == Attacker && card.m_Level == m_CardLevel && DBManager.Tables.GetPvPTier(card) >= 1);
 }

@@ -18,10 +18,10 @@ public sealed class FightSeries
     /// <summary>Names the cards of a scripted attack, so that it can be repeated from the command line.</summary>
     /// <param name="options">Row, seed and rank.</param>
     /// <param name="levelOffset">The cards are this many levels above the map's.</param>
-    /// <param name="mixer">Draws the cards at random; null for those that are typical for the map.</param>
-    public static FightOptions ChooseCards(FightOptions options, int levelOffset, Rng? mixer)
+    /// <param name="choice">Chooses the cards.</param>
+    public static FightOptions ChooseCards(FightOptions options, int levelOffset, ICardChoice choice)
     {
-        var plan = new FightPlan(options, levelOffset, mixer);
+        var plan = new FightPlan(options, levelOffset, choice);
         return options with
         {
             Auto = true,

@@ -2,56 +2,40 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>
-/// Plays the attacker's cards on the HUD: lands on one side, deploys whatever it can pay for and casts its spells. The camera follows.
-/// </summary>
-public sealed class ScriptedAttacker : Behaviour
+/// <summary>A lazy player: lands on one side, deploys whatever it can pay for and casts its spells where the fighting is.</summary>
+public sealed class ScriptedAttacker : CardPlayer
 {
-    /// <summary>Seconds between two cards; about as fast as a person.</summary>
-    private const float PACE = 0.8f;
-
     /// <summary>Spells go to targets this close to an attacker, where the fighting is.</summary>
     private const float ENGAGED_RANGE = 10;
 
     private const float WOUNDED_SHARE = 0.6f;
 
-    /// <summary>The camera rests until the squads have moved this far, because a pan suppresses shakes and gestures.</summary>
-    private const float CAMERA_SLACK = 5;
-
-    private const float CAMERA_SPEED = 3;
     private const float LONGEST_DROP = 5, LONGEST_STANDSTILL = 30;
 
     private readonly LandingSites m_Sites = new();
-    private Vector3 m_Focus = new(float.PositiveInfinity);
-    private float m_Pause;
     private float m_Destroyed;
     private double m_LastProgress;
 
     /// <summary>At 0 the attacker retreats as soon as the attack is stuck.</summary>
     public int LandingsLeft { get; set; } = int.MaxValue;
 
-    protected override void EachFrame()
-    {
-        FollowSquads();
-        m_Pause -= Time.Step;
-        if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
-            return;
-        BattleTimer.Get()!.EndPreBattle();
-        if (LandingsLeft == 0 && IsHopeless())
-            VictoryConditions.Get()!.Retreat();
-        else if (PlayOneCard(hud))
-            m_Pause = PACE;
-    }
+    protected override bool WantsToRetreat() => LandingsLeft == 0 && IsHopeless();
 
-    private static bool Play(APBasePanel card, Vector3? point)
+    protected override bool PlayOneCard(UnitHUD hud)
     {
-        if (point == null)
-            return false;
-        card.SetSelected(true);
-        // An instant spell is cast by selecting it.
-        if (card.IsSelected())
-            card.UseAt(point.Value);
-        return true;
+        foreach (APBasePanel? card in hud.GetPanels())
+        {
+            if (TryPlay(card))
+                return true;
+        }
+
+        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
+        {
+            if (TryPlay(card))
+                return true;
+        }
+
+        return false;
     }
 
     private static Vector3? Aim(BaseSpell spell)
@@ -77,16 +61,6 @@ public sealed class ScriptedAttacker : Behaviour
     private static Unit? GetEngagedEnemy(Unit unit) =>
         unit.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE) ? target : null;
 
-    private void FollowSquads()
-    {
-        if (Host.Options.Headless
-            || LandingSites.GetCentre(Team.Attacker) is not { } centre
-            || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
-            return;
-        m_Focus = centre with { Y = 0 };
-        TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);
-    }
-
     /// <summary>The field is empty and no squad is on its way down, or the survivors reach nothing, like a boat before an empty shore.</summary>
     private bool IsHopeless()
     {
@@ -104,24 +78,7 @@ public sealed class ScriptedAttacker : Behaviour
         return true;
     }
 
-    private bool PlayOneCard(UnitHUD hud)
-    {
-        foreach (APBasePanel? card in hud.GetPanels())
-        {
-            if (TryPlay(card))
-                return true;
-        }
-
-        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
-        {
-            if (TryPlay(card))
-                return true;
-        }
-
-        return false;
-    }
-
-    private bool TryPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress() && card switch
+    private bool TryPlay(APBasePanel? card) => CanPlay(card) && card switch
     {
         UnitSpawningPanel squad => Land(squad),
         BaseSpellPanel spell => Play(card, Aim(spell.GetSpell()!)),

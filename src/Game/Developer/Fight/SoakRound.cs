@@ -54,7 +54,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
         {
             Row = camps[mixer.Int(0, camps.Length)].m_ID, Seed = number, Rank = mixer.Int(RankupData.NO_RANK, RankupData.MAX_RANK + 1),
         };
-        return FightSeries.ChooseCards(options, levelOffset: 0, mixer);
+        return FightSeries.ChooseCards(options, levelOffset: 0, new RandomCards(mixer, all: true));
     }
 
     /// <summary>Long frames put many events between two updates of a unit, so the rounds take turns with the speeds.</summary>

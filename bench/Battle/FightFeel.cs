@@ -1,0 +1,64 @@
+using Ironvale.Game.Developer;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>Notes how a battle feels to its player: when something falls, how often squads do, and how long there is nothing to play.</summary>
+internal sealed class FightFeel : Behaviour
+{
+    private readonly HashSet<int> m_OnField = [];
+    private float m_FirstStar = float.NaN;
+    private float m_HqFalls = float.NaN;
+    private int m_Landed;
+    private int m_Lost;
+    private float m_Waiting;
+    private float m_LongestWait;
+
+    /// <summary>Times that never came are not a number.</summary>
+    public Figures GetFigures() => new(m_FirstStar, m_HqFalls, m_Landed, m_Lost, m_LongestWait);
+
+    protected override void AfterFrame()
+    {
+        if (!BattleTimer.IsBattleStarted() || VictoryConditions.Get() is not { Ending: BattleEnding.None })
+            return;
+        float now = BattleTimer.Get()!.GetBattleTotalTime();
+        if (float.IsNaN(m_FirstStar) && BattleStats.IsStarObjectiveComplete(0, out _))
+            m_FirstStar = now;
+        if (float.IsNaN(m_HqFalls) && BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed))
+            m_HqFalls = now;
+        if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is { IsDoneLoading: true } hud && hud.IsOpen())
+            WatchCards(hud);
+    }
+
+    private void WatchCards(UnitHUD hud)
+    {
+        bool canPlay = false;
+        for (int i = 0; i < hud.GetPanels().Length; i++)
+        {
+            APBasePanel? card = hud.GetPanels()[i];
+            if (card is UnitSpawningPanel squad)
+                CountSquad(i, squad.IsSpawned());
+            canPlay |= card?.CanDo() == true && (card as SpellCardPanel)?.GetSpell() is not CommandSpell;
+        }
+
+        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
+            canPlay |= card.IsRunning && card.CanDo();
+        m_Waiting = canPlay ? 0 : m_Waiting + Time.Step;
+        m_LongestWait = MathF.Max(m_LongestWait, m_Waiting);
+    }
+
+    private void CountSquad(int slot, bool isOnField)
+    {
+        if (isOnField && m_OnField.Add(slot))
+            m_Landed++;
+        else if (!isOnField && m_OnField.Remove(slot))
+            m_Lost++;
+    }
+
+    /// <param name="FirstStar">Seconds of battle.</param>
+    /// <param name="HqFalls">Seconds of battle.</param>
+    /// <param name="Landed">Squads, each landing of a card.</param>
+    /// <param name="Lost">Squads that were wiped out.</param>
+    /// <param name="LongestWait">Seconds without a squad or spell to play.</param>
+    internal sealed record Figures(float FirstStar, float HqFalls, int Landed, int Lost, float LongestWait);
+}

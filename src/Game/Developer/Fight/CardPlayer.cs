@@ -1,0 +1,75 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Plays the attacker's cards on the HUD, one at a time and about as fast as a person. The camera follows the squads.</summary>
+public abstract class CardPlayer : Behaviour
+{
+    /// <summary>Seconds between two cards.</summary>
+    private const float PACE = 0.8f;
+
+    /// <summary>The camera rests until the squads have moved this far, because a pan suppresses shakes and gestures.</summary>
+    private const float CAMERA_SLACK = 5;
+
+    private const float CAMERA_SPEED = 3;
+
+    private Vector3 m_Focus = new(float.PositiveInfinity);
+    private float m_Pause;
+
+    protected static bool CanPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress();
+
+    /// <returns>False without a point.</returns>
+    protected internal static bool Play(APBasePanel card, Vector3? point)
+    {
+        if (point == null)
+            return false;
+        card.SetSelected(true);
+        // An instant spell is cast by selecting it.
+        if (card.IsSelected())
+            card.UseAt(point.Value);
+        return true;
+    }
+
+    /// <summary>The cards of the hero's spells, and then all others, that can be played now.</summary>
+    protected static IEnumerable<APBasePanel> GetPlayableCards(UnitHUD hud)
+    {
+        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
+        {
+            if (CanPlay(card))
+                yield return card;
+        }
+
+        foreach (APBasePanel? card in hud.GetPanels())
+        {
+            if (CanPlay(card))
+                yield return card!;
+        }
+    }
+
+    protected abstract bool PlayOneCard(UnitHUD hud);
+
+    protected virtual bool WantsToRetreat() => false;
+
+    protected override void EachFrame()
+    {
+        FollowSquads();
+        m_Pause -= Time.Step;
+        if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
+            return;
+        BattleTimer.Get()!.EndPreBattle();
+        if (WantsToRetreat())
+            VictoryConditions.Get()!.Retreat();
+        else if (PlayOneCard(hud))
+            m_Pause = PACE;
+    }
+
+    private void FollowSquads()
+    {
+        if (Host.Options.Headless
+            || LandingSites.GetCentre(Team.Attacker) is not { } centre
+            || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
+            return;
+        m_Focus = centre with { Y = 0 };
+        TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);
+    }
+}

@@ -1,0 +1,64 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Casts each spell where it does the most, and keeps it while that is too little.</summary>
+internal sealed class SpellTactic : ITactic
+{
+    private const float WOUNDED = .65f;
+
+    /// <summary>The least that a spell must be worth: one gun in the fight, or two soldiers.</summary>
+    private const float LEAST_WORTH = 2;
+
+    public bool TryPlay(IReadOnlyList<APBasePanel> cards, UnitHUD hud, Battlefield field) => field.Front != null
+        && cards.OfType<BaseSpellPanel>().Any(card => card.GetSpell() is { } spell and not CommandSpell && CardPlayer.Play(card, Aim(spell, hud, field)));
+
+    private static Vector3? Aim(BaseSpell spell, UnitHUD hud, Battlefield field) => spell switch
+    {
+        APRegenSpell => IsShortOfPoints(hud) ? field.Front : null,
+        _ when spell.GetData().m_Role == SpellRole.Defense => FindBest(spell, field.Friends, friend => RateFriend(friend, spell, field)),
+        _ => FindBest(spell, field.Enemies, enemy => RateEnemy(enemy, field)),
+    };
+
+    /// <summary>A squad waits for its points.</summary>
+    private static bool IsShortOfPoints(UnitHUD hud) =>
+        hud.GetPanels().OfType<UnitSpawningPanel>().Any(static card => card.GetUnitData() != null && !card.InProgress() && !card.CanDo());
+
+    /// <summary>Tries the places of the units it is meant for, because areas are aimed at somebody.</summary>
+    private static Vector3? FindBest(BaseSpell spell, IReadOnlyList<Unit> units, Func<Unit, float> rate)
+    {
+        var worth = units.ToDictionary(static unit => unit, rate);
+        (Vector3? best, float most) = (null, LEAST_WORTH);
+        foreach (Unit unit in units.Where(unit => worth[unit] > 0))
+        {
+            Vector3 point = unit.GetPosition() with { Y = 0 };
+            float total = spell is ISpellTargeting targeting
+                ? targeting.GetTargets(point).Sum(target => worth.GetValueOrDefault(target))
+                : units.Where(other => BraskUtil.UnitInRange(point, other, spell.GetExtents().X)).Sum(other => worth[other]);
+            if (total >= most)
+                (best, most) = (point, total + .01f);
+        }
+
+        return best;
+    }
+
+    private static float RateFriend(Unit friend, BaseSpell spell, Battlefield field)
+    {
+        float size = friend.GetData().m_Instances > 1 ? 1 : 2.5f;
+        bool heals = spell is AOEHealSpell or AOEPulseLeaderSpell;
+        return (heals ? Battlefield.IsWounded(friend, WOUNDED) : field.IsUnderFire(friend)) ? size : 0;
+    }
+
+    private static float RateEnemy(Unit enemy, Battlefield field)
+    {
+        float worth = Battlefield.GetRole(enemy) switch
+        {
+            null => enemy.GetData() is SoldierData { m_Class: SoldierClass.Hero } ? 3 : 1,
+            BuildingRole.Turret => 3,
+            BuildingRole.Spawner => 2,
+            BuildingRole.Wall or BuildingRole.Trap => 0,
+            _ => .4f,
+        };
+        return worth == 0 || !field.IsEngaged(enemy) ? 0 : Battlefield.IsWounded(enemy, .15f) ? worth / 3 : worth;
+    }
+}
