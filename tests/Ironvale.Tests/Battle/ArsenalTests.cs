@@ -173,17 +173,16 @@ public sealed class ArsenalTests : RangeTest
     [InlineData("Troop_Patcher01", "Troop_Bosun01", 14)]
     [InlineData("Troop_Warrantor01", "Troop_Auditor01", 15)]
     [InlineData("Troop_Warrantor01", "Veh_Lumen01", 15)]
-    public void Healers_stay_behind_a_friend_and_close_in_when_it_is_hurt(string card, string friend, float rate)
+    public void Healers_follow_a_friend_closely_and_help_as_soon_as_it_is_hurt(string card, string friend, float rate)
     {
         Unit patient = SpawnWith(friend, Team.Attacker, At(0, 7));
         Unit[] healers = Spawn(card, Team.Attacker, At(0, -8));
         Step(6);
-        Assert.All(healers, healer => Assert.InRange(BraskUtil.DistanceBetweenUnits(healer, patient), 6.5f, 9));
+        Assert.All(healers, healer => Assert.InRange(BraskUtil.DistanceBetweenUnits(healer, patient), 1, 3.5f));
 
         Strike(patient, 120);
-        StepUntil(() => DamageTo(patient) < 120, 5);
+        StepUntil(() => DamageTo(patient) < 120, 2);
         Assert.Equal(rate * 1.5f, Hits[^1].Hit.info.deltaHP, .1);
-        Assert.All(healers, healer => Assert.True(BraskUtil.DistanceBetweenUnits(healer, patient) > 3));
         StepUntil(() => DamageTo(patient) < 5, 6);
     }
 

@@ -7,11 +7,12 @@ namespace Ironvale.Tests;
 public sealed class MovementTests : RangeTest
 {
     [Theory]
-    [InlineData("Troop_Deckhand01", 5, 20)]
-    [InlineData("Troop_Bosun01", 7, 4)]
-    public void A_crowd_around_one_target_stands_apart(string card, int squads, int leastHitting)
+    [InlineData("Troop_Deckhand01", 5, "SBuild_Outpost01", 20)]
+    [InlineData("Troop_Bosun01", 4, "SDef_Cannon01", 12)]
+    [InlineData("Troop_Bosun01", 3, "Troop_Opener01", 8)]
+    public void A_crowd_around_one_target_strikes_it_and_stands_apart(string card, int squads, string victim, int leastHitting)
     {
-        Unit target = SpawnWith("SBuild_Outpost01", Team.Defender, At(.5f, 4.5f));
+        Unit target = SpawnWith(victim, Team.Defender, At(.5f, 4.5f));
         target.GetHealth().SetMaxHealth(1e7f);
         Unit[] crowd = [.. Enumerable.Range(0, squads).SelectMany(i => Spawn(card, Team.Attacker, At(i * 3 - 9, -9)))];
 

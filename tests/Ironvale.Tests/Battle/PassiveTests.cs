@@ -75,13 +75,12 @@ public sealed class PassiveTests : RangeTest
     }
 
     [Fact]
-    public void Tunnellers_pass_soldiers_and_keep_a_turret_dark_until_they_surface()
+    public void Tunnellers_pass_soldiers_and_cut_a_turrets_power_before_they_surface()
     {
         Unit guard = Dummy(Team.Defender, At(2, -5)), turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 3))[0];
         turret.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
         Unit[] crew = Spawn("Troop_Footing01", Team.Attacker, At(0, -6));
-        Step(8.5);
-        Assert.IsType<EMPAction2>(turret.GetCurrentAction());
+        Step(8.5 - StepUntil(() => turret.GetCurrentAction() is EMPAction2, 4));
         Assert.Equal(0, DamageTo(guard) + crew.Sum(DamageTo));
         Step(5);
         Assert.True(crew.Sum(DamageTo) > 0);

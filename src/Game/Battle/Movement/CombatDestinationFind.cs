@@ -6,8 +6,14 @@ public static class CombatDestinationFind
     /// <summary>Extra clearance around the destination of a soldier.</summary>
     public const float SOLDIER_OFFSET = 1;
 
+    /// <summary>The same where soldiers crowd round a target.</summary>
+    public const float CROWD_OFFSET = .25f;
+
+    /// <summary>Soldiers whose weapons reach no farther leave no gap beside them that a friend could use.</summary>
+    private const float CLOSE_COMBAT_RANGE = 2;
+
     private const float DEBUG_DRAW_DURATION = .33f;
-    private const float COMBAT_ARC = 180;
+    private const float COMBAT_ARC = 180, FULL_CIRCLE = 360;
     private const float SECTOR_ARC = 45;
     private const float FALLBACK_SCALE = 1.5f;
     private const float OUTER_MARGIN = .01f;
@@ -24,12 +30,34 @@ public static class CombatDestinationFind
         FindPosition(unit, targetPos, innerRadius, outerRadius, COMBAT_ARC, nearToFar: true, out movePos)
         || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
 
+    /// <summary>
+    /// Spots beyond the outer radius are for units that the ground keeps away. Where only friends are in the way the search fails, so that
+    /// the unit looks for another target.
+    /// </summary>
     public static bool RequestFarToNear(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, out Vector2 movePos)
     {
-        float middle = (innerRadius + outerRadius) / 2;
-        return FindPosition(unit, targetPos, middle, outerRadius, COMBAT_ARC, nearToFar: false, out movePos)
-            || FindPosition(unit, targetPos, innerRadius, middle, COMBAT_ARC, nearToFar: false, out movePos)
-            || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
+        Vector2 direction = Util.Vector3To2(unit.GetPosition()) - targetPos;
+        float radius = unit.GetHitBoxRadius(), middle = (innerRadius + outerRadius) / 2;
+        MovementElement element = unit.GetData().m_DeployElement;
+
+        if (unit.GetEngageDistance() > CLOSE_COMBAT_RANGE)
+        {
+            s_Test.Prepare(targetPos, outerRadius, radius, unit.GetID(), element);
+            if (SearchHalves(COMBAT_ARC, out movePos))
+                return true;
+        }
+
+        s_Test.Prepare(targetPos, outerRadius, radius, unit.GetID(), element, CROWD_OFFSET);
+        if (SearchHalves(FULL_CIRCLE, out movePos))
+            return true;
+
+        s_Test.PrepareGround(targetPos, outerRadius, radius, element);
+        return !SearchRings(targetPos, direction, innerRadius, outerRadius, radius, FULL_CIRCLE, nearToFar: false, out _)
+            && FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
+
+        bool SearchHalves(float arc, out Vector2 spot) =>
+            SearchRings(targetPos, direction, middle, outerRadius, radius, arc, nearToFar: false, out spot)
+            || SearchRings(targetPos, direction, innerRadius, middle, radius, arc, nearToFar: false, out spot);
     }
 
     public static bool FindPosition(
@@ -66,7 +94,7 @@ public static class CombatDestinationFind
         Vector2 center = Util.Vector3To2(target.GetPosition());
         float radius = unit.GetHitBoxRadius(), reach = target.GetHitBoxRadius() + range + radius;
         s_Test.PrepareGround(center, reach, radius, unit.GetData().m_DeployElement);
-        return SearchRings(center, Util.Vector3To2(unit.GetPosition()) - center, 0, reach, radius, 360, nearToFar: false, out place);
+        return SearchRings(center, Util.Vector3To2(unit.GetPosition()) - center, 0, reach, radius, FULL_CIRCLE, nearToFar: false, out place);
     }
 
     public static bool CheckPosition(Vector2 position, float radius, int ignoreID, Team team, MovementElement element)
@@ -75,10 +103,10 @@ public static class CombatDestinationFind
         return s_Test.IsFree(position);
     }
 
-    /// <summary>Whether a circle stays clear of the destination that the unit has reserved.</summary>
+    /// <summary>Whether a circle stays clear of the destination that the unit has reserved, as far as it must in a crowd.</summary>
     public static bool CheckAgainstUnit(Vector2 position, float radius, Team myTeam, Unit unit)
     {
-        float clearance = DestinationTest.ClearanceOf(unit, radius);
+        float clearance = DestinationTest.ClearanceOf(unit, radius, CROWD_OFFSET);
         return !unit.IsReservingSpace() || Util.SqrDistance2(position, unit.GetDestination2()) >= clearance * clearance;
     }
 

@@ -14,11 +14,13 @@ internal sealed class DestinationTest
     private MovementElement m_Element;
 
     /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
-    public static float ClearanceOf(Unit unit, float radius) =>
-        unit.GetHitBoxRadius() + radius - TOUCH_MARGIN + (unit.GetData() is SoldierData ? CombatDestinationFind.SOLDIER_OFFSET : 0);
+    /// <param name="soldierOffset">The gap to leave beside a soldier.</param>
+    public static float ClearanceOf(Unit unit, float radius, float soldierOffset) =>
+        unit.GetHitBoxRadius() + radius - TOUCH_MARGIN + (unit.GetData() is SoldierData ? soldierOffset : 0);
 
     /// <summary>Prepares for circles of the given radius whose centres lie within reach of the centre.</summary>
-    public void Prepare(Vector2 center, float reach, float radius, int ignoreID, MovementElement element)
+    public void Prepare(
+        Vector2 center, float reach, float radius, int ignoreID, MovementElement element, float soldierOffset = CombatDestinationFind.SOLDIER_OFFSET)
     {
         PrepareGround(center, reach, radius, element);
         if (UnitManager.Get() is not { } manager)
@@ -27,7 +29,7 @@ internal sealed class DestinationTest
         {
             if (!unit.Exists() || !unit.IsReservingSpace() || unit.GetID() == ignoreID || unit.GetData().IsBuilding() || unit.GetHealth().IsDead())
                 continue;
-            (Vector2 destination, float clearance) = (unit.GetDestination2(), ClearanceOf(unit, radius));
+            (Vector2 destination, float clearance) = (unit.GetDestination2(), ClearanceOf(unit, radius, soldierOffset));
             if (Vector2.Distance(destination, center) <= reach + clearance)
                 m_Units.Add((destination, clearance));
         }

@@ -27,7 +27,7 @@ public sealed class BeamAttackAction2 : AnimatorAction2
     private List<JointLookAtBehaviour> m_LookAtBehaviours = [];
     private Transform m_ArcTestTransform = null!;
     private float m_ChargeTimer = -1;
-    private float m_Timer = -1;
+    private float m_Timer;
     private bool m_BeamOn;
 
     public override Priority ActionPriority => Priority.Higher;
@@ -63,7 +63,7 @@ public sealed class BeamAttackAction2 : AnimatorAction2
 
     protected override void OnBegin()
     {
-        (m_BeamOn, m_ChargeTimer, m_Timer) = (false, t_ChargeTimeSec, -1);
+        (m_BeamOn, m_ChargeTimer, m_Timer) = (false, t_ChargeTimeSec, 0);
         base.OnBegin();
     }
 
@@ -99,7 +99,7 @@ public sealed class BeamAttackAction2 : AnimatorAction2
         m_Timer -= Time.Step;
         if (m_Timer >= 0)
             return;
-        m_Timer = HIT_INTERVAL;
+        m_Timer += HIT_INTERVAL;
         float share = m_ChargeTimer > 0 ? t_PercentDPS : t_ChargedPercentDPS;
         var attack = new AttackInfo(share * m_DPS * HIT_INTERVAL, heal: false);
         attack.AddAttackProperty(m_AttackProperties);

@@ -12,7 +12,8 @@ public sealed class SetupAttackAction2 : Action2
     private AttackAction2? m_Action;
     private Vector3 m_PreviousPos;
 
-    private bool HasMoved => Vector3.Distance(m_Unit.GetCenter(), m_PreviousPos) >= STILL_DISTANCE;
+    /// <summary>By the unit's own place, because a hit makes its body flinch.</summary>
+    private bool HasMoved => Vector3.Distance(m_Unit.GetPosition(), m_PreviousPos) >= STILL_DISTANCE;
 
     public void TuneSetupTime(float seconds) => m_SetupTime = seconds;
 
@@ -40,7 +41,7 @@ public sealed class SetupAttackAction2 : Action2
 
     protected override void OnBegin()
     {
-        m_PreviousPos = m_Unit.GetCenter();
+        m_PreviousPos = m_Unit.GetPosition();
         m_Timer = 0;
         m_Action = m_Unit.GetAction<AttackAction2>();
     }

@@ -55,11 +55,11 @@ public abstract class AnimatorCooldownAction2 : AnimatorAction2
     protected override void OnAnimatorEnd()
     {
         // A replay takes its damage from the log, and its frames at four times the speed are too long to time an animation.
-        if (OnCooldown() || GameFlowManager.InReplay())
+        if (OnCooldown() || m_Timer.AnimationTimer <= m_Cooldown || GameFlowManager.InReplay())
             return;
 
         // The end is noticed up to a frame late, which is no fault of the content.
-        if (Math.Abs(m_Cooldown - m_Timer.AnimationTimer) > (COOLDOWN_PERCENT_ERROR * m_Cooldown) + Time.Step)
+        if (m_Timer.AnimationTimer - m_Cooldown > (COOLDOWN_PERCENT_ERROR * m_Cooldown) + Time.Step)
         {
             Log.Error($"{m_Unit.Name} {GetType().Name}.OnEnd()  Animation duration {m_Timer.AnimationTimer} > cooldown {m_Cooldown}" +
                 " this will result in inncorect DPS calculation. Cooldown must be longer than the animation");

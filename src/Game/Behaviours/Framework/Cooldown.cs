@@ -4,6 +4,7 @@ namespace Ironvale.Game;
 internal sealed class Cooldown(float initialSeconds)
 {
     private float m_CooldownTimer = initialSeconds;
+    private float m_Lateness;
     private SharedActionCooldown? m_SharedCooldown;
     private Unit m_Unit = null!;
 
@@ -16,16 +17,21 @@ internal sealed class Cooldown(float initialSeconds)
 
     public void Initialize(Unit unit, bool shared) => (m_Unit, m_SharedCooldown) = (unit, shared ? SharedActionCooldown.Of(unit) : null);
 
-    public void BeginAnimation() => AnimationTimer = 0;
+    /// <summary>
+    /// Where one run follows another, it begins at the first frame after the cooldown. That delay shortens the next cooldown, or else long
+    /// frames would lower the rate of fire.
+    /// </summary>
+    public void BeginAnimation() => (AnimationTimer, m_Lateness) = (0, Math.Max(-Remaining, 0));
 
     public void AdvanceAnimation() => AnimationTimer += ScaledStep;
 
     public void Start(float duration)
     {
+        float remaining = duration - AnimationTimer - m_Lateness;
         if (m_SharedCooldown != null)
-            m_SharedCooldown.StartCooldown(duration - AnimationTimer);
+            m_SharedCooldown.StartCooldown(remaining);
         else
-            m_CooldownTimer = duration - AnimationTimer;
+            m_CooldownTimer = remaining;
     }
 
     public void Reset()
@@ -33,13 +39,13 @@ internal sealed class Cooldown(float initialSeconds)
         if (m_SharedCooldown != null)
             m_SharedCooldown.ResetCooldown();
         else
-            m_CooldownTimer = -1;
+            m_CooldownTimer = 0;
     }
 
     /// <summary>The shared timer counts itself down.</summary>
     public void Update()
     {
-        if (m_SharedCooldown == null && m_CooldownTimer > 0)
-            m_CooldownTimer -= ScaledStep;
+        if (m_SharedCooldown == null)
+            m_CooldownTimer = m_CooldownTimer > 0 ? m_CooldownTimer - ScaledStep : 0;
     }
 }

@@ -4,26 +4,22 @@ namespace Ironvale.Game;
 public sealed class SharedActionCooldown : Behaviour
 {
     private Unit m_Unit = null!;
-    private float m_CooldownTimer = -1;
+    private float m_CooldownTimer;
 
     public override int Order => -60;
 
     /// <summary>The unit's component; added on first use.</summary>
     public static SharedActionCooldown Of(Unit unit) => unit.Get<SharedActionCooldown>() ?? unit.Object.Add<SharedActionCooldown>();
 
-    public bool OnCooldown() => m_CooldownTimer > 0;
-
+    /// <summary>In the frame in which the cooldown ends: 0 or less, by how much the frame has overrun it.</summary>
     public float GetCooldown() => m_CooldownTimer;
 
     public void StartCooldown(float seconds) => m_CooldownTimer = seconds;
 
-    public void ResetCooldown() => m_CooldownTimer = -1;
+    public void ResetCooldown() => m_CooldownTimer = 0;
 
     protected override void WhenCreated() => m_Unit = Get<Unit>()!;
 
-    protected override void EachFrame()
-    {
-        if (OnCooldown())
-            m_CooldownTimer -= m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step;
-    }
+    protected override void EachFrame() =>
+        m_CooldownTimer = m_CooldownTimer > 0 ? m_CooldownTimer - m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step : 0;
 }

@@ -1,15 +1,10 @@
 namespace Ironvale.Game;
 
-/// <summary>Follows its target at an extra distance, unless a flare has marked that target or it needs this unit's healing.</summary>
+/// <summary>Follows a friend more closely than healing needs, to be at hand when somebody is hurt.</summary>
 public sealed class MoveToTargetCowardAction2 : MoveToTargetAction2
 {
-    private const float EXTRA_DISTANCE = 3;
-    private const int FLARE_PRIORITY = -1000000;
+    private const float FOLLOWED_CLOSER = 2;
 
-    public override float DesiredDistance(Unit target)
-    {
-        bool isFlared = m_Unit.GetTargeting() is TargetingSO targeting && targeting.GetPriorities().GetPriority(target) <= FLARE_PRIORITY;
-        bool isPatient = m_Unit.GetAction<HealAction2>()?.CanTreat(target) == true;
-        return base.DesiredDistance(target) + (isFlared || isPatient ? 0 : EXTRA_DISTANCE);
-    }
+    public override float DesiredDistance(Unit target) =>
+        base.DesiredDistance(target) - (m_Unit.GetAction<HealAction2>()?.CanTreat(target) == true ? 0 : FOLLOWED_CLOSER);
 }

@@ -10,7 +10,7 @@ public abstract class BasePartShootPassive2 : AnimatorPassive2, ITokenAttack, IT
     [Authored] protected float m_AOERadius;
     [Authored] protected AttackProperties m_AttackProperties;
 
-    private readonly Cooldown m_Timer = new(initialSeconds: -1);
+    private readonly Cooldown m_Timer = new(initialSeconds: 0);
 
     [Authored] private TargetType m_TargetType = TargetType.Surface;
 
@@ -107,7 +107,7 @@ public abstract class BasePartShootPassive2 : AnimatorPassive2, ITokenAttack, IT
     protected override void OnAnimatorEnd()
     {
         AttackTokenManager.ReturnToken(this);
-        if (!OnCooldown())
+        if (!OnCooldown() && m_Timer.AnimationTimer > m_Cooldown)
             m_Cooldown = m_Timer.AnimationTimer + Util.EPSILON;
     }
 

@@ -10,7 +10,7 @@ public sealed class ShootPassive2 : Passive2
     [Authored, Joint] private string[] m_ProjectileLocators = [];
     [Authored] private AttackProperties m_AttackProperties;
 
-    private float m_CooldownTimer = -1;
+    private float m_CooldownTimer;
     private int m_ProjectileLocatorIndex;
 
     public void TuneDPS(float dps) => m_DPS = dps;
@@ -29,15 +29,14 @@ public sealed class ShootPassive2 : Passive2
 
     public void Shoot()
     {
-        m_CooldownTimer = m_Cooldown;
+        m_CooldownTimer += m_Cooldown;
         var attack = new AttackInfo(m_Cooldown * m_DPS) { m_AttackProperties = m_AttackProperties };
         Projectile.Spawn(m_ProjectilePrefab, GetProjectileSpawnLocation(m_ProjectileLocatorIndex++), m_Unit, m_Unit.GetTarget(), attack);
     }
 
     public override void Update()
     {
-        if (m_CooldownTimer > 0)
-            m_CooldownTimer -= m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step;
+        m_CooldownTimer = m_CooldownTimer > 0 ? m_CooldownTimer - m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step : 0;
     }
 
     protected override void OnUpdate()
