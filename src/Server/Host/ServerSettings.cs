@@ -24,11 +24,8 @@ internal sealed class ServerSettings
 
     public required int NewAccountsPerAddressAndHour { get; init; }
     public required int MatchDays { get; init; }
-    public required int LogItemsPerSide { get; init; }
     public required int ReplayDays { get; init; }
     public required int ReplayMegabytes { get; init; }
-    public required int ChatLinesPerAlliance { get; init; }
-    public required int AllianceLogEntries { get; init; }
     public required int ClosedDonationDays { get; init; }
     public required int EventScoreDays { get; init; }
     public required int MailDays { get; init; }

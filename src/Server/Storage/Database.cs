@@ -7,7 +7,7 @@ namespace Ironvale.Server;
 /// <summary>Opens the database file and migrates its schema.</summary>
 internal static class Database
 {
-    private const int SCHEMA = 5;
+    private const int SCHEMA = 6;
     private const int COPIES_KEPT = 3;
 
     /// <summary>In pages; smaller logs are left to <see cref="Checkpoints"/>.</summary>

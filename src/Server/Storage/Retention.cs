@@ -1,31 +1,31 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
 using static Ironvale.Server.Durations;
 
 namespace Ironvale.Server;
 
-/// <summary>Deletes expired data at startup and once a day.</summary>
+/// <summary>
+/// Deletes expired data at startup and once a day. Lists with a fixed length are cut when something is added to them. The search runs on
+/// a connection of its own and the rows go in small steps, so that requests don't have to wait.
+/// </summary>
 internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
 {
-    private const string SQL = """
-        delete from session where last_used < @now - @SessionIdleHours * @HOUR;
-        delete from account where simulated = 0 and last_seen = 0 and created < @now - @UnusedAccountDays * @DAY;
-        delete from match where created < @now - @MatchDays * @DAY;
-        delete from log where id in (
-            select id from (select id, row_number() over (partition by userid, side order by id desc) as n from log)
-            where n > @LogItemsPerSide);
-        delete from replay where created < @now - @ReplayDays * @DAY;
-        delete from message where (channel, token) in (
-            select channel, token from (
-                select channel, token, row_number() over (partition by channel order by token desc) as n from message)
-            where n > @ChatLinesPerAlliance);
-        delete from alliance_log where id in (
-            select id from (select id, row_number() over (partition by alliance_id order by id desc) as n from alliance_log)
-            where n > @AllianceLogEntries);
-        delete from donation where closes < @now - @ClosedDonationDays * @DAY
-            and (received = max or closes < (select last_seen from account a where a.userid = donation.userid));
-        delete from mail where expires < @now;
-        delete from event_score where updated < @now - @EventScoreDays * @DAY;
-        delete from event_contribution where updated < @now - @EventScoreDays * @DAY;
-        """;
+    private const int STEP = 100;
+
+    private static readonly Expiry[] s_Expiries =
+    [
+        new("session", "sid", "last_used < @now - @SessionIdleHours * @HOUR"),
+        new("account", "userid", "simulated = 0 and last_seen = 0 and created < @now - @UnusedAccountDays * @DAY"),
+        new("match", "id", "created < @now - @MatchDays * @DAY"),
+        new("replay", "id", "created < @now - @ReplayDays * @DAY"),
+        new("donation", "id", """
+            closes < @now - @ClosedDonationDays * @DAY
+                and (received = max or closes < (select last_seen from account a where a.userid = donation.userid))
+            """),
+        new("mail", "id", "expires < @now"),
+        new("event_score", "instance, track, userid", "updated < @now - @EventScoreDays * @DAY"),
+        new("event_contribution", "instance, track, alliance_id, userid", "updated < @now - @EventScoreDays * @DAY"),
+    ];
 
     private Timer? m_Timer;
 
@@ -37,29 +37,55 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
     {
         try
         {
-            await ledger.Run(data =>
-            {
-                data.Change(SQL, new
-                {
-                    now = clock.Now,
-                    HOUR,
-                    DAY,
-                    settings.SessionIdleHours,
-                    settings.UnusedAccountDays,
-                    settings.MatchDays,
-                    settings.LogItemsPerSide,
-                    settings.ReplayDays,
-                    settings.ChatLinesPerAlliance,
-                    settings.AllianceLogEntries,
-                    settings.ClosedDonationDays,
-                    settings.EventScoreDays,
-                });
-                Replays.Clean(data, options);
-            });
+            foreach (Expiry expiry in s_Expiries)
+                await Delete(expiry);
+            await Replays.Clean(ledger, options);
         }
         catch (Exception e)
         {
             log.Error("Cleaning up", e);
         }
+    }
+
+    private async Task Delete(Expiry expiry)
+    {
+        var limits = new
+        {
+            now = clock.Now,
+            HOUR,
+            DAY,
+            settings.SessionIdleHours,
+            settings.UnusedAccountDays,
+            settings.MatchDays,
+            settings.ReplayDays,
+            settings.ClosedDonationDays,
+            settings.EventScoreDays,
+        };
+        foreach (object[] step in Find(expiry, limits).Chunk(STEP))
+        {
+            await ledger.Run(data =>
+            {
+                // A row may have been renewed since it was found.
+                foreach (object row in step)
+                {
+                    var values = new DynamicParameters(limits);
+                    values.AddDynamicParams(row);
+                    data.Change(expiry.Delete, values);
+                }
+            });
+        }
+    }
+
+    private object[] Find(Expiry expiry, object limits)
+    {
+        using SqliteConnection world = Database.OpenFile(Database.PathIn(options.DataFolder));
+        return [.. world.Query(expiry.Find, limits)];
+    }
+
+    /// <param name="Key">The columns of the primary key.</param>
+    private sealed record Expiry(string Table, string Key, string Condition)
+    {
+        public string Find { get; } = $"select {Key} from {Table} where {Condition}";
+        public string Delete { get; } = $"delete from {Table} where ({Key}) = (@{Key.Replace(", ", ", @")}) and {Condition}";
     }
 }

@@ -6,7 +6,8 @@ namespace Ironvale.Server;
 /// <summary>The log of a faction's recent battles.</summary>
 internal static class BattleLog
 {
-    private const int SHOWN = 50;
+    /// <summary>Older entries are deleted.</summary>
+    private const int KEPT = 50;
 
     public static void Add(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
     {
@@ -50,13 +51,16 @@ internal static class BattleLog
 
     public static IEnumerable<object> List(Transaction data, Player player, long now) =>
         from row in data.All<Row>(
-            "select id, created, item as Text from log where userid = @UserId and side = @side order by id desc limit @SHOWN",
-            new { player.UserId, side = Factions.FactionToInt(player.Faction), SHOWN }).ToArray()
+            "select id, created, item as Text from log where userid = @UserId and side = @side order by id desc",
+            new { player.UserId, side = Factions.FactionToInt(player.Faction) }).ToArray()
         select Describe(row.Id, row.Created, JsonSerializer.Deserialize<Item>(row.Text)!, now);
 
-    private static void Store(Request request, long at, Item item) => request.Data.Insert(
-        "insert into log (userid, side, created, item) values (@UserId, @side, @at, @item)",
-        new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = Envelope.ToJson(item) });
+    private static void Store(Request request, long at, Item item) => request.Data.Change(
+        """
+        insert into log (userid, side, created, item) values (@UserId, @side, @at, @item);
+        delete from log where id in (select id from log where userid = @UserId and side = @side order by id desc limit 9 offset @KEPT)
+        """,
+        new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = Envelope.ToJson(item), KEPT });
 
     private static object Describe(long id, long created, Item item, long now) => new
     {

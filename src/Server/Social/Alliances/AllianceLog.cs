@@ -5,12 +5,20 @@ namespace Ironvale.Server;
 /// <summary>An alliance's event log, newest first.</summary>
 internal static class AllianceLog
 {
-    private const int SHOWN = 50;
+    /// <summary>Older entries are deleted.</summary>
+    private const int KEPT = 50;
+
+    /// <summary>Stays until an officer has answered it, however much happens meanwhile.</summary>
+    private const string IS_OPEN_REQUEST = "json_extract(entry, '$.Type') = 'join_request' and json_extract(entry, '$.Data3') = ''";
 
     public static void Add(Transaction data, int alliance, long now, string type, string data1 = "", string data2 = "", string data3 = "") =>
-        data.Insert(
-            "insert into alliance_log (alliance_id, created, entry) values (@alliance, @now, @entry)",
-            new { alliance, now, entry = JsonSerializer.Serialize(new Entry(type, data1, data2, data3)) });
+        data.Change(
+            $"""
+            insert into alliance_log (alliance_id, created, entry) values (@alliance, @now, @entry);
+            delete from alliance_log where id in (
+                select id from alliance_log where alliance_id = @alliance and not ({IS_OPEN_REQUEST}) order by id desc limit 9 offset @KEPT)
+            """,
+            new { alliance, now, entry = JsonSerializer.Serialize(new Entry(type, data1, data2, data3)), KEPT });
 
     /// <summary>Marks a join request as answered, so that it is not offered again.</summary>
     public static void MarkAnswered(Transaction data, int alliance, string userId)
@@ -44,8 +52,7 @@ internal static class AllianceLog
     private static Row[] Read(Transaction data, int alliance) =>
     [
         .. data.All<Row>(
-            "select id, created, entry as Text from alliance_log where alliance_id = @alliance order by id desc limit @SHOWN",
-            new { alliance, SHOWN }),
+            "select id, created, entry as Text from alliance_log where alliance_id = @alliance order by id desc", new { alliance }),
     ];
 
     private sealed record Entry(string Type, string Data1, string Data2, string Data3);

@@ -5,8 +5,16 @@ internal static class StoredMessages
 {
     private const int PAGE = 100;
 
-    public static void Add(Transaction data, string channel, long token, string envelope) =>
-        data.Change("insert into message values (@channel, @token, @envelope)", new { channel, token, envelope });
+    /// <summary>Per channel; older ones are deleted.</summary>
+    private const int KEPT = 500;
+
+    public static void Add(Transaction data, string channel, long token, string envelope) => data.Change(
+        """
+        insert into message values (@channel, @token, @envelope);
+        delete from message where channel = @channel and token in (
+            select token from message where channel = @channel order by token desc limit 9 offset @KEPT)
+        """,
+        new { channel, token, envelope, KEPT });
 
     public static long LastToken(Transaction data, string channel) =>
         data.First<long?>("select max(token) from message where channel = @channel", new { channel }) ?? 0;

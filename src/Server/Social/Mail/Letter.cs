@@ -17,6 +17,9 @@ internal sealed record Letter(string Title, string Description)
     /// <summary>An offer whose contents are given for free; empty if there is none.</summary>
     public string StoreItem { get; init; } = "";
 
+    /// <summary>Nothing is lost with a letter that holds nothing.</summary>
+    public bool IsNotice => Currencies.Count == 0 && CardsAndItems.Count == 0 && Crates.Length == 0 && StoreItem.Length == 0;
+
     /// <summary>By currency type, up to Credits or the last type that it holds.</summary>
     public long[] ToAmounts() =>
     [

@@ -11,10 +11,16 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
         where userid = @userId and id not in (select mail from mail_read where userid = @userId)
         """;
 
-    /// <summary>Adds a letter, which the player receives with the next mail list.</summary>
-    public static int Put(Transaction data, string userId, Letter letter, long now, long days) => (int)data.Insert(
-        "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
-        new { userId, now, expires = now + days * Durations.DAY, record = JsonSerializer.Serialize(letter) });
+    /// <summary>Adds a letter, which the player receives with the next mail list. A notice replaces an earlier one of the same wording.</summary>
+    public static int Put(Transaction data, string userId, Letter letter, long now, long days)
+    {
+        string record = JsonSerializer.Serialize(letter);
+        if (letter.IsNotice)
+            data.Change("delete from mail where userid = @userId and record = @record", new { userId, record });
+        return (int)data.Insert(
+            "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
+            new { userId, now, expires = now + days * Durations.DAY, record });
+    }
 
     /// <summary>A player who has already fetched their mail since login is notified immediately.</summary>
     public void Send(Transaction data, string userId, Letter letter, long now, long days)
