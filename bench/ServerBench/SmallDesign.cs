@@ -20,6 +20,7 @@ public sealed class SmallDesign : ISheetSource
     public const int PUMP_CAPACITY = 150;
     public const int BOX_PRICE = 5;
     public const int LEVEL_CREDITS = 40;
+    public const int BUILDING_HEALTH = 300;
 
     private readonly Dictionary<string, byte[]> m_Sheets = [];
 
@@ -86,6 +87,7 @@ public sealed class SmallDesign : ISheetSource
             m_PlayerXP = xp,
             m_CostInstantPremium = 2,
             m_HQUnlockReq = hq,
+            m_HP = BUILDING_HEALTH,
             m_DeployElement = MovementElement.Land,
         };
         row.SetID(CardNames.FullName(name, level));
@@ -152,7 +154,9 @@ public sealed class SmallDesign : ISheetSource
             }
         }
 
-        Add(soldiers.ToArray());
+        var summoned = new SoldierData { m_Faction = Faction.Brask, m_Hidden = true };
+        summoned.SetID(CardNames.FullName("Pet_Dumpling", 1));
+        Add([.. soldiers, summoned]);
         Add(((string[])["Sp_Gen_Flare", "Sp_B_Crate", "Sp_S_Reprimand"]).Select(name =>
         {
             var row = new SpellData { m_Charges = 3, m_RechargeCost = 10 };
@@ -238,6 +242,7 @@ public sealed class SmallDesign : ISheetSource
         Add(new EventData { ID = "Regatta", Enabled = true, Start = START, End = END });
         Add(
             new ProgressionComponent { ID = "Builders", EventID = "Regatta", ProgressionTrigger = AchievableType.UpgradeOrConstruct, EndSeconds = 14 * 86400 },
+            new ProgressionComponent { ID = "Wreckers", EventID = "Regatta", ProgressionTrigger = AchievableType.DealDamageAnyUnit, EndSeconds = 14 * 86400 },
             new ProgressionComponent { ID = "Haulers", EventID = "Regatta", EndSeconds = HAULERS_DAYS * 86400 });
         Add(new SurvivalComponent { ID = "Raft", EventID = "Regatta", AttemptResetPeriod = 21600, EndSeconds = 14 * 86400 });
         Add(new ProgressionReward { ID = "Step", ProgressionComponentID = "Builders", PointsRequired = 2, RewardEventCurrency01 = 40 });

@@ -8,6 +8,16 @@ public sealed record DamageLimits(int Land, int Sea, int Soldiers)
     /// <summary>No hero summons more often than this.</summary>
     private const float SUMMON_SECONDS = 20;
 
+    /// <summary>Nobody razes a base faster, in seconds.</summary>
+    private const float FASTEST_CONQUEST = 30;
+
+    /// <summary>The most that can be dealt within this time from the start of the battle.</summary>
+    public DamageLimits Within(long seconds)
+    {
+        float share = Math.Clamp(seconds / FASTEST_CONQUEST, 0, 1);
+        return new DamageLimits((int)(Land * share), (int)(Sea * share), (int)(Soldiers * share));
+    }
+
     public static DamageLimits Of(DesignTables tables, BaseSnapshot site)
     {
         BuildingData[] buildings = [.. site.Buildings.Select(building => tables.Buildings.Get(NameId.Of(building.Type))).OfType<BuildingData>()];

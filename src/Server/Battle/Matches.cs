@@ -10,6 +10,9 @@ internal sealed class Matches(
 {
     private const long LIFE = 3600;
 
+    /// <summary>Settled matches per attacker, for repeated reports and late replays.</summary>
+    private const int KEPT = 50;
+
     /// <summary>No star can be won faster, in seconds.</summary>
     private const long SHORTEST_WIN = 5;
     private const string SELECT = "select id, defender, node, created, stakes, reply from match where attacker = @userId and ";
@@ -46,12 +49,17 @@ internal sealed class Matches(
         return reply;
     }
 
-    /// <summary>Both stakes are fixed when the match begins; any unfinished match is discarded.</summary>
+    /// <summary>Both stakes are fixed when the match begins; any unfinished match is discarded, and so are old ones.</summary>
     private static int Open(Request request, string node, Opponent opponent)
     {
         int own = request.Player.Played.Trophies;
         string userId = request.Player.UserId;
-        request.Data.Change("delete from match where attacker = @userId and settled = 0", new { userId });
+        request.Data.Change(
+            """
+            delete from match where attacker = @userId and settled = 0;
+            delete from match where id in (select id from match where attacker = @userId order by created desc limit 9 offset @KEPT)
+            """,
+            new { userId, KEPT });
         return (int)request.Data.Insert(
             """
             insert into match (attacker, defender, node, created, snapshot, stakes)
@@ -105,7 +113,8 @@ internal sealed class Matches(
         object reply = spoils.Settle(request, site, result, rewards);
         if (result.IsWon)
             NoteVictory(request, match.Node);
-        foreach (DamageReport damage in DamageReport.Read(request.Body, result.Deployed, opponent.Limits))
+        DamageLimits limits = opponent.Limits.Within(request.Now - match.Created);
+        foreach (DamageReport damage in DamageReport.Read(tables, request.Body, result.Deployed, limits))
             NoteDamage(request, damage);
         raids.Add(request, opponent, result, rewards, match.Id);
         return reply;

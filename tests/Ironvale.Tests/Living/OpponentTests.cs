@@ -92,7 +92,7 @@ public sealed class OpponentTests : LivingWorldTest
         DamageLimits limits = null!;
         await Change(ann, state => limits = state.Played.Invasions[NODE].Opponent!.Limits);
         var report = Ironvale.Server.Fields.Parse(JsonSerializer.Serialize(new { damageInfo }));
-        Assert.Equal(limits.Land + limits.Soldiers, DamageReport.Read(report, squad, limits).Sum(damage => damage.All));
+        Assert.Equal(limits.Land + limits.Soldiers, DamageReport.Read(Tables, report, squad, limits).Sum(damage => damage.All));
         Assert.InRange(limits.Land, 20_000, 150_000);
 
         async Task<long> Scout()

@@ -121,6 +121,49 @@ public class MatchTests : ServerTest
     }
 
     [Fact]
+    public async Task Damage_earns_points_no_faster_than_it_can_be_dealt_also_by_summoned_units()
+    {
+        const int ALL = 2 * SmallDesign.BUILDING_HEALTH;
+        (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();
+
+        Assert.InRange(await Fight(TimeSpan.Zero, "Pet_Dumpling"), 0, ALL / 10);
+        Assert.InRange(await Fight(TimeSpan.FromMinutes(1), "Troop_Bosun"), 0, ALL / 10);
+        Assert.InRange(await Fight(TimeSpan.FromMinutes(1), "Pet_Dumpling"), ALL, ALL + ALL / 10);
+
+        async Task<long> Fight(TimeSpan length, string unitID)
+        {
+            await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
+            Wait(length);
+            await ann.Send("/pvp/finishPVP", new
+            {
+                pvpID = 0, node = NODE, result = 0, squad_units = s_Squad, deployed_units = s_Squad,
+                damageInfo = new[] { new { unitID, damageToLandBuildings = 9_000_000, damageToSeaBuildings = 0, damageToSoldiers = 0 } },
+            });
+            JsonElement run = (await ann.Send("/event/getProgression")).GetProperty("eventProgress")[0];
+            return run.GetProperty("progression").GetProperty("Wreckers").GetInt64();
+        }
+    }
+
+    [Fact]
+    public async Task An_attacker_pushes_out_only_their_own_replays()
+    {
+        const int SIZE = 300_000;
+        (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();
+        string settings = Path.Combine(Folder, "small.json");
+        File.WriteAllText(settings, """{ "replayMegabytes": 1 }""");
+        var options = new ServerOptions { DataFolder = Folder, Sheets = new SmallDesign() };
+        var replays = new Replays(options, ServerSettings.Load(settings), Server.Ledger);
+        int first = await Keep(ann);
+        int[] many = [await Keep(bo), await Keep(bo), await Keep(bo), await Keep(bo)];
+
+        int[] kept = await Server.Ledger.Run(data => data.All<int>("select match from replay order by id").ToArray());
+        Assert.Equal([first, .. many.TakeLast(2)], kept);
+
+        Task<int> Keep(ScriptedPlayer attacker) => Server.Ledger.Run(data =>
+            replays.Keep(data, attacker.UserId, "", new FoughtRaid(new RaidOutcome { Version = "1" }, new byte[SIZE]), Server.Clock.Now));
+    }
+
+    [Fact]
     public async Task Unowned_cards_and_invented_buildings_are_dropped_from_a_result()
     {
         (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();

@@ -12,6 +12,9 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     private const int TOKEN_LENGTH = 32;
     private const int LONGEST_VERSION = 40;
 
+    /// <summary>The space that even the smallest file takes.</summary>
+    private const int DISK_BLOCK = 4096;
+
     [Handles(Routes.REPLAY_UPLOAD)]
     public object Upload(Request request)
     {
@@ -62,24 +65,27 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     public async Task Send(HttpContext context)
     {
         string token = context.Request.RouteValues["token"] as string ?? "";
-        if (!await ledger.Run(data => data.First<int>("select count(*) from replay where token = @token", new { token }) > 0))
+        string path = PathOf(token);
+        if (!await ledger.Run(data => data.First<int>("select count(*) from replay where token = @token", new { token }) > 0) || !File.Exists(path))
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
 
         context.Response.ContentType = "application/octet-stream";
-        await context.Response.SendFileAsync(PathOf(token));
+        await context.Response.SendFileAsync(path);
     }
 
-    /// <summary>Deletes replay files that have no database row.</summary>
-    public static void Clean(Transaction data, ServerOptions options)
+    /// <summary>Deletes replay files that have no database row. A new file's row may not be committed yet.</summary>
+    public static async Task Clean(Ledger ledger, ServerOptions options)
     {
-        if (!Directory.Exists(FolderOf(options)))
+        var folder = new DirectoryInfo(FolderOf(options));
+        if (!folder.Exists)
             return;
-        HashSet<string> known = [.. data.All<string>("select token from replay")];
-        foreach (string file in Directory.GetFiles(FolderOf(options)).Where(file => !known.Contains(Path.GetFileName(file))))
-            File.Delete(file);
+        DateTime newest = DateTime.UtcNow.AddHours(-1);
+        HashSet<string> known = await ledger.Run(data => data.All<string>("select token from replay").ToHashSet());
+        foreach (FileInfo file in folder.EnumerateFiles().Where(file => file.LastWriteTimeUtc < newest && !known.Contains(file.Name)))
+            file.Delete();
     }
 
     private static string FolderOf(ServerOptions options) => Path.GetFullPath(Path.Combine(options.DataFolder, FOLDER));
@@ -95,21 +101,22 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
         SafeFile.Write(PathOf(token), file);
         data.Insert(
             "insert into replay (match, attacker, version, token, size, created) values (@id, @attacker, @version, @token, @Length, @now)",
-            new { id, attacker, version, token, file.Length, now });
-        DropOldestBeyondQuota(data);
+            new { id, attacker, version, token, Length = Math.Max(file.Length, DISK_BLOCK), now });
+        DropBeyondQuota(data);
         return token;
     }
 
-    private void DropOldestBeyondQuota(Transaction data)
+    /// <summary>Whoever has stored the most gives way, so that no attacker can push out the replays of others.</summary>
+    private void DropBeyondQuota(Transaction data)
     {
-        string[] dropped =
-        [
-            .. data.All<string>(
-                "select token from (select token, sum(size) over (order by id desc) as total from replay) where total > @ReplayMegabytes * 1000000",
-                new { settings.ReplayMegabytes }),
-        ];
-        foreach (string token in dropped)
+        while (data.First<long>("select sum(size) from replay") > settings.ReplayMegabytes * 1_000_000L)
         {
+            string token = data.First<string>(
+                """
+                select token from replay
+                where attacker = (select attacker from replay group by attacker order by sum(size) desc, min(id) limit 1)
+                order by id limit 1
+                """)!;
             data.Change("delete from replay where token = @token", new { token });
             data.AfterCommit(() => File.Delete(PathOf(token)));
         }
