@@ -6,22 +6,19 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
     private const int PAGE = 100;
     private const int UNRANKED = -1;
 
+    /// <summary>The index on the scores holds this order.</summary>
     private const string PLAYERS = """
-        with board as (
-            select userid, points, row_number() over (order by points desc, updated, userid) - 1 as place
-            from event_score where instance = @instance and track = @track)
-        select b.userid as Id, b.points, b.place, a.name, p.level, p.faction - 1 as Faction,
+        select s.userid as Id, s.points, s.updated, a.name, p.level, p.faction - 1 as Faction,
             case p.faction when 1 then p.tier0 else p.tier1 end as Tier,
             coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
-        from board b join account a using (userid) join player p using (userid) left join alliance l on l.id = p.alliance_id
+        from event_score s join account a using (userid) join player p using (userid) left join alliance l on l.id = p.alliance_id
+        where s.instance = @instance and s.track = @track and s.points > 0
         """;
 
     private const string ALLIANCES = """
-        with board as (
-            select alliance_id, sum(points) as points, row_number() over (order by sum(points) desc, alliance_id) - 1 as place
-            from event_contribution where instance = @instance and track = @track group by alliance_id)
-        select cast(b.alliance_id as text) as Id, b.points, b.place, l.name, l.banner, l.faction, l.id as AllianceId
-        from board b join alliance l on l.id = b.alliance_id
+        select l.id as AllianceId, l.name, l.banner, l.faction, sum(c.points) as Points
+        from event_contribution c join alliance l on l.id = c.alliance_id
+        where c.instance = @instance and c.track = @track group by c.alliance_id order by Points desc, l.id
         """;
 
     [Handles(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS)]
@@ -46,57 +43,81 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
             : new { success = true, eventLeaderboard = Array.Empty<object>(), localUserEntry = new { rank = UNRANKED }, entriesCount = 0 };
     }
 
-    /// <summary>
-    /// The row of the player or their alliance. Until the player has contributed the board's minimum it is unranked and holds their own
-    /// points, so that the client offers no reward that the server would refuse.
-    /// </summary>
-    public static BoardRow FindOwn(Request request, LeaderboardComponent board, string instance)
-    {
-        Player player = request.Player;
-        bool isAlliance = board.LeaderboardType == LeaderboardType.Alliance;
-        long contribution = isAlliance
-            ? EventScores.GetContribution(request.Data, instance, board.ProgressionComponentID, player)
-            : EventScores.GetPoints(request.Data, instance, board.ProgressionComponentID, player.UserId);
-        string own = isAlliance ? $"{player.AllianceId}" : player.UserId;
-        if (contribution >= Math.Max(1, board.MinContribution)
-            && request.Data.First<BoardRow>($"select * from ({GetQuery(board)}) where Id = @own", GetValues(board, instance, own: own)) is { } row)
-            return row;
+    /// <summary>The row of the player or their alliance.</summary>
+    public static BoardRow FindOwn(Request request, LeaderboardComponent board, string instance) =>
+        board.LeaderboardType == LeaderboardType.Alliance
+            ? FindOwnAlliance(request, ListAlliances(request.Data, board, instance))
+            : FindOwnPlayer(request, board, instance);
 
-        BoardRow alliance = request.Data.First<BoardRow>(
-            "select id as AllianceId, name, name as AllianceName, banner, faction from alliance where id = @AllianceId",
-            new { player.AllianceId }) ?? new BoardRow();
-        BoardRow unranked = alliance with { Place = UNRANKED, Points = contribution };
-        return isAlliance ? unranked : unranked with { Id = own, Name = player.Name, Level = player.Level, Faction = (int)player.Faction - 1 };
-    }
+    /// <summary>Whoever joins an alliance after the track has ended has no part in its reward.</summary>
+    public bool CanEarn(Player player, LeaderboardComponent board, string instance) =>
+        board.LeaderboardType == LeaderboardType.Solo
+        || tables.ProgressionComponents.Get(board.ProgressionComponentID) is { } track
+        && player.AllianceJoined <= UnixTime.ToSeconds(tables.Calendar.GetStart(instance)) + track.EndSeconds;
 
     /// <summary>The reward for the player's present rank, whether or not it has been paid.</summary>
     public LeaderboardReward? FindReward(Request request, LeaderboardComponent board, string instance) =>
-        FindOwn(request, board, instance).Place is >= 0 and int place
-            ? tables.LeaderboardRewards.GetRewardForRank(board.ID, place, CountRows(request, board, instance))
+        CanEarn(request.Player, board, instance)
+        && FindOwn(request, board, instance) is { Place: >= 0 } own && own.Points >= board.MinContribution
+            ? tables.LeaderboardRewards.GetRewardForRank(board.ID, own.Place, CountRows(request.Data, board, instance))
             : null;
 
-    private static string GetQuery(LeaderboardComponent board) => board.LeaderboardType == LeaderboardType.Alliance ? ALLIANCES : PLAYERS;
+    private static BoardRow FindOwnPlayer(Request request, LeaderboardComponent board, string instance)
+    {
+        Player player = request.Player;
+        var values = new { instance, track = board.ProgressionComponentID, player.UserId };
+        if (request.Data.First<BoardRow>(PLAYERS + " and s.userid = @UserId", values) is not { } own)
+            return new BoardRow { Id = player.UserId, Name = player.Name, Level = player.Level, Faction = (int)player.Faction - 1, Place = UNRANKED };
 
-    private static object GetValues(LeaderboardComponent board, string instance, int start = 0, string own = "") =>
-        new { instance, track = board.ProgressionComponentID, PAGE, start, own };
+        int better = request.Data.First<int>(
+            """
+            select (select count(*) from event_score where instance = @instance and track = @track and points > @Points)
+                + (select count(*) from event_score
+                    where instance = @instance and track = @track and points = @Points and (updated, userid) < (@Updated, @UserId))
+            """,
+            new { values.instance, values.track, values.UserId, own.Points, own.Updated });
+        return own with { Place = better };
+    }
 
-    private static int CountRows(Request request, LeaderboardComponent board, string instance) =>
-        request.Data.First<int>($"select count(*) from ({GetQuery(board)})", GetValues(board, instance));
+    private static BoardRow FindOwnAlliance(Request request, BoardRow[] ranked) =>
+        ranked.FirstOrDefault(row => row.AllianceId == request.Player.AllianceId)
+        ?? (request.Data.First<BoardRow>(
+            "select id as AllianceId, name, banner, faction from alliance where id = @AllianceId", new { request.Player.AllianceId })
+            ?? new BoardRow()) with { Place = UNRANKED };
+
+    private static BoardRow[] ListAlliances(Transaction data, LeaderboardComponent board, string instance) =>
+        [.. data.All<BoardRow>(ALLIANCES, new { instance, track = board.ProgressionComponentID }).Select((row, i) => row with { Place = i })];
+
+    private static int CountRows(Transaction data, LeaderboardComponent board, string instance) => data.First<int>(
+        board.LeaderboardType == LeaderboardType.Alliance
+            ? "select count(distinct alliance_id) from event_contribution where instance = @instance and track = @track"
+            : "select count(*) from event_score where instance = @instance and track = @track and points > 0",
+        new { instance, track = board.ProgressionComponentID });
 
     private object Describe(Request request, LeaderboardComponent board, int start)
     {
-        bool isAlliance = board.LeaderboardType == LeaderboardType.Alliance;
-        Func<BoardRow, object> describe = isAlliance ? static row => row.DescribeAlliance() : static row => row.DescribePlayer();
         string instance = tables.Events.Get(tables.ProgressionComponents.Get(board.ProgressionComponentID)?.EventID ?? "")?.InstanceID ?? "";
-        object own = describe(FindOwn(request, board, instance));
+        if (board.LeaderboardType == LeaderboardType.Alliance)
+        {
+            BoardRow[] ranked = ListAlliances(request.Data, board, instance);
+            return new
+            {
+                success = true,
+                eventLeaderboard = ranked.Skip(start).Take(PAGE).Select(row => row.DescribeAlliance()),
+                localAllianceEntry = FindOwnAlliance(request, ranked).DescribeAlliance(),
+                entriesCount = ranked.Length,
+            };
+        }
+
+        IEnumerable<BoardRow> page = request.Data.All<BoardRow>(
+            PLAYERS + " order by s.points desc, s.updated, s.userid limit @PAGE offset @start",
+            new { instance, track = board.ProgressionComponentID, PAGE, start });
         return new
         {
             success = true,
-            eventLeaderboard = request.Data.All<BoardRow>(
-                GetQuery(board) + " order by place limit @PAGE offset @start", GetValues(board, instance, start)).ToArray().Select(describe),
-            localUserEntry = isAlliance ? null : own,
-            localAllianceEntry = isAlliance ? own : null,
-            entriesCount = CountRows(request, board, instance),
+            eventLeaderboard = page.Select((row, i) => (row with { Place = start + i }).DescribePlayer()).ToArray(),
+            localUserEntry = FindOwnPlayer(request, board, instance).DescribePlayer(),
+            entriesCount = CountRows(request.Data, board, instance),
         };
     }
 }

@@ -13,15 +13,29 @@ internal sealed class EventMail(
         string userId = request.Player.UserId;
         HashSet<string> running = [.. scores.GetRunning(request.Now).Select(run => run.InstanceID)];
         string[] played = [.. request.Data.All<string>(
-            "select distinct instance from event_score where userid = @userId and settled = 0", new { userId })];
+            """
+            select distinct instance from event_score where userid = @userId and settled = 0
+            union select distinct instance from event_contribution where alliance_id = @AllianceId
+                and instance not in (select instance from event_score where userid = @userId)
+            """,
+            new { userId, request.Player.AllianceId })];
         foreach (string instance in played.Except(running))
         {
             EventReward[] rewards = [.. tables.ProgressionComponents.GetValues().SelectMany(track => GetUncollected(request, instance, track))];
-            request.Data.Change("update event_score set settled = 1 where userid = @userId and instance = @instance", new { userId, instance });
+            Settle(request, instance);
             if (rewards.Length > 0)
                 mailbox.Send(request.Data, userId, Write(rewards), request.Now, settings.MailDays);
         }
     }
+
+    /// <summary>A player who only had a part in the alliance's points gets a row as a mark.</summary>
+    private static void Settle(Request request, string instance) => request.Data.Change(
+        """
+        insert into event_score (instance, track, userid, points, updated) select @instance, '', @UserId, 0, @Now
+        where not exists (select * from event_score where instance = @instance and userid = @UserId);
+        update event_score set settled = 1 where userid = @UserId and instance = @instance
+        """,
+        new { instance, request.Player.UserId, request.Now });
 
     private static Letter Write(EventReward[] rewards)
     {
@@ -50,15 +64,12 @@ internal sealed class EventMail(
     private IEnumerable<EventReward> GetUncollected(Request request, string instance, ProgressionComponent track)
     {
         long points = EventScores.GetPoints(request.Data, instance, track.ID, request.Player.UserId);
-        if (points == 0)
-            return [];
-
         rivals.Finish(request.Data, instance, track, request.Now);
         HashSet<string> claimed = EventScores.GetClaimed(request.Data, instance, track.ID, request.Player.UserId);
         return
         [
             .. tables.ProgressionRewards.ByProgressionComponentID(track.ID)
-                .Where(step => step.PointsRequired <= points && !claimed.Contains(step.ID)),
+                .Where(step => points > 0 && step.PointsRequired <= points && !claimed.Contains(step.ID)),
             .. tables.LeaderboardComponents.GetValues()
                 .Where(board => board.ProgressionComponentID == track.ID && !claimed.Contains(board.ID))
                 .Select(board => boards.FindReward(request, board, instance)).OfType<LeaderboardReward>(),

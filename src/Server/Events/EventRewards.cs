@@ -72,7 +72,8 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             rewards = tracks.SelectMany(track => tables.ProgressionRewards.ByProgressionComponentID(track.ID))
                 .ToDictionary(reward => reward.ID, reward => claimed.Contains(reward.ID)),
             leaderboardRanks = places.ToDictionary(board => board.Key, board => board.Value.Place),
-            leaderboardRewards = boardsOfRun.ToDictionary(board => board.ID, board => claimed.Contains(board.ID)),
+            leaderboardRewards = boardsOfRun.ToDictionary(
+                board => board.ID, board => claimed.Contains(board.ID) || !boards.CanEarn(request.Player, board, run.InstanceID)),
             leaderboardPoints = places.ToDictionary(board => board.Key, board => board.Value.Points),
             purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
                 .ToDictionary(offer => offer.m_ID, offer => PurchaseCount.Of(request.Player, offer.m_ID, opened)),

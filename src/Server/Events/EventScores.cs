@@ -39,14 +39,6 @@ internal sealed class EventScores(DesignTables tables)
     public static long GetPoints(Transaction data, string instance, string track, string userId) => data.First<long>(
         "select points from event_score where instance = @instance and track = @track and userid = @userId", new { instance, track, userId });
 
-    /// <summary>The points that the player earned as a member of their present alliance.</summary>
-    public static long GetContribution(Transaction data, string instance, string track, Player player) => data.First<long>(
-        """
-        select points from event_contribution
-        where instance = @instance and track = @track and userid = @UserId and alliance_id = @AllianceId
-        """,
-        new { instance, track, player.UserId, player.AllianceId });
-
     /// <summary>The ids of a track's rewards and boards that were already paid.</summary>
     public static HashSet<string> GetClaimed(Transaction data, string instance, string track, string userId)
     {
@@ -55,14 +47,18 @@ internal sealed class EventScores(DesignTables tables)
         return claimed == null ? [] : JsonSerializer.Deserialize<HashSet<string>>(claimed)!;
     }
 
+    /// <summary>A member may claim the alliance's reward without any points of their own.</summary>
     public static void AddClaimed(Request request, string instance, string track, string reward)
     {
         string userId = request.Player.UserId;
         HashSet<string> claimed = GetClaimed(request.Data, instance, track, userId);
         claimed.Add(reward);
         request.Data.Change(
-            "update event_score set claimed = @claimed where instance = @instance and track = @track and userid = @userId",
-            new { claimed = JsonSerializer.Serialize(claimed), instance, track, userId });
+            """
+            insert into event_score (instance, track, userid, points, updated, claimed) values (@instance, @track, @userId, 0, @Now, @claimed)
+            on conflict do update set claimed = excluded.claimed
+            """,
+            new { claimed = JsonSerializer.Serialize(claimed), instance, track, userId, request.Now });
     }
 
     public void Add(Request request, ProgressionComponent track, long points) => request.Data.Change(ADD, new

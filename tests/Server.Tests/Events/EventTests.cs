@@ -55,7 +55,7 @@ public class EventTests : ServerTest
     public async Task Points_stay_with_the_alliance_they_were_earned_in_and_cannot_overflow()
     {
         Wait(s_Cycle - TimeSpan.FromSeconds((Server.Clock.Now - FIRST_CYCLE) % s_Cycle.TotalSeconds) + TimeSpan.FromHours(1));
-        ScriptedPlayer winner = NewPlayer(), mover = NewPlayer();
+        ScriptedPlayer winner = NewPlayer(), mover = NewPlayer(), idler = NewPlayer();
         int first = await Found(winner, "Winners");
         await Found(mover, "Movers");
         await AddPoints(winner, long.MaxValue);
@@ -69,9 +69,16 @@ public class EventTests : ServerTest
         JsonElement board = (await mover.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 })).GetProperty("eventLeaderboard");
         Assert.Equal([int.MaxValue, 1], board.EnumerateArray().Select(row => row.GetProperty("points").GetInt64()));
 
-        await mover.Send("/alliance/joinPublicAlliance", new { allianceid = first });
+        // A member without points of their own has a part in the alliance's place, but nobody who comes after the end.
+        await idler.Login();
+        await idler.Send("/alliance/joinPublicAlliance", new { allianceid = first });
+        JsonElement own = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 })).GetProperty("localAllianceEntry");
+        Assert.Equal((0, int.MaxValue), (own.GetProperty("rank").GetInt32(), own.GetProperty("points").GetInt64()));
         Wait(TimeSpan.FromDays(SmallDesign.HAULERS_DAYS));
-        Assert.Equal((0, 500), (await ClaimPlace(mover), await ClaimPlace(winner)));
+        await mover.Login();
+        await mover.Send("/alliance/joinPublicAlliance", new { allianceid = first });
+        Assert.Equal((0, 500, 500), (await ClaimPlace(mover), await ClaimPlace(winner), await ClaimPlace(idler)));
+        Assert.Equal(500, await ClaimPlace(idler));
     }
 
     private static async Task<int> Found(ScriptedPlayer player, string name)

@@ -21,24 +21,39 @@ public sealed class EventCalendar
         m_Lockers.MoveOn(now);
     }
 
+    /// <summary>The start of an event's run, which may be a past one.</summary>
+    public DateTime GetStart(string instanceID) => m_Events.GetStart(instanceID);
+
     /// <summary>A row with the dates of its first run.</summary>
     private sealed record Run(IScheduled Row, DateTime Start, DateTime End);
 
     private sealed class Round(IEnumerable<Run> runs)
     {
+        private const char CYCLE = '#';
+
         private readonly Run[] m_Runs = [.. runs];
+
+        private TimeSpan Length => m_Runs.Max(run => run.End) - m_Runs.Min(run => run.Start);
+
+        public DateTime GetStart(string instanceID)
+        {
+            int mark = instanceID.LastIndexOf(CYCLE);
+            return Array.Find(m_Runs, run => instanceID.AsSpan(0, Math.Max(0, mark)).SequenceEqual(run.Row.GetID())) is { } first
+                ? first.Start + int.Parse(instanceID.AsSpan(mark + 1), CultureInfo.InvariantCulture) * Length
+                : DateTime.MinValue;
+        }
 
         public void MoveOn(DateTime now)
         {
             if (m_Runs.Length == 0)
                 return;
 
-            TimeSpan length = m_Runs.Max(run => run.End) - m_Runs.Min(run => run.Start);
+            TimeSpan length = Length;
             foreach (Run run in m_Runs)
             {
                 TimeSpan late = now - run.End.AddSeconds(run.Row.PostPhasePeriod);
                 int cycle = late < TimeSpan.Zero ? 0 : (int)(late / length) + 1;
-                run.Row.SetRun($"{run.Row.GetID()}#{cycle}", run.Start + cycle * length, run.End + cycle * length);
+                run.Row.SetRun($"{run.Row.GetID()}{CYCLE}{cycle}", run.Start + cycle * length, run.End + cycle * length);
             }
         }
     }

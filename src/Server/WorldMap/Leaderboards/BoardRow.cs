@@ -8,6 +8,9 @@ internal sealed record BoardRow
     public int Faction { get; init; }
     public long Points { get; init; }
 
+    /// <summary>Among equals, whoever had the points first leads.</summary>
+    public long Updated { get; init; }
+
     /// <summary>Zero-based.</summary>
     public int Place { get; init; }
 
