@@ -41,6 +41,9 @@ internal sealed class Belongings
     /// <summary>The last week, counted from 1970, whose Monday mail was sent.</summary>
     public long SuppliedWeek { get; set; }
 
+    /// <summary>When the last absence began that ended with a return mail. A login may be repeated before the player is seen again.</summary>
+    public long GreetedSince { get; set; }
+
     /// <summary>Null until the player has fetched the news since login.</summary>
     public NewsReader? News { get; set; }
 

@@ -14,7 +14,6 @@ public class DeviceTests : ServerTest
         const int STARTS = 20;
         ScriptedPlayer first = NewPlayer();
         await first.Login();
-        await first.Login();
         var account = new { platform = "GP", platform_id = new string('7', 32) };
         await first.Send("/social_link/set", new { account.platform, account.platform_id, userid = first.UserId, password = first.Password });
 

@@ -10,9 +10,10 @@ internal static class Credentials
     /// Adds a password and drops the least recently used ones beyond the limit. Devices request one at every start and rarely use it, so
     /// unused passwords have a separate limit and can't evict another device's.
     /// </summary>
-    public static void Add(Transaction data, string userId, string hash, long now, int kept)
+    /// <param name="isUsed">The device logs in with it right now.</param>
+    public static void Add(Transaction data, string userId, string hash, long now, int kept, bool isUsed)
     {
-        data.Change("insert into credential values (@userId, @hash, @now, 0)", new { userId, hash, now });
+        data.Change("insert into credential values (@userId, @hash, @now, @used)", new { userId, hash, now, used = isUsed ? now : 0 });
         data.Change(
             """
             delete from credential where userid = @userId and pass_hash in (

@@ -24,7 +24,7 @@ internal sealed class LinkedAccounts(Ledger ledger, ServerSettings settings, Gam
             if (userId == null)
                 return Describe(null, "");
 
-            Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount);
+            Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount, isUsed: false);
             return Describe(PlayerStore.Load(data, userId), password);
         });
     }

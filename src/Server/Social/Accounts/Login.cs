@@ -35,7 +35,7 @@ internal sealed class Login(
         {
             return await EnterWithNewPassword((data, hash) =>
             {
-                Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount);
+                Credentials.Add(data, userId, hash, clock.Now, settings.PasswordsPerAccount, isUsed: true);
                 return PlayerStore.Load(data, userId)!;
             });
         }

@@ -13,7 +13,7 @@ internal sealed class NewAccounts(DesignTables tables, ServerSettings settings, 
         data.Change(
             "insert into account (userid, name, folded_name, created, last_seen) values (@userId, @name, @name, @now, 0)",
             new { userId, name, now });
-        Credentials.Add(data, userId, passwordHash, now, settings.PasswordsPerAccount);
+        Credentials.Add(data, userId, passwordHash, now, settings.PasswordsPerAccount, isUsed: true);
         Player player = Make(userId, name, now, skipTutorial);
         PlayerStore.Add(data, player);
         Mailbox.Put(data, userId, settings.NewAccount.WelcomeMail, now, settings.MailDays);

@@ -10,10 +10,15 @@ internal sealed class RegularMail(DesignTables tables, ServerSettings settings, 
 
     public void LogIn(Request request, long lastSeen)
     {
+        Belongings own = request.Player.Belongings;
         if (lastSeen == 0)
-            request.Player.Belongings.SuppliedWeek = WeekOf(request.Now);
-        else if ((request.Now - lastSeen) / Durations.DAY >= settings.ReturnMailDays)
+            own.SuppliedWeek = WeekOf(request.Now);
+        else if ((request.Now - lastSeen) / Durations.DAY >= settings.ReturnMailDays && own.GreetedSince != lastSeen)
+        {
+            own.GreetedSince = lastSeen;
             Send(request, settings.ReturnMail);
+        }
+
         TickPlayer(request);
     }
 

@@ -99,7 +99,8 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
                 highest_trophies = Math.Max(side.Trophies, side.Statistics.HighestTrophies),
                 most_used_coreid = side.Statistics.Deployed.OrderByDescending(card => card.Value).Select(card => card.Key).FirstOrDefault(""),
             },
-            last_squad_units = side.Statistics.LastSquad.Select(name => CardNames.FullName(name, player.Belongings.Cards[name].Level)),
+            // A reroll may have taken back a card of the squad.
+            last_squad_units = side.Statistics.LastSquad.Where(player.Belongings.Cards.ContainsKey).Select(name => CardNames.FullName(name, player.Belongings.Cards[name].Level)),
             user_info = new
             {
                 name = player.Name,

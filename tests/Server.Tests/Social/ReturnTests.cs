@@ -1,0 +1,47 @@
+using System.Text.Json;
+using Ironvale.ServerBench;
+
+namespace Ironvale.Server.Tests;
+
+/// <summary>What players find who come back, and what others see of them.</summary>
+public class ReturnTests : ServerTest
+{
+    /// <summary>The client repeats a login whose response was lost.</summary>
+    [Fact]
+    public async Task Each_return_brings_one_mail_however_often_the_login_is_sent()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/user/keep_alive");
+        Assert.Equal(0, await Return(logins: 1, days: 1));
+        Assert.Equal(1, await Return(logins: 3, days: 4));
+        Assert.Equal(2, await Return(logins: 2, days: 4));
+
+        async Task<int> Return(int logins, int days)
+        {
+            Wait(TimeSpan.FromDays(days));
+            for (int i = 0; i < logins; i++)
+                await player.Login();
+            JsonElement mails = (await player.Send("/mail/getMails")).GetProperty("mail_user");
+            return mails.EnumerateArray().Count(mail => mail.GetProperty("title").GetString() == "Text_Mail_Return");
+        }
+    }
+
+    /// <summary>A reroll takes back cards that may have been in a battle.</summary>
+    [Fact]
+    public async Task A_profile_leaves_out_squad_cards_that_are_gone()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await Server.Ledger.Run(data =>
+        {
+            Player state = PlayerStore.Load(data, player.UserId)!;
+            state.Played.Statistics.LastSquad.AddRange(["Troop_Deckhand", "Troop_Gone"]);
+            PlayerStore.Save(data, state);
+        });
+
+        JsonElement profile = await player.Send("/user_base/get_user_stats", new { userid = player.UserId, faction = 0 });
+
+        Assert.Equal("Troop_Deckhand01", Assert.Single(profile.GetProperty("last_squad_units").EnumerateArray()).GetString());
+    }
+}
