@@ -179,7 +179,7 @@ public sealed class AllianceLifeTests : LivingWorldTest
         text.Key.StartsWith($"Text_Ally_{topic}")
         && text.Value.Split("{0}") is var parts && line.Text.StartsWith(parts[0]) && line.Text.EndsWith(parts[^1]));
 
-    private static async Task<JsonElement[]> Search(ScriptedPlayer player, int language = 0) => Items(
+    private static async Task<JsonElement[]> Search(ScriptedPlayer player, int language = Languages.ANY) => Items(
         await player.Send(Routes.ALLIANCE_ADVANCED_SEARCH, new { id = 0, language, minRank = 0, minMembers = 0, maxMembers = 99 }), "list");
 
     private static async Task<int> Join(ScriptedPlayer player)

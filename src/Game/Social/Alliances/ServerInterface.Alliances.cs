@@ -213,12 +213,15 @@ public sealed partial class ServerInterface
 
     private static bool OnReplyToJoinRequest(ReplyToJoinRequestResponse reply)
     {
-        if (reply.userInOtherAlliance)
+        string? problem = reply.userInOtherAlliance ? "Text_Alliance_JoinRequest_AlreadyInAlliance"
+            : reply.allianceFull ? "Text_Alliance_JoinRequest_Full"
+            : null;
+        if (problem != null)
         {
             UI.ConfirmationScreen.Instance?.Open(new UI.ConfirmationInfo
             {
                 LocalizedTitleText = LocUtil.Localize("Text_COMMON_Alliance"),
-                LocalizedDescriptionText = LocUtil.Localize("Text_Alliance_JoinRequest_AlreadyInAlliance", reply.otherUserName),
+                LocalizedDescriptionText = LocUtil.Localize(problem, reply.otherUserName),
                 LocalizedConfirmButtonText = LocUtil.Localize("Text_Common_Okay"),
                 ShowCancelButton = false,
             });
@@ -407,6 +410,7 @@ public sealed partial class ServerInterface
     public class ReplyToJoinRequestResponse : BaseServerResponse
     {
         public bool userInOtherAlliance;
+        public bool allianceFull;
 
         [JsonConverter(typeof(PlayerNameConverter))]
         public string otherUserName = "";

@@ -18,11 +18,12 @@ internal sealed class AllianceSearch
             side = Factions.FactionToInt(request.Player.Faction),
             trophies = request.Player.Played.Trophies,
             language = request.Body.Int("language"),
+            Languages.ANY,
         };
         return new
         {
             list = request.Data.All<Row>(
-                SELECT + " where faction = @side and MinTrophies <= @trophies and (@language = 0 or language = @language) order by Members desc, id limit 50",
+                SELECT + " where faction = @side and MinTrophies <= @trophies and (@language = @ANY or language = @language) order by Members desc, id limit 50",
                 values).Select(row => new
                 {
                     id = row.Id,
@@ -47,6 +48,7 @@ internal sealed class AllianceSearch
             name = body.Text("name", "").ToLowerInvariant(),
             id = body.Int("id"),
             language = body.Int("language"),
+            Languages.ANY,
             trophies = body.Int("minRank"),
             least = body.Int("minMembers"),
             most = body.Int("maxMembers"),
@@ -56,7 +58,7 @@ internal sealed class AllianceSearch
         {
             list = request.Data.All<Row>(
                 SELECT + """
-                     where (@name = '' or instr(lower(name), @name) > 0) and (@id <= 0 or id = @id) and (@language = 0 or language = @language)
+                     where (@name = '' or instr(lower(name), @name) > 0) and (@id <= 0 or id = @id) and (@language = @ANY or language = @language)
                         and MinTrophies >= @trophies and Members between @least and @most
                     order by faction <> @side, Members desc, id limit 100
                     """,

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ironvale.Server;
 
 /// <summary>Handles creating, viewing, joining and leaving alliances.</summary>
@@ -9,18 +11,21 @@ internal sealed class Alliances(
     private const int LONGEST_DESCRIPTION = 150;
     private const string FORBIDDEN = "/\"\\";
 
+    /// <summary>The fillers of the Korean script and the empty Braille pattern, which count as letters or symbols.</summary>
+    private const string BLANK_LETTERS = "\u115F\u1160\u2800\u3164\uFFA0";
+
     /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
     [Handles(Routes.ALLIANCE_CREATE)]
     public object Create(Request request)
     {
         Fields body = request.Body;
-        string name = body.Text("name");
+        string name = body.Text("name").Trim();
         int faction = body.Int("faction");
         bool allowed = request.Player.AllianceId == null
             && faction is 0 or 1
             && HasKnownBannerAndLanguage(body)
             && IsNameFree(request.Data, name, 0)
-            && IsAllowed(body.Text("description", ""), 0, LONGEST_DESCRIPTION);
+            && IsAllowed(ReadDescription(body), 0, LONGEST_DESCRIPTION);
         if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, tables.GetAllianceCreateCost())))
             return new { id = 0, achievables = tasks.Describe(request) };
 
@@ -45,22 +50,23 @@ internal sealed class Alliances(
             return new { cost = 0 };
 
         AllianceRecords.Alliance alliance = AllianceRecords.Find(request.Data, id)!;
-        string wished = request.Body.Text("newname", "");
+        string wished = request.Body.Text("newname", "").Trim();
         string name = wished.Length > 0 ? wished : alliance.Name;
+        string description = ReadDescription(request.Body);
         int faction = request.Body.Int("faction", alliance.Faction);
         int price = name == alliance.Name ? 0 : tables.GetAllianceRenameCost();
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
             && faction is 0 or 1
             && HasKnownBannerAndLanguage(request.Body)
             && IsNameFree(request.Data, name, id)
-            && IsAllowed(request.Body.Text("description", ""), 0, LONGEST_DESCRIPTION)
+            && IsAllowed(description, 0, LONGEST_DESCRIPTION)
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
         if (changed)
         {
             if (name != alliance.Name)
                 AllianceLog.Add(request.Data, id, request.Now, "name changed", player.Name, name);
-            if (request.Body.Text("description", "") != alliance.Description)
-                AllianceLog.Add(request.Data, id, request.Now, "description changed", player.Name, request.Body.Text("description", ""));
+            if (description != alliance.Description)
+                AllianceLog.Add(request.Data, id, request.Now, "description changed", player.Name, description);
             request.Data.Change(
                 """
                 update alliance set name = @name, folded_name = @folded, faction = @faction, private = @hidden, min_trophies = @trophies,
@@ -122,9 +128,11 @@ internal sealed class Alliances(
         trophies = Math.Max(0, request.Body.Int("pvpTier")),
         language = request.Body.Int("language", language),
         banner = request.Body.Int("banner"),
-        description = request.Body.Text("description", ""),
+        description = ReadDescription(request.Body),
         now = request.Now,
     };
+
+    private static string ReadDescription(Fields body) => body.Text("description", "").Trim();
 
     /// <summary>The other members' clients use both as indexes.</summary>
     private static bool HasKnownBannerAndLanguage(Fields body) =>
@@ -132,12 +140,16 @@ internal sealed class Alliances(
 
     private bool IsNameFree(Transaction data, string name, int own) =>
         IsAllowed(name, SHORTEST_NAME, LONGEST_NAME)
+        && !name.Any(IsInvisible)
         && data.First<int>(
             "select count(*) from alliance where folded_name = @folded and id <> @own", new { folded = name.ToLowerInvariant(), own }) == 0;
 
+    /// <summary>With such characters two names could look the same.</summary>
+    private static bool IsInvisible(char letter) =>
+        letter != ' ' && char.IsWhiteSpace(letter) || char.GetUnicodeCategory(letter) == UnicodeCategory.Format || BLANK_LETTERS.Contains(letter);
+
     private bool IsAllowed(string text, int shortest, int longest) =>
         text.Length >= shortest && text.Length <= longest
-        && text.Trim() == text
         && text.AsSpan().IndexOfAny(FORBIDDEN) < 0
         && !text.Any(char.IsControl)
         && !tables.BannedWords.ContainsBannedWord(text);

@@ -37,9 +37,10 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
             return new { userInOtherAlliance = false, otherUserName = asking?.Name ?? "" };
 
         // The request stays open until there is room.
-        if (!accept || asking.AllianceId != null || HasRoom(request.Data, id))
+        bool isFull = accept && asking.AllianceId == null && !HasRoom(request.Data, id);
+        if (!isFull)
             Answer(request.Data, id, player.Name, asking, accept, request.Now);
-        return new { userInOtherAlliance = asking.AllianceId != null, otherUserName = asking.Name };
+        return new { userInOtherAlliance = asking.AllianceId != null, otherUserName = asking.Name, allianceFull = isFull };
     }
 
     /// <summary>Simulated leaders answer within minutes and accept players with enough trophies while there is room.</summary>
@@ -107,10 +108,10 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     {
         bool isFree = asking.AllianceId == null;
         string change = accept && isFree ? "update join_request set entry = @ACCEPTED" : "delete from join_request";
+        AllianceLog.MarkAnswered(data, id, asking.UserId);
         if (data.Change(change + " where alliance_id = @id and userid = @UserId and entry = @OPEN", new { id, asking.UserId, OPEN, ACCEPTED }) == 0)
             return;
 
-        AllianceLog.MarkAnswered(data, id, asking.UserId);
         AllianceLog.Add(data, id, now, accept ? "user accepted" : "user rejected", officer, asking.UserId, asking.Name);
         if (isFree)
             mail.Send(data, asking.UserId, id, accept ? AllianceMail.ACCEPTED : AllianceMail.DECLINED, now);

@@ -22,7 +22,7 @@ public sealed class AllianceForm : Behaviour
     {
         get
         {
-            (field.name, field.description) = (m_InputField.Value, m_DescriptionInputField.Value);
+            (field.name, field.description) = (m_InputField.Value.Trim(), m_DescriptionInputField.Value.Trim());
             return field;
         }
     } = new();

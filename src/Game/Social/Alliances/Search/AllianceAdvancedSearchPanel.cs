@@ -15,7 +15,7 @@ public sealed class AllianceAdvancedSearchPanel : AllianceJoinPanel
     private static int Cap => AllianceUIManager.GetMemberCap();
 
     public override void OnSearchClicked() =>
-        Search(int.TryParse(m_AllianceTag.Value, out int id) ? id : -1, m_Language.Value, m_MinRank, m_MinMembers, m_MaxMembers);
+        Search(int.TryParse(m_AllianceTag.Value, out int id) ? id : -1, m_Language.Value + Languages.ANY, m_MinRank, m_MinMembers, m_MaxMembers);
 
     public void OnLessRankClicked() => Set(ref m_MinRank, m_MinRankText, Math.Max(m_MinRank - AllianceForm.TROPHY_STEP, 0));
 
@@ -34,9 +34,8 @@ public sealed class AllianceAdvancedSearchPanel : AllianceJoinPanel
         base.WhenCreated();
         Set(ref m_MaxMembers, m_MaxMembersText, Cap);
 
-        // The server reads the first language as "any".
         m_Language.Options.Add(LocUtil.Localize("Text_Alliance_AnyLanguage"));
-        m_Language.Options.AddRange(LocUtil.GetLanguageCodes().Skip(1).Select(static code => LocUtil.Localize(LocUtil.GetLanguageKeyFromCode(code))));
+        m_Language.Options.AddRange(LocUtil.GetLanguageCodes().Select(static code => LocUtil.Localize(LocUtil.GetLanguageKeyFromCode(code))));
         m_Language.Value = 0;
     }
 
