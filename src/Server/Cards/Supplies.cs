@@ -12,7 +12,7 @@ internal sealed class Supplies(DesignTables tables)
         long price = 0;
         foreach (string name in request.Body.Objects("units").Select(unit => unit.Text("coreid")).Distinct())
         {
-            if (!player.Belongings.Cards.TryGetValue(name, out Card? card) || card.Injured == 0)
+            if (!player.Belongings.Cards.TryGetValue(name, out Card? card) || !card.IsInjured(tables, name, request.Now))
                 continue;
             healed = [.. healed, card];
             price += tables.Soldiers.Get(CardNames.NameLevelToID(name, card.Level))?.m_HealCost ?? 0;

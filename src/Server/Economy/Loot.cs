@@ -4,12 +4,31 @@ namespace Ironvale.Server;
 internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores events)
 {
     /// <summary>Rolls a crate for a faction and tier and grants its contents.</summary>
-    public object Open(Request request, string cargo, Faction faction, int tier) =>
+    public object Open(Request request, string cargo, Faction faction, int tier)
+    {
+        tasks.Note(request, AchievableType.CargoOpen);
+        return Unpack(request, cargo, faction, tier);
+    }
+
+    /// <summary>Like <see cref="Open"/>, for goods that the player doesn't see as a crate.</summary>
+    public object Unpack(Request request, string cargo, Faction faction, int tier) =>
         Describe(request.Player, Grant(request, cargo, faction, tier));
 
+    /// <summary>Grants what a store offer contains.</summary>
+    public object Deliver(Request request, StoreData offer)
+    {
+        Player player = request.Player;
+        return offer.m_ItemType == StoreItemType.Cargo
+            ? Open(request, offer.m_CargoContentID1, player.Faction, player.Played.Tier)
+            : Unpack(request, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+    }
+
     /// <summary>Like <see cref="Open"/>, but the crate can be rerolled once, until the next one is opened.</summary>
-    public object OpenWithReroll(Request request, string cargo, Faction faction, int tier) =>
-        Describe(request.Player, request.Player.Belongings.Rerollable = Grant(request, cargo, faction, tier));
+    public object OpenWithReroll(Request request, string cargo, Faction faction, int tier)
+    {
+        tasks.Note(request, AchievableType.CargoOpen);
+        return Describe(request.Player, request.Player.Belongings.Rerollable = Grant(request, cargo, faction, tier));
+    }
 
     /// <summary>Replaces the contents of the last opened crate with a new roll.</summary>
     /// <returns>The new contents; null if there is no such crate or its contents can't be taken back.</returns>

@@ -35,7 +35,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
             && Payment.Take(tables, player, "alliance store " + id, false, (CurrencyType.Alliance, price)))
         {
             player.Belongings.Purchases[id] = new PurchaseCount(start, bought + 1);
-            result = loot.Open(request, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+            result = loot.Deliver(request, offer);
         }
 
         return new

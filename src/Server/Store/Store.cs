@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Sells store offers for in-game currencies.</summary>
-internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot, TaskBook tasks)
+internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot)
 {
     [Handles(Routes.STORE_GET_LIST)]
     public object List(Request request)
@@ -42,9 +42,7 @@ internal sealed class Store(DesignTables tables, Offers offers, AllianceStore al
             return Unsold(player);
 
         player.Belongings.Purchases[id] = new PurchaseCount(window.Start, bought + 1);
-        if (offer.m_ItemType == StoreItemType.Cargo)
-            tasks.Note(request, AchievableType.CargoOpen);
-        object result = loot.Open(request, offer.m_CargoContentID1, player.Faction, player.Played.Tier);
+        object result = loot.Deliver(request, offer);
         return new { cur = player.Wallet.Amounts, cargo_item = result, cost = price };
     }
 

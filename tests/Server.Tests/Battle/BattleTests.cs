@@ -85,6 +85,19 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_card_that_has_dried_by_itself_costs_nothing()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/invasion/campaign_battle_done", Result(0, "ID", "Camp_1"));
+        Wait(TimeSpan.FromHours(13));
+        long[] before = Currency((await player.Send("/user_base/process_stolen_resource")).GetProperty("cur"));
+        Wait(TimeSpan.FromHours(13));
+
+        Assert.Equal(before, Currency((await player.Send("/unit/start_heal", new { units = new[] { new { coreid = "Troop_Deckhand" } } })).GetProperty("cur")));
+    }
+
+    [Fact]
     public async Task A_spell_that_was_used_up_stays_so_until_it_is_paid_for()
     {
         ScriptedPlayer player = NewPlayer();

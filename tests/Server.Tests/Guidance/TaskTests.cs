@@ -30,6 +30,9 @@ public class TaskTests : ServerTest
         JsonElement tier = await player.Send("/mission/collect_reward_monthly ", new { tierno = 1 });
         Assert.Equal("Bronze", tier.GetProperty("cargo_item").GetProperty("cargoCoreID").GetString());
         Assert.False((await player.Send("/mission/collect_reward_monthly ", new { tierno = 1 })).TryGetProperty("cargo_item", out _));
+
+        // The tier's crate was opened like any other.
+        Assert.Equal(SmallDesign.TASK_DIAMONDS, await Claim(player, "/mission/collect_reward ", new { missionid = "Mission_Crate" }));
     }
 
     [Fact]

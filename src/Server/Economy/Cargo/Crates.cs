@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Unlocks and opens won and free crates.</summary>
-internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, TaskBook tasks, AdRewards ads)
+internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, AdRewards ads)
 {
     private const int STARTED = 2;
 
@@ -46,7 +46,6 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
             FreeCrates.Replace(player[faction], faction, slot, settings, request.Now);
         else
             player[faction].Crates.Remove(slot);
-        tasks.Note(request, AchievableType.CargoOpen);
 
         // The tutorial depends on the contents of its crates.
         object result = ads.HasRerollsLeft(request) && !crate.Type.StartsWith(nameof(CargoGrade.Tutorial), StringComparison.Ordinal)
