@@ -15,11 +15,11 @@ internal sealed class AttackTally(int lastSeen)
 
     public int Battles { get; private set; }
 
+    /// <summary>The player's own. An attack lists the opponent's, whose ids may be the same.</summary>
     public List<int> DestroyedBuildings { get; } = [];
 
     public void Add(int id, ActivityLogScreen.BattleData battle, PlayerAttackedData report)
     {
-        DestroyedBuildings.AddRange(battle.GetDestroyedBuildingIDs() ?? []);
         int trophies = battle.GetDeltaTrophies();
         switch (battle.GetActivityType())
         {
@@ -36,6 +36,7 @@ internal sealed class AttackTally(int lastSeen)
                 report.attackStats.Add(Describe(battle, isLost ? -Math.Abs(trophies) : trophies));
                 Shown = Math.Max(Shown, id);
                 Battles++;
+                DestroyedBuildings.AddRange(battle.GetDestroyedBuildingIDs() ?? []);
                 break;
         }
     }
