@@ -28,7 +28,7 @@ public static class LoadTrial
     {
         using var server = new ServerProcess("{}");
         server.Start();
-        ScriptedPlayer[] crowd = [.. Enumerable.Range(0, players).Select(_ => new ScriptedPlayer(server.Address))];
+        ScriptedPlayer[] crowd = [.. Enumerable.Range(0, players).Select(i => new ScriptedPlayer(server.Address, home: new Household(i)))];
         await Parallel.ForEachAsync(crowd, async (player, _) => await player.Login());
 
         var time = Stopwatch.StartNew();

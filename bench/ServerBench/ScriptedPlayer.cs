@@ -5,11 +5,12 @@ using System.Text.Json.Nodes;
 namespace Ironvale.ServerBench;
 
 /// <summary>Talks to the server as the game does: one request at a time, resent with the same number until a response arrives.</summary>
-public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
+/// <param name="home">Where the player connects from; null for this computer's own address, which has no limits.</param>
+public sealed class ScriptedPlayer(Uri server, string? key = null, Household? home = null) : IDisposable
 {
     private static readonly TimeSpan s_Pause = TimeSpan.FromMilliseconds(30);
 
-    private readonly HttpClient m_Http = new() { BaseAddress = server, Timeout = TimeSpan.FromSeconds(10) };
+    private readonly HttpClient m_Http = Connect(server, home);
     private string? m_SessionKey;
 
     public string UserId { get; private set; } = "";
@@ -65,6 +66,13 @@ public sealed class ScriptedPlayer(Uri server, string? key = null) : IDisposable
     }
 
     public void Dispose() => m_Http.Dispose();
+
+    private static HttpClient Connect(Uri server, Household? home)
+    {
+        HttpClient http = home?.Connect(server) ?? new HttpClient { BaseAddress = server };
+        http.Timeout = TimeSpan.FromSeconds(10);
+        return http;
+    }
 
     private async Task<string> Post(string path, string body)
     {

@@ -53,7 +53,7 @@ internal sealed class Grants(DesignTables tables, Households households)
         {
             string name = wish.Text("coreid");
             int amount = Math.Max(0, wish.Int("amount"));
-            if (Enum.TryParse(name, out CurrencyType currency))
+            if (Enum.TryParse(name, out CurrencyType currency) && currency is > CurrencyType.None and < CurrencyType.Last)
             {
                 FactionCurrency slot = Currencies.ConvertCurrency(currency, player.Faction);
                 player.Wallet.Change(slot, amount - player.Wallet.Amounts[(int)slot], "developer");

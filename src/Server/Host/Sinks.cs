@@ -108,12 +108,25 @@ internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
         {
             if (!new SequenceReader<byte>(line).IsNext(prefix))
                 continue;
-            var json = new Utf8JsonReader(line);
-            ClientLog page = JsonSerializer.Deserialize<ClientLog>(ref json)!;
-            text.Append($"{page.AppData}\n{page.Data}\n");
+            if (TryRead(line) is { } page)
+                text.Append($"{page.AppData}\n{page.Data}\n");
         }
 
         return lines.Position;
+    }
+
+    /// <summary>Returns null for a line that a crash has cut short.</summary>
+    private static ClientLog? TryRead(ReadOnlySequence<byte> line)
+    {
+        try
+        {
+            var json = new Utf8JsonReader(line);
+            return JsonSerializer.Deserialize<ClientLog>(ref json);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private sealed record ClientLog(string Guid, string UserId, string Data, string AppData);
