@@ -72,6 +72,35 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Distance, 43, 47);
     }
 
+    /// <summary>The way that the camera travels, not only its reach, makes a shake feel wild.</summary>
+    [Fact]
+    public void A_shake_is_as_strong_at_any_frame_rate()
+    {
+        Transform shake = m_Rig.Object.GetBelow<Camera>()!.Transform.Parent!;
+        AuthoredType type = AuthoredType.Of(typeof(TopDownCameraManager));
+        type.Find("m_ShakeTransform")!.Set(m_Rig, shake);
+        type.Find("m_ShakeSettings")!.Set(m_Rig, new[] { new ShakeSettings { displacement = 1, duration = 5 } });
+
+        float[] ways = [.. new[] { 30, 60, 144, 240 }.Select(rate => WayOfShake(shake, rate))];
+
+        Assert.InRange(ways.Max() / ways.Min(), 1, 1.6f);
+        Assert.Equal(Vector3.Zero, shake.LocalPosition);
+    }
+
+    private static float WayOfShake(Transform shake, int rate)
+    {
+        TopDownCameraManager.ShakeCamera(0);
+        float way = 0;
+        for (int frame = 0; frame < 6 * rate; frame++)
+        {
+            Vector3 before = shake.LocalPosition;
+            Host.Step(1.0 / rate);
+            way += Vector3.Distance(before, shake.LocalPosition);
+        }
+
+        return way;
+    }
+
     private static TopDownCameraManager MakeRig()
     {
         SceneObject rig = World.Create("Rig");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ironvale.Game.Core;
 
 namespace Ironvale.Tests;
 
@@ -75,6 +76,25 @@ public sealed class ShotTests : RangeTest
 
         bool IsAnythingShown() => unit.Object.GetAllBelow<ParticleSystem>().Exists(static particles => particles.Alive)
             || unit.Object.GetAllBelow<SkinnedRenderer>().Except(body).Any(static sign => sign.Enabled);
+    }
+
+    /// <summary>Order markers move while they are shown, whatever the frame rate, and fade after the order.</summary>
+    [Theory]
+    [InlineData("Marker_Move", 15)]
+    [InlineData("Marker_Move", 60)]
+    [InlineData("Marker_Ride", 144)]
+    [InlineData("Marker_Area", 144)]
+    [InlineData("Marker_Building", 60)]
+    public void A_marker_moves_and_then_fades(string name, int framesPerSecond)
+    {
+        FramesPerSecond = framesPerSecond;
+        List<ParticleSystem> scenery = Particles;
+        FXInstance marker = FXManager.Spawn(Resources.Find<Template>(name), At(0, 0), Quaternion.Identity, null, autoLifetime: false)!;
+        Step(1);
+        Assert.Contains(marker.GetTransform().Object.GetAllBelow<ParticleSystem>(), static particles => particles is { Emitting: false, Count: > 0 });
+        marker.Stop(kill: name is "Marker_Area" or "Marker_Building");
+        Step(1);
+        Assert.DoesNotContain(Particles.Except(scenery), static particles => particles.Alive);
     }
 
     private static string[] NamesOf<T>(string prefix) where T : EngineObject

@@ -5,6 +5,10 @@ public sealed partial class TopDownCameraManager
 {
     private const float PAN_SHARE = 0.1f, ZOOM_SHARE = 0.05f, ARRIVED = 0.1f;
 
+    /// <summary>Random points of a shake per second.</summary>
+    private const float SHAKE_RATE = 30;
+
+
     private Vector3 m_PanTarget;
     private float m_PanSpeed = -1;
     private bool m_ScriptedAnimation;
@@ -13,6 +17,11 @@ public sealed partial class TopDownCameraManager
     private float m_ZoomAdjust = -1;
     private int m_ShakeIndex;
     private float m_ShakeTimer = -1;
+    private float m_ShakeShare = 1;
+    /// <summary>Not the shared generator, which decides battles.</summary>
+    private readonly Rng m_ShakeRandom = new(0);
+    private Vector3 m_ShakeFrom;
+    private Vector3 m_ShakeTo;
     private float m_PunchTimer = -1;
     private Vector3 m_PunchPosition;
     private Quaternion m_PunchRotation = Quaternion.Identity;
@@ -156,11 +165,25 @@ public sealed partial class TopDownCameraManager
     {
         if (!m_ShakeTransform.Exists() || m_ShakeTimer < 0)
             return;
-        m_ShakeTimer -= TimeScaleManager.GetRealDeltaTime();
+        float seconds = TimeScaleManager.GetRealDeltaTime();
+        m_ShakeTimer -= seconds;
         ShakeSettings settings = m_ShakeSettings[m_ShakeIndex];
         m_ShakeTransform.LocalPosition = m_ShakeTimer < 0
             ? Vector3.Zero
-            : Rng.Shared.InSphere() * settings.displacement * Maths.Clamp01(m_ShakeTimer / settings.duration);
+            : GetShakeDirection(seconds) * settings.displacement * Maths.Clamp01(m_ShakeTimer / settings.duration);
+    }
+
+    /// <summary>Blends between random points that change at a fixed rate, so that a shake is as strong at any frame rate.</summary>
+    private Vector3 GetShakeDirection(float seconds)
+    {
+        m_ShakeShare += seconds * SHAKE_RATE;
+        if (m_ShakeShare >= 1)
+        {
+            (m_ShakeFrom, m_ShakeTo) = (m_ShakeTo, m_ShakeRandom.InSphere());
+            m_ShakeShare %= 1;
+        }
+
+        return Vector3.Lerp(m_ShakeFrom, m_ShakeTo, m_ShakeShare);
     }
 
     /// <returns>True while the camera is moving to another pose.</returns>

@@ -7,5 +7,5 @@ public sealed class FXRealTime : Behaviour
 
     protected override void WhenCreated() => m_System = Get<ParticleSystem>();
 
-    protected override void EachFrame() => m_System?.Advance(TimeScaleManager.GetRealDeltaTime(), children: true, restart: m_System.Emitting);
+    protected override void EachFrame() => m_System?.Advance(TimeScaleManager.GetRealDeltaTime(), children: true, restart: m_System.Playing);
 }
