@@ -54,9 +54,12 @@ internal sealed class Battlefield(HomeIsland island)
     /// <summary>The walkable tiles that are connected to the buildable land.</summary>
     public HashSet<(int X, int Z)> Mainland()
     {
-        (int X, int Z) center = ((int)(Coast.Flat[0] + Coast.Flat[2]) / 2, (int)(Coast.Flat[1] + Coast.Flat[3]) / 2);
+        var center = new Vector2(Coast.Flat[0] + Coast.Flat[2], Coast.Flat[1] + Coast.Flat[3]) / 2;
+        (int X, int Z) start = TilesOf(new Footprint(Coast.Flat[0], Coast.Flat[1], Coast.Flat[2], Coast.Flat[3]))
+            .Where(tile => TerrainKind.Walkable.HasFlag(KindAt(tile)))
+            .MinBy(tile => Vector2.Distance(center, new Vector2(tile.X, tile.Z)));
         HashSet<(int X, int Z)> reached = [];
-        Stack<(int X, int Z)> pending = new([center]);
+        Stack<(int X, int Z)> pending = new([start]);
         while (pending.TryPop(out (int X, int Z) tile))
         {
             if (!TerrainKind.Walkable.HasFlag(KindAt(tile)) || !reached.Add(tile))
@@ -69,7 +72,7 @@ internal sealed class Battlefield(HomeIsland island)
     }
 
     /// <summary>The side of the buildable land on which a beach lies, as a unit vector.</summary>
-    public Vector2 SideOf(LandingBeach beach) =>
+    public Vector2 SideOf(CoastStroke beach) =>
         beach.From[1] < Coast.Flat[1] ? -Vector2.UnitY : beach.From[1] > Coast.Flat[3] ? Vector2.UnitY
         : beach.From[0] < Coast.Flat[0] ? -Vector2.UnitX : Vector2.UnitX;
 

@@ -20,7 +20,7 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
         }
 
         foreach (DesignRow row in design["tutorials"])
-            sheets.Add(MakeTutorial(row, camps[row.Whole("Camp")]));
+            sheets.Add(MakeTutorial(row));
     }
 
     private static string LetterOf(Faction attacker) => attacker == Faction.Brask ? "B" : "S";
@@ -30,7 +30,7 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
         int number = camp.Whole("Number");
         string code = LetterOf(attacker) + CardNames.LevelToString(number);
         int keys = attacker == Faction.Brask ? BRASK_KEYS : SKARN_KEYS;
-        PveMapData map = MakeMap("Camp_" + code, PveMapType.Campaign, camp, attacker, camp.Whole("HQ"));
+        PveMapData map = MakeMap("Camp_" + code, PveMapType.Campaign, camp, attacker, camp.Whole("HQ"), camp.Whole("HQ"));
         map.m_MapID = CardNames.FullName("Base_Camp", number);
         map.m_CompleteID = keys + number;
         map.m_RequiredCompleteID = number == 1 ? 0 : keys + number - 1;
@@ -48,8 +48,10 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
     {
         int hq = row.Whole("HQ");
         string letter = LetterOf(attacker);
-        PveMapData map = MakeMap(CardNames.FullName("Chal_" + letter, hq), PveMapType.Challenge, camp, attacker, hq);
+        PveMapData map = MakeMap(CardNames.FullName("Chal_" + letter, hq), PveMapType.Challenge, camp, attacker, hq, hq);
         map.m_MapID = CardNames.FullName("Base_Chal", hq);
+        if (row.Has("Scene"))
+            map.m_MapScene = row["Scene"];
         map.m_CampaignHero = camp[attacker == Faction.Brask ? "Skarn hero" : "Ironvale hero"];
         map.m_VictoryVPAward = CHALLENGE_WIN;
         map.m_DefeatVPLoss = CHALLENGE_LOSS;
@@ -66,39 +68,31 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
         });
     }
 
-    private PveMapData MakeTutorial(DesignRow row, DesignRow camp)
+    /// <summary>The defenders of a staged battle are only for show, so it pays what a new player's first camp would.</summary>
+    private PveMapData MakeTutorial(DesignRow row)
     {
         string name = row["Name"];
-        PveMapData map = MakeMap(name, PveMapType.Tutorial, camp, Factions.OppositeFaction(row.Choice<Faction>("Enemy")), row.Whole("HQ"));
-        map.m_MapID = CardNames.FullName("Base_Camp", row.Whole("Camp"));
+        Faction attacker = Factions.OppositeFaction(row.Choice<Faction>("Enemy"));
+        PveMapData map = MakeMap(name, PveMapType.Tutorial, row, attacker, row.Whole("HQ"), row.Has("Script") ? 1 : row.Whole("HQ"));
+        map.m_MapID = CampBases.MapIDOfTutorial(row);
         map.m_CustomSquadCoreID = row.Flag("Lent") ? name : "";
         SetText(map, "Text_" + name);
-        if (row.Has("Layout"))
-            Stage(map, row);
         return map;
     }
 
-    /// <summary>Its defenders are only for show, so it pays what a new player's first camp would.</summary>
-    private void Stage(PveMapData map, DesignRow row)
-    {
-        map.m_MapID = CampBases.MapIDOfStaged(row);
-        map.m_MapScene = row["Scene"];
-        map.m_MetalContentValue = economy.GetLoot(CurrencyType.Metal, 1);
-        map.m_OilContentValue = economy.GetLoot(CurrencyType.Oil, 1);
-        map.m_IntelContentValue = 0;
-    }
-
-    private PveMapData MakeMap(string id, PveMapType type, DesignRow camp, Faction attacker, int hq) => new()
+    /// <param name="place">The row with the ground and the scene.</param>
+    /// <param name="lootLevel">The headquarters level whose loot it pays.</param>
+    private PveMapData MakeMap(string id, PveMapType type, DesignRow place, Faction attacker, int hq, int lootLevel) => new()
     {
         m_ID = id,
         m_Type = type,
         m_Faction = Factions.OppositeFaction(attacker),
-        m_MapElement = camp.Choice<MovementElement>("Ground"),
-        m_MapScene = camp["Scene"],
+        m_MapElement = place.Choice<MovementElement>("Ground"),
+        m_MapScene = place["Scene"],
         m_Level = hq,
-        m_MetalContentValue = economy.GetLoot(CurrencyType.Metal, hq),
-        m_OilContentValue = economy.GetLoot(CurrencyType.Oil, hq),
-        m_IntelContentValue = economy.GetLoot(CurrencyType.Gold, hq),
+        m_MetalContentValue = economy.GetLoot(CurrencyType.Metal, lootLevel),
+        m_OilContentValue = economy.GetLoot(CurrencyType.Oil, lootLevel),
+        m_IntelContentValue = economy.GetLoot(CurrencyType.Gold, lootLevel),
     };
 
     private static void SetText(PveMapData map, string key)

@@ -1,6 +1,6 @@
 namespace Ironvale.ContentBuild.Data;
 
-/// <summary>Lays out the bases of all camps and challenges from the designers' maps.</summary>
+/// <summary>Lays out the bases of all camps, challenges and tutorial battles from the designers' maps.</summary>
 public sealed class CampBases
 {
     private readonly List<CampBase> m_All = [];
@@ -11,9 +11,9 @@ public sealed class CampBases
         foreach (DesignRow row in design["camps"])
             Add(CardNames.FullName("Base_Camp", row.Whole("Number")), CardNames.FullName("camp", row.Whole("Number")), row);
         foreach (DesignRow row in design["challenges"])
-            Add(CardNames.FullName("Base_Chal", row.Whole("HQ")), CardNames.FullName("camp", row.Whole("Camp")), row);
-        foreach (DesignRow row in design["tutorials"].Where(row => row.Has("Layout")))
-            Add(MapIDOfStaged(row), row["Layout"], row, row["Script"]);
+            Add(CardNames.FullName("Base_Chal", row.Whole("HQ")), row.Has("Layout") ? row["Layout"] : CardNames.FullName("camp", row.Whole("Camp")), row);
+        foreach (DesignRow row in design["tutorials"])
+            Add(MapIDOfTutorial(row), row["Layout"], row, row.Has("Script") ? row["Script"] : null);
 
         void Add(string mapID, string layout, DesignRow row, string? script = null)
         {
@@ -28,5 +28,5 @@ public sealed class CampBases
 
     public IReadOnlyList<CampBase> All => m_All;
 
-    internal static string MapIDOfStaged(DesignRow tutorial) => "Base_" + tutorial["Name"];
+    internal static string MapIDOfTutorial(DesignRow tutorial) => "Base_" + tutorial["Name"];
 }

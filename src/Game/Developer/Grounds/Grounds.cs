@@ -10,6 +10,8 @@ public sealed class Grounds : IDeveloperScene
     private static readonly string[] s_Names =
     [
         MapManager.MAP_NAME_BRASK, MapManager.MAP_NAME_SKARN,
+        "Doorstep", "SoupKitchen", "Washday", "CrookedLight",
+        "TeacupRock", "Nettlehook", "LowerKettle", "Jamboree", "SlowFerry", "Gullwick", "OldWinch", "Candlemoor",
         "Level01", "Level02", "Level03", "Level04", "Level05", "Level06", "Level07", "Level08", "Level09",
     ];
 

@@ -23,20 +23,16 @@ public sealed class IslandShape(int seed, CoastData outline)
         float broad = Noise.Clouds(x * .13f + seed * 9, -z * .13f, 3) - .5f, fine = Noise.At(x * .4f, -z * .4f + seed);
         float body = RectDistance(outline.Body, CORNER_RADIUS, x, z) + broad * outline.Wildness + (fine - .5f) * 1.1f;
         float flat = MathF.Min(BuildableDistance(x, z), LandingDistance(x, z)) - SLOPE - fine * .8f;
-        return MathF.Max(SmoothMin(body, flat), outline.WestLimit + Maths.Smooth(-.25f, .25f, broad) * .6f + (1 - fine) * .5f - x);
+        float land = SmoothMin(MathF.Min(body, DistanceToAny(outline.Capes, x, z) + fine * 1.4f), flat);
+        land = MathF.Max(land, (.5f - fine) * .8f - DistanceToAny(outline.Bays, x, z));
+        return MathF.Max(land, outline.WestLimit + Maths.Smooth(-.25f, .25f, broad) * .6f + (1 - fine) * .5f - x);
     }
 
     /// <summary>Distance to the flat land on which one may build, negative inside.</summary>
-    public float BuildableDistance(float x, float z) => RectDistance(outline.Flat, 0, x, z);
+    public float BuildableDistance(float x, float z) => RectDistance(outline.Flat, outline.FlatCorner, x, z);
 
     /// <summary>Distance to the nearest landing beach, negative inside.</summary>
-    public float LandingDistance(float x, float z)
-    {
-        float distance = float.MaxValue;
-        foreach (LandingBeach beach in outline.Beaches)
-            distance = MathF.Min(distance, beach.Distance(x, z));
-        return distance;
-    }
+    public float LandingDistance(float x, float z) => DistanceToAny(outline.Beaches, x, z);
 
     /// <summary>How far a point lies inside the hills and groves; negative where they leave the ground free.</summary>
     public float WildDepth(float x, float z) => MathF.Min(BuildableDistance(x, z) - LAND_MARGIN, LandingDistance(x, z) - BEACH_MARGIN);
@@ -63,6 +59,14 @@ public sealed class IslandShape(int seed, CoastData outline)
         float cliffShare = Maths.Smooth(.5f, .6f, Noise.At(x * .16f + 40, -z * .16f + seed)) * Maths.Smooth(.8f, 1.8f, wild);
         float hill = Maths.Smooth(0, 2.4f, wild) * Maths.Smooth(-1, -3.2f, coast) * Noise.Clouds(x * .25f, -z * .25f, 2) * 1.7f;
         return float.Lerp(bank, cliff, cliffShare) + hill;
+    }
+
+    private static float DistanceToAny(CoastStroke[] strokes, float x, float z)
+    {
+        float distance = float.MaxValue;
+        foreach (CoastStroke stroke in strokes)
+            distance = MathF.Min(distance, stroke.Distance(x, z));
+        return distance;
     }
 
     private static float RectDistance(float[] rect, float rounding, float x, float z)

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A capsule of flat sand where squads may always land, whatever is built next to it.</summary>
-public sealed class LandingBeach
+/// <summary>A capsule on the map, with which a coast is drawn: a landing beach, a cape or a bay.</summary>
+public sealed class CoastStroke
 {
     /// <summary>x and z of the two ends of its centre line.</summary>
     public float[] From = [0, 0], To = [0, 0];
@@ -12,6 +12,7 @@ public sealed class LandingBeach
     public float Distance(float x, float z)
     {
         Vector2 line = new(To[0] - From[0], To[1] - From[1]), point = new(x - From[0], z - From[1]);
-        return Vector2.Distance(point, line * Maths.Clamp01(Vector2.Dot(point, line) / line.LengthSquared())) - Radius;
+        float along = line == Vector2.Zero ? 0 : Maths.Clamp01(Vector2.Dot(point, line) / line.LengthSquared());
+        return Vector2.Distance(point, line * along) - Radius;
     }
 }
