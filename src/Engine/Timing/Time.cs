@@ -32,6 +32,9 @@ public static class Time
     /// <summary>Fixed ticks since the start.</summary>
     public static long Tick { get; internal set; }
 
+    /// <summary>How much of the next fixed tick has already passed, from 0 to 1.</summary>
+    public static float TickShare => (float)Math.Max(s_TickRest, 0);
+
     public static long FrameCount { get; private set; }
 
     /// <summary>This frame's real duration in units of 1/30 s, at most 3.</summary>
@@ -51,6 +54,9 @@ public static class Time
 
     /// <summary>The frame-rate independent form of "multiply by this factor per frame".</summary>
     public static float Decay(float factor) => MathF.Pow(factor, Frames);
+
+    /// <summary>Lets a tick and a beat start with the next frame, so that what follows doesn't depend on what ran before.</summary>
+    public static void AlignTicks() => s_TickRest = s_BeatRest = 0;
 
     internal static void Begin(double elapsed)
     {

@@ -121,7 +121,8 @@ public sealed class UnitLoader : BaseLoadingBehaviour
             SpawnerManager.Spawn();
         }
 
-        units.UpdateNewUnits();
+        // Walls come before any behaviour starts. Behaviours spawn units too, but in a replay only once its first tick starts them,
+        // and the walls would otherwise get other ids there.
         TTNetwork.ReadNetworkState();
         units.UpdateNewUnits();
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);

@@ -23,7 +23,7 @@ public sealed partial class BuildingAddOnBehaviour : IHitReciever
 
     private static bool IsAlive(Unit? addOn) => addOn.Exists() && !addOn.GetHealth().IsDead();
 
-    private static void Kill(Unit? addOn) => HitManager.ApplyHit(new Hit(null, addOn, new AttackInfo(float.MaxValue)));
+    private static void Kill(Unit? addOn) => HitManager.ApplyHit(new Hit(null, addOn, new AttackInfo(AttackInfo.FATAL)));
 
     private void Merge(Unit addOn)
     {

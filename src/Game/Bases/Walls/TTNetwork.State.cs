@@ -60,14 +60,10 @@ public static partial class TTNetwork
 
     private static NetworkState? FindStoredState()
     {
-        Faction played = PlayerWallet.Get()!.GetPlayerFaction();
         if (!GameFlowManager.InBattleOrReplay())
-            return Of(PlayerData.GetPlayerBaseData().GetExtraData(), played);
+            return Of(PlayerData.GetPlayerBaseData().GetExtraData(), PlayerWallet.Get()!.GetPlayerFaction());
         BattleInitData battle = BattleInitData.Get();
-        if (!battle.IsPvp() || battle.GetOpponentData().GetBaseData() is not { } opponent)
-            return null;
-        bool isAttack = GameFlowManager.InBattle() || battle.GetPvpOpponentID() != PlayerWallet.Get()!.GetUserID();
-        return Of(opponent, isAttack ? Factions.OppositeFaction(played) : played);
+        return battle.IsPvp() && battle.GetOpponentData().GetBaseData() is { } opponent ? Of(opponent, battle.GetMapFaction()) : null;
     }
 
     private static NetworkState? Of(PlayerBaseData.ExtraData extras, Faction faction) =>

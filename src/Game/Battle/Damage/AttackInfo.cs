@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>What an attack or a heal does to the unit it hits.</summary>
 public struct AttackInfo
 {
+    /// <summary>Far more than anybody has. A larger number could become infinite once a debuff scales it, and replays can't hold that.</summary>
+    public const float FATAL = 1e9f;
+
     /// <summary>Negative for damage, positive for a heal.</summary>
     public float deltaHP;
     public HitImpact impactType;

@@ -13,6 +13,9 @@ public sealed class RecordManager : LoadingClientBehaviour
     /// <summary>Null outside a battle.</summary>
     public static RecordManager? Instance => s_Singleton.Exists() ? s_Singleton : null;
 
+    /// <summary>Seconds of the battle recorded so far.</summary>
+    public float Seconds => m_Frame * Time.TICK;
+
     /// <summary>Positions are sampled after everything has moved.</summary>
     public override int Order => 900;
 

@@ -57,6 +57,6 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IP
     protected override void OnEnd()
     {
         if (GetSpawnedUnit() is { } gun)
-            HitManager.ApplyHit(new Hit(null, gun, new AttackInfo(float.MaxValue)));
+            HitManager.ApplyHit(new Hit(null, gun, new AttackInfo(AttackInfo.FATAL)));
     }
 }

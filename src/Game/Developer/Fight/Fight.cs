@@ -14,7 +14,7 @@ public sealed class Fight : Behaviour
     /// <summary>Recording starts a few ticks before the battle's clock, so the last events come when that clock has run out.</summary>
     private const float REPLAY_OVERRUN = .25f;
 
-    private readonly Dictionary<int, string> m_Dead = [];
+    private readonly Dictionary<int, Death> m_Deaths = [];
     private FightOptions m_Options = null!;
     private RoutineHandle m_Routine = null!;
     private int m_PeakUnits;
@@ -25,8 +25,8 @@ public sealed class Fight : Behaviour
     /// <summary>From the first frame of combat to its last.</summary>
     public bool IsFighting { get; private set; }
 
-    /// <summary>The card names of the units that have died, once for each unit.</summary>
-    public IEnumerable<string> Dead => m_Dead.Values;
+    /// <summary>By instance id.</summary>
+    public IReadOnlyDictionary<int, Death> Deaths => m_Deaths;
 
     /// <summary>Null until the combat has ended.</summary>
     public FightResult? Result { get => field is null ? null : field with { Errors = Errors }; private set; }
@@ -80,13 +80,17 @@ public sealed class Fight : Behaviour
 
         // Seeded only now, because the loading before takes a different number of frames each time.
         if (m_Options.Seed is { } seed)
+        {
             Rng.Shared.Seed(seed);
+            Time.AlignTicks();
+        }
+
         VictoryConditions victory = VictoryConditions.Get()!;
         if (m_Options is { Auto: true, Sensible: true })
             victory.Object.Add<SensibleAttacker>();
         else if (m_Options.Auto)
             victory.Object.Add<ScriptedAttacker>().LandingsLeft = m_Options.Landings;
-        yield return Watch(() => victory.Ending != BattleEnding.None || !victory.Exists());
+        yield return Watch(static () => RecordManager.Instance?.Seconds ?? 0, () => victory.Ending != BattleEnding.None || !victory.Exists());
 
         Conclude(victory.Ending.ToString());
         yield return WaitForServer();
@@ -108,23 +112,23 @@ public sealed class Fight : Behaviour
         yield return Enter(GameMode.Replay);
 
         ReplayManager player = World.First<ReplayManager>()!;
-        yield return Watch(() => player.Seconds >= battle.GetBattleTime() + REPLAY_OVERRUN || !player.Exists());
+        yield return Watch(() => player.Seconds, () => player.Seconds >= battle.GetBattleTime() + REPLAY_OVERRUN || !player.Exists());
         Conclude(REPLAY_ENDING);
     }
 
-    private IEnumerator Watch(Func<bool> isOver)
+    private IEnumerator Watch(Func<float> clock, Func<bool> isOver)
     {
         IsFighting = true;
         do
         {
             yield return Wait.FrameEnd;
-            CountUnits();
+            CountUnits(clock());
         }
         while (!isOver());
         IsFighting = false;
     }
 
-    private void CountUnits()
+    private void CountUnits(float seconds)
     {
         if (UnitManager.Get() is not { } units)
             return;
@@ -132,7 +136,7 @@ public sealed class Fight : Behaviour
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit?.GetHealth().IsDead() == true)
-                m_Dead.TryAdd(unit.GetID(), unit.GetData().m_Name);
+                m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), seconds));
             else if (unit != null)
                 alive++;
         }
@@ -142,9 +146,14 @@ public sealed class Fight : Behaviour
 
     private void Conclude(string ending)
     {
-        Result = new FightResult(BattleStats.StarsEarned, BattleInitData.Get().GetBattleTime(), ending, m_Dead.Count, m_PeakUnits, 0, 0);
+        Result = new FightResult(BattleStats.StarsEarned, BattleInitData.Get().GetBattleTime(), ending, m_Deaths.Count, m_PeakUnits, 0, 0);
         Log.Info($"[Fight] {Result}");
     }
 
     private void CountErrors(string text, string stack, LogKind kind) => Errors += kind is LogKind.Error or LogKind.Exception ? 1 : 0;
+
+    /// <param name="Card">Without the level.</param>
+    /// <param name="Position">At the end of the frame in which it died.</param>
+    /// <param name="Seconds">Since the recording began.</param>
+    public readonly record struct Death(string Card, Vector3 Position, float Seconds);
 }

@@ -2,12 +2,18 @@ using System.Collections;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>One battle with a random camp, squad, rank and spells, followed by its replay, and everything that went wrong in them.</summary>
+/// <summary>
+/// One battle with a random squad, rank and spells, followed by its replay, and everything that went wrong in them.
+/// Camps and the bases of simulated players take turns.
+/// </summary>
 /// <param name="Number">Decides all that is random.</param>
-/// <param name="Arguments">The command line that repeats the battle, without the flares that even rounds add.</param>
+/// <param name="Arguments">The command line that repeats the battle, without the flares that some rounds add.</param>
 /// <param name="Faults">Empty when the round passed.</param>
 public sealed record SoakRound(int Number, string Arguments, string[] Faults)
 {
+    /// <summary>How far apart a unit may die in the battle and in its replay.</summary>
+    private const float MAX_METRES = 1, MAX_SECONDS = .2f;
+
     public static SoakRound Play(FightSeries series, int number)
     {
         FightOptions options = Choose(number) with { RecordFile = Files.Resolve("soak.gz") };
@@ -17,7 +23,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
 
         Fight battle = series.Start(options);
         var audit = battle.Object.Add<StallAudit>();
-        if (number % 2 == 0)
+        if (number % 4 < 2)
             battle.Object.Add<RandomFlares>();
         FightResult fought = HeadlessFight.Run(battle);
         faults.AddRange(audit.Faults);
@@ -49,10 +55,12 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
     private static FightOptions Choose(int number)
     {
         var mixer = new Rng(number);
-        PveMapData[] camps = FightSeries.GetCamps();
+        string[] places = number % 2 == 0
+            ? [.. FightSeries.GetCamps().Select(static camp => camp.m_ID)]
+            : [.. GeneratedBase.All.Select(static generated => generated.Name)];
         var options = new FightOptions
         {
-            Row = camps[mixer.Int(0, camps.Length)].m_ID, Seed = number, Rank = mixer.Int(RankupData.NO_RANK, RankupData.MAX_RANK + 1),
+            Row = places[mixer.Int(0, places.Length)], Seed = number, Rank = mixer.Int(RankupData.NO_RANK, RankupData.MAX_RANK + 1),
         };
         return FightSeries.ChooseCards(options, levelOffset: 0, new RandomCards(mixer, all: true));
     }
@@ -65,10 +73,23 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
             UI.ReplayHUD.Get()!.OnClickedPlaySpeedButton();
     }
 
-    private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay) =>
-        from card in battle.Dead.Union(replay.Dead)
-        let fought = battle.Dead.Count(card.Equals)
-        let watched = replay.Dead.Count(card.Equals)
-        where fought != watched
-        select $"{watched} of {card} die in the replay, {fought} in the battle";
+    private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay)
+    {
+        foreach (int id in battle.Deaths.Keys.Union(replay.Deaths.Keys))
+        {
+            bool isFought = battle.Deaths.TryGetValue(id, out Fight.Death fought);
+            bool isWatched = replay.Deaths.TryGetValue(id, out Fight.Death watched);
+            if (!isWatched)
+                yield return $"unit {id} dies only in the battle: {fought}";
+            else if (!isFought)
+                yield return $"unit {id} dies only in the replay: {watched}";
+            else if (!IsSame(fought, watched))
+                yield return $"unit {id} dies otherwise in the replay: {watched} in place of {fought}";
+        }
+    }
+
+    private static bool IsSame(Fight.Death fought, Fight.Death watched) =>
+        fought.Card == watched.Card
+        && Core.Util.DistanceXZ(fought.Position, watched.Position) <= MAX_METRES
+        && Math.Abs(fought.Seconds - watched.Seconds) <= MAX_SECONDS;
 }

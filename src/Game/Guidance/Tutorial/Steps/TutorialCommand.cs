@@ -31,7 +31,7 @@ public sealed class TutorialCommand
                 FindTargets().ForEach(static unit => unit.GetPassive<ScaleDamagePassive2>()?.EndPassive());
                 break;
             case CommandType.UnitEliminate:
-                FindTargets().ForEach(static unit => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(float.MaxValue))));
+                FindTargets().ForEach(static unit => HitManager.ApplyHit(new Hit(null, unit, new AttackInfo(AttackInfo.FATAL))));
                 break;
             default:
                 Log.Warning($"Unhandled CommandType: {m_Type}");
