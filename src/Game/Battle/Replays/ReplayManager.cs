@@ -93,6 +93,6 @@ public sealed class ReplayManager : LoadingClientBehaviour
     protected override void PostLoadUpdate()
     {
         foreach (ReplayDataMovePlayer player in m_MovePlayers)
-            player.Update(m_Frame);
+            player.Update(m_Frame + Time.TickShare);
     }
 }

@@ -1,26 +1,25 @@
 namespace Ironvale.Game;
 
-/// <summary>
-/// Repairs its unit's armour step by step. It ends after each update and begins again, so it counts only every second frame:
-/// the steps come half as often as the interval says.
-/// </summary>
+/// <summary>Repairs its unit's armour step by step, from the first scratch until the armour is whole.</summary>
 public class RegenArmorPassive : Passive2
 {
+    /// <summary>The steps come half as often as the interval says; cards are tuned to that.</summary>
+    private const float PACE = .5f;
+
     public float t_ArmorRegenHPIncrement;
     public float t_ArmorRegenIncrementSec;
 
     [Authored] private Template? m_RegenFX;
     private float m_Counter;
 
-    /// <summary>Every start is recorded, so it waits for something to repair.</summary>
+    /// <summary>Every start is recorded, so it waits for something to repair and then runs on.</summary>
     public override bool CanBeginPassive() => t_ArmorRegenHPIncrement > 0 && !m_Unit.GetHealth().IsArmorFull();
+
+    public override bool IsPassiveDone() => !CanBeginPassive();
 
     protected override void OnUpdate()
     {
-        if (!CanBeginPassive())
-            return;
-
-        m_Counter -= Time.Step;
+        m_Counter -= Time.Step * PACE;
         if (m_Counter > 0)
             return;
 

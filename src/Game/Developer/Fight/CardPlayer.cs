@@ -8,12 +8,6 @@ public abstract class CardPlayer : Behaviour
     /// <summary>Seconds between two cards.</summary>
     private const float PACE = 0.8f;
 
-    /// <summary>The camera rests until the squads have moved this far, because a pan suppresses shakes and gestures.</summary>
-    private const float CAMERA_SLACK = 5;
-
-    private const float CAMERA_SPEED = 3;
-
-    private Vector3 m_Focus = new(float.PositiveInfinity);
     private float m_Pause;
 
     protected static bool CanPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress();
@@ -50,9 +44,14 @@ public abstract class CardPlayer : Behaviour
 
     protected virtual bool WantsToRetreat() => false;
 
+    protected override void WhenCreated()
+    {
+        if (!Host.Options.Headless)
+            Object.Add<AttackCamera>();
+    }
+
     protected override void EachFrame()
     {
-        FollowSquads();
         m_Pause -= Time.Step;
         if (m_Pause > 0 || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
             return;
@@ -61,15 +60,5 @@ public abstract class CardPlayer : Behaviour
             VictoryConditions.Get()!.Retreat();
         else if (PlayOneCard(hud))
             m_Pause = PACE;
-    }
-
-    private void FollowSquads()
-    {
-        if (Host.Options.Headless
-            || LandingSites.GetCentre(Team.Attacker) is not { } centre
-            || Core.Util.DistanceXZ(centre, m_Focus) < CAMERA_SLACK)
-            return;
-        m_Focus = centre with { Y = 0 };
-        TopDownCameraManager.Pan(m_Focus, CAMERA_SPEED);
     }
 }

@@ -41,8 +41,12 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>Metres per 1/30 s, away from the ground.</summary>
     private float m_ZoomDelta;
     private float m_PinchGroundDistance;
+    private double m_LastInput = double.NegativeInfinity;
 
     public override int Order => 100;
+
+    /// <summary>Real time since the player last moved or zoomed the view.</summary>
+    public double SecondsSinceInput => Time.RealNow - m_LastInput;
 
     /// <summary>0 when zoomed in as far as the zone allows, 1 when zoomed out.</summary>
     public float ZoomShare => m_CameraPositionData is { } zone ? Maths.Clamp01((Distance - zone.MinZoom) / (zone.MaxZoom - zone.MinZoom)) : 0;
@@ -161,6 +165,8 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         float wheel = m_Locked || Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position) ? 0 : Pointer.Wheel;
         if (wheel != 0)
             StopAnimation();
+        if (wheel != 0 || m_Gesture != GestureProcessor.Gesture.None)
+            m_LastInput = Time.RealNow;
         if (Animate())
         {
             StopGesture();

@@ -10,7 +10,8 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
 
     private Transform? m_Target;
 
-    public void Update(int frame)
+    /// <param name="frame">With the part of a tick that has passed since; whole ticks would make walkers stutter above 60 Hz.</param>
+    public void Update(float frame)
     {
         if (!m_Target.Exists())
             m_Target = UnitManager.Get()!.GetUnit(unitID)?.Transform;
@@ -25,7 +26,7 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
             m_Target.Rotation = Maths.Turn(m_Target.Rotation, Maths.Look(ahead - position, Vector3.UnitY), DEGREES_PER_SECOND * Time.Step);
     }
 
-    public Vector3 CalculatePosition(int frame)
+    public Vector3 CalculatePosition(float frame)
     {
         Vector3 position = moves.StartPosition.Position;
         foreach (ReplayDataMove segment in moves.List)
@@ -33,7 +34,7 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
             if (segment.StartTime > frame)
                 break;
             Vector3 from = position;
-            position += segment.CalculateOffset() * Maths.Clamp01((float)(frame - segment.StartTime) / segment.Duration);
+            position += segment.CalculateOffset() * Maths.Clamp01((frame - segment.StartTime) / segment.Duration);
             Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, from, position, Color.White);
         }
 
@@ -41,7 +42,7 @@ public sealed class ReplayDataMovePlayer(int unitID, ReplayDataMoveList moves)
     }
 
     /// <summary>Heights are not recorded. A unit stays where it was put, on a roof for instance, and follows the ground from its first step.</summary>
-    private float NextHeight(Vector3 current, int frame) => moves.Count > 0 && frame >= moves[0].StartTime
+    private float NextHeight(Vector3 current, float frame) => moves.Count > 0 && frame >= moves[0].StartTime
         ? Maths.MoveTowards(current.Y, HeightManager.GetHeight(current), NavAgent.CLIMB_SPEED * Time.Step)
         : current.Y;
 }

@@ -1,0 +1,72 @@
+using Ironvale.Game.Core;
+
+namespace Ironvale.Game;
+
+/// <summary>Keeps the view on the thick of the attack, and leaves it to the player for a while after each touch.</summary>
+public sealed class AttackCamera : Behaviour
+{
+    /// <summary>The camera rests until the attack has moved this far, because a pan suppresses shakes.</summary>
+    private const float SLACK = 4;
+
+    /// <summary>Attackers this close to each other belong to one attack.</summary>
+    private const float GROUP_RADIUS = 10;
+
+    private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f, PAN_SPEED = 3;
+
+    private readonly List<Vector3> m_Attackers = [];
+    private Vector3? m_Focus;
+    private float m_Pause;
+
+    protected override void EachFrame()
+    {
+        m_Pause -= Time.RealStep;
+        if (m_Pause > 0 || TopDownCameraManager.Get() is not { } camera || UnitManager.Get() is not { } units)
+            return;
+        m_Pause = SECONDS_BETWEEN;
+        if (camera.SecondsSinceInput < PLAYER_SECONDS)
+        {
+            m_Focus = null;
+            return;
+        }
+
+        FindAttackers(units);
+        if (FindThick() is not { } thick || (m_Focus is { } focus && Util.DistanceXZ(thick, focus) < SLACK))
+            return;
+        m_Focus = thick;
+        TopDownCameraManager.Pan(thick, PAN_SPEED);
+    }
+
+    private void FindAttackers(UnitManager units)
+    {
+        m_Attackers.Clear();
+        foreach (Unit? unit in units.GetUnitList())
+        {
+            if (unit?.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead())
+                m_Attackers.Add(unit.GetPosition() with { Y = 0 });
+        }
+    }
+
+    /// <returns>The middle of the largest group, or of the one in view if it is as large; null while nobody attacks.</returns>
+    private Vector3? FindThick()
+    {
+        (Vector3? best, int most) = (null, 0);
+        if (m_Focus is { } focus)
+            Consider(focus);
+        foreach (Vector3 attacker in m_Attackers)
+            Consider(attacker);
+        return best;
+
+        void Consider(Vector3 centre)
+        {
+            (Vector3 sum, int count) = (Vector3.Zero, 0);
+            foreach (Vector3 attacker in m_Attackers)
+            {
+                if (Util.DistanceXZ(centre, attacker) <= GROUP_RADIUS)
+                    (sum, count) = (sum + attacker, count + 1);
+            }
+
+            if (count > most)
+                (best, most) = (sum / count, count);
+        }
+    }
+}
