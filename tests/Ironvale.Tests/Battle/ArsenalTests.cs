@@ -119,15 +119,17 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
-    [Fact]
-    public void A_passenger_mans_the_hull_gun_of_a_Lumen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_passenger_mans_the_hull_gun_of_a_Lumen(bool dropIn)
     {
         Dummy(Team.Defender, At(0, 6));
         Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, -2), rank: 2)[0];
         bool HullGunHasHit() => Hits.Exists(hit => hit.Hit.giver == lumen && hit.Hit.info.HasAttackProperty(AttackProperties.Bullet));
         Step(4);
         Assert.False(HullGunHasHit());
-        Assert.True(RideAlongPassive.AttachPilot(lumen, Spawn("Hero_Vessaline01", Team.Attacker, At(2, -4))[0], dropIn: false));
+        Assert.True(RideAlongPassive.AttachPilot(lumen, Spawn("Hero_Vessaline01", Team.Attacker, At(2, -4))[0], dropIn));
         StepUntil(HullGunHasHit, 8);
     }
 
@@ -209,6 +211,19 @@ public sealed class ArsenalTests : RangeTest
         Unit walker = Dummy(Team.Attacker, At(-1, 0));
         StepUntil(() => !mine.Exists(), 1);
         Assert.Equal([180, 180, 0, 0], new[] { walker, near, far, flyer }.Select(DamageTo));
+    }
+
+    [Fact]
+    public void Nobody_sees_a_mine_before_it_bursts()
+    {
+        Unit mine = Spawn("SDef_Mine01", Team.Defender, At(0, 0))[0];
+        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8));
+        Step(6);
+        Assert.Equal(0, DamageTo(mine));
+
+        Spawn("SBuild_OilStor01", Team.Defender, At(0, 9));
+        StepUntil(() => !mine.Exists(), 10);
+        Assert.Contains(squad, static walker => DamageTo(walker) > 0);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Game.Developer;
 
 namespace Ironvale.Tests;
@@ -101,6 +102,7 @@ public sealed class CrewTests : RangeTest
     [InlineData("Veh_Trundle01", "Veh_Trundle", 2, true)]
     [InlineData("Veh_Trundle01", "Veh_Trundle", 12, false)]
     [InlineData("Veh_Hauler01", "Veh_Runabout", 2, false)]
+    [InlineData("Veh_Hauler01", "Veh_Runabout", 2, true)]
     public void A_hero_rides_in_safety_and_walks_on_when_the_ride_is_wrecked(string card, string ridden, float distance, bool dropIn)
     {
         Unit vehicle = Spawn(card, Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(distance - 6, 0))[0];
@@ -120,6 +122,40 @@ public sealed class CrewTests : RangeTest
     }
 
     [Theory]
+    [InlineData(.1)]
+    [InlineData(.25)]
+    [InlineData(.6)]
+    public void A_hero_keeps_its_size_when_its_ride_is_wrecked_on_landing(double seconds)
+    {
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 2))[0];
+        Step(2);
+        float size = hero.GetAnimator()!.Transform.LossyScale.Y;
+        Unit vehicle = Spawn("Veh_Trundle01", Team.Attacker, At(0, 0))[0];
+        Assert.True(RideAlongPassive.AttachPilot(vehicle, hero, dropIn: true));
+        Step(seconds);
+        Strike(vehicle, 1e5f);
+        Step(4);
+        Assert.Equal(size, hero.GetAnimator()!.Transform.LossyScale.Y, .001);
+    }
+
+    [Fact]
+    public void Grannik_gets_up_once_even_under_steady_fire()
+    {
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 0), rank: 3)[0];
+        Step(.1);
+        float health = hero.GetHealth().GetMaxHealth();
+        Strike(hero, health * .9f);
+        Strike(hero, health);
+        for (int hits = 0; hits < 10; hits++, Step(.1))
+            Strike(hero, health * .1f);
+        Assert.Equal(.45f, hero.GetHealth().GetCurrentHealth() / health, .02);
+
+        Step(2);
+        Strike(hero, health);
+        Assert.True(hero.GetHealth().IsDead());
+    }
+
+    [Theory]
     [InlineData("Hero_Ottoline01", 3, 3, 25)]
     [InlineData("Veh_Handshake01", 2, 4, 20)]
     public void A_skill_makes_its_unit_immune_and_cools_down_afterwards(string card, int rank, float seconds, float cooldown)
@@ -131,6 +167,33 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(0, DamageTo(unit));
         Assert.Equal(seconds, StepUntil(() => !immunity.IsActive), .3);
         Assert.InRange(StepUntil(() => immunity.IsActive), cooldown, cooldown + 2);
+    }
+
+    [Theory]
+    [InlineData("Air_Postcopter01", "Text_Ab_Postcopter_B_Desc")]
+    [InlineData("Troop_Opener01", "Text_Ab_Opener_B_Desc")]
+    [InlineData("Air_Gavel01", "Text_Ab_Gavel_B_Desc")]
+    public void A_special_attack_comes_as_often_as_its_card_says(string card, string text)
+    {
+        Dummy(Team.Defender, At(0, 2));
+        EnableSpecialAttackPassive2 loaded = Spawn(card, Team.Attacker, At(0, -2), rank: 2)[0].GetPassive<EnableSpecialAttackPassive2>()!;
+        double StepUntilNextUse() => StepUntil(() => !loaded.IsActive) + StepUntil(() => loaded.IsActive);
+        StepUntilNextUse();
+
+        double stated = double.Parse(string.Concat(LocUtil.Localize(text).Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
+        Assert.Equal(stated, StepUntilNextUse(), 1.5);
+    }
+
+    [Fact]
+    public void One_sees_that_an_immune_unit_is_immune()
+    {
+        Unit statue = Spawn("Veh_Handshake01", Team.Attacker, At(0, 0))[0];
+        Step(3);
+        Assert.DoesNotContain(World.All<ParticleSystem>(), IsDeflection);
+        Inflict(statue, Asset<StunAction2>(("m_Allowed", false), ("m_StateName", "Stun"), ("m_Duration", 2f)));
+        Assert.Contains(World.All<ParticleSystem>(), IsDeflection);
+
+        static bool IsDeflection(ParticleSystem particles) => particles.Object.Path.Contains("FX_Deflect", StringComparison.Ordinal);
     }
 
     [Theory]

@@ -15,6 +15,7 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     private const string SITTING_LAYER = "Pilot Sitting Layer";
 
+    /// <summary>Selects the animation of a pilot that drops in.</summary>
     private static readonly int s_DropIn = NameId.Of("VehicleDropIn");
 
     [Authored] private Action2? m_ExitVehicleAction;
@@ -69,9 +70,7 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     public void ActionEventMSG(ActionEventTrack track)
     {
-        if (!IsActive || track.GetStateHash() != (m_Params.DropIn ? s_DropIn : m_StateHash))
-            return;
-        if (m_Params is not { Ride: { } ride, Attach: { } seat })
+        if (!IsActive || track.GetActionHash() != m_StateHash || m_Params is not { Ride: { } ride, Attach: { } seat })
             return;
         AllowOn(ride, seat.m_TriggeredPassive2);
         AllowOn(ride, seat.m_TiggeredAction2);
@@ -115,6 +114,9 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
             ride.GetAnimator()?.SetBool(seat.m_AttachJoint, false);
         ClearRide();
         m_Transform.SetParent(null, keepWorld: true);
+
+        // An animation may have been stretching the seat at that moment.
+        m_Transform.LocalScale = Vector3.One;
         SetOnGround(true);
         ExitAction?.Request();
     }
