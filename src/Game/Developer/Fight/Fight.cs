@@ -25,6 +25,9 @@ public sealed class Fight : Behaviour
     /// <summary>From the first frame of combat to its last.</summary>
     public bool IsFighting { get; private set; }
 
+    /// <summary>Length of the recording, or how much of it has been played, when the combat ended.</summary>
+    public float Seconds { get; private set; }
+
     /// <summary>By instance id.</summary>
     public IReadOnlyDictionary<int, Death> Deaths => m_Deaths;
 
@@ -122,13 +125,14 @@ public sealed class Fight : Behaviour
         do
         {
             yield return Wait.FrameEnd;
-            CountUnits(clock());
+            Seconds = clock();
+            CountUnits();
         }
         while (!isOver());
         IsFighting = false;
     }
 
-    private void CountUnits(float seconds)
+    private void CountUnits()
     {
         if (UnitManager.Get() is not { } units)
             return;
@@ -136,7 +140,7 @@ public sealed class Fight : Behaviour
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit?.GetHealth().IsDead() == true)
-                m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), seconds));
+                m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), Seconds));
             else if (unit != null)
                 alive++;
         }
@@ -154,6 +158,6 @@ public sealed class Fight : Behaviour
 
     /// <param name="Card">Without the level.</param>
     /// <param name="Position">At the end of the frame in which it died.</param>
-    /// <param name="Seconds">Since the recording began.</param>
+    /// <param name="Seconds">As <see cref="Fight.Seconds"/>.</param>
     public readonly record struct Death(string Card, Vector3 Position, float Seconds);
 }

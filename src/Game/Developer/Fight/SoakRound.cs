@@ -73,6 +73,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
             UI.ReplayHUD.Get()!.OnClickedPlaySpeedButton();
     }
 
+    /// <summary>What still falls after the end of the battle is recorded, but doesn't count.</summary>
     private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay)
     {
         foreach (int id in battle.Deaths.Keys.Union(replay.Deaths.Keys))
@@ -81,9 +82,9 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
             bool isWatched = replay.Deaths.TryGetValue(id, out Fight.Death watched);
             if (!isWatched)
                 yield return $"unit {id} dies only in the battle: {fought}";
-            else if (!isFought)
+            else if (!isFought && watched.Seconds <= battle.Seconds)
                 yield return $"unit {id} dies only in the replay: {watched}";
-            else if (!IsSame(fought, watched))
+            else if (isFought && !IsSame(fought, watched))
                 yield return $"unit {id} dies otherwise in the replay: {watched} in place of {fought}";
         }
     }
