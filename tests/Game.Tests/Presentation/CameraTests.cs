@@ -76,7 +76,7 @@ public sealed class CameraTests : GameTest
     [Fact]
     public void A_shake_is_as_strong_at_any_frame_rate()
     {
-        Transform shake = m_Rig.Object.GetBelow<Camera>()!.Transform.Parent!;
+        Transform shake = World.Create("Shake").Transform;
         AuthoredType type = AuthoredType.Of(typeof(TopDownCameraManager));
         type.Find("m_ShakeTransform")!.Set(m_Rig, shake);
         type.Find("m_ShakeSettings")!.Set(m_Rig, new[] { new ShakeSettings { displacement = 1, duration = 5 } });
