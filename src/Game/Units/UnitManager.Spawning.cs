@@ -38,7 +38,7 @@ public sealed partial class UnitManager
         if (Assemble(data, position, rotation, team) is not { } unit)
             return null;
         int id = overrideInstanceID != INVALID_INSTANCE_ID ? overrideInstanceID
-            : ReplayManager.FindSummonID(position, m_UsedIDs) ?? NextAutomaticID();
+            : ReplayManager.FindSummonID(data.m_ID, position, m_UsedIDs) ?? NextAutomaticID();
         m_UsedIDs.Add(id);
         unit.Register(id, team, squad, data, tunables);
         unit.Name = $"{team}_{data.m_FullName}_{id}";
@@ -91,7 +91,7 @@ public sealed partial class UnitManager
         : SpawnSingle(building.GetPosition(), Quaternion.Identity, building.DataID, RankupData.NO_RANK, Team.Defender, Unit.NO_SQUAD, building.InstanceID);
 
     /// <summary>Only ever true in playback.</summary>
-    public bool IsSummonDue(Vector3 position) => ReplayManager.IsSummonDue(position, m_UsedIDs);
+    public bool IsSummonDue(int unitID, Vector3 position) => ReplayManager.IsSummonDue(unitID, position, m_UsedIDs);
 
     private Unit? Assemble(UnitData data, Vector3 position, Quaternion rotation, Team team)
     {

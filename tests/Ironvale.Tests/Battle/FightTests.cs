@@ -52,17 +52,19 @@ public sealed class FightTests : WholeGameTest
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void A_seed_gives_the_same_battle_again_whatever_was_played_before()
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void A_seed_gives_the_same_battle_again_whatever_was_played_before(double framesPerSecond)
     {
         FightOptions options = s_FirstCamp with { Row = "Camp_S03", Seed = 7 };
-        Finish(Begin(options));
+        Finish(Begin(options), framesPerSecond);
         string first = WriteReplay();
 
         Fight abandoned = Fight.Start(s_FirstCamp with { Row = "Camp_B02" });
         abandoned.Run(AfterFirstDrop(abandoned, Retreat));
         Finish(abandoned);
-        Finish(Fight.Start(options));
+        Finish(Fight.Start(options), framesPerSecond);
 
         Assert.Equal(first, WriteReplay());
     }
@@ -234,9 +236,9 @@ public sealed class FightTests : WholeGameTest
         RunUntil(() => fight.IsFighting, 120, frame: 0);
     }
 
-    private FightResult Finish(Fight fight)
+    private FightResult Finish(Fight fight, double framesPerSecond = 1 / HeadlessFight.STEP)
     {
-        FightResult result = HeadlessFight.Run(fight);
+        FightResult result = HeadlessFight.Run(fight, 1 / framesPerSecond);
         Assert.Empty(Errors);
         return result;
     }

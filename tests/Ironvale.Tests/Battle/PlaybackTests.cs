@@ -25,6 +25,51 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     [Fact]
+    public void A_replay_has_the_walls_of_the_attacked_base_whichever_side_its_viewer_plays()
+    {
+        GameWorld.RegisterMaterials();
+        var series = new FightSeries();
+        var raid = new FightOptions { Row = "Rival_S06_1", Auto = true, Landings = 0, RecordFile = ReplayFile };
+
+        int built = CountWalls(raid);
+        CountWalls(new FightOptions { Row = "Rival_B06_1", Auto = true, Landings = 0 });
+
+        Assert.True(built > 0);
+        Assert.Equal(built, CountWalls(new FightOptions { ReplayFile = ReplayFile }));
+
+        int CountWalls(FightOptions options)
+        {
+            HeadlessFight.Run(series.Start(options));
+            return UnitManager.Get()!.GetAllBuildings().Count(static building => building?.GetData().m_Name.EndsWith("TrapWall", StringComparison.Ordinal) == true);
+        }
+    }
+
+    [Fact]
+    public void A_walker_moves_in_every_frame_on_a_fast_monitor()
+    {
+        const string START = """{ "PositionX": 3, "PositionZ": -12 }""";
+        Fight fight = Watch(static () =>
+        {
+            JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay()))!;
+            replay["SpawnEvents"] = JsonNode.Parse(
+                $$"""[{ "UnitID": {{NameId.Of("Troop_Deckhand01")}}, "Team": 1, "InstanceID": -90, "Position": {{START}} }]""");
+            replay["MoveEvents"] = JsonNode.Parse(
+                $$"""{ "-90": { "StartPosition": {{START}}, "List": [{ "Direction": 90, "Distance": 9, "StartTime": 0, "Duration": 600 }] } }""");
+            BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
+        });
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        Idle(1);
+
+        Transform walker = UnitManager.Get()!.GetUnit(-90)!.Transform;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            float before = walker.Position.X;
+            Host.Step(1 / 144.0);
+            Assert.InRange(walker.Position.X - before, .004f, .009f);
+        }
+    }
+
+    [Fact]
     public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
     {
         Fight fight = Watch(static () => MakeReplay().Save(ReplayFile));

@@ -100,8 +100,10 @@ public sealed class RecordManager : LoadingClientBehaviour
 
     private void OnSpawnUnit(Unit unit)
     {
-        if (m_Recording)
-            m_MoveRecorders[unit.GetID()] = new RecordMove(unit.GetID(), unit.Transform, m_Data);
+        if (!m_Recording)
+            return;
+        m_MoveRecorders[unit.GetID()] = new RecordMove(unit.GetID(), unit.Transform, m_Data);
+        m_Data.MoveEvents[unit.GetID()].UnitID = unit.GetData().GetID();
     }
 
     private void OnHit(Hit hit)

@@ -56,11 +56,11 @@ public sealed class ReplayManager : LoadingClientBehaviour
     }
 
     /// <returns>The id for a unit that is being summoned now; null outside playback and when it has to be counted.</returns>
-    public static int? FindSummonID(Vector3 position, IReadOnlySet<int> used) =>
-        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(position, s_Singleton.m_Frame, used) : null;
+    public static int? FindSummonID(int unitID, Vector3 position, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, position, s_Singleton.m_Frame, used) : null;
 
-    public static bool IsSummonDue(Vector3 position, IReadOnlySet<int> used) =>
-        s_Singleton.Exists() && s_Singleton.m_Summons?.IsDue(position, s_Singleton.m_Frame, used) == true;
+    public static bool IsSummonDue(int unitID, Vector3 position, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() && s_Singleton.m_Summons?.IsDue(unitID, position, s_Singleton.m_Frame, used) == true;
 
     protected override void WhenCreated() => s_Singleton = this;
 

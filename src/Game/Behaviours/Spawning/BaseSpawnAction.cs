@@ -25,7 +25,7 @@ public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
     /// <summary>In playback, spawns the unit that the battle had appear here just now, if it is still missing.</summary>
     protected void CatchUpWithRecording()
     {
-        if (UnitManager.Get()?.IsSummonDue(m_Transform.Position) == true)
+        if (UnitManager.Get()?.IsSummonDue(m_UnitID.GetID(), m_Transform.Position) == true)
             OnAnimatorEvent(0, 1);
     }
 

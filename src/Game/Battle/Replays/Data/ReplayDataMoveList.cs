@@ -11,6 +11,11 @@ public sealed class ReplayDataMoveList
 
     [JsonInclude] public int Count => List.Count;
 
+    /// <summary>
+    /// The id of the unit's design row. Playback needs it for summons, whose spawns are not logged; replays of earlier versions lack it.
+    /// </summary>
+    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int UnitID { get; set; }
+
     public ReplayDataMove this[int index] => List[index];
 
     public void Add(ReplayDataMove segment) => List.Add(segment);

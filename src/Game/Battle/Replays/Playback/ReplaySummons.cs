@@ -12,7 +12,7 @@ public sealed class ReplaySummons
     private const int MAX_TICKS_APART = 8;
 
     /// <summary>The frame is null for a unit that never started a behaviour.</summary>
-    private readonly List<(int ID, Vector3 Position, int? Frame)> m_Summons = [];
+    private readonly List<(int ID, int UnitID, Vector3 Position, int? Frame)> m_Summons = [];
     private int m_SpareID = int.MinValue / 2;
 
     public ReplaySummons(ReplayData replay)
@@ -23,26 +23,27 @@ public sealed class ReplaySummons
             // A unit starts its first behaviour as soon as it exists. Those from before the recording may have walked since.
             int? born = replay.ProcessEvents.GetValueOrDefault(id) is [var first, ..] ? first.Frame : null;
             if (born != 0 && !deployed.Contains(id))
-                m_Summons.Add((id, moves.StartPosition.Position, born));
+                m_Summons.Add((id, moves.UnitID, moves.StartPosition.Position, born));
         }
     }
 
     /// <summary>Whether the battle had a unit appear about here and now that playback still lacks.</summary>
-    public bool IsDue(Vector3 position, int frame, IReadOnlySet<int> used) => m_Summons.Exists(summon =>
+    public bool IsDue(int unitID, Vector3 position, int frame, IReadOnlySet<int> used) => m_Summons.Exists(summon =>
         Math.Abs(summon.Frame - frame ?? int.MaxValue) <= MAX_TICKS_APART
         && !used.Contains(summon.ID)
+        && IsCard(summon.UnitID, unitID)
         && Core.Util.DistanceXZ(summon.Position, position) <= MAX_METRES);
 
     /// <summary>A unit that the battle did not have at that time gets a spare id, so that it takes none from the units after it.</summary>
     /// <returns>The unused id of the unit that appeared nearest to that place and tick; null if none appeared near enough.</returns>
-    public int? FindID(Vector3 position, int frame, IReadOnlySet<int> used)
+    public int? FindID(int unitID, Vector3 position, int frame, IReadOnlySet<int> used)
     {
         (int? best, float least) = (null, float.MaxValue);
         bool isExpected = frame * Time.TICK <= MAX_SECONDS;
-        foreach ((int id, Vector3 start, int? born) in m_Summons)
+        foreach ((int id, int card, Vector3 start, int? born) in m_Summons)
         {
             float delay = Math.Abs(born - frame ?? 0) * Time.TICK / MAX_SECONDS, distance = Core.Util.DistanceXZ(start, position) / MAX_METRES;
-            if (delay > 1 || used.Contains(id))
+            if (delay > 1 || used.Contains(id) || !IsCard(card, unitID))
                 continue;
             isExpected = true;
             if (distance <= 1 && distance + delay < least)
@@ -51,4 +52,7 @@ public sealed class ReplaySummons
 
         return isExpected ? best : m_SpareID++;
     }
+
+    /// <param name="recorded">0 if the replay doesn't say.</param>
+    private static bool IsCard(int recorded, int unitID) => recorded == 0 || recorded == unitID;
 }
