@@ -25,13 +25,13 @@ public sealed class WatchedRaidTests : WholeGameTest
         RunUntil(() => Read(userId).Played.Siege == null, PATIENCE);
         Player before = Read(userId);
         Raid[] raids = [.. before.Played.Raids];
-        BaseHUDManager.Get()!.RequestAttacks();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
         WaitForServer();
 
         Assert.Equal(before.Wallet[FactionCurrency.Oil] - raids.Sum(raid => raid.Oil), Read(userId).Wallet[FactionCurrency.Oil]);
         Assert.Equal(600 + raids.Sum(raid => raid.Trophies), PlayerWallet.Get()!.GetTrophies());
         Assert.Equal(
-            raids[^1].Stars == 0 ? [] : raids.SelectMany(raid => raid.Destroyed).Distinct().Order(),
+            raids.SelectMany(raid => raid.Destroyed).Distinct().Order(),
             Buildings.Where(building => building.IsDamaged()).Select(building => building.GetBuildingID()).Order());
         AssertReplayShows(raids[^1]);
     }

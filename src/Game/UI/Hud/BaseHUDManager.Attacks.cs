@@ -6,17 +6,22 @@ namespace Ironvale.Game;
 /// <summary>The report of what happened while the player was away.</summary>
 public sealed partial class BaseHUDManager
 {
+    /// <summary>The raids on an absent player are fought after their login.</summary>
+    private const string RAIDS_OVER_TYPE = "raids-over";
+
     private PlayerAttackedData? m_Report;
     private CurrencySnapshot? m_Known;
 
     /// <summary>Called for every new battle in the log.</summary>
     public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
 
+    /// <summary>Only the response to the latest request is read; it includes everything that an earlier one would have said.</summary>
     public void RequestAttacks()
     {
+        m_Report?.Settle();
         m_Known?.Close();
-        m_Known = new CurrencySnapshot();
-        ServerInterface.GetAttackResults(static reply => Get()?.ProcessAttacks(reply) ?? true);
+        CurrencySnapshot known = m_Known = new CurrencySnapshot();
+        ServerInterface.GetAttackResults(reply => m_Known != known || Get() != this || ProcessAttacks(reply));
     }
 
     /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
@@ -70,14 +75,16 @@ public sealed partial class BaseHUDManager
 
         PlayerPreferences.SetLastAttackReport(tally.Shown);
         Log.Info($"BaseHUDManager.ProcessLogs() Last seen log id: {last} currently showing log id: {tally.Shown}");
-        if (tally.Defeats > 0)
-            PlayerBase.DamageBuildings(tally.DestroyedBuildings);
+        PlayerBase.DamageBuildings(tally.DestroyedBuildings);
         if (NonCombatHud.Get() is { } hud)
         {
             hud.TrophyGain = tally.TrophyGain;
             hud.PushBattles(tally.Battles);
         }
 
+        // A defence that held may have completed a task.
+        if (tally.Battles > 0)
+            ServerInterface.GetAchievementList();
         PlayerWallet.Get()!.SetPendingInvasionTrophyLoss(tally.InvasionTrophyLoss);
         return true;
     }
@@ -95,6 +102,13 @@ public sealed partial class BaseHUDManager
         }
 
         PlayerPreferences.SetBothFactionLastAttack(heroes, villains);
+    }
+
+    private static void OnRaidsOver(DateTime time)
+    {
+        // While the base is loading, its own request is still to come.
+        if (Get() is { m_Known: not null } hud)
+            hud.RequestAttacks();
     }
 
     private static PlayerAttackedData ReadLosses(CurrencySnapshot known, long[] amounts) => new()

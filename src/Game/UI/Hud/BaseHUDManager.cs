@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows and hides the base's HUD, and requests the attack report on each return to the base.</summary>
+/// <summary>Shows and hides the base's HUD, and requests the attack report on each return to the base and after raids.</summary>
 public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
 {
     private static BaseHUDManager? s_Singleton;
@@ -41,7 +41,11 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
         ResourceCanvas.Get()?.SetupResourceBar();
     }
 
-    protected override void WhenCreated() => s_Singleton = this;
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        PubNubManager.Instance.RegisterHandler(RAIDS_OVER_TYPE, OnRaidsOver);
+    }
 
     protected override void PostLoadStart()
     {

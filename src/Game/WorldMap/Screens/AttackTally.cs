@@ -11,8 +11,6 @@ internal sealed class AttackTally(int lastSeen)
 
     public int InvasionTrophyLoss { get; private set; }
 
-    public int Defeats { get; private set; }
-
     public int Battles { get; private set; }
 
     /// <summary>The player's own. An attack lists the opponent's, whose ids may be the same.</summary>
@@ -32,7 +30,6 @@ internal sealed class AttackTally(int lastSeen)
                 break;
             case ActivityLogScreen.ActivityType.HQDefended or ActivityLogScreen.ActivityType.HQDefeated:
                 bool isLost = battle.GetActivityType() == ActivityLogScreen.ActivityType.HQDefeated;
-                Defeats += isLost ? 1 : 0;
                 report.attackStats.Add(Describe(battle, isLost ? -Math.Abs(trophies) : trophies));
                 Shown = Math.Max(Shown, id);
                 Battles++;

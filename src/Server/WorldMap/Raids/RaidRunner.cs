@@ -6,9 +6,12 @@ namespace Ironvale.Server;
 /// Decides the raids of an absence. A login only queues them, and the game fights them in the background; a server without the game
 /// decides them at once by chance. Raids that a shutdown interrupts are taken up at the next login.
 /// </summary>
-internal sealed class RaidRunner(Raiders raiders, RaidProcess process, Ledger ledger, GameClock clock, ServerOptions options, ServerLog log)
+internal sealed class RaidRunner(
+    Raiders raiders, RaidProcess process, Ledger ledger, Hub hub, GameClock clock, ServerOptions options, ServerLog log)
     : IWorldActivity, IDisposable
 {
+    private const string RAIDS_OVER = "raids-over";
+
     private readonly Channel<string> m_Besieged = Channel.CreateUnbounded<string>();
     private readonly CancellationTokenSource m_Stop = new();
     private Task? m_Work;
@@ -56,7 +59,15 @@ internal sealed class RaidRunner(Raiders raiders, RaidProcess process, Ledger le
     private async Task<bool> FightNext(RaidCommand command, string userId)
     {
         Raiders.Attack? attack = null;
-        await Change(userId, (data, player) => attack = raiders.FindNext(data, player));
+        await Change(userId, (data, player) =>
+        {
+            bool wasBesieged = player.Played.Siege != null;
+            attack = raiders.FindNext(data, player);
+
+            // The game asked for the report when the player entered the base, and the raids were fought since.
+            if (wasBesieged && player.Played is { Siege: null, Raids.Count: > 0 })
+                hub.Send(data, Channels.User(userId), Envelope.Of(RAIDS_OVER));
+        });
         if (attack == null)
             return false;
 
