@@ -94,6 +94,7 @@ public sealed partial class ServerInterface
         Routes.USER_BASE_COLLECT_RESOURCE, Body(("id", building.GetBuildingID())), static reply =>
         {
             SetCurrenciesIfPresent(CurrencySource.collect_resources, reply.cur);
+            GetAchievementList();
             return true;
         });
 

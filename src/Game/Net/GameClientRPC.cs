@@ -85,6 +85,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             Send(request, isRetry: false);
     }
 
+    /// <summary>True if such a request is waiting for its turn.</summary>
+    public bool IsQueued(string path) => m_QueuedRequests.Exists(request => request.RequestPath == path);
+
     /// <summary>Sends form parts immediately, bypassing the queue; a failure only invokes the request's error callback.</summary>
     public void RequestIndependently<T>(RPCRequestForMultiPartFormSection<T>? request)
         where T : ServerInterface.BaseServerResponse

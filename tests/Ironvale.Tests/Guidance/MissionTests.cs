@@ -203,6 +203,23 @@ public sealed class MissionTests : WholeGameTest
         Assert.Equal([(0, 1), (0, 1), (0, 1)], claimable);
     }
 
+    [Fact]
+    public void A_collection_completes_its_mission_while_the_player_stays_in_the_base()
+    {
+        EnterBase();
+        PlayerBuilding pump = Place("BBuild_OilProd");
+        Finish(pump);
+        Offer("Mission_Collect");
+        ChangePlayer(static player => player.Belongings.Missions.Missions["Mission_Collect"].Count = 4);
+        Pass(TimeSpan.FromHours(3));
+        RunUntil(() => pump.GetUncollectedProduction() > 0);
+
+        pump.CollectProduction(force: true);
+        Open();
+
+        Assert.True(World.Find(PAGE + "Missions/Rows/Mission_Collect/Collect")?.ActiveInTree);
+    }
+
     private void Offer(params string[] missions) => ChangePlayer(player =>
     {
         player.Belongings.Missions.Missions.Clear();

@@ -23,7 +23,12 @@ public sealed partial class ServerInterface
 
     public static void GetMissionList() => Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
 
-    public static void GetAchievementList() => Send<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
+    /// <summary>A list that is still waiting to be requested will include the latest action.</summary>
+    public static void GetAchievementList()
+    {
+        if (GameClientRPC.Instance?.IsQueued(ACHIEVEMENT_LIST) != true)
+            Send<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
+    }
 
     public static void GetTipList() => GetAchievementList();
 

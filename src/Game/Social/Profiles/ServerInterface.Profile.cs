@@ -67,6 +67,7 @@ public sealed partial class ServerInterface
         if (!isCargo)
         {
             ConfirmBooking(reply.cur);
+            GetAchievementList();
             return true;
         }
 
