@@ -21,13 +21,15 @@ public static class BaseLand
 
     public static Footprint GetWater(int areaLevel) => new(WATER_BORDER_LEFT, WATER_BORDER_BACK, WATER_BORDER_RIGHT, s_WaterEnds[areaLevel]);
 
+    /// <summary>The building's centre alone decides between land and water.</summary>
+    public static bool IsLand(float x) => x > LAND_BORDER_LEFT;
+
     /// <summary>True if the building's whole footprint is on unlocked ground of the right kind.</summary>
     public static bool Fits(BuildingData building, float x, float z, int areaLevel)
     {
         areaLevel = Math.Clamp(areaLevel, 0, MaxAreaLevel);
-        bool onLand = x > LAND_BORDER_LEFT;
-        MovementElement ground = onLand ? MovementElement.Land : MovementElement.Sea;
+        MovementElement ground = IsLand(x) ? MovementElement.Land : MovementElement.Sea;
         return (building.m_DeployElement == ground || building.m_DeployElement == MovementElement.Both)
-            && (onLand ? GetLand(areaLevel) : GetWater(areaLevel)).Contains(Footprint.Of(building, x, z));
+            && (IsLand(x) ? GetLand(areaLevel) : GetWater(areaLevel)).Contains(Footprint.Of(building, x, z));
     }
 }

@@ -97,6 +97,9 @@ public sealed class BaseTests : WholeGameTest
         Moves.ClearBuildingSelection();
         Assert.Equal(start, turret.GetPosition());
 
+        // The strip of beach counts as water.
+        Assert.False(PlayerBaseConstructionManager.ValidateLocation(new Vector3(-15, 0, -15), Quaternion.Identity, turret.GetData(), 0, turret));
+
         Moves.SelectBuilding(turret);
         turret.SetPosition(free);
         Moves.ClearBuildingSelection();

@@ -53,8 +53,7 @@ public sealed partial class PlayerBaseConstructionManager
     public static bool ValidateLocation(Vector3 location, Quaternion rotation, BuildingData data, int areaUnlock, PlayerBuilding? dragBuilding = null)
     {
         Vector2 extents = BraskUtil.GridDimensionsToWorld(data.GetDimensions(), rotation) / 2;
-        return PlayerBaseBounds.CheckBounds(location, extents, areaUnlock)
-            && (data.m_DeployElement is MovementElement.Both or MovementElement.Unassigned || data.m_DeployElement == Shore.GetElement(location))
+        return BaseLand.Fits(data, location.X, location.Z, areaUnlock)
             && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
     }
 

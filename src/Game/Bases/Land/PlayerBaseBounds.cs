@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Where buildings may be placed, and which areas a base can buy.</summary>
+/// <summary>Where the base's land and water end, and which areas it can buy.</summary>
 public static class PlayerBaseBounds
 {
     /// <summary>The land of the first purchase, x and z.</summary>
@@ -12,13 +12,6 @@ public static class PlayerBaseBounds
     public static Rect ZONE_3_RECT => ZoneOf(2);
 
     public static Vector3 ZONE_3_CENTER => CenterOf(ZONE_3_RECT);
-
-    /// <param name="position">The centre, which alone decides between land and water.</param>
-    /// <param name="extents">Half the width and depth.</param>
-    /// <param name="areaUnlock">The number of areas bought.</param>
-    public static bool CheckBounds(Vector3 position, Vector2 extents, int areaUnlock) =>
-        AreaOf(position.X > BaseLand.LAND_BORDER_LEFT, areaUnlock).Contains(
-            new Footprint(position.X - extents.X, position.Z - extents.Y, position.X + extents.X, position.Z + extents.Y));
 
     public static float GetBuildableLandLimit(int areaLevel) => AreaOf(onLand: true, areaLevel).MaxZ;
 
