@@ -45,25 +45,6 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     public static int GetUncollectedProductionForType(CurrencyType type) =>
         Buildings.Where(building => building.GetProductionType() == type).Sum(static building => building.GetUncollectedProduction());
 
-    /// <summary>For a storage building, includes the uncollected resources of its add-ons.</summary>
-    public static int GetUncollectedProductionForBuildingAndAddons(PlayerBuilding building)
-    {
-        if (building.IsProducer())
-            return building.GetUncollectedProduction();
-        if (!building.IsStorage())
-            return 0;
-        if (building.GetUnit() is not { } unit)
-        {
-            Log.Error($"Building {building.GetData().m_Name} does not have a Unit");
-            return 0;
-        }
-
-        if (unit.Get<BuildingAddOnBehaviour>() is not { } slots)
-            return 0;
-        return GetProductionBuildingsForType(building.GetProductionType())
-            .Where(producer => producer.GetUnit() is { } addOn && slots.IsAttached(addOn)).Sum(static producer => producer.GetUncollectedProduction());
-    }
-
     public static IEnumerable<PlayerBuilding> GetProductionBuildingsForType(CurrencyType type) =>
         Buildings.Where(building => building.IsProducer() && building.GetProductionType() == type);
 
@@ -77,7 +58,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     public static void DoResourceCollection(PlayerBuilding building) => ServerInterface.Get()?.CollectResources(building);
 
-    /// <summary>Marks the buildings that were destroyed in a lost defence.</summary>
+    /// <summary>Marks the buildings that raiders destroyed.</summary>
     public static void DamageBuildings(IEnumerable<int>? ids)
     {
         if (ids == null)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows on a storage building how much is uncollected in its add-ons.</summary>
+/// <summary>Shows on a storage building how full the player's stores of its resource are.</summary>
 public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
 {
     private static readonly NameHash s_Idle = "Idle";
@@ -8,9 +8,6 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
     private PlayerBuilding? m_Building;
     private Animator? m_Animator;
     private int m_LastAnimatorValue;
-
-    /// <summary>The producers and stores of its resource, whose construction it listens to.</summary>
-    private PlayerBuilding[] m_Related = [];
 
     /// <summary>Fired when the fill level changes to a non-empty one.</summary>
     [Authored] private string m_FilledTriggerName = "";
@@ -29,9 +26,10 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
 
     public int GetAnimatorValue() => GetAnimatorValueFromStoragePercent(GetStorageCapacityPercent());
 
-    public float GetStorageCapacityPercent() => m_Building != null && PlayerBase.GetStorageCapacityForBuilding(m_Building) is >= 1 and int capacity
-        ? PlayerBase.GetUncollectedProductionForBuildingAndAddons(m_Building) / (float)capacity
-        : 0;
+    public float GetStorageCapacityPercent() =>
+        m_Building?.GetProductionType() is { } type && PlayerBase.GetStorageCapacityForType(type) is >= 1 and int capacity
+            ? CurrencyManager.Instance.GetAmountOf(type) / (float)capacity
+            : 0;
 
     public int GetAnimatorValueFromStoragePercent(float share) => Array.Find(m_PercentValues, step => step.m_Percent >= share)?.m_Value ?? 0;
 
@@ -60,35 +58,13 @@ public sealed class ResourceStorageBuildingBehaviour : BaseLoadingBehaviour
     {
         m_LastAnimatorValue = GetAnimatorValue();
         SetupAnimatorState();
-        if (m_Building?.GetProductionType() is not { } type)
-            return;
-        BuildingAddOnBehaviour.OnBuildingAttached += OnBuildingAttached;
-        m_Related = [.. PlayerBase.GetProductionBuildingsForType(type).Union(PlayerBase.GetStorageBuildingsForType(type))];
-        foreach (PlayerBuilding building in m_Related)
-            building.OnConstructionEnded += OnConstructionEnded;
     }
 
     protected override void TimeSlicedPostLoadUpdate() => RecalculateAnimatorValue();
 
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        BuildingAddOnBehaviour.OnBuildingAttached -= OnBuildingAttached;
-        foreach (PlayerBuilding building in m_Related)
-            building.OnConstructionEnded -= OnConstructionEnded;
-    }
-
-    private void OnBuildingAttached(BuildingAddOnBehaviour owner, Unit addOn)
-    {
-        if ((addOn as BuildingUnitPlayerBase)?.PlayerBuilding?.GetProductionType() == m_Building!.GetProductionType())
-            RecalculateAnimatorValue();
-    }
-
-    private void OnConstructionEnded(bool instant) => RecalculateAnimatorValue();
-
     public sealed class PercentValue
     {
-        /// <summary>A fraction of the capacity, 0 to 1.</summary>
+        /// <summary>A fraction of the capacity; above 1 for a store that loot has overfilled.</summary>
         public float m_Percent;
         public int m_Value;
     }
