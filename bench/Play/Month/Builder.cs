@@ -20,9 +20,9 @@ internal sealed class Builder(Controls controls)
     /// <summary>Diamonds that may still be spent in this visit.</summary>
     public int Allowance { get; set; }
 
-    /// <summary>The share of all levels allowed by the headquarters that stand. Walls can't be upgraded, so they count in full.</summary>
+    /// <summary>The share of all levels allowed by the headquarters that stand.</summary>
     public static double ShareBuilt =>
-        (double)Buildings.Where(static building => !building.IsHQ()).Sum(static building => IsWall(building) ? Headquarters : building.GetData().m_Level)
+        (double)Buildings.Where(static building => !building.IsHQ()).Sum(static building => building.GetData().m_Level)
         / AllowedRows.Where(static row => !row.IsHQ()).Sum(static row => BuildingRestrictionDB.Instance.GetLimit(row.m_Name, Headquarters));
 
     public static PlayerBuilding? InWork => PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
@@ -40,15 +40,13 @@ internal sealed class Builder(Controls controls)
             controls.Do(GameMode.Base, () => Start(job));
     }
 
-    private static bool IsWall(PlayerBuilding building) => building.GetData().m_Role == BuildingRole.Wall;
-
     private Job? Choose()
     {
         List<Job> jobs =
         [
             .. AllowedRows.Where(row => row.m_Level == 1 && !row.IsHQ() && row.m_Class != BuildingClass.Economy && !m_WithoutRoom.Contains(row)
                 && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID)).Select(static row => new Job(row, null)),
-            .. Buildings.Where(static building => !IsWall(building) && PlayerBaseConstructionManager.CanUpgrade(building))
+            .. Buildings.Where(PlayerBaseConstructionManager.CanUpgrade)
                 .Select(static building => new Job(building.GetData().GetNextLevelData()!, building)),
         ];
         Job? headquarters = jobs.Find(static job => job.Row.IsHQ());

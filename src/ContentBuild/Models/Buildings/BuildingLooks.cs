@@ -11,14 +11,14 @@ public static class BuildingLooks
     /// <summary>Idle weapons point to the left of the camera, where their silhouette is clearest.</summary>
     public const float WATCH = -72;
 
-    /// <summary>The levels at which a building of twenty or of ten levels gets its next look.</summary>
-    private static readonly int[] s_Twenty = [1, 4, 9, 15, 21], s_Ten = [1, 3, 5, 8, 11];
+    /// <summary>The levels at which a building of so many levels gets its next look.</summary>
+    private static readonly Dictionary<int, int[]> s_Steps = new() { [20] = [1, 4, 9, 15, 21], [10] = [1, 3, 5, 8, 11], [1] = [1, 2] };
 
-    /// <param name="build">Receives the look to build, 1 to 4.</param>
+    /// <param name="build">Receives the look to build, 1 to 4; a building of one level has only the first.</param>
     public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build)
     {
-        int[] steps = levels == 10 ? s_Ten : s_Twenty;
-        for (int look = 1; look <= 4; look++)
+        int[] steps = s_Steps[levels];
+        for (int look = 1; look < steps.Length; look++)
         {
             int from = steps[look - 1], until = steps[look], shown = look;
             yield return new ModelRecipe(Name(card, from), m => Build(m, shown, build))

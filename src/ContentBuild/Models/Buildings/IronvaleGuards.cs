@@ -15,7 +15,7 @@ public sealed class IronvaleGuards : IModelSource
         .. Building("BDef_Bunker", 10, BaitShed),
         .. Building("BDef_Loft", 10, GullLoft),
         .. Building("BDef_Mine", 10, TideMine),
-        .. Building("BDef_TankTrap", 20, AnchorBlock),
+        .. Building("BDef_TankTrap", 1, static (m, _) => AnchorBlock(m)),
     ];
 
     /// <summary>A barrel on stilts with an umbrella.</summary>
@@ -262,14 +262,13 @@ public sealed class IronvaleGuards : IModelSource
     }
 
     /// <summary>A fixed anchor that serves as a wall post.</summary>
-    private static void AnchorBlock(MeshBuilder m, int look)
+    private static void AnchorBlock(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
         m.Prism(Outline.Rectangle(.86f, .86f, .16f), 0, .30f, .06f, DarkStone, Stone, .06f);
-        if (look >= 2)
-            m.Prism(Outline.Rectangle(.88f, .88f, .16f), .08f, .16f, .01f, look >= 4 ? Brass : Rope);
-        for (int i = 0; i < 4 && look >= 3; i++)
-            m.Drum(Cos(i * 90 + 45) * .42f, .22f, Sin(i * 90 + 45) * .42f, .08f, .14f, look >= 4 ? Brass : Orange, 6, .02f);
+        m.Prism(Outline.Rectangle(.88f, .88f, .16f), .08f, .16f, .01f, Rope);
+        for (int i = 0; i < 4; i++)
+            m.Drum(Cos(i * 90 + 45) * .42f, .22f, Sin(i * 90 + 45) * .42f, .08f, .14f, Orange, 6, .02f);
         using (m.At(TurnY(-28) * Move(0, .26f, 0)))
         {
             m.Rod(V(0, 0, 0), V(0, .78f, 0), .055f, Teal, 7);

@@ -15,7 +15,7 @@ public sealed class SkarnGuards : IModelSource
         .. Building("SDef_Bunker", 10, ComplaintsDesk),
         .. Building("SDef_Loft", 10, TallyLoft),
         .. Building("SDef_Mine", 10, RedTape),
-        .. Building("SDef_TankTrap", 20, BarrierPost),
+        .. Building("SDef_TankTrap", 1, static (m, _) => BarrierPost(m)),
     ];
 
     /// <summary>A glass box on a pole, with one eye.</summary>
@@ -220,18 +220,14 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    private static void BarrierPost(MeshBuilder m, int look)
+    private static void BarrierPost(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
         m.Prism(Outline.Rectangle(.86f, .86f, .18f), 0, .16f, .04f, Gunmetal * 1.4f, DarkSlate * 1.2f);
         m.Box(0, .15f, 0, .48f, .62f, .48f, Slate, .04f, LightSlate, .03f);
         m.Box(0, .36f, 0, .50f, .17f, .50f, Crimson, 0);
         m.Pane(0, .78f, 0, .26f, .07f, .26f, Ice, .95f);
-        if (look >= 2)
-            m.Box(0, .14f, 0, .62f, .16f, .62f, DarkSlate * 1.3f, .03f, Slate);
-        if (look >= 3)
-            m.Box(0, .57f, 0, .51f, .06f, .51f, Gold, 0);
-        for (int i = 0; i < 4 && look >= 4; i++)
-            m.Box(Cos(i * 90 + 45) * .45f, 0, Sin(i * 90 + 45) * .45f, .13f, .34f, .13f, Gold, .02f);
+        m.Box(0, .14f, 0, .62f, .16f, .62f, DarkSlate * 1.3f, .03f, Slate);
+        m.Box(0, .57f, 0, .51f, .06f, .51f, Gold, 0);
     }
 }

@@ -145,7 +145,6 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         bool canUpgrade = m_UpgradeFXPrefab != null
             && PlayerBuilding is { } building
-            && building.GetData().m_Role != BuildingRole.Wall
             && PlayerBaseConstructionManager.CanUpgrade(building);
         if (canUpgrade == m_UpgradeFX.Exists())
             return;

@@ -61,7 +61,7 @@ public sealed partial class BuildingContextScreen : Screen
         bool isPost = building.IsGarrison() || building.IsHelipad();
         bool canCollect = !isAwaiting && building.IsProducer() && !building.IsStorage() && building.IsCollectionAvailable();
         InfoButton!.Active = !isAwaiting;
-        UpgradeButton!.Active = !isAwaiting && !isBusy && building.GetData().m_Role != BuildingRole.Wall && !building.IsMaxLevel();
+        UpgradeButton!.Active = !isAwaiting && !isBusy && !building.IsMaxLevel();
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;
         SpeedUpButton!.Active = isBusy && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;

@@ -21,5 +21,5 @@ internal readonly record struct Shortfall(long Oil, long Intel)
 
     private static long Missing(CurrencyType type, long cost) => Math.Max(cost - CurrencyManager.Instance.GetAmountOf(type), 0);
 
-    private static string Write(CurrencyType type, long amount) => $"{Core.Util.FormatNumber(amount)} {LocUtil.LocalizeEnum(type)}";
+    private static string Write(CurrencyType type, long amount) => $"{Core.Util.FormatNumber(amount)} {CurrencyTexts.GetLocalName(type)}";
 }
