@@ -45,7 +45,7 @@ public sealed class NeedCurrencyScreen : Screen
         bool isAlliance = type == CurrencyType.Alliance;
         LocUtil.AssignText(MessageText, isAlliance
             ? LocUtil.Localize("Text_BUILD_NeedAllianceCurrency_Confirm", LocUtil.LocalizeUpper(AllianceCurrencyKey))
-            : LocUtil.Localize("Text_BUILD_NeedCurrency_Diamonds", Core.Util.FormatNumber(shortfall), LocUtil.LocalizeEnum(type)));
+            : LocUtil.Localize("Text_BUILD_NeedCurrency_Diamonds", Core.Util.FormatNumber(shortfall), CurrencyTexts.GetLocalName(type)));
         LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(shortfall));
         Prices.Write(PurchaseCostText, CurrencyType.HardCurrency, BraskUtil.ExchangeToHardCurrency(type, (int)Math.Min(shortfall, int.MaxValue)));
         RequireTypeIcon!.Sprite = CurrencyImage!.Sprite = SpriteLoader.GetCurrencyImage(type);

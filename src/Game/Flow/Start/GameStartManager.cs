@@ -14,6 +14,7 @@ public sealed class GameStartManager : Behaviour
         ["zh-hk"] = "zh-TW",
         ["zh-hant"] = "zh-TW",
         ["zh-cn"] = "zh-CN",
+        ["zh-sg"] = "zh-CN",
         ["zh-hans"] = "zh-CN",
         ["en"] = "en",
         ["fr"] = "fr",

@@ -64,7 +64,10 @@ public class ContentsItem : Behaviour
                 if (EventManager.GetActiveEventCurrency(EventUtil.ConvertBundleContentsToCurrencyType(ContentType)) is { } token)
                     ShowTooltip(button, token.LocalizedName, token.LocalizedDescription);
                 break;
-            case <= BundleContents.Intel or BundleContents.PersistentEventCurrency:
+            case var _ when CurrencyType is not CurrencyType.None and var currency:
+                ShowTooltip(button, CurrencyTexts.GetLocalName(currency), CurrencyTexts.GetLocalTitleAndDescription(currency).Description);
+                break;
+            case <= BundleContents.Cards:
                 ShowTooltip(button, LocUtil.LocalizeEnum(ContentType), LocUtil.Localize($"Text_TIP_{ContentType}_Desc"));
                 break;
             default:
