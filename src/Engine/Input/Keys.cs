@@ -3,6 +3,8 @@ namespace Ironvale.Engine;
 /// <summary>The keyboard state in this frame.</summary>
 public static class Keys
 {
+    private static bool s_IsBackPostponed;
+
     /// <summary>The text typed in this frame, in any script.</summary>
     public static string Typed => Input.State.Typed;
 
@@ -26,5 +28,12 @@ public static class Keys
         return wasThere;
     }
 
-    internal static void Update() => BackKey = Down(Key.Escape);
+    /// <summary>Withdraws the press in this frame and offers it again in the next, when what is in its way may have gone.</summary>
+    public static void PostponeBack() => s_IsBackPostponed = ConsumeBack();
+
+    internal static void Update()
+    {
+        BackKey = Down(Key.Escape) || s_IsBackPostponed;
+        s_IsBackPostponed = false;
+    }
 }

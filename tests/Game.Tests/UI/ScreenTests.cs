@@ -137,8 +137,9 @@ public sealed class ScreenTests : InterfaceTest
         PressBack();
         Assert.Equal([true, false], [page.IsOpen(), popup.IsOpen()]);
 
-        Run(1);
+        // The popup is still fading out.
         PressBack();
+        Run(1);
         Assert.False(page.IsOpen());
     }
 

@@ -14,10 +14,10 @@ public static class AndroidBackButton
         return !IsBlocked && !IsInGuidedStep && Keys.ConsumeBack();
     }
 
-    /// <summary>Lets a running conversation use the press to advance to its next line.</summary>
+    /// <summary>Lets a running conversation use the press to advance to its next line, unless a loading background still covers it.</summary>
     public static void OfferToConversation()
     {
-        if (TutorialHUD.Get() is { } hud && !hud.IsConvoDone() && !IsBlocked && Keys.ConsumeBack())
+        if (LoadingScreen.IsHideComplete() && TutorialHUD.Get() is { } hud && !hud.IsConvoDone() && !IsBlocked && Keys.ConsumeBack())
             hud.ButtonNext();
     }
 }

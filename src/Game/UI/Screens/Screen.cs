@@ -25,6 +25,9 @@ public abstract class Screen : LoadingClientBehaviour
 
     public bool IsOpen() => m_Open;
 
+    /// <summary>True during its closing animation.</summary>
+    public bool IsClosing() => m_Closing;
+
     /// <summary>True if it will open as soon as it has loaded.</summary>
     public bool IsWaitingToOpen() => m_Open && !m_Init;
 

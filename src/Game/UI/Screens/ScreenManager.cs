@@ -196,7 +196,12 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>Closes the topmost screen. A stacked screen with a close button waits until that button is reachable.</summary>
     private void HandleBackKey()
     {
-        if (BackKeyBinding.FindOnTop() is { } button)
+        if (m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing()))
+        {
+            // A second quick press is meant for the page below, which can't be reached yet.
+            Keys.PostponeBack();
+        }
+        else if (BackKeyBinding.FindOnTop() is { } button)
         {
             if (AndroidBackButton.IsBackButtonPressed())
                 button.Press();
