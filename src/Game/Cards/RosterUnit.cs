@@ -5,6 +5,9 @@ public sealed class RosterUnit : RosterItem<SoldierData>
 {
     private InjuredState m_InjuryStatus;
 
+    /// <summary>When it was injured, in seconds since 1970.</summary>
+    private long m_InjuredAt;
+
     public override void InitFromServer(PlayerData.CardUpdate update)
     {
         m_InjuryStatus = (InjuredState)update.injuryState switch
@@ -13,19 +16,21 @@ public sealed class RosterUnit : RosterItem<SoldierData>
             InjuredState.Healing or InjuredState.Uninjured => InjuredState.Uninjured,
             _ => m_InjuryStatus,
         };
+        m_InjuredAt = update.injuredTime;
         Rank = update.rank;
     }
 
-    public void Injure() => m_InjuryStatus = InjuredState.Injured;
+    public void Injure() => (m_InjuryStatus, m_InjuredAt) = (InjuredState.Injured, ServerTime.UtcNowTimestamp);
 
     public void Heal() => m_InjuryStatus = InjuredState.Uninjured;
 
     public void SetHealed() => Heal();
 
-    public bool IsInjured() => m_InjuryStatus == InjuredState.Injured;
+    public bool IsInjured() => m_InjuryStatus == InjuredState.Injured && GetInjuryDurationRemaining() > 0;
 
-    /// <summary>Always -1: an injury has no countdown, it lasts until the player pays.</summary>
-    public long GetInjuryDurationRemaining() => -1;
+    /// <summary>Seconds until it has dried by itself; 0 or less if it is not injured.</summary>
+    public long GetInjuryDurationRemaining() =>
+        m_InjuryStatus == InjuredState.Injured ? m_InjuredAt + (long)(GetData().m_HealTimeMin * 60) - ServerTime.UtcNowTimestamp : -1;
 
     /// <summary>In Metal.</summary>
     public int GetHealCost() => GetData().m_HealCost;

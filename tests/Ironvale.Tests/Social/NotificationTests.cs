@@ -29,6 +29,15 @@ public class NotificationTests : WholeGameTest
         }
 
         Assert.Contains("Ironvale: " + LocUtil.Localize("Text_Notice_MineralMax_Body"), texts);
+
+        RosterUnit soaked = PlayerWallet.Get()!.GetCurrentRosterUnits().First();
+        soaked.Injure();
+        queue.OnApplicationFocus(false);
+        Assert.Contains(Scheduled, static notice => notice.Title == LocUtil.Localize("Text_Notice_UnitsHealed"));
+        Clock.Ahead += TimeSpan.FromMinutes(soaked.GetData().m_HealTimeMin);
+        Assert.False(soaked.IsInjured(), "It has dried by itself");
+        queue.OnApplicationFocus(true);
+
         BraskNotificationScheduler.CanSendNotifications = false;
         queue.OnApplicationFocus(false);
         Assert.Empty(Scheduled);

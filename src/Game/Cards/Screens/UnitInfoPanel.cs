@@ -35,6 +35,11 @@ public sealed partial class UnitInfoPanel : Behaviour
     /// <summary>Shown beside a price that the player can't afford.</summary>
     [Authored] public SceneObject? ReSupWarning { get; private set; }
 
+    /// <summary>Shown while the card can rise to its next level.</summary>
+    [Authored] public SceneObject? LevelUpButton { get; private set; }
+    [Authored] public Text? LevelUpCost { get; private set; }
+    [Authored] public SceneObject? LevelUpWarning { get; private set; }
+
     public void Initialize(IRosterItem rosterItem, bool displayProfile)
     {
         (m_RosterItem, m_DisplayProfile) = (rosterItem, displayProfile);
@@ -50,6 +55,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         UnitProfilePanel?.Object.Active = true;
         UnitProfilePanel?.Initialize(cardData);
         ReSupButton?.Active = false;
+        LevelUpButton?.Active = false;
         LevelRankPanel?.Active = false;
         CardLook.ShowRank(RankImage, RankupData.NO_RANK);
         ShowCharges(null);
@@ -132,6 +138,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         Progress?.Show(card);
         LocUtil.AssignText(ActionPoints, card.GetCostText());
         ShowResupply(card);
+        ShowLevelUp(card);
     }
 
     private void ShowRow(CardData row)
@@ -161,6 +168,14 @@ public sealed partial class UnitInfoPanel : Behaviour
         LocUtil.LocalizeAndAssignText(ReSupHeader, card is RosterUnit ? "Text_BTN_Resupply" : "Text_BTN_Charge");
         bool canAfford = Prices.WriteOnButton(ReSupCost, CurrencyType.Metal, card.GetResupplyCost());
         ReSupWarning?.Active = !canAfford;
+    }
+
+    /// <summary>A soaked card is dried first. In a battle there is no way to the store.</summary>
+    private void ShowLevelUp(IRosterItem card)
+    {
+        bool canAfford = Prices.WriteOnButton(LevelUpCost, CurrencyType.Unit, card.GetLevelUpCost());
+        LevelUpButton?.Active = card.CanLevelUp() && !card.NeedsResupply() && (canAfford || !GameFlowManager.InBattleOrReplay());
+        LevelUpWarning?.Active = !canAfford;
     }
 
     private void ShowCharges(RosterSpell? spell)

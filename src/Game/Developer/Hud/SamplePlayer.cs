@@ -44,7 +44,7 @@ internal static class SamplePlayer
                 ["2"] = new() { coreid = "Item_Speed5", amount = 3 },
                 ["3"] = new() { coreid = "Item_Speed30", amount = 1 },
                 ["4"] = new() { coreid = side == Faction.Brask ? "Hero_Grannik" : "Hero_Vessaline", level = 9 },
-                ["5"] = new() { coreid = side == Faction.Brask ? "Hero_Ottoline" : "Hero_Bailiff", level = 12, injuryState = (int)InjuredState.Injured },
+                ["5"] = new() { coreid = side == Faction.Brask ? "Hero_Ottoline" : "Hero_Bailiff", level = 12, injuryState = (int)InjuredState.Injured, injuredTime = ServerTime.UtcNowTimestamp },
             },
         }));
     }

@@ -9,13 +9,12 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
     {
         ClampFutureTimes(player, now);
         calendars.NoteLogin(player, now);
-        // The tutorial soaks a squad in one lesson and has the player dry it in a later one.
-        if (player.Owns(LEVEL_UP_LESSON) && !player.Owns(DRYING_LESSON))
-            return;
+        // The tutorial soaks a squad in one lesson and has the player dry it in a later one, however long that takes.
+        bool staysWet = player.Owns(LEVEL_UP_LESSON) && !player.Owns(DRYING_LESSON);
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
-            if (!card.IsInjured(tables, name, now))
-                card.Injured = 0;
+            if (card.Injured > 0 && !card.IsInjured(tables, name, now))
+                card.Injured = staysWet ? now : 0;
         }
     }
 
