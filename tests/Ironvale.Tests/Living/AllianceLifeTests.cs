@@ -64,7 +64,7 @@ public sealed class AllianceLifeTests : LivingWorldTest
 
         for (int i = 0; i < 7; i++)
         {
-            await socket.Ask(new { id = 2, op = "pub", ch = Channels.Alliance(id), msg = Chat.Line("", "{0} Text_Mail_Welcome") });
+            await socket.Ask(new { id = 2, op = "pub", ch = Channels.Alliance(id), msg = Chat.Line("", "", "{0} Text_Mail_Welcome") });
             Pass(TimeSpan.FromMinutes(2), step: 5);
         }
 

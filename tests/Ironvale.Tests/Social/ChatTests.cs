@@ -8,7 +8,7 @@ public class ChatTests : OnlineTest
     public async Task Two_players_of_an_alliance_talk_and_read_it_again_later()
     {
         List<string> heard = [];
-        AllianceChatManager.OnMessageReceived += line => heard.Add($"{line.SenderID}: {line.Message}");
+        AllianceChatManager.OnMessageReceived += line => heard.Add($"{line.SenderID} {line.SenderName}: {line.Message}");
 
         // Without content the flow would go on to log in a second time.
         GameFlowManager.Get().Enabled = false;
@@ -20,6 +20,7 @@ public class ChatTests : OnlineTest
 
         using var bo = new ScriptedPlayer(Server.Address, KEY);
         await bo.Login();
+        await bo.Send(Routes.USER_SET_USERNAME, new { newName = "Captain Bo" });
         await bo.Send("/alliance/joinPublicAlliance", new { allianceid = alliance });
         System.Text.Json.JsonElement keys = (await bo.Login()).GetProperty("pubnub_info");
         string channel = PubNubManager.GetAllianceChannelName(alliance);
@@ -38,7 +39,7 @@ public class ChatTests : OnlineTest
 
         string ann = PlayerWallet.Get()!.GetUserID();
         Assert.Contains("Soup is on", heardByBo[0]);
-        Assert.Equal([$"{ann}: Soup is on", $"{bo.UserId}: On my way"], heard);
+        Assert.Equal([$"{ann} {AccountsManager.GetDisplayName(PlayerNameRules.UNNAMED)}: Soup is on", $"{bo.UserId} Captain Bo: On my way"], heard);
         int count = -1;
         List<MessageItem>? history = null;
         PubNubManager.Instance.GetAllianceMessageCount(stored => count = stored);

@@ -109,14 +109,16 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             ServerInterface.JoinPrivateAlliance(allianceID);
     }
 
-    /// <summary>Falls back to the name of players without one. A line may arrive before the list that names its sender, so an unknown id fetches the list once.</summary>
-    public string GetMemberName(string userID)
+    /// <summary>A line may arrive before the list that names its sender, so an unknown id fetches the list once.</summary>
+    /// <param name="userID">The sender's id.</param>
+    /// <param name="lastName">The name of a former member, if it is known.</param>
+    public string GetMemberName(string userID, string lastName = "")
     {
         if (Wallet.GetAllianceMember(userID) is { } member)
             return member.username;
         if (m_UnknownMembers.Add(userID) && Wallet.GetAllianceInfo() is { } alliance)
             ServerInterface.Get()!.GetAllianceInfo(alliance.id);
-        return AccountsManager.GetDisplayName(PlayerNameRules.UNNAMED);
+        return lastName.Length > 0 ? lastName : AccountsManager.GetDisplayName(PlayerNameRules.UNNAMED);
     }
 
     protected override void WhenCreated()

@@ -12,6 +12,11 @@ public sealed class AllianceChatMessage
     [JsonPropertyName("SenderID")]
     public string SenderID { get; set; } = "";
 
+    /// <summary>The name at the time of writing; empty in a line that is being sent.</summary>
+    [JsonPropertyName("SenderName")]
+    [JsonConverter(typeof(PlayerNameConverter))]
+    public string SenderName { get; set; } = "";
+
     [JsonPropertyName("Message")]
     public string Message { get; set; } = "";
 

@@ -47,7 +47,7 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
     public void Refresh()
     {
         m_Bubble.Sprite = Sprites.Find(IsSelf() ? "ChatOwn" : "Field");
-        m_NameText.Value = AllianceManager.Instance!.GetMemberName(GetPlayerID());
+        m_NameText.Value = AllianceManager.Instance!.GetMemberName(GetPlayerID(), m_Message.SenderName);
         m_RankText.Value = $"({AllianceTexts.GetTitle((PlayerWallet.Rank)(GetMember()?.rank ?? 0))})";
         m_TimeText.Value = GetTimeStamp().ToLocalTime().ToString("t", CultureInfo.CurrentCulture);
     }

@@ -21,7 +21,7 @@ public sealed class ChatWidgetScreen : Screen
     }
 
     public void AddWithoutBadge(AllianceChatMessage message) =>
-        m_ChatText.Value = $"{AllianceManager.Instance!.GetMemberName(message.SenderID)}: {message.Message}";
+        m_ChatText.Value = $"{AllianceManager.Instance!.GetMemberName(message.SenderID, message.SenderName)}: {message.Message}";
 
     public void AddMessage(AllianceChatMessage message)
     {

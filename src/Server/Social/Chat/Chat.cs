@@ -6,7 +6,9 @@ internal sealed class Chat(DesignTables tables, GameClock clock)
     public const string TYPE = "alliance-chat";
     private const int LONGEST_LINE = 140;
 
-    public static Envelope Line(string senderId, string line) => Envelope.Of(TYPE, new { SenderID = senderId, Message = line });
+    /// <summary>The name is for those who read the line after its sender has left the alliance.</summary>
+    public static Envelope Line(string senderId, string senderName, string line) =>
+        Envelope.Of(TYPE, new { SenderID = senderId, SenderName = senderName, Message = line });
 
     /// <summary>Stores and sends a line under the sender's real name; returns its token.</summary>
     public long Publish(Transaction data, Hub hub, Membership sender, string channel, Fields message)
@@ -18,6 +20,6 @@ internal sealed class Chat(DesignTables tables, GameClock clock)
         if (string.IsNullOrWhiteSpace(line) || line.Length > LONGEST_LINE || tables.BannedWords.ContainsBannedWord(line))
             throw new Refusal("not a line for the chat");
         Agenda.Change(data, sender.AllianceId.Value, agenda => agenda.NoteLine(sender.Name, line, clock.Now));
-        return hub.Send(data, channel, Line(sender.UserId, line), store: true);
+        return hub.Send(data, channel, Line(sender.UserId, sender.Name, line), store: true);
     }
 }

@@ -58,7 +58,7 @@ internal sealed class CrewChat(DesignTables tables, Phrasebook phrasebook, Hub h
 
         if (phrasebook.Word(crew, cue) is not { } line)
             return;
-        hub.Send(crew.Data, Channels.Alliance(crew.Alliance.Id), Chat.Line(speaker.UserId, line), store: true, cue.At);
+        hub.Send(crew.Data, Channels.Alliance(crew.Alliance.Id), Chat.Line(speaker.UserId, speaker.Name, line), store: true, cue.At);
         crew.NoteSeen(speaker.UserId, cue.At);
     }
 }
