@@ -31,7 +31,7 @@ public sealed partial class PlayerWallet
 
     public void SetAllianceJoinTime(long time) => m_AllianceJoinTime = time;
 
-    public bool PlayerHasDonationRequest() => m_PlayerHasDonationRequest;
+    public bool PlayerHasDonationRequest() => m_Alliance != 0 && m_PlayerHasDonationRequest;
 
     public void SetPlayerHasDonationRequest(bool has) => m_PlayerHasDonationRequest = has;
 
@@ -72,6 +72,7 @@ public sealed partial class PlayerWallet
         m_AllianceMembers = null;
         m_Rank = Rank.None;
         m_Alliance = 0;
+        m_PlayerHasDonationRequest = false;
         AllianceUIManager.Get()?.ClearAllianceLogs();
         AllianceUIManager.Get()?.ClearAllianceMembers();
     }

@@ -30,12 +30,7 @@ public sealed partial class NonCombatHud
 
     public void RefreshStoreBadge() => CheckStoreBadge();
 
-    public void PushAllianceActionBadge(int count)
-    {
-        AllianceBadgeRed!.Push(count);
-        if (count > 0)
-            AllianceBadgeTurquoise!.Push(0);
-    }
+    public void PushAllianceActionBadge(int count) => AllianceBadgeRed!.Push(count);
 
     /// <summary>Attacks on the base since the last report.</summary>
     public void PushBattles(int count)
@@ -106,7 +101,7 @@ public sealed partial class NonCombatHud
         }
 
         bool canAsk = AllianceUIManager.HasBeenInAllianceLongEnoughToRequestDonations(out _, out _) && !wallet.PlayerHasDonationRequest();
-        AllianceBadgeTurquoise!.Push(canAsk && !AllianceBadgeRed!.Object.Active ? 1 : 0);
+        AllianceBadgeTurquoise!.Push(canAsk ? 1 : 0);
         if (m_CheckedAllianceBadgeOnce)
             return;
         m_CheckedAllianceBadgeOnce = true;

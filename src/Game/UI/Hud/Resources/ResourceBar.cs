@@ -186,7 +186,7 @@ public class ResourceBar : LoadingClientBehaviour
     protected void Write(long amount)
     {
         string text = Core.Util.FormatNumber(amount);
-        LocUtil.AssignText(Number, DisplayMax ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
+        LocUtil.AssignText(Number, DisplayMax && MaxAmount > MinAmount ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
     }
 
     private bool IsFull() => Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal && BraskUtil.OverMaxStorageCapacity(Type);
