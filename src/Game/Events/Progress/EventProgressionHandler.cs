@@ -57,7 +57,8 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
 
     private void OnDamage(Hit hit, string giverID, long damage, string damageType)
     {
-        if (GameFlowManager.GetMode() != GameMode.Battle || !BattleInitData.Get().IsPvp())
+        // A battle's report leaves before its last spells end.
+        if (GameFlowManager.GetMode() != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.Get() is { Ending: not BattleEnding.None })
             return;
         HandleTrigger(AchievableType.DealDamageWithUnit, giverID, damageType, damage);
         HandleTrigger(AchievableType.DealDamageAnyUnit, "", damageType, damage);
