@@ -179,7 +179,14 @@ public abstract class WholeGameTest : OnlineTest
     private static void DismissLevelUp()
     {
         if (ScreenManager.Get().IsScreenOpen(ScreenType.PlayerProgression))
-            PlayerProgressionPopup.Get()!.LevelUpPopup!.OnClose();
+        {
+            PlayerProgressionPopup celebration = PlayerProgressionPopup.Get()!;
+            if (celebration.TierUpPopup!.Object.Active)
+                celebration.TierUpPopup.OnClose();
+            else
+                celebration.LevelUpPopup!.OnClose();
+        }
+
         SkipCrate();
     }
 

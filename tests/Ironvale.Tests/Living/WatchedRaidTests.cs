@@ -25,7 +25,7 @@ public sealed class WatchedRaidTests : WholeGameTest
         RunUntil(() => Read(userId).Played.Siege == null, PATIENCE);
         Player before = Read(userId);
         Raid[] raids = [.. before.Played.Raids];
-        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
+        RunPastLevelUpsUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
         WaitForServer();
 
         Assert.Equal(before.Wallet[FactionCurrency.Oil] - raids.Sum(raid => raid.Oil), Read(userId).Wallet[FactionCurrency.Oil]);
