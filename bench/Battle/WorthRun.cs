@@ -13,7 +13,7 @@ internal static class WorthRun
 {
     private const int HAND_COST = 18, MOST_SQUADS = 5, MOST_SPELLS = 3;
 
-    /// <summary>Camps of smaller headquarters are too easy to tell the cards apart.</summary>
+    /// <summary>Camps of smaller headquarters are too easy to tell the cards apart; those at sea are open to very few.</summary>
     private const int FIRST_LEVEL = 5;
 
     public static int Run(Options options)
@@ -37,7 +37,8 @@ internal static class WorthRun
     private static IEnumerable<FightOptions> ListBattles(Options options) =>
         from seed in Enumerable.Range(options.GetNumber("first", 1), options.Frames)
         from camp in FightSeries.GetCamps()
-        where camp.m_Level >= FIRST_LEVEL && options["camps"]?.Split(',').Any(camp.m_ID.Contains) != false
+        where camp.m_Level >= FIRST_LEVEL && camp.m_MapElement != MovementElement.Sea
+            && options["camps"]?.Split(',').Any(camp.m_ID.Contains) != false
         select Draw(camp, Math.Max(camp.m_Level + options.GetNumber("levels", 0), 1), seed);
 
     private static FightOptions Draw(PveMapData camp, int level, int seed)
@@ -64,6 +65,7 @@ internal static class WorthRun
             Row = camp.m_ID,
             Seed = seed,
             Auto = true,
+            Sensible = true,
             Squad = [.. squad.Select(static card => card.m_FullName)],
             Spells = [.. spells.Take(dice.Next(MOST_SPELLS + 1)).Select(static card => card.m_FullName)],
         };

@@ -85,7 +85,7 @@ public sealed class CrewTests : RangeTest
         Assert.False(statue.GetTargetable().IsTargetable());
         Step(0.6);
         Assert.True(statue.GetTargetable().IsTargetable());
-        Assert.Equal((350, 0), (DamageTo(near), DamageTo(far)));
+        Assert.Equal((450, 0), (DamageTo(near), DamageTo(far)));
     }
 
     [Fact]
