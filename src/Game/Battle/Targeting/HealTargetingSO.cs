@@ -5,6 +5,9 @@ public class HealTargetingSO : BaseTargetingSO
 {
     private const string FOCUS_SINGLE_TARGET = "FocusSingleTarget";
 
+    /// <summary>More than all weights together: a repairer must not wait beside a friend who only lacks health.</summary>
+    private const float NO_PATIENT_PENALTY = 1000;
+
     /// <summary>Heals the health of humans.</summary>
     public bool m_Organic = true;
 
@@ -54,9 +57,8 @@ public class HealTargetingSO : BaseTargetingSO
         if (m_Organic)
             score += ScoreShare(unit.GetHealth().GetRemainingHealthPercentage());
 
-        // A repairer must not wait beside a friend who only lacks health.
         if (m_Unit.GetAction<HealAction2>()?.CanTreat(unit) == false)
-            score += m_FullHealthWeight;
+            score += NO_PATIENT_PENALTY;
         return score;
     }
 

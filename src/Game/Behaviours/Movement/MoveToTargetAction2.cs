@@ -56,7 +56,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
         if (MainTarget is not { } main)
             return;
         float reach = ReachOf(main);
-        Vector3 goal = main.IsMoving() ? main.GetPathing()!.GetClosestPointOnPath(m_Unit.GetPosition(), m_Speed, reach) : main.GetPosition();
+        Vector3 goal = FindMeetingPoint(main, reach);
         m_TargetDestination = DestinationOf(main);
         if (IsReachedFromBehind(main, out Vector3 place))
             MovementManager.GetInstance().RequestMove(m_Unit, place, getCloseToTarget: true, DETOUR_RADIUS);
@@ -98,6 +98,16 @@ public class MoveToTargetAction2 : BasicMoveAction2
     }
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
+
+    /// <summary>A unit that need only wait for the target goes to meet it, or else it would walk on the spot.</summary>
+    private Vector3 FindMeetingPoint(Unit target, float reach)
+    {
+        Vector3 position = m_Unit.GetPosition();
+        if (!target.IsMoving())
+            return target.GetPosition();
+        Vector3 meeting = target.GetPathing()!.GetClosestPointOnPath(position, m_Speed, reach);
+        return Util.DistanceXZ(meeting, position) > reach ? meeting : target.GetPosition();
+    }
 
     /// <summary>Places are searched on the unit's side of the target only, but a boat may have to sail round the island.</summary>
     private bool IsReachedFromBehind(Unit target, out Vector3 place)

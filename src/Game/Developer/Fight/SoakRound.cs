@@ -23,10 +23,11 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
 
         Fight battle = series.Start(options);
         var audit = battle.Object.Add<StallAudit>();
+        var idleAudit = battle.Object.Add<IdleAudit>();
         if (number % 4 < 2)
             battle.Object.Add<RandomFlares>();
         FightResult fought = HeadlessFight.Run(battle);
-        faults.AddRange(audit.Faults);
+        faults.AddRange([.. audit.Faults, .. idleAudit.Faults]);
         if (fought.Ended == nameof(BattleEnding.None))
         {
             faults.Add("the battle did not end");

@@ -1,29 +1,20 @@
 namespace Ironvale.Game.Developer;
 
-/// <summary>Watches a battle for soldiers that stay untargetable without a reason, or that try to move and get nowhere.</summary>
-internal sealed class StallAudit : Behaviour
+/// <summary>Looks for soldiers that stay untargetable without a reason, or that try to move and get nowhere.</summary>
+public sealed class StallAudit : BattleAudit
 {
     private const double LONGEST_HIDDEN = 30, LONGEST_STUCK = 10;
     private const float LEAST_PROGRESS = 1;
 
     private readonly Dictionary<Unit, double> m_LastTargetable = [];
     private readonly Dictionary<Unit, (Vector3 Position, double Time)> m_LastProgress = [];
-    private readonly Dictionary<Unit, string> m_Faults = [];
 
-    /// <summary>The first of each unit.</summary>
-    public IEnumerable<string> Faults => m_Faults.Values;
-
-    protected override void AfterFrame()
+    protected override void Check(Unit unit)
     {
-        if (UnitManager.Get() is not { } units || VictoryConditions.Get() is not { Ending: BattleEnding.None })
+        if (!unit.CanMove())
             return;
-        foreach (Unit? unit in units.GetUnitList())
-        {
-            if (unit?.CanMove() != true || unit.GetHealth().IsDead())
-                continue;
-            CheckTargetable(unit);
-            CheckProgress(unit);
-        }
+        CheckTargetable(unit);
+        CheckProgress(unit);
     }
 
     /// <summary>Riders, hidden or disguised units, and defenders that wait in a building may stay out of reach for the whole battle.</summary>
@@ -49,7 +40,4 @@ internal sealed class StallAudit : Behaviour
         else if (Time.Now - last.Time > LONGEST_STUCK)
             Note(unit, "is stuck");
     }
-
-    private void Note(Unit unit, string fault) => m_Faults.TryAdd(
-        unit, $"{unit.Name} {fault} in {unit.GetCurrentAction()?.GetType().Name} at {unit.GetPosition()} with target {unit.GetTarget()?.Name}");
 }
