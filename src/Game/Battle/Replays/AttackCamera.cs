@@ -11,9 +11,12 @@ public sealed class AttackCamera : Behaviour
     /// <summary>Attackers this close to each other belong to one attack.</summary>
     private const float GROUP_RADIUS = 10;
 
+    /// <summary>A unit with an enemy this near counts as much as several that have nothing to do.</summary>
+    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4;
+
     private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f, PAN_SPEED = 3;
 
-    private readonly List<Vector3> m_Attackers = [];
+    private readonly List<(Vector3 Position, float Weight)> m_Attackers = [];
     private Vector3? m_Focus;
     private float m_Pause;
 
@@ -42,31 +45,40 @@ public sealed class AttackCamera : Behaviour
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit?.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead())
-                m_Attackers.Add(unit.GetPosition() with { Y = 0 });
+                m_Attackers.Add(Weigh(unit));
         }
+    }
+
+    /// <returns>For a unit that fights, the point between it and its enemy.</returns>
+    private static (Vector3 Position, float Weight) Weigh(Unit unit)
+    {
+        Vector3 position = unit.GetPosition() with { Y = 0 };
+        return unit.GetCurrentAction()?.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE)
+            ? ((position + (target.GetPosition() with { Y = 0 })) / 2, ENGAGED_WEIGHT)
+            : (position, 1);
     }
 
     /// <returns>The middle of the largest group, or of the one in view if it is as large; null while nobody attacks.</returns>
     private Vector3? FindThick()
     {
-        (Vector3? best, int most) = (null, 0);
+        (Vector3? best, float most) = (null, 0);
         if (m_Focus is { } focus)
             Consider(focus);
-        foreach (Vector3 attacker in m_Attackers)
+        foreach ((Vector3 attacker, _) in m_Attackers)
             Consider(attacker);
         return best;
 
         void Consider(Vector3 centre)
         {
-            (Vector3 sum, int count) = (Vector3.Zero, 0);
-            foreach (Vector3 attacker in m_Attackers)
+            (Vector3 sum, float weight) = (Vector3.Zero, 0);
+            foreach ((Vector3 attacker, float share) in m_Attackers)
             {
                 if (Util.DistanceXZ(centre, attacker) <= GROUP_RADIUS)
-                    (sum, count) = (sum + attacker, count + 1);
+                    (sum, weight) = (sum + (attacker * share), weight + share);
             }
 
-            if (count > most)
-                (best, most) = (sum / count, count);
+            if (weight > most)
+                (best, most) = (sum / weight, weight);
         }
     }
 }
