@@ -45,7 +45,7 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     [Fact]
-    public void A_walker_moves_in_every_frame_on_a_fast_monitor()
+    public void A_walker_moves_in_every_frame_on_a_fast_monitor_and_the_camera_follows()
     {
         const string START = """{ "PositionX": 3, "PositionZ": -12 }""";
         Fight fight = Watch(static () =>
@@ -58,9 +58,10 @@ public sealed class PlaybackTests : WholeGameTest
             BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
         });
         RunUntil(() => fight.IsFighting, 120, frame: 0);
-        Idle(1);
+        Idle(4);
 
         Transform walker = UnitManager.Get()!.GetUnit(-90)!.Transform;
+        Assert.InRange(Game.Core.Util.DistanceXZ(TopDownCameraManager.Get()!.Transform.Position, walker.Position), 0, 5);
         for (int frame = 0; frame < 30; frame++)
         {
             float before = walker.Position.X;

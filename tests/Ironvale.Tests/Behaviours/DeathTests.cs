@@ -22,6 +22,16 @@ public sealed class DeathTests : RangeTest
         StepUntil(() => !castaway.KeepAlive(), limit: 10);
     }
 
+    [Fact]
+    public void Repairs_do_not_bring_back_a_wreck()
+    {
+        Unit lumen = Spawn("Veh_Lumen01", Team.Attacker, At(0, 0))[0];
+        Step(2);
+        Strike(lumen, 1e5f);
+        lumen.GetHealth().AddArmor(10);
+        Assert.True(lumen.GetHealth().IsDead());
+    }
+
     [Theory]
     [InlineData("SBuild_HQ01")]
     [InlineData("BBuild_Outpost01")]

@@ -66,7 +66,12 @@ public sealed class HealthBehaviour : Behaviour
 
     public void FillArmor() => m_CurrentArmor = m_MaxArmor;
 
-    public void AddArmor(float armor) => m_CurrentArmor = MathF.Min(m_MaxArmor, m_CurrentArmor + armor);
+    /// <summary>Doesn't revive the dead.</summary>
+    public void AddArmor(float armor)
+    {
+        if (!IsDead())
+            m_CurrentArmor = MathF.Min(m_MaxArmor, m_CurrentArmor + armor);
+    }
 
     /// <summary>Applies a hit and writes its outcome into it.</summary>
     /// <param name="hit">Is left unchanged when the unit is already dead.</param>
