@@ -19,6 +19,9 @@ internal static class Commands
             case ["watch", var content, var work, var target]:
                 ContentWatcher.Run(content, () => Build(new ContentBuilder(content, work, target), anyway: true));
                 return 0;
+            case ["number", var source, var target]:
+                BuildNumber.Write(target, SourceNumber.Of(source));
+                return 0;
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
             case ["pace", var folder]:
@@ -46,6 +49,7 @@ internal static class Commands
                 Console.Error.WriteLine("""
                     build <content> <work> <target>      checks and packs all content, caching in <work>
                     watch <content> <work> <target>      repacks on every change, even if there are errors
+                    number <source> <target>             numbers the build by the game's source
                     data <folder> <file>                 builds the design tables
                     pace <folder>                        simulates a playthrough and reports how long progression takes
                     time <file>                          measures how long the built tables take to load

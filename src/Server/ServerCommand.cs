@@ -37,7 +37,6 @@ internal sealed class ServerCommand : RootCommand
         Description = "Folder of the bundles that players download",
         DefaultValueFactory = _ => Path.Combine(s_ContentFolder, "bundles") is var bundles && Directory.Exists(bundles) ? bundles : null,
     };
-    private readonly Option<int> m_Version = new("--content-version") { Description = "Version of the content", DefaultValueFactory = _ => 1 };
     private readonly Option<string> m_Address = new("--address")
     {
         Description = "Address to listen on; remote access requires a key",
@@ -58,7 +57,7 @@ internal sealed class ServerCommand : RootCommand
     public ServerCommand() : base("The game server of Ironvale.")
     {
         Option[] options =
-            [m_Data, m_Sheets, m_Settings, m_Content, m_Version, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial, m_RollRaids];
+            [m_Data, m_Sheets, m_Settings, m_Content, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial, m_RollRaids];
         Array.ForEach(options, Add);
         SetAction(arguments => Guard(() => Serve(arguments)));
         Add(Account("export", "Export an account to a file", [m_Account, m_File], (world, arguments) =>
@@ -86,14 +85,14 @@ internal sealed class ServerCommand : RootCommand
         }
     }
 
-    private Command Account(string name, string description, Argument[] arguments, Action<SqliteConnection, ParseResult> action)
+    private Command Account(string name, string description, Argument[] arguments, Action<PreparedConnection, ParseResult> action)
     {
         var command = new Command(name, description);
         foreach (Argument argument in arguments)
             command.Add(argument);
         command.SetAction(parsed => Guard(() =>
         {
-            using SqliteConnection world = Database.Open(parsed.GetRequiredValue(m_Data));
+            using PreparedConnection world = Database.Open(parsed.GetRequiredValue(m_Data));
             action(world, parsed);
         }));
         return command;
@@ -107,7 +106,7 @@ internal sealed class ServerCommand : RootCommand
             DataFolder = arguments.GetRequiredValue(m_Data),
             Sheets = sheets,
             ContentFolder = arguments.GetValue(m_Content),
-            ContentVersion = arguments.GetValue(m_Version),
+            Build = BuildNumber.Read(s_ContentFolder),
             Address = IPAddress.Parse(arguments.GetRequiredValue(m_Address)),
             Port = arguments.GetValue(m_Port),
             Key = arguments.GetValue(m_Key),

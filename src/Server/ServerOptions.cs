@@ -14,8 +14,11 @@ public sealed record ServerOptions
     /// <summary>The bundles, with one folder per platform; null if clients download nothing.</summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>The version that appears in the content URL.</summary>
-    public int ContentVersion { get; init; } = 1;
+    /// <summary>The only build of the game that may play; 0 accepts all. See <see cref="Ironvale.BuildNumber"/>.</summary>
+    public int Build { get; init; }
+
+    /// <summary>The version that appears in the content URL; 0 takes it from the content.</summary>
+    internal int ContentVersion { get; init; }
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 

@@ -14,6 +14,9 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 
     public bool NetworkError { get; private set; }
 
+    /// <summary>The server has sent something else than the hash promised: damaged, or from another version.</summary>
+    public bool IsOther { get; private set; }
+
     public string ErrorText { get; private set; } = "";
 
     /// <summary>The HTTP status; 0 if no request was sent.</summary>
@@ -74,7 +77,8 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
         BackgroundWork.Track(storing, () =>
         {
             // If the disk is full, this download still succeeds; it just isn't cached.
-            if (storing is { IsCompletedSuccessfully: true, Result: false })
+            IsOther = storing is { IsCompletedSuccessfully: true, Result: false };
+            if (IsOther)
                 Fail("the bundle is corrupt or from another version");
             else
                 Open(bytes);

@@ -126,7 +126,7 @@ public sealed class AssetBundleDownload
             return;
         }
 
-        IsGone = m_Request.Status == NOT_FOUND;
+        IsGone = m_Request.Status == NOT_FOUND || m_Request.IsOther;
         TryLater($"{m_Request.ErrorText} response code: {m_Request.Status}");
     }
 

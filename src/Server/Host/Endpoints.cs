@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.AspNetCore.Http;
 
 namespace Ironvale.Server;
@@ -13,7 +14,7 @@ internal static class Endpoints
             assetBundleLocation = $"{address}/content/v{options.ContentVersion}",
             gameServer = address,
             useEncryption = options.Key != null,
-            version_expired = false,
+            version_expired = options.Build != 0 && !IsFrom(request, options.Build),
             maintenance_mode = options.Maintenance,
             elogs = true,
             privacyPolicyUrl = $"{address}/pages/privacy",
@@ -21,4 +22,8 @@ internal static class Endpoints
             storePageUrl = $"{address}/pages/help",
         };
     }
+
+    /// <summary>A game names its build in the path, as in "v12/debug.json".</summary>
+    private static bool IsFrom(HttpRequest request, int build) =>
+        request.Path.Value!.Contains(string.Create(CultureInfo.InvariantCulture, $"/v{build}/"), StringComparison.Ordinal);
 }

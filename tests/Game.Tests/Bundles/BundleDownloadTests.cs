@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Ironvale.Engine.Tests;
 
 namespace Ironvale.Game.Tests;
@@ -40,6 +42,35 @@ public sealed class BundleDownloadTests : GameTest
             return download.IsDone;
         });
         Assert.Same(open, download.Bundle);
+    }
+
+    /// <summary>The server's files were replaced while the game was running, so retrying would never finish the load.</summary>
+    [Fact]
+    public void A_bundle_that_differs_from_the_manifest_counts_as_gone()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _ = Task.Run(() =>
+        {
+            using TcpClient client = server.AcceptTcpClient();
+            client.GetStream().ReadExactly(new byte[4]);
+            client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 3\r\nConnection: close\r\n\r\nnew"u8);
+            client.Client.Shutdown(SocketShutdown.Send);
+            while (client.GetStream().Read(new byte[1024]) > 0)
+            {
+            }
+        });
+        var download = new AssetBundleDownload("reef", $"http://{server.LocalEndpoint}/reef", BundleCache.HashOf("old"u8.ToArray()));
+        download.StartDownload();
+
+        Run(() =>
+        {
+            download.Update();
+            return download.IsGone;
+        });
+
+        Assert.True(download.IsGone);
+        download.Abort();
     }
 
     [Fact]

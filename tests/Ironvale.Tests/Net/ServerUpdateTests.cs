@@ -76,6 +76,26 @@ public sealed class ServerUpdateTests : WholeGameTest
         Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
     }
 
+    [Fact]
+    public void A_game_of_another_build_is_told_to_update_wherever_it_meets_the_new_server()
+    {
+        int own = SettingsData.Instance!.GetTeamCityBuildNum();
+        Assert.NotEqual(0, own);
+        ReplaceServer(build: own);
+        Begin();
+        RunUntil(IsAtHome);
+
+        ReplaceServer(contentVersion: 2, build: own + 1);
+        PassPollingPeriod();
+        RunUntil(IsAnnounced);
+        AssertNotice("Text_UI_VersionExpired_Title");
+
+        RestartGame();
+        Begin();
+        RunUntil(IsAnnounced);
+        AssertNotice("Text_UI_VersionExpired_Title");
+    }
+
     private static void Begin()
     {
         EntryPrompts.Enabled = false;
@@ -85,11 +105,11 @@ public sealed class ServerUpdateTests : WholeGameTest
         Scenes.Load("GameStart");
     }
 
-    private void ReplaceServer(bool maintenance = false, int contentVersion = 1)
+    private void ReplaceServer(bool maintenance = false, int contentVersion = 1, int build = 0)
     {
         int port = Server.Address.Port;
         Server.Dispose();
-        StartServer(port, maintenance, contentVersion: contentVersion);
+        StartServer(port, maintenance, contentVersion: contentVersion, build: build);
     }
 
     private void PassPollingPeriod() => Pass(TimeSpan.FromSeconds(GlobalTunableDB.Instance.EndpointPollingPeriod + 1));
