@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -19,6 +20,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>The memory that a waiting request can occupy.</summary>
     private const int READ_BUFFER = 64 * 1024;
+
+    /// <summary>How long a stopping server waits for requests that are still being sent.</summary>
+    private static readonly TimeSpan s_LastRequests = TimeSpan.FromSeconds(3);
 
     private static readonly Type[] s_Services =
     [
@@ -61,6 +65,8 @@ public sealed class GameServer : IDisposable
     public static GameServer Start(ServerOptions options)
     {
         options.Check();
+        if (options.ContentVersion == 0)
+            options = options with { ContentVersion = ContentVersion.Of(options.ContentFolder) };
         CreateFolder(options.DataFolder);
         if (options.IsPlayersOwn)
             DamagedWorld.Salvage(options.DataFolder);
@@ -110,13 +116,15 @@ public sealed class GameServer : IDisposable
         services.AddRoutingCore();
         services.AddHttpContextAccessor();
         services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
+        services.Configure<HostOptions>(host => host.ShutdownTimeout = s_LastRequests);
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));
         services.AddSingleton<GameClock>();
         services.AddSingleton(_ => new ServerLog(options.DataFolder, options.Console));
         services.AddSingleton(provider => new Journal(options.DataFolder, provider.GetRequiredService<GameClock>()));
         services.AddSingleton(provider =>
-            new Ledger(Database.Open(options.DataFolder), provider.GetRequiredService<ServerLog>()));
+            new Ledger(
+                Database.Open(options.DataFolder), provider.GetRequiredService<IHttpContextAccessor>(), provider.GetRequiredService<ServerLog>()));
         services.AddSingleton(provider =>
             new Checkpoints(Database.Open(options.DataFolder), provider.GetRequiredService<ServerLog>()));
         services.AddSingleton(provider => LoadTables(options.Sheets, provider.GetRequiredService<ServerLog>()));

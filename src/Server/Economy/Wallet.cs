@@ -9,12 +9,19 @@ internal sealed class Wallet
 
     public long[] Amounts { get; init; } = new long[(int)FactionCurrency.NumTypes];
 
-    /// <summary>The changes since the wallet was loaded, one line each.</summary>
+    /// <summary>The changes that have not been taken yet, one line each.</summary>
     [JsonIgnore]
     public IReadOnlyList<string> Journal => m_Journal;
 
     [JsonIgnore]
     public long this[FactionCurrency slot] => Amounts[(int)slot];
+
+    public string[] TakeJournal()
+    {
+        string[] changes = [.. m_Journal];
+        m_Journal.Clear();
+        return changes;
+    }
 
     public void Change(FactionCurrency slot, long by, string reason)
     {

@@ -13,6 +13,9 @@ internal sealed record Budget(string Name, int Burst, int PerSecond, int Concurr
     /// <summary>The requests of a live session, and likewise the frames of all its sockets.</summary>
     public static Budget Account { get; } = new("account", Burst: 30, PerSecond: 30, Concurrent: 4);
 
+    /// <summary>The lines of a member, each of which goes to the whole alliance.</summary>
+    public static Budget Chat { get; } = new("chat", Burst: 5, PerSecond: 1, Concurrent: int.MaxValue);
+
     /// <summary>Includes logins, whose password checks are slow.</summary>
     public static Budget Anonymous { get; } = new("anonymous", Burst: 30, PerSecond: 30, Concurrent: 2);
 

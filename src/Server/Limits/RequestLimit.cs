@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 
@@ -10,30 +11,49 @@ namespace Ironvale.Server;
 /// </summary>
 internal sealed class RequestLimit : IDisposable
 {
+    /// <summary>What all accounts of an address may have in progress together, beside the limits of each.</summary>
+    private const int CONCURRENT_PER_ADDRESS = 4;
+
     private readonly ConcurrentDictionary<string, string> m_UserBySession = [];
     private readonly Dictionary<string, string> m_SessionByUser = [];
-    private readonly PartitionedRateLimiter<HttpContext> m_Concurrency;
     private readonly PartitionedRateLimiter<HttpContext> m_Rate;
+    private readonly PartitionedRateLimiter<HttpContext> m_Payer;
+    private readonly PartitionedRateLimiter<HttpContext> m_Address;
     private readonly PartitionedRateLimiter<HttpContext> m_Both;
 
     public RequestLimit()
     {
-        m_Concurrency = PartitionedRateLimiter.Create<HttpContext, Payer>(
-            context => RateLimitPartition.GetConcurrencyLimiter(FindPayer(context), payer => payer.Budget.Concurrency));
         m_Rate = PartitionedRateLimiter.Create<HttpContext, Payer>(
             context => RateLimitPartition.GetTokenBucketLimiter(FindPayer(context), payer => payer.Budget.Rate));
-        m_Both = PartitionedRateLimiter.CreateChained(m_Concurrency, m_Rate);
+        m_Payer = PartitionedRateLimiter.Create<HttpContext, Payer>(
+            context => RateLimitPartition.GetConcurrencyLimiter(FindPayer(context), payer => payer.Budget.Concurrency));
+        m_Address = PartitionedRateLimiter.Create<HttpContext, IPAddress>(
+            context => ClientAddress.Normalize(context.Connection.RemoteIpAddress) is var address && ClientAddress.IsThisComputer(address)
+                ? RateLimitPartition.GetNoLimiter(address)
+                : RateLimitPartition.GetConcurrencyLimiter(
+                    address, _ => new() { PermitLimit = CONCURRENT_PER_ADDRESS, QueueLimit = int.MaxValue }));
+        m_Both = PartitionedRateLimiter.CreateChained(m_Payer, m_Address);
     }
 
     /// <summary>Replaces the framework's middleware, whose timer is never disposed and keeps a stopped server in memory.</summary>
     public async Task Admit(HttpContext context, RequestDelegate next)
     {
-        using RateLimitLease lease = await m_Both.AcquireAsync(context, cancellationToken: context.RequestAborted);
-        if (lease.IsAcquired)
+        using RateLimitLease turn = await m_Rate.AcquireAsync(context, cancellationToken: context.RequestAborted);
+        if (IsGameRequest(context))
+        {
             await next(context);
-        else
-            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            return;
+        }
+
+        using RateLimitLease place = await m_Payer.AcquireAsync(context, cancellationToken: context.RequestAborted);
+        await next(context);
     }
+
+    /// <summary>
+    /// Waits until the work on a game request may begin; dispose the result when it is done. Call when the body has arrived, so that a slow
+    /// sender keeps nobody at the same address waiting.
+    /// </summary>
+    public async Task<IDisposable> Begin(HttpContext context) => await m_Both.AcquireAsync(context, cancellationToken: context.RequestAborted);
 
     /// <summary>Call on the ledger's thread. Replaces the account's previous session.</summary>
     public void NoteLive(Session session)
@@ -47,9 +67,14 @@ internal sealed class RequestLimit : IDisposable
 
     public void Dispose()
     {
-        m_Concurrency.Dispose();
         m_Rate.Dispose();
+        m_Both.Dispose();
+        m_Address.Dispose();
+        m_Payer.Dispose();
     }
+
+    private static bool IsGameRequest(HttpContext context) =>
+        HttpMethods.IsPost(context.Request.Method) && Addresses.BudgetOf(context.Request) == Budget.Anonymous;
 
     private Payer FindPayer(HttpContext context)
     {

@@ -8,13 +8,14 @@ internal sealed class Journal(string folder, GameClock clock) : IDisposable
     /// <summary>Writes the wallet's changes after the commit.</summary>
     public void Note(Transaction data, Player player)
     {
-        if (player.Wallet.Journal.Count == 0)
+        string[] changes = player.Wallet.TakeJournal();
+        if (changes.Length == 0)
             return;
 
         long now = clock.Now;
         data.AfterCommit(() =>
         {
-            foreach (string change in player.Wallet.Journal)
+            foreach (string change in changes)
                 m_File.Append($"{now} {player.UserId} {change}");
         });
     }

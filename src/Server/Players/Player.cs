@@ -15,6 +15,9 @@ internal sealed class Player
     /// <summary>The heroes' faction comes first.</summary>
     public required Side[] Sides { get; init; }
 
+    /// <summary>The row that holds this state, for <see cref="PlayerStore"/> to see what has changed.</summary>
+    public object? Stored { get; set; }
+
     public Wallet Wallet => Belongings.Wallet;
 
     public Side Played => this[Faction];

@@ -13,7 +13,7 @@ internal static class PlayerStore
     private const string SELECT = """
         select p.userid, a.name, p.level, p.faction, p.trophies0, p.trophies1, p.tier0, p.tier1,
             p.alliance_id as AllianceId, p.alliance_rank as AllianceRank, p.alliance_joined as AllianceJoined,
-            p.shared, p.side0, p.side1
+            p.state_version as StateVersion, p.shared, p.side0, p.side1
         from player p join account a using (userid) where p.userid = @userId
         """;
 
@@ -27,8 +27,6 @@ internal static class PlayerStore
             tier0 = @Tier0, tier1 = @Tier1, alliance_id = @AllianceId, alliance_rank = @AllianceRank,
             alliance_joined = @AllianceJoined, shared = @Shared, side0 = @Side0, side1 = @Side1
         where userid = @UserId
-            and (level, faction, trophies0, trophies1, tier0, tier1, alliance_id, alliance_rank, alliance_joined, shared, side0, side1)
-            is not (@Level, @Faction, @Trophies0, @Trophies1, @Tier0, @Tier1, @AllianceId, @AllianceRank, @AllianceJoined, @Shared, @Side0, @Side1)
         """;
 
     private static readonly JsonSerializerOptions s_Json = new()
@@ -37,16 +35,27 @@ internal static class PlayerStore
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    public static Player? Load(Transaction data, string userId) =>
-        data.First<Row>(SELECT, new { userId }) is { } row ? Read(row) : null;
+    /// <param name="known">Returned instead of a new object if its state is the stored one.</param>
+    public static Player? Load(Transaction data, string userId, Player? known = null) =>
+        data.First<Row>(SELECT, new { userId }) is not { } row ? null
+        : row.Equals(known?.Stored) ? known
+        : Read(row);
 
     public static void Add(Transaction data, Player player) => data.Change(INSERT, Write(player));
 
     /// <summary>Writes nothing if nothing changed.</summary>
-    public static void Save(Transaction data, Player player) => data.Change(UPDATE, Write(player));
+    public static void Save(Transaction data, Player player)
+    {
+        Row row = Write(player);
+        if (row.Equals(player.Stored))
+            return;
+        data.Change(UPDATE, row);
+        player.Stored = row;
+    }
 
     private static Player Read(Row row) => new()
     {
+        Stored = row,
         UserId = row.UserId,
         Name = row.Name,
         Level = row.Level,
@@ -85,7 +94,7 @@ internal static class PlayerStore
         Side1 = JsonSerializer.Serialize(player.Sides[1], s_Json),
     };
 
-    private sealed class Row
+    private sealed record Row
     {
         public string UserId { get; init; } = "";
         public string Name { get; init; } = "";

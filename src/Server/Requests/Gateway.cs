@@ -13,6 +13,8 @@ internal sealed class Gateway(
 {
     private const int LARGEST_FORM = 256 * 1024;
 
+    private readonly PlayerCache m_Players = new();
+
     public async Task Handle(HttpContext context)
     {
         string path = context.Request.Path.Value!.Trim();
@@ -37,12 +39,18 @@ internal sealed class Gateway(
         try
         {
             if (router.FindAnonymous(path) is { } open)
-                return exchange.Write(Reply.Write(await open(exchange.Read((await ReadForm(context, path)).Text))));
+            {
+                Form form = await ReadForm(context, path);
+                using IDisposable place = await limit.Begin(context);
+                return exchange.Write(Reply.Write(await open(exchange.Read(form.Text))));
+            }
 
             if (router.Find(path) is { } handler)
             {
                 Form form = await ReadForm(context, path);
-                return exchange.Write(await ledger.Run(data => HandleForPlayer(data, exchange, path, sid, form, handler)));
+                using IDisposable place = await limit.Begin(context);
+                ReplayFile? replay = form.File == null ? null : await ReadReplay(form.File);
+                return exchange.Write(await ledger.Run(data => HandleForPlayer(data, exchange, path, sid, form, replay, handler)));
             }
 
             return null;
@@ -60,7 +68,7 @@ internal sealed class Gateway(
     }
 
     private string HandleForPlayer(
-        Transaction data, Exchange exchange, string path, string sid, Form form, Func<Request, object?> handler)
+        Transaction data, Exchange exchange, string path, string sid, Form form, ReplayFile? replay, Func<Request, object?> handler)
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
         long now = clock.Now;
@@ -75,17 +83,18 @@ internal sealed class Gateway(
             return known;
 
         session.Touch(data, now);
-        Player player = PlayerStore.Load(data, session.UserId)!;
+        Player player = m_Players.Take(data, session.UserId);
         string reply = Reply.Write(handler(new Request(data, player, body, now)
         {
             Language = form.Language,
             Address = form.Address,
-            Replay = form.Replay,
+            Replay = replay,
         }));
         PlayerStore.Save(data, player);
         if (number is { } answered && data.HasChanges)
             ReplyCache.Add(data, sid, answered, path, now, reply);
         journal.Note(data, player);
+        m_Players.Keep(player);
         return reply;
     }
 
@@ -108,7 +117,7 @@ internal sealed class Gateway(
                 text,
                 context.Request.Headers.AcceptLanguage.ToString(),
                 $"{context.Request.Scheme}://{context.Request.Host}",
-                path == Routes.REPLAY_UPLOAD ? await ReadReplay(form) : null);
+                path == Routes.REPLAY_UPLOAD && form.Files is [var file] ? file : null);
         }
         catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException or InvalidOperationException or OperationCanceledException)
         {
@@ -117,16 +126,14 @@ internal sealed class Gateway(
     }
 
     /// <summary>Unpacked here because other players' requests would have to wait for it on the ledger's thread.</summary>
-    private static async Task<ReplayFile?> ReadReplay(IFormCollection form)
+    private static async Task<ReplayFile> ReadReplay(IFormFile file)
     {
-        if (form.Files is not [var file])
-            return null;
         var bytes = new MemoryStream();
         await file.CopyToAsync(bytes);
         return ReplayFile.Open(bytes.ToArray()) ?? throw new Refusal("not a replay");
     }
 
-    private sealed record Form(string Text, string Language, string Address, ReplayFile? Replay);
+    private sealed record Form(string Text, string Language, string Address, IFormFile? File);
 
     /// <summary>One request and its response, with their encryption key; without a key they are plain text.</summary>
     private sealed class Exchange

@@ -11,14 +11,12 @@ internal static class ReplyCache
     /// <summary>Returns the cached response for this number, or null if the number is new.</summary>
     public static string? Find(Transaction data, string sid, int number, string path)
     {
-        var known = data.First<Known>("select path, reply from reply where sid = @sid and msg_num = @number", new { sid, number });
+        var known = data.First<Known>(
+            "select msg_num as Number, path, reply from reply where sid = @sid and msg_num >= @number order by msg_num limit 1", new { sid, number });
         if (known == null)
-        {
-            if (number <= data.First<int?>("select max(msg_num) from reply where sid = @sid", new { sid }))
-                throw new Refusal("its message number is out of date");
             return null;
-        }
-
+        if (known.Number != number)
+            throw new Refusal("its message number is out of date");
         return known.Path == path ? known.Reply : throw new Refusal("its number belongs to another request");
     }
 
@@ -30,6 +28,7 @@ internal static class ReplyCache
 
     private sealed class Known
     {
+        public int Number { get; init; }
         public string Path { get; init; } = "";
         public string Reply { get; init; } = "";
     }

@@ -13,21 +13,22 @@ internal static class Database
     /// <summary>In pages; smaller logs are left to <see cref="Checkpoints"/>.</summary>
     private const int LARGEST_LOG = 20_000;
 
-    public static SqliteConnection Open(string folder)
+    /// <summary>Commits survive a crash of the program; <see cref="DiskSync"/> makes them survive one of the computer.</summary>
+    public static PreparedConnection Open(string folder)
     {
         string path = PathIn(folder);
-        SqliteConnection connection = OpenFile(path);
-        connection.Execute($"pragma journal_mode = wal; pragma synchronous = full; pragma wal_autocheckpoint = {LARGEST_LOG}");
+        PreparedConnection connection = OpenFile(path);
+        connection.Execute($"pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = {LARGEST_LOG}");
         Migrate(connection, path);
         return connection;
     }
 
     public static string PathIn(string folder) => Path.Combine(folder, "ironvale.db");
 
-    public static SqliteConnection OpenFile(string path)
+    public static PreparedConnection OpenFile(string path)
     {
         var settings = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true, Pooling = false };
-        var connection = new SqliteConnection(settings.ToString());
+        var connection = new PreparedConnection(settings.ToString());
         connection.Open();
         return connection;
     }

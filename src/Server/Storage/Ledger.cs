@@ -1,25 +1,37 @@
-using System.Collections.Concurrent;
+using System.Diagnostics;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
 /// <summary>
 /// The only way to change the database. All jobs run on one thread, one at a time, so requests never see each other's partial changes.
-/// Queued jobs share one commit, and each completes only after it, unless it only read committed data.
+/// Queued jobs share one commit, and each completes only after it. Clients take turns by their address, so that none can keep the others
+/// waiting.
 /// </summary>
 internal sealed class Ledger : IDisposable
 {
     private const int LARGEST_BATCH = 64;
 
-    private readonly SqliteConnection m_Connection;
-    private readonly BlockingCollection<LedgerJob> m_Jobs = [];
+    /// <summary>The first job of a batch waits for the last one.</summary>
+    private static readonly TimeSpan s_LongestBatch = TimeSpan.FromMilliseconds(5);
+
+    /// <summary>Stands for the server's own work among the clients.</summary>
+    private static readonly object s_Server = new();
+
+    private readonly PreparedConnection m_Connection;
+    private readonly FairQueue<LedgerJob> m_Jobs = new();
+    private readonly DiskSync m_Disk;
     private readonly Thread m_Thread;
     private readonly ServerLog m_Log;
+    private readonly IHttpContextAccessor m_Http;
 
-    public Ledger(SqliteConnection connection, ServerLog log)
+    public Ledger(PreparedConnection connection, IHttpContextAccessor http, ServerLog log)
     {
         m_Connection = connection;
+        m_Http = http;
         m_Log = log;
+        m_Disk = new DiskSync(connection.DataSource + "-wal", Finish);
         m_Thread = new Thread(WorkThrough) { Name = "Ledger", IsBackground = true };
         m_Thread.Start();
     }
@@ -31,15 +43,10 @@ internal sealed class Ledger : IDisposable
     public Task<T> Run<T>(Func<Transaction, T> work)
     {
         var job = new LedgerJob<T>(work);
-        try
-        {
-            m_Jobs.Add(job);
-            return job.Result;
-        }
-        catch (InvalidOperationException e)
-        {
-            return Task.FromException<T>(new StorageException(e));
-        }
+        object client = m_Http.HttpContext is { } context ? ClientAddress.Normalize(context.Connection.RemoteIpAddress) : s_Server;
+        return m_Jobs.TryAdd(client, job)
+            ? job.Result
+            : Task.FromException<T>(new StorageException(new ObjectDisposedException(nameof(Ledger))));
     }
 
     public Task Run(Action<Transaction> work) => Run(data =>
@@ -51,54 +58,66 @@ internal sealed class Ledger : IDisposable
     /// <summary>Finishes the queued work, then closes the database.</summary>
     public void Dispose()
     {
-        m_Jobs.CompleteAdding();
+        m_Jobs.Close();
         m_Thread.Join();
-        m_Jobs.Dispose();
+        m_Disk.Dispose();
         m_Connection.Dispose();
     }
 
     private void WorkThrough()
     {
         var batch = new List<LedgerJob>(LARGEST_BATCH);
-        foreach (LedgerJob first in m_Jobs.GetConsumingEnumerable())
+        while (m_Jobs.Take(out LedgerJob? first))
         {
-            Exception? failure = Store(first, batch);
-            if (failure != null)
+            if (Store(first, batch) is { } failure)
+            {
                 m_Log.Error("The database could not store " + batch.Count + " requests", failure);
-            foreach (LedgerJob job in batch)
-                Finish(job, failure);
+                batch.ForEach(job => Finish(job, failure));
+            }
+            else
+            {
+                m_Disk.Add(batch.Where(job => job.HasChanges));
+                batch.FindAll(job => !job.HasChanges).ForEach(job => Finish(job, null));
+            }
+
             batch.Clear();
         }
     }
 
-    private Exception? Store(LedgerJob first, List<LedgerJob> batch)
+    private StorageException? Store(LedgerJob first, List<LedgerJob> batch)
     {
-        LedgerJob? next = first;
+        long start = Stopwatch.GetTimestamp();
         batch.Add(first);
         try
         {
-            using SqliteTransaction transaction = m_Connection.BeginTransaction();
-            while (true)
+            m_Connection.Run("begin immediate");
+            first.Do(m_Connection);
+            while (batch.Count < LARGEST_BATCH && Stopwatch.GetElapsedTime(start) < s_LongestBatch && m_Jobs.TryTake(out LedgerJob? next))
             {
-                next.Do(m_Connection, transaction);
-                if (batch.Count == 1 && !next.HasChanges)
-                {
-                    batch.Clear();
-                    Finish(next, null);
-                }
-
-                if (batch.Count == LARGEST_BATCH || !m_Jobs.TryTake(out next))
-                    break;
                 batch.Add(next);
+                next.Do(m_Connection);
             }
 
-            transaction.Commit();
+            m_Connection.Run("commit");
             return null;
         }
         // On a full disk the database rolls back the whole transaction by itself, in the middle of a job.
         catch (Exception e) when (e is SqliteException or InvalidOperationException)
         {
+            RollBack();
             return new StorageException(e);
+        }
+    }
+
+    private void RollBack()
+    {
+        try
+        {
+            m_Connection.Run("rollback");
+        }
+        catch (SqliteException)
+        {
+            // The database has done it already.
         }
     }
 

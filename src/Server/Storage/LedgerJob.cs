@@ -1,12 +1,8 @@
-using Microsoft.Data.Sqlite;
-
 namespace Ironvale.Server;
 
 /// <summary>A unit of work queued on the <see cref="Ledger"/>.</summary>
 internal abstract class LedgerJob
 {
-    private const string SAVEPOINT = "job";
-
     private Transaction? m_Data;
 
     /// <summary>True if the job succeeded and must be committed before its result is reported.</summary>
@@ -15,9 +11,9 @@ internal abstract class LedgerJob
     protected Exception? Error { get; private set; }
 
     /// <summary>Runs the work, and rolls it back if it throws.</summary>
-    public void Do(SqliteConnection connection, SqliteTransaction transaction)
+    public void Do(PreparedConnection connection)
     {
-        transaction.Save(SAVEPOINT);
+        connection.Run("savepoint job");
         m_Data = new Transaction(connection);
         try
         {
@@ -26,10 +22,10 @@ internal abstract class LedgerJob
         catch (Exception e)
         {
             Error = e;
-            transaction.Rollback(SAVEPOINT);
+            connection.Run("rollback to job");
         }
 
-        transaction.Release(SAVEPOINT);
+        connection.Run("release job");
     }
 
     /// <summary>Reports the outcome to the caller; the failure is that of the shared commit, if any.</summary>

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Ironvale.ServerBench;
 
@@ -18,6 +19,23 @@ public class LimitTests : ServerTest
         Assert.DoesNotContain("sessionID", await Post("/user/createAndLogin", "json={}", from: "10.0.0.1"));
         Assert.DoesNotContain("sessionID", await Post("/user/login", """json={"userid":"x","password":"y"}""", from: "10.0.0.1"));
         Assert.Contains("sessionID", await Post("/user/createAndLogin", "json={}", from: "10.0.0.2"));
+    }
+
+    /// <summary>A household shares its address, and a few logins may run at a time.</summary>
+    [Fact]
+    public async Task A_login_that_never_arrives_keeps_nobody_waiting()
+    {
+        const string HOME = "10.0.0.1";
+        TcpClient[] slow = [.. Enumerable.Range(0, 5).Select(_ => new TcpClient(Server.Address.Host, Server.Address.Port))];
+        foreach (TcpClient client in slow)
+        {
+            client.GetStream().Write(Encoding.ASCII.GetBytes(
+                $"POST /user/login HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {HOME}\r\nContent-Type: {FORM}\r\nContent-Length: 1000\r\n\r\njson="));
+        }
+
+        await Task.Delay(200);
+        Assert.Contains("sessionID", await Post("/user/createAndLogin", "json={}", from: HOME).WaitAsync(TimeSpan.FromSeconds(20)));
+        Array.ForEach(slow, client => client.Dispose());
     }
 
     [Theory]

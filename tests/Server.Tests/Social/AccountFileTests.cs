@@ -13,7 +13,7 @@ public class AccountFileTests : ServerTest
         await player.Send("/store/purchase_item", new { id = "Box" });
         long[] saved = await LoginAgain();
         string file = Path.Combine(Folder, "account.json");
-        using SqliteConnection world = Database.Open(Folder);
+        using PreparedConnection world = Database.Open(Folder);
 
         AccountFiles.Export(world, player.UserId, file);
         AccountFiles.Reset(world, player.UserId, new DesignTables(new SmallDesign(), Assert.Fail), ServerSettings.Load(null));

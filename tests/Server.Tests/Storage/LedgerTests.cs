@@ -1,4 +1,5 @@
 using Dapper;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server.Tests;
@@ -16,10 +17,10 @@ public sealed class LedgerTests : IDisposable
     [Fact]
     public async Task Work_that_hits_a_full_disk_can_be_retried_and_does_not_block_others()
     {
-        SqliteConnection connection = Database.Open(m_Folder);
+        PreparedConnection connection = Database.Open(m_Folder);
         connection.Execute($"pragma max_page_count = {connection.ExecuteScalar<int>("pragma page_count") + 20}");
         using var log = new ServerLog(m_Folder, null);
-        using var ledger = new Ledger(connection, log);
+        using var ledger = new Ledger(connection, new HttpContextAccessor(), log);
 
         Task<int>[] works = [.. ((string[])[SMALL, LARGE, SMALL, SMALL]).Select((sql, name) => ledger.Run(data => data.Change(sql, new { name })))];
         await Assert.ThrowsAsync<StorageException>(() => works[1]);

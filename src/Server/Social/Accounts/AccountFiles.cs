@@ -47,7 +47,7 @@ internal static class AccountFiles
     }
 
     /// <summary>Resets an account's progress, keeping its id, name and passwords.</summary>
-    public static void Reset(SqliteConnection world, string userId, DesignTables tables, ServerSettings settings)
+    public static void Reset(PreparedConnection world, string userId, DesignTables tables, ServerSettings settings)
     {
         Require(world, userId);
         string name = world.ExecuteScalar<string>("select name from account where userid = @userId", new { userId })!;

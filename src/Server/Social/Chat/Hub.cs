@@ -17,8 +17,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
 
     private readonly ConcurrentDictionary<Listener, bool> m_Listeners = [];
     private readonly Dictionary<string, long> m_LastTokens = [];
-    private readonly PartitionedRateLimiter<string> m_FrameLimit =
-        PartitionedRateLimiter.Create<string, string>(userId => RateLimitPartition.GetTokenBucketLimiter(userId, _ => Budget.Account.Rate));
+    private readonly PartitionedRateLimiter<string> m_FrameLimit = LimitRate(Budget.Account), m_LineLimit = LimitRate(Budget.Chat);
 
     /// <summary>The ids of the players whose game is running.</summary>
     public IEnumerable<string> Connected => m_Listeners.Keys.Select(listener => listener.UserId).OfType<string>().Distinct();
@@ -80,8 +79,18 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
     /// <summary>All sockets of an account share one budget of frames.</summary>
     public async Task WaitForTurn(string userId, CancellationToken stop) => (await m_FrameLimit.AcquireAsync(userId, 1, stop)).Dispose();
 
-    public void Dispose() => m_FrameLimit.Dispose();
+    /// <summary>Likewise the lines that it sends to the chat.</summary>
+    public async Task WaitToSpeak(string userId, CancellationToken stop) => (await m_LineLimit.AcquireAsync(userId, 1, stop)).Dispose();
+
+    public void Dispose()
+    {
+        m_FrameLimit.Dispose();
+        m_LineLimit.Dispose();
+    }
 
     public IEnumerable<string> Present(string channel) =>
         m_Listeners.Keys.Where(listener => listener.IsSubscribed(channel)).Select(listener => listener.UserId!).Distinct();
+
+    private static PartitionedRateLimiter<string> LimitRate(Budget budget) =>
+        PartitionedRateLimiter.Create<string, string>(userId => RateLimitPartition.GetTokenBucketLimiter(userId, _ => budget.Rate));
 }

@@ -13,6 +13,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 {
     private const int LARGEST_FRAME = 16 * 1024;
     private const int MOST_UNSENT = 1000;
+    private const string PUBLISH = "pub";
 
     /// <summary>How long a client may take to say hello, or to confirm the close.</summary>
     private static readonly TimeSpan s_HandshakeTimeout = TimeSpan.FromSeconds(5);
@@ -49,13 +50,12 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         Task sending = SendAll(end);
         try
         {
-            while (await Receive(end.Token) is { } frame && !m_IsEnding && await Handle(frame))
+            while (await Receive(end.Token) is { } frame && !m_IsEnding && await Handle(frame, end.Token))
             {
                 if (!m_IsEnding)
                     end.CancelAfter(Timeout.Infinite);
                 await hub.WaitForTurn(UserId!, end.Token);
             }
-
 
             End();
             await sending;
@@ -102,13 +102,15 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
     }
 
     /// <summary>Returns false to end the connection.</summary>
-    private async Task<bool> Handle(string text)
+    private async Task<bool> Handle(string text, CancellationToken stop)
     {
         int id = 0;
         try
         {
             Fields frame = Fields.Parse(text);
             id = frame.Int("id");
+            if (UserId != null && frame.Text("op") == PUBLISH)
+                await hub.WaitToSpeak(UserId, stop);
             object answer = await ledger.Run(data => Handle(data, id, frame));
             Send(Envelope.ToJson(answer));
             return true;
@@ -119,7 +121,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
             Send(Envelope.ToJson(new { id, error = true, info = refusal.Message, affected = Array.Empty<string>() }));
             return UserId != null;
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not OperationCanceledException)
         {
             log.Error("Real-time frame", e);
             return false;
@@ -141,7 +143,7 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
             throw new Refusal("not your channel");
         return operation switch
         {
-            "pub" => new { id, error = false, info = "", affected = new[] { channel }, token = chat.Publish(data, hub, member, channel, frame.Object("msg")) },
+            PUBLISH => new { id, error = false, info = "", affected = new[] { channel }, token = chat.Publish(data, hub, member, channel, frame.Object("msg")) },
             "hist" => History(data, id, channel, frame.Long("start"), frame.Long("end")),
             "count" => new { id, n = StoredMessages.Count(data, channel, frame.Long("since")) },
             "here" => new { id, users = hub.Present(channel) },
