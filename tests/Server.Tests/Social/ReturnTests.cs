@@ -27,6 +27,24 @@ public class ReturnTests : ServerTest
         }
     }
 
+    [Fact]
+    public async Task A_text_file_reaches_all_players_once()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        File.WriteAllText(Path.Combine(Folder, Announcements.FILE), "Dry dock\nThe server moves on Monday.\n");
+        Server.MoveClock(TimeSpan.FromMinutes(2));
+        Server.MoveClock(TimeSpan.FromMinutes(2));
+        ScriptedPlayer newcomer = NewPlayer();
+        await newcomer.Login();
+
+        JsonElement mail = Assert.Single((await player.Send("/mail/getMails")).GetProperty("mail_global").EnumerateArray());
+        Assert.Equal(("Dry dock", "The server moves on Monday."), (mail.GetProperty("title").GetString(), mail.GetProperty("description").GetString()));
+        await player.Send("/mail/consume", new { id = mail.GetProperty("id").GetInt32(), messageType = "mail_global" });
+        Assert.Empty((await player.Send("/mail/getMails")).GetProperty("mail_global").EnumerateArray());
+        Assert.Empty((await newcomer.Send("/mail/getMails")).GetProperty("mail_global").EnumerateArray());
+    }
+
     /// <summary>A reroll takes back cards that may have been in a battle.</summary>
     [Fact]
     public async Task A_profile_leaves_out_squad_cards_that_are_gone()

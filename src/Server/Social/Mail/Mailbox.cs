@@ -5,14 +5,17 @@ namespace Ironvale.Server;
 /// <summary>Stores players' mail and pays its attachments once. Letters are localized when they are read.</summary>
 internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts, Hub hub)
 {
-    private const string PERSONAL = "mail_user";
+    private const string PERSONAL = "mail_user", GLOBAL = "mail_global";
+
+    /// <summary>A mail to all players has no receiver; newcomers don't get it.</summary>
     private const string UNREAD = """
-        select id, created, record from mail
-        where userid = @userId and id not in (select mail from mail_read where userid = @userId)
+        select id, created, record, userid is null as IsGlobal from mail
+        where (userid = @userId or userid is null and created >= (select created from account where userid = @userId))
+            and id not in (select mail from mail_read where userid = @userId)
         """;
 
     /// <summary>Adds a letter, which the player receives with the next mail list. A notice replaces an earlier one of the same wording.</summary>
-    public static int Put(Transaction data, string userId, Letter letter, long now, long days)
+    public static int Put(Transaction data, string? userId, Letter letter, long now, long days)
     {
         string record = JsonSerializer.Serialize(letter);
         if (letter.IsNotice)
@@ -30,17 +33,20 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
             hub.Send(data, Channels.User(userId), Envelope.Of(PERSONAL, Describe(id, now, letter, language)));
     }
 
+    public void SendToAll(Transaction data, Letter letter, long now, long days)
+    {
+        int id = Put(data, null, letter, now, days);
+        hub.Send(data, Channels.EVERYONE, Envelope.Of(GLOBAL, Describe(id, now, letter, Languages.ENGLISH, GLOBAL)));
+    }
+
     [Handles(Routes.MAIL_GET_MAILS)]
     public object List(Request request)
     {
         request.Player.Belongings.MailLanguage = request.Language;
-        return new
-        {
-            mail_user = request.Data
-                .All<Row>(UNREAD + " and expires > @now order by id", new { userId = request.Player.UserId, now = request.Now })
-                .Select(row => Describe(row.Id, row.Created, row.Open(), request.Language)),
-            mail_global = Array.Empty<object>(),
-        };
+        ILookup<bool, object> mails = request.Data
+            .All<Row>(UNREAD + " and expires > @now order by id", new { userId = request.Player.UserId, now = request.Now })
+            .ToLookup(row => row.IsGlobal, row => Describe(row.Id, row.Created, row.Open(), request.Language, row.IsGlobal ? GLOBAL : PERSONAL));
+        return new { mail_user = mails[false], mail_global = mails[true] };
     }
 
     /// <summary>A mail that has expired since it was listed is still paid, because the client has already credited its currencies.</summary>
@@ -95,10 +101,10 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
         return [.. crates.Where(tables.Cargo.Contains).Select(crate => loot.Open(request, crate, player.Faction, player.Played.Tier))];
     }
 
-    private object Describe(int id, long created, Letter letter, string language) => new
+    private object Describe(int id, long created, Letter letter, string language, string type = PERSONAL) => new
     {
         id,
-        messageType = PERSONAL,
+        messageType = type,
         title = letter.HasLiteralTitle ? letter.Title : texts.Get(language, letter.Title),
         description = texts.Get(language, letter.Description),
         send_date_ts = created,
@@ -117,6 +123,7 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
         public int Id { get; init; }
         public long Created { get; init; }
         public string Record { get; init; } = "";
+        public bool IsGlobal { get; init; }
 
         public Letter Open() => JsonSerializer.Deserialize<Letter>(Record)!;
     }
