@@ -5,6 +5,7 @@ using Ironvale.ServerBench;
 
 const double LONGEST_WAIT = 50;
 const double LONGEST_WAIT_IN_FLOOD = 100;
+const double MAX_GROWTH_PER_HOUR = 100;
 const double MAX_MEMORY = 400;
 
 var players = new Option<int>("--players") { DefaultValueFactory = _ => 200, Description = "Number of players, each sending one request per second" };
@@ -34,14 +35,14 @@ crash.SetAction(async (arguments, _) =>
 });
 
 var floodSeconds = new Option<int>("--seconds") { DefaultValueFactory = _ => 12, Description = "How long each route is flooded" };
-var flood = new Command("flood", "Floods each public route from 127.0.0.2 and measures an honest player") { floodSeconds };
+var flood = new Command("flood", "Floods each kind of route from one address and measures an honest player at another") { floodSeconds };
 flood.SetAction(async (arguments, _) =>
 {
     bool passed = true;
     await foreach (FloodTrial.Result result in FloodTrial.Run(TimeSpan.FromSeconds(arguments.GetValue(floodSeconds))))
     {
-        Console.WriteLine($"{result.Route}: p99 {result.P99:0.0} ms; {result.Megabytes:0} MB");
-        passed &= result.P99 < LONGEST_WAIT_IN_FLOOD && result.Megabytes < MAX_MEMORY;
+        Console.WriteLine($"{result.Route}: p99 {result.P99:0.0} ms, longest {result.Longest:0.0} ms; {result.Megabytes:0} MB; database grows by {result.GrowthPerHour:0} MB an hour");
+        passed &= result is { P99: < LONGEST_WAIT_IN_FLOOD, Megabytes: < MAX_MEMORY, GrowthPerHour: < MAX_GROWTH_PER_HOUR };
     }
 
     return passed ? 0 : 1;

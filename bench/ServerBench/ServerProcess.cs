@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Dapper;
+using Microsoft.Data.Sqlite;
 
 namespace Ironvale.ServerBench;
 
@@ -34,6 +36,23 @@ public sealed class ServerProcess : IDisposable
             m_Process!.Refresh();
             return m_Process.WorkingSet64;
         }
+    }
+
+    public long DatabaseSize => new FileInfo(Database).Length;
+
+    private string Database => Path.Combine(m_Folder, "world", "ironvale.db");
+
+    /// <summary>Gives the stopped server something to clean up when it starts.</summary>
+    public void AddExpiredMatches(int count)
+    {
+        using var world = new SqliteConnection($"Data Source={Database};Pooling=false");
+        world.Execute(
+            """
+            with recursive number as (select 1 as n union all select n + 1 from number where n < @count)
+            insert into match (attacker, defender, node, created, settled, snapshot, stakes)
+            select (select userid from account where simulated = 0 limit 1), 'x', 'x', 1, 1, '', '' from number
+            """,
+            new { count });
     }
 
     /// <summary>Returns once the server responds.</summary>
