@@ -46,6 +46,7 @@ public static class FloodTrial
         using ScriptedPlayer honest = new(server.Address, home: new Household(1)), flooder = new(server.Address, home: new Household(2));
         await honest.Login();
         await flooder.Login();
+        await WarmUp(honest);
         foreach ((string route, Attack attack) in ListAttacks(flooder))
         {
             using HttpClient http = new Household(2).Connect(server.Address);
@@ -68,6 +69,7 @@ public static class FloodTrial
         server.Kill();
         server.AddExpiredMatches(1_000_000);
         server.Start();
+        await WarmUp(honest);
         yield return await Measure("cleaning", server, honest, durationPerRoute, _ => []);
     }
 
@@ -85,6 +87,13 @@ public static class FloodTrial
         ("large uploads", (http, stop) => Post(http, Routes.REPLAY_UPLOAD, s_LargeUpload, flooder.SessionId, stop)),
         ("silent sockets", HoldSocket),
     ];
+
+    /// <summary>The server's first requests wait for the JIT compiler.</summary>
+    private static async Task WarmUp(ScriptedPlayer honest)
+    {
+        for (int i = 0; i < 50; i++)
+            await honest.Send(Routes.USER_UPDATE_CURRENT_FACTION, new { faction = i % 2 });
+    }
 
     private static async Task<Result> Measure(
         string route, ServerProcess server, ScriptedPlayer honest, TimeSpan duration, Func<CancellationToken, IEnumerable<Task>> attack)

@@ -5,10 +5,14 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
 {
     public const int BEST = 3;
 
-    /// <summary>Until the tutorial has introduced crates, every win awards one.</summary>
     private const int CRATES_SHOWN = 170;
 
-    public static bool BringsAnyCrate(Player player, BattleResult result) => result.IsWon && !player.Owns(CRATES_SHOWN);
+    /// <summary>More than the tutorial has battles.</summary>
+    private const int MOST_LESSON_CRATES = 4;
+
+    /// <summary>Until the tutorial has introduced crates, every win awards one. A client might never report that it has.</summary>
+    public static bool BringsAnyCrate(Player player, BattleResult result) =>
+        result.IsWon && !player.Owns(CRATES_SHOWN) && player.Played.CratesWon < MOST_LESSON_CRATES;
 
     /// <summary>Without a charge, a victory awards nothing.</summary>
     public bool HasCharge(Request request)

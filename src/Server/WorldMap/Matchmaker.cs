@@ -27,9 +27,12 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     {
         Side side = player.Played;
         Faction enemy = Factions.OppositeFaction(player.Faction);
+
+        // Whoever can't be attacked by real players doesn't attack them either.
+        bool isOpen = Shields.IsPastTutorial(player);
         HashSet<string?> excluded = [.. side.RecentOpponents, .. side.Invasions.Values.Select(invasion => invasion.Opponent?.UserId), .. hub.Connected];
         Rival[] rivals = TakeNearest(List(data, player, player.Faction, now).Where(rival =>
-            !excluded.Contains(rival.UserId) && (rival.IsSimulated || Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
+            !excluded.Contains(rival.UserId) && (rival.IsSimulated || isOpen && Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
         if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault() is not { } chosen)
             return null;
 

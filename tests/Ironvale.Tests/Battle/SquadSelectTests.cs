@@ -77,9 +77,9 @@ public sealed class SquadSelectTests : WholeGameTest
         Open("Camp_B05", ["Hero_Grannik01", "Troop_Bosun01"], ["Sp_B_Soup01"]);
         RosterUnit hero = PreBattleManager.GetEquippedHero()!, bosun = PreBattleManager.GetEquippedUnit(0)!;
         RosterSpell soup = PreBattleManager.GetEquippedSpell(0)!;
-        ChangePlayer(static player =>
+        ChangePlayer(player =>
         {
-            player.Belongings.Cards["Hero_Grannik"].Injured = player.Belongings.Cards["Troop_Bosun"].Injured = 1;
+            player.Belongings.Cards["Hero_Grannik"].Injured = player.Belongings.Cards["Troop_Bosun"].Injured = Server.Clock.Now;
             player.Belongings.Cards["Sp_B_Soup"].Charges = 0;
         });
         hero.Injure();
