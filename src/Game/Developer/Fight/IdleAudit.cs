@@ -5,17 +5,17 @@ public sealed class IdleAudit : BattleAudit
 {
     private const double LONGEST_PAUSE = 2;
 
-    /// <summary>Who stays within this distance only walks on the spot.</summary>
-    private const float LEAST_STEP = .5f;
+    /// <summary>Who stays within this distance only walks on the spot, and who turns less than this only fidgets.</summary>
+    private const float LEAST_STEP = .5f, LEAST_TURN = 30;
 
-    private readonly Dictionary<Unit, (Vector3 Position, double Time)> m_LastDeeds = [];
+    private readonly Dictionary<Unit, (Vector3 Position, Vector3 Facing, double Time)> m_LastDeeds = [];
 
     protected override void Check(Unit unit)
     {
-        Vector3 position = unit.GetPosition();
+        Vector3 position = unit.GetPosition(), facing = unit.GetTransform().Forward;
         if (!m_LastDeeds.TryGetValue(unit, out var last) || IsActing(unit) || Core.Util.DistanceXZ(last.Position, position) > LEAST_STEP
-            || MayRest(unit) || FindWork(unit) is not { } work)
-            m_LastDeeds[unit] = (position, Time.Now);
+            || Vector3.Dot(last.Facing, facing) < Core.Util.Cos(LEAST_TURN) || MayRest(unit) || FindWork(unit) is not { } work)
+            m_LastDeeds[unit] = (position, facing, Time.Now);
         else if (Time.Now - last.Time > LONGEST_PAUSE)
             Note(unit, $"does nothing about {work.Name}");
     }
