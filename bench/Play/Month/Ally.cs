@@ -42,7 +42,16 @@ internal sealed class Ally(Controls controls)
         {
             if (World.All<AllianceLogDonationRequest>().Where(request => request.IsRunning && !kept.Contains(request.GetUnitID()))
                     .SelectMany(static request => request.Object.GetAllBelow<Button>()).FirstOrDefault(static button => button.Object.Name == "Give") is { } give)
-                controls.Click(give.Object);
+            {
+                try
+                {
+                    controls.Click(give.Object);
+                }
+                catch (PlayFault) when (!give.Exists() || !give.Object.ActiveInTree)
+                {
+                    Controls.Note("another member gave the last card");
+                }
+            }
         }
     }
 

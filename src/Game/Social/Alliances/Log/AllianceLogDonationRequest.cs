@@ -74,7 +74,7 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
         (int owned, int goal) = m_PlayersCard?.GetCount() > 0 ? (m_PlayersCard.GetCount(), m_PlayersCard.GetTNL()) : (0, 0);
         m_CardsOwnedText.Value = LocUtil.Localize("Text_Alliance_Owned", owned, goal);
         m_Mask.Active = !CanGive;
-        m_DonateButton.Object.Active = CanGive && m_ProgressAmount < m_ProgressTarget;
+        m_DonateButton.Object.Active = CanGive && TakesMore;
     }
 
     public void OnDonate()
@@ -95,7 +95,9 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
         donation.Book();
         m_Closing = !TakesMore;
         ServerInterface.GetAchievementList();
-        Refresh();
+
+        // A gift also counts towards the day's limit, and uses up copies that others may have asked for.
+        Object.GetAbove<AllianceLogPanel>()!.RefreshRequests();
     }
 
     public void OnDisabledItemClicked() => Tips.Explain(

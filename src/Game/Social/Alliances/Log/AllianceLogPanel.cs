@@ -99,6 +99,12 @@ public sealed class AllianceLogPanel : Behaviour
             .Populate(request.userid, request.coreid, request.received, request.maxRequests, request.id);
     }
 
+    public void RefreshRequests()
+    {
+        foreach (AllianceLogDonationRequest request in Requests)
+            request.Refresh();
+    }
+
     public void SortLogs()
     {
         foreach (AllianceLogItem row in m_Items.OrderBy(static row => row.GetElapsedTime()))
@@ -111,9 +117,6 @@ public sealed class AllianceLogPanel : Behaviour
         if (Requests.FirstOrDefault(row => row.GetUserID() == status.userid && row.GetRequestID() == status.id) is not { } request)
             return;
         m_DonationUpdatesNeeded |= status.received < status.maxRequests;
-        bool hasGrown = status.userid == Wallet.GetUserID() && request.GetAmountDonated() < status.received;
-        if (hasGrown && AllianceUIManager.Get()?.IsAllianceMenuOpen() != true)
-            WorldUINotificationManager.NotifyDonationReceived(request.GetUnitID());
         request.UpdateDonationRequest(status);
     }
 
