@@ -94,6 +94,23 @@ public sealed class UnitRoomTests : WholeGameTest
     }
 
     [Fact]
+    public void A_card_is_levelled_up_where_its_popup_opens()
+    {
+        EnterBase();
+        Give(DECKHAND, 500);
+        IRosterItem card = Card(DECKHAND);
+        var popup = Screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!;
+        RunUntil(() => !popup.IsWaitingToOpen());
+        popup.Initialize(card);
+        Idle();
+        (int level, int price, long credits) = (card.GetLevel(), card.GetLevelUpCost(), Amount(CurrencyType.Unit));
+
+        Do("UnitInfoScreen/Popup/Panel/LevelUp");
+
+        Assert.Equal((level + 1, credits - price), (card.GetLevel(), Amount(CurrencyType.Unit)));
+    }
+
+    [Fact]
     public void A_double_click_buys_one_rank_and_it_survives_a_restart()
     {
         EnterBase();

@@ -53,13 +53,6 @@ public sealed partial class WorldUINotificationManager : Behaviour
     public static void NotifyOverMaxStorage() =>
         ToastScreen.QueueToast(new ToastData { desc = LocUtil.Localize("Text_ResourceNotification_MaxCapacity") });
 
-    public static void NotifyDonationReceived(int unitID)
-    {
-        string key = SoldierDB.Get(unitID)?.m_TextName ?? SpellDB.Get(unitID)?.m_TextName ?? "";
-        string name = key.Length > 0 ? LocUtil.Localize(key) : "";
-        ToastScreen.QueueToast(new ToastData { desc = LocUtil.Localize("Text_Alliance_Toast_DonationRecieved", name) });
-    }
-
     public ResourceCollectionMarker? SpawnResourceMarker(PlayerBuilding building) =>
         building.GetUnit() is { } unit ? SpawnResourceMarker(building, unit.Transform) : null;
 

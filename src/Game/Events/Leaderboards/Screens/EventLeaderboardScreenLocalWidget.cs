@@ -29,8 +29,10 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
             Get<EventStandingWidget>()!.Show(m_Leaderboard, own, Reward);
 
             // A ranked entry may be below the last bracket, which the minimum would not explain.
-            m_NoRewardText.Object.Active = own.Rank < 0;
-            LocUtil.AssignText(m_NoRewardText, LocUtil.Localize("TXT_EventLeaderboard_NoReward_MinContribution", own.Points, m_Leaderboard.MinContribution));
+            m_NoRewardText.Object.Active = own.Rank < 0 || Reward == null;
+            LocUtil.AssignText(m_NoRewardText, own.Rank < 0
+                ? LocUtil.Localize("TXT_EventLeaderboard_NoReward_MinContribution", own.Points, m_Leaderboard.MinContribution)
+                : LocUtil.Localize("Text_Event_NoRankReward"));
         }
         else
         {

@@ -68,6 +68,7 @@ public sealed class NewsScreen : Behaviour
         NewsScrollBox!.Clear();
         foreach (NewsItem item in items.Where(item => !item.Featured && item != featured))
             NewsScrollBox.AddItem(new NewsScrollData(item, OnNewsPanelClicked), EntryPrefab!, animated: arrival == null || item == arrival);
-        NewsScrollBox.AddItem(new FakeNewsScrollData(), SocialPanel!);
+        if (NewsSocialButtons.HasLinks)
+            NewsScrollBox.AddItem(new FakeNewsScrollData(), SocialPanel!);
     }
 }

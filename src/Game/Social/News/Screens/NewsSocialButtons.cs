@@ -9,6 +9,8 @@ public sealed class NewsSocialButtons : Behaviour, ScrollBox2ListItem
     /// <summary>In the order of the tunables.</summary>
     [Authored] public SceneObject[] Buttons { get; private set; } = [];
 
+    public static bool HasLinks => Enumerable.Range(0, s_Tunables.Length).Any(static link => GetAddress(link).Length > 0);
+
     public static void OpenFacebook() => Open(0);
 
     public static void OpenInstagram() => Open(1);
