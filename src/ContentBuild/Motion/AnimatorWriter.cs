@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Ironvale.ContentBuild.Motion;
@@ -6,7 +7,8 @@ namespace Ironvale.ContentBuild.Motion;
 /// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
 /// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
-/// joint is optional. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
+/// joint is optional. "reach" lists how many metres a blow bridges by itself; the figure slides up to its target for the rest.
+/// "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
 /// A state under "parts" plays on a layer of its own, beside the others: a turret that fires while the hull drives.
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips)
@@ -91,7 +93,11 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
         return new JsonObject
         {
             ["type"] = "SM.TrackPlayer",
-            ["m_TimingList"] = new JsonArray([.. times.Select((time, i) => new JsonObject { ["m_ID"] = i, ["m_StartTime"] = time })]),
+            ["m_TimingList"] = new JsonArray(
+            [
+                .. times.Select((time, i) => new JsonObject { ["m_ID"] = i, ["m_StartTime"] = time }),
+                new JsonObject { ["m_ID"] = times.Length, ["m_StartTime"] = 0, ["m_EndTime"] = hits[0] },
+            ]),
             ["m_ActionEventTrackList"] = new JsonArray([.. each.Select(i => Track(i, "m_ActionStateName", action))]),
             ["m_ActionEndTrackList"] = new JsonArray(Track(end, "m_ActionStateName", action)),
             ["m_SpawnTrackList"] = new JsonArray(
@@ -102,6 +108,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             ]),
             ["m_VertFlashTrackList"] = new JsonArray([.. Find(kind, "lightOnHit", state).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light)))]),
             ["m_CameraShakeTrackList"] = new JsonArray([.. Find(kind, "shakeOnHit", state).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake)))]),
+            ["m_RootRetargetingTrackList"] = new JsonArray([.. Find(kind, "reach", state).Select(metres => Approach(times.Length, metres))]),
             ["m_SFXTrackList"] = new JsonArray(
             [
                 .. Find(kind, "onStart", state).Select(sound => Track(start, "m_AudioEventId", sound)),
@@ -144,6 +151,12 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
         track["m_ManageLifetime"] = true;
         return track;
     }
+
+    private static JsonObject Approach(int timing, string metres) => new()
+    {
+        ["m_TimingID"] = timing,
+        ["m_TranslationFromAnimation"] = new JsonArray(0, 0, float.Parse(metres, CultureInfo.InvariantCulture)),
+    };
 
     /// <summary>Nearby units share one voice, which ends with the last of them.</summary>
     private static JsonObject Lasting(JsonObject track)

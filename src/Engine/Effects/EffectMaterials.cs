@@ -17,6 +17,7 @@ public static class EffectMaterials
         EffectStyle.Circle => Create(BLEND, 192, static p => Band(p, .935f, .995f) + (p.Length() < .96f ? .08f + .22f * p.LengthSquared() : 0)),
         EffectStyle.Brackets => Create(BLEND, 128, static p => Band(p, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(p))),
         EffectStyle.Plus => Create(BLEND, 32, static p => Maths.Smooth(.34f, .24f, DistanceToAxes(p)) * Maths.Smooth(1, .9f, p.Length())),
+        EffectStyle.Dashes => Create(BLEND, 128, Dashes),
         _ => Create(ADD, 64, Dot),
     };
 
@@ -26,6 +27,12 @@ public static class EffectMaterials
 
     private static float Band(Vector2 point, float inner, float outer) =>
         Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
+
+    private static float Dashes(Vector2 point)
+    {
+        float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
+        return Band(point, .82f, .98f) * Maths.Smooth(.09f, .13f, gap);
+    }
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
 

@@ -26,4 +26,7 @@ public enum EffectStyle
 
     /// <summary>A plus sign.</summary>
     Plus,
+
+    /// <summary>A ring broken into six arcs.</summary>
+    Dashes,
 }

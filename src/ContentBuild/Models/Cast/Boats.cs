@@ -215,6 +215,20 @@ internal static class Boats
         m.Sheet(V(0, .98f, -.49f), V(0, 1.00f, -.86f), V(0, 1.10f, -.86f), V(0, 1.16f, -.50f), Crimson);
     }
 
+    /// <summary>An open barge that brings squads ashore, with its bow let down.</summary>
+    public static void LandingBarge(MeshBuilder m, bool skarn)
+    {
+        m.PaintHeight = .8f;
+        Vector3[] paint = skarn ? Paint(Gunmetal, Slate, Crimson, LightSlate, DarkSlate) : Paint(Dark, Teal, Cream, Orange, Plank);
+        m.Loft([Rib(-1.5f, .56f, -.12f, .46f), Rib(-1.1f, .74f, -.24f, .44f), Rib(.5f, .78f, -.24f, .40f), Rib(1.3f, .70f, -.10f, .38f)], paint);
+        using (m.At(TurnX(24) * Move(V(0, .22f, 1.66f))))
+            m.Box(0, 0, 0, 1.16f, .07f, .8f, skarn ? LightSlate : Plank, .01f, closed: true);
+        m.Box(0, .30f, -1.18f, .62f, .56f, .42f, skarn ? Crimson : Cream, .04f);
+        m.Rod(V(.3f, .8f, -1.3f), V(.3f, 1.4f, -1.34f), .08f, skarn ? Gunmetal : Copper, 7);
+        foreach (int side in BothSides)
+            m.Box(side * .76f, .05f, -.2f, .12f, .3f, .5f, skarn ? Gunmetal : Dark, .03f);
+    }
+
     /// <summary>A small open boat with a hold full of coins and one rower.</summary>
     public static void BraskCreditBoat(MeshBuilder m)
     {

@@ -50,6 +50,8 @@ internal sealed class CastModels : IModelSource
         Light("Bird_Gull", Flyers.Gull),
         Light("CreditBoat_Brask", Boats.BraskCreditBoat),
         new("LifeRing_Model01", Gear.LifeRing),
+        new("LandingBarge_Brask_Model01", static m => Boats.LandingBarge(m, skarn: false)),
+        new("LandingBarge_Skarn_Model01", static m => Boats.LandingBarge(m, skarn: true)),
         Light("Spell_Vireth", Planes.MailPlane),
         Spell("Sp_Gen_Flare", IronvaleSpells.Flare),
         Spell("Sp_B_AllHands", IronvaleSpells.AllHands),

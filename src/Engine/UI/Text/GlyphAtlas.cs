@@ -5,6 +5,12 @@ internal static class GlyphAtlas
 {
     private const int SIZE = 2048;
 
+    /// <summary>
+    /// Empty pixels between glyphs. A text drawn at half its size reads up to two pixels beyond a glyph's edge, where its neighbour would show
+    /// as a dashed line.
+    /// </summary>
+    private const int PADDING = 3;
+
     private static readonly Dictionary<(FontFace, int, GlyphStyle), Glyph> s_Glyphs = [];
     private static Texture? s_Texture;
     private static int s_X, s_Y, s_RowHeight;
@@ -40,8 +46,7 @@ internal static class GlyphAtlas
 
     private static Glyph Add(GlyphBitmap image)
     {
-        // One pixel of padding keeps neighbouring glyphs from bleeding in.
-        int width = image.Width + 1, height = image.Height + 1;
+        int width = image.Width + PADDING, height = image.Height + PADDING;
         if (width > SIZE || height > SIZE)
             return default;
         if (s_X + width > SIZE)
@@ -61,8 +66,8 @@ internal static class GlyphAtlas
     private static void Copy(GlyphBitmap image, int x, int y)
     {
         Span<byte> row = stackalloc byte[SIZE];
-        int width = Math.Min(image.Width + 1, SIZE - x);
-        for (int i = 0; i <= image.Height && y + i < SIZE; i++)
+        int width = Math.Min(image.Width + PADDING, SIZE - x);
+        for (int i = 0; i < image.Height + PADDING && y + i < SIZE; i++)
         {
             row.Clear();
             if (i < image.Height)

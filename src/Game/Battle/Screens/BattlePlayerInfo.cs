@@ -8,13 +8,21 @@ public sealed class BattlePlayerInfo : Screen
     [Authored] private Text m_PlayerTrophies = null!;
     [Authored] private SceneObject m_PVPPanel = null!;
 
+    private int m_ShownLevel = -1;
+
     protected override void OnPostLoadStart()
     {
         BattleInitData setup = BattleInitData.Get();
-        m_PlayerLevel.Value = $"{OpponentData.Get().GetHQLevel()}";
         m_PlayerName.Value = setup.GetTextName();
         m_PVPPanel.Active = setup.IsPvp();
         if (setup.IsPvp() || setup.IsChallenge())
             m_PlayerTrophies.Value = Core.Util.FormatNumber(OpponentData.Get().GetTrophies());
+    }
+
+    /// <summary>A camp's headquarters sets the level only when it is built.</summary>
+    protected override void PostLoadUpdate()
+    {
+        if (OpponentData.Get().GetHQLevel() is var level && level != m_ShownLevel)
+            m_PlayerLevel.Value = $"{m_ShownLevel = level}";
     }
 }

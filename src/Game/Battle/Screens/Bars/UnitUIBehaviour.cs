@@ -2,7 +2,10 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Builds a unit's overhead bar when the unit is first hurt, keeps it up to date and removes it shortly after death.</summary>
+/// <summary>
+/// Builds a unit's overhead bar when the unit is first hurt, keeps it up to date and removes it shortly after death. Soldiers also stand in
+/// a ring in the colour of their side.
+/// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
     public Template? m_HealthBarPrefab;
@@ -12,6 +15,13 @@ public sealed class UnitUIBehaviour : Behaviour
 
     public bool m_OffUntilAttacked = true;
 
+    /// <summary>Null for buildings.</summary>
+    public Template? m_RingPrefab;
+
+    public Color m_AllyRing = Color.White;
+    public Color m_HeroRing = Color.White;
+    public Color m_EnemyRing = Color.White;
+
     /// <summary>If above 0, the bar is small and shown only this long after a hit; the bars of a wall would otherwise hide it.</summary>
     public float m_ShownSeconds;
 
@@ -19,6 +29,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private SceneObject? m_UI;
     private HealthBar2? m_HealthBar;
     private SkillBar? m_SkillBar;
+    private GroundMark? m_Ring;
     private Unit? m_Unit;
     private float m_DeathTimer = .5f;
     private bool m_Visible = true;
@@ -30,6 +41,8 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Unit = unit;
         if (!m_OffUntilAttacked)
             BuildBar();
+        if (m_RingPrefab != null)
+            BuildRing(unit, m_RingPrefab);
     }
 
     public void UpdateHealth()
@@ -43,7 +56,12 @@ public sealed class UnitUIBehaviour : Behaviour
         m_LastChange = Time.Now;
     }
 
-    public void UpdateHealthBar(bool isEnemy) => m_HealthBar?.UpdateHealthColor(isEnemy);
+    /// <summary>Shows the unit in the colours of the side that it fights for now.</summary>
+    public void UpdateSide(bool isEnemy)
+    {
+        m_HealthBar?.UpdateHealthColor(isEnemy);
+        m_Ring?.Color = isEnemy ? m_EnemyRing : m_Unit?.GetData() is SoldierData soldier && soldier.IsLeader() ? m_HeroRing : m_AllyRing;
+    }
 
     public void SetSkillPercentage(float percent)
     {
@@ -56,6 +74,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         m_Visible = visible;
         m_UI?.Active = visible;
+        m_Ring?.Enabled = visible;
     }
 
     protected override void EachFrame()
@@ -73,7 +92,7 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void UpdateAlive(float health, float armor)
     {
-        if (!Core.Util.Approximately(health, 1) || !Core.Util.Approximately(armor, 0))
+        if (m_UI == null && IsHurt())
             BuildBar();
         if (health != m_Health || armor != m_Armor)
             UpdateHealth();
@@ -81,14 +100,26 @@ public sealed class UnitUIBehaviour : Behaviour
             m_UI?.Active = m_Visible && Time.Now < m_LastChange + m_ShownSeconds;
     }
 
+    /// <summary>Armour alone doesn't count: the full bars of an armoured squad would cover it.</summary>
+    private bool IsHurt() => !m_Unit!.GetHealth().IsHealthFull() || m_Unit.GetHealth().MissingArmor();
+
     private void UpdateDead()
     {
+        m_Ring?.Enabled = false;
         if (!m_HealthBar.Exists())
             return;
         m_HealthBar.SetPercents(0, 0);
         m_DeathTimer -= Time.Step;
         if (m_DeathTimer < 0)
             World.Destroy(m_UI);
+    }
+
+    private void BuildRing(Unit unit, Template prefab)
+    {
+        const float MARGIN = .5f;
+        m_Ring = World.Copy(prefab, unit.GetRootTransform()).Get<GroundMark>();
+        m_Ring?.Size = 2 * unit.GetHitBoxRadius() + MARGIN;
+        UpdateSide(unit.GetTeam() == Team.Defender);
     }
 
     private void BuildBar()

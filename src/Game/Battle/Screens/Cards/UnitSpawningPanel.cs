@@ -23,6 +23,10 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
     [Authored] private Image m_DrivingStatus = null!;
+
+    /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey.</summary>
+    [Authored] private Image m_FallenBadge = null!;
+
     [Authored] private Text m_APCostText = null!;
     [Authored] private Image m_APPanel = null!;
     [Authored] private Image m_FrameSummoning = null!;
@@ -124,13 +128,15 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         TakeSquad(squad);
         if (m_Ride.Exists())
             RideAlongPassive.AttachPilot(m_Ride, squad[0], dropIn: true);
+        else
+            Get<SquadArrival>()?.Show(squad);
     }
 
     private static float GetMissingShare(SoldierData data) => 1 - ((ActionPoints.Get()?.GetRawActionPoints() ?? 0) / data.m_CostAP);
 
     private void FinishInitialize()
     {
-        m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = false;
+        m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
         Face.SetOverlay(m_CoolDownImage, null);
         m_HealthBarUnits.Clear();
     }
@@ -143,6 +149,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarUnits.AddRange(squad);
         m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
         ShowDeployed(true);
+        m_FallenBadge.Object.Active = false;
         Face.Bump();
     }
 
@@ -169,6 +176,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
         ShowDeployed(false);
+        m_FallenBadge.Object.Active = true;
         SetGreyedOut(!CanDo());
         Face.Bump();
     }

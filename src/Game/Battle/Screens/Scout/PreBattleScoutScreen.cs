@@ -50,7 +50,7 @@ public sealed class PreBattleScoutScreen : Screen
             return;
         int heal = PreBattleManager.GetTotalUnitStartSupplyCost();
         Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, heal + PreBattleManager.GetTotalSpellRechargeCost());
-        m_StartSupplyAllLabel.Value = LocUtil.Localize(heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_Charge");
+        m_StartSupplyAllLabel.Value = LocUtil.Localize(heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_ChargeSpells");
     }
 
     public void OnCloseButtonClicked()

@@ -33,7 +33,7 @@ public sealed partial class PreBattleSquadSelectScreen
     {
         int heal = PreBattleManager.GetTotalUnitStartSupplyCost(), total = heal + PreBattleManager.GetTotalSpellRechargeCost();
         m_ResupplyButton.Object.Active = total > 0;
-        LocUtil.LocalizeAndAssignText(m_ResupplyButtonLabel, heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_Charge");
+        LocUtil.LocalizeAndAssignText(m_ResupplyButtonLabel, heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_ChargeSpells");
         Prices.WriteOnButton(m_ResupplyButtonCostText, CurrencyType.Metal, total);
     }
 

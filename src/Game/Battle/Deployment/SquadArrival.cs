@@ -1,0 +1,74 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Shows where a squad comes from: near the shore its members jump off a barge, inland they drop in. Only their models move, so they fight
+/// no later.
+/// </summary>
+public sealed class SquadArrival : Behaviour
+{
+    private const int SEARCH_DIRECTIONS = 16;
+
+    /// <summary>Metres that a jump from the barge can reach.</summary>
+    private const float JUMP_REACH = 9;
+    private const float SEARCH_STEP = .5f;
+
+    /// <summary>From the waterline to the middle of the barge.</summary>
+    private const float OFFSHORE = 1.6f;
+
+    private const float DROP_HEIGHT = 4;
+    private const float JUMP_SECONDS = .3f;
+
+    [Authored] private Template? m_BraskBarge;
+    [Authored] private Template? m_SkarnBarge;
+
+    public void Show(Unit[] squad)
+    {
+        if (squad[0].GetData() is not SoldierData { m_DeployElement: MovementElement.Land } card)
+            return;
+        Vector3 landing = squad[0].GetPosition();
+        Vector3? barge = FindWater(landing);
+        if (barge is { } place)
+            FXManager.Spawn(card.m_Faction == Faction.Brask ? m_BraskBarge : m_SkarnBarge, place, Util.XZLookRotation(landing - place), null, autoLifetime: true);
+        foreach (Unit member in squad)
+            Jump(member, barge + Vector3.UnitY ?? member.GetPosition() + Vector3.UnitY * DROP_HEIGHT);
+    }
+
+    private static void Jump(Unit member, Vector3 from)
+    {
+        if (member.GetAnimator() is not { } animator)
+            return;
+        RootRetargetingBehaviour model = animator.Get<RootRetargetingBehaviour>() ?? animator.Object.Add<RootRetargetingBehaviour>();
+        model.Transform.Position = from;
+        model.SetUp(model.Transform.Parent, 0, Vector3.Zero, JUMP_SECONDS);
+    }
+
+    /// <summary>Returns the nearest place for the barge, or null inland.</summary>
+    private static Vector3? FindWater(Vector3 landing)
+    {
+        for (float reach = 0; reach <= JUMP_REACH; reach += SEARCH_STEP)
+        {
+            for (int i = 0; i < SEARCH_DIRECTIONS; i++)
+            {
+                float yaw = i * 360f / SEARCH_DIRECTIONS;
+                var way = new Vector3(Util.Sin(yaw), 0, Util.Cos(yaw));
+                Vector3 place = landing + way * (reach + OFFSHORE);
+                if (Shore.IsPointOnWater(landing + way * reach) && IsOpen(place, way))
+                    return place with { Y = HeightManager.WATER_HEIGHT };
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The barge needs water behind it to leave; a pond is too small.</summary>
+    private static bool IsOpen(Vector3 place, Vector3 outward)
+    {
+        for (float metres = 0; metres <= LandingBarge.RETREAT; metres += 2)
+        {
+            if (!Shore.IsPointOnWater(place + outward * metres))
+                return false;
+        }
+
+        return true;
+    }
+}
