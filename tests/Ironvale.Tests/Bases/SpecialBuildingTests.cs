@@ -6,46 +6,52 @@ namespace Ironvale.Tests;
 /// <summary>Buildings that work together: walls between posts, power, the garrison, and the boat that brings credits.</summary>
 public sealed class SpecialBuildingTests : WholeGameTest
 {
-    private const string POST = "BDef_TankTrap", WEST_POST = POST + "02", EAST_POST = POST + "01";
+    private const string POST = "BDef_TankTrap";
 
     protected override ISheetSource Sheets => new OtherBase(
         base.Sheets,
         ("BBuild_HQ12", 3, -17), ("BBuild_OilStor05", -6, -9), ("BBuild_MetalStor05", 12, -9),
-        (WEST_POST, -8.5f, -14.5f), (EAST_POST, -2.5f, -14.5f),
+        (POST + "01", -8.5f, -14.5f), (POST + "01", -2.5f, -14.5f),
         ("BBuild_Dynamo03", 5.5f, -8.5f), ("BDef_Lamp03", 1.5f, -8.5f), ("BDef_Lamp02", 15.5f, -1.5f));
 
     private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
+
+    private static IEnumerable<PlayerBuilding> WallPosts => Buildings.Where(static building => building.GetData().m_Name == POST);
+
+    private static PlayerBuilding WestPost => WallPosts.MinBy(static post => post.GetPosition().X)!;
+
+    private static PlayerBuilding EastPost => WallPosts.MaxBy(static post => post.GetPosition().X)!;
 
     [Fact]
     public void Walls_connect_posts_follow_them_and_survive_a_restart()
     {
         EnterBase();
-        PlayerBuilding post = Find(EAST_POST);
+        PlayerBuilding post = EastPost;
         BuildingData turret = DBManager.Tables.Buildings.Get(NameId.Of("BDef_MGTurret01"))!;
         var onTheWall = new Vector3(-5, 0, -14);
         Assert.True(TTNetwork.ValidatePosition(null, turret, onTheWall));
 
         Moves.SelectBuilding(post);
-        Assert.Equal(4, TrapOf(WEST_POST).GetWall(TTNetwork.E)!.Transform.ChildCount);
+        Assert.Equal(4, TrapOf(WestPost).GetWall(TTNetwork.E)!.Transform.ChildCount);
         Assert.False(TTNetwork.ValidatePosition(null, turret, onTheWall), "Nobody builds on a wall");
 
         Assert.False(Drag(post, new Vector3(-5.5f, 0, -15.5f)), "Posts that are not joined keep apart");
-        Assert.Null(TrapOf(WEST_POST).GetWall(TTNetwork.E));
+        Assert.Null(TrapOf(WestPost).GetWall(TTNetwork.E));
         Assert.True(Drag(post, new Vector3(-3.5f, 0, -14.5f)));
-        Assert.Equal(3, TrapOf(WEST_POST).GetWall(TTNetwork.E)!.Transform.ChildCount);
+        Assert.Equal(3, TrapOf(WestPost).GetWall(TTNetwork.E)!.Transform.ChildCount);
         Moves.ClearBuildingSelection();
 
         EnterBaseAgain();
-        Assert.Same(TrapOf(EAST_POST), TrapOf(WEST_POST).GetConnection(TTNetwork.E));
-        Assert.Equal(3, TrapOf(WEST_POST).GetWall(TTNetwork.E)!.Transform.ChildCount);
-        Assert.Equal(-3.5f, Find(EAST_POST).GetPosition().X);
+        Assert.Same(TrapOf(EastPost), TrapOf(WestPost).GetConnection(TTNetwork.E));
+        Assert.Equal(3, TrapOf(WestPost).GetWall(TTNetwork.E)!.Transform.ChildCount);
+        Assert.Equal(-3.5f, EastPost.GetPosition().X);
     }
 
     [Fact]
     public void Walls_are_saved_even_if_their_request_arrives_after_a_faction_switch()
     {
         EnterBase();
-        PlayerBuilding post = Find(EAST_POST);
+        PlayerBuilding post = EastPost;
         Moves.SelectBuilding(post);
         Assert.True(Drag(post, new Vector3(-3.5f, 0, -14.5f)));
         TTNetwork.EndMove(post);
@@ -55,7 +61,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         WaitForServer();
 
         EnterBaseAgain();
-        Assert.Same(TrapOf(EAST_POST), TrapOf(WEST_POST).GetConnection(TTNetwork.E));
+        Assert.Same(TrapOf(EastPost), TrapOf(WestPost).GetConnection(TTNetwork.E));
     }
 
     [Theory, InlineData("BDef_MGTurret01"), InlineData(POST + "01")]
@@ -257,7 +263,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
     private static PlayerBuilding Find(string fullName) => Buildings.Single(building => building.GetData().m_FullName == fullName);
 
-    private static TankTrapNetworkBehaviour TrapOf(string fullName) => Find(fullName).GetUnit()!.Get<TankTrapNetworkBehaviour>()!;
+    private static TankTrapNetworkBehaviour TrapOf(PlayerBuilding post) => post.GetUnit()!.Get<TankTrapNetworkBehaviour>()!;
 
     /// <summary>The number of walls in each post's chain.</summary>
     private static int[] RowsOfPosts() =>

@@ -36,6 +36,31 @@ public sealed class ConversationTests : WholeGameTest
     }
 
     [Fact]
+    public void The_back_key_skips_no_line_behind_the_story_of_the_first_installation()
+    {
+        EnterBase();
+        LoadingScreen.ShowStory();
+        string conversation = PveMapDB.GetValues().First(static map => map.m_PreBattleDialogueCoreID.Length > 0).m_PreBattleDialogueCoreID;
+        DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
+        PressForEachLine();
+        Assert.False(Hud.IsConvoDone());
+
+        World.First<InstallScreen>()!.ButtonDestroy();
+        Idle();
+        PressForEachLine();
+        Assert.True(Hud.IsConvoDone());
+
+        void PressForEachLine()
+        {
+            foreach (DialogueData _ in LinesOf(conversation))
+            {
+                Input.Inject.Press(Key.Escape);
+                Idle(.1);
+            }
+        }
+    }
+
+    [Fact]
     public void A_gift_is_paid_once_and_stays_hidden_until_it_is_used()
     {
         const string GIFT = "Gift_210_Oil";
