@@ -21,7 +21,8 @@ internal sealed class EventMail(
             new { userId, request.Player.AllianceId })];
         foreach (string instance in played.Except(running))
         {
-            EventReward[] rewards = [.. tables.ProgressionComponents.GetValues().SelectMany(track => GetUncollected(request, instance, track))];
+            ProgressionComponent[] tracks = tables.ProgressionComponents.ByEventID(EventCalendar.GetEventID(instance));
+            EventReward[] rewards = [.. tracks.SelectMany(track => GetUncollected(request, instance, track))];
             Settle(request, instance);
             if (rewards.Length > 0)
                 mailbox.Send(request.Data, userId, Write(rewards), request.Now, settings.MailDays);

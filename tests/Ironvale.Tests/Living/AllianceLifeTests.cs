@@ -175,6 +175,20 @@ public sealed class AllianceLifeTests : LivingWorldTest
         Assert.Equal(new[] { ann.UserId, Text(asking[0], "data2") }.Order(), (await Members(ann, id)).Select(member => Text(member, "userid")).Order());
     }
 
+    [Fact]
+    public async Task A_member_is_mailed_the_rank_rewards_of_the_ended_event_and_of_no_other()
+    {
+        ScriptedPlayer ann = await NewPlayer();
+        JsonElement largest = (await Search(ann)).Where(one => Number(one, "faction") + Number(one, "visibility") == 0).MaxBy(one => Number(one, "num_members"));
+        await ann.Send(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE, new { allianceid = Number(largest, "id") });
+        Server.MoveClock(TimeSpan.FromDays(8));
+        await ann.Login();
+
+        JsonElement mail = Items(await ann.Send(Routes.MAIL_GET_MAILS), "mail_user").Single(mail => Text(mail, "title") == Texts["en"]["Text_Mail_Missed"]);
+        int tracks = Tables.ProgressionComponents.ByEventID("Event_Regatta").Count(track => track.MatchesFaction(Faction.Brask));
+        Assert.Equal(tracks, Items(mail.GetProperty("contents"), "cargo_item").Length);
+    }
+
     private static bool IsGerman(Line line, Topic topic) => Texts["de"].Any(text =>
         text.Key.StartsWith($"Text_Ally_{topic}")
         && text.Value.Split("{0}") is var parts && line.Text.StartsWith(parts[0]) && line.Text.EndsWith(parts[^1]));

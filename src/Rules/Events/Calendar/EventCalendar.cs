@@ -6,6 +6,8 @@ namespace Ironvale.Rules;
 /// </summary>
 public sealed class EventCalendar
 {
+    private const char CYCLE = '#';
+
     private readonly Round m_Events;
     private readonly Round m_Lockers;
 
@@ -21,6 +23,9 @@ public sealed class EventCalendar
         m_Lockers.MoveOn(now);
     }
 
+    /// <summary>The event of a run, which may be a past one.</summary>
+    public static string GetEventID(string instanceID) => instanceID[..Math.Max(0, instanceID.LastIndexOf(CYCLE))];
+
     /// <summary>The start of an event's run, which may be a past one.</summary>
     public DateTime GetStart(string instanceID) => m_Events.GetStart(instanceID);
 
@@ -29,17 +34,15 @@ public sealed class EventCalendar
 
     private sealed class Round(IEnumerable<Run> runs)
     {
-        private const char CYCLE = '#';
-
         private readonly Run[] m_Runs = [.. runs];
 
         private TimeSpan Length => m_Runs.Max(run => run.End) - m_Runs.Min(run => run.Start);
 
         public DateTime GetStart(string instanceID)
         {
-            int mark = instanceID.LastIndexOf(CYCLE);
-            return Array.Find(m_Runs, run => instanceID.AsSpan(0, Math.Max(0, mark)).SequenceEqual(run.Row.GetID())) is { } first
-                ? first.Start + int.Parse(instanceID.AsSpan(mark + 1), CultureInfo.InvariantCulture) * Length
+            string id = GetEventID(instanceID);
+            return Array.Find(m_Runs, run => run.Row.GetID() == id) is { } first
+                ? first.Start + int.Parse(instanceID.AsSpan(id.Length + 1), CultureInfo.InvariantCulture) * Length
                 : DateTime.MinValue;
         }
 
