@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>The alliance store: its offers come from the server and are replaced at fixed hours.</summary>
@@ -42,6 +44,13 @@ public sealed partial class StoreScreen
         Schedule.ClearAlliancePurchaseCounts();
         ClearPage(StorePage.Alliance);
         ServerInterface.GetAllianceStoreData();
+    }
+
+    /// <summary>Closes the store if it shows the offers for members.</summary>
+    public void LeaveAllianceStore()
+    {
+        if (IsOpen() && m_IsAllianceStore)
+            ScreenManager.Get().UnwindStack();
     }
 
     public void RefreshAllianceItems() => RefreshItemsInPage(StorePage.Alliance);

@@ -16,10 +16,12 @@ public sealed partial class StoreScreen
 
     public static StorePage GetEventPage(StoreData offer) => offer.m_Category == "EventTab01" ? StorePage.EventTab01 : StorePage.EventTab02;
 
+    /// <summary>Also shows the next event's offers once it has begun.</summary>
     public void RefreshEventItems()
     {
         RefreshPage(StorePage.EventTab01);
         RefreshPage(StorePage.EventTab02);
+        AddEventItems();
     }
 
     /// <summary>Called right before a crate is bought, which closes the store.</summary>
@@ -29,11 +31,14 @@ public sealed partial class StoreScreen
 
     private void AddEventItems()
     {
-        foreach (StoreData offer in StoreDataDB.GetValues())
-        {
-            if (offer.m_Category is "EventTab01" or "EventTab02" && !FilterOut(offer))
-                CreateStoreItemEvent(offer);
-        }
+        StoreData[] added =
+        [
+            .. StoreDataDB.GetValues().Where(offer =>
+                offer.m_Category is "EventTab01" or "EventTab02" && !FilterOut(offer) && !HasRow(offer, GetEventPage(offer))),
+        ];
+        Array.ForEach(added, CreateStoreItemEvent);
+        foreach (StorePage page in added.Select(GetEventPage).Distinct())
+            SortPage(page);
     }
 
     private void CreateStoreItemEvent(StoreData offer)

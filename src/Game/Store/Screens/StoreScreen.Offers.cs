@@ -29,7 +29,13 @@ public sealed partial class StoreScreen
         RefreshItems();
     }
 
-    public void RefreshDefaultItems() => RefreshPage(m_CurrentPage);
+    /// <summary>Also shows what has come on sale since the store opened, such as the next day's offers.</summary>
+    public void RefreshDefaultItems()
+    {
+        RefreshPage(m_CurrentPage);
+        if (AddScheduledItems(m_CurrentPage))
+            SortPage(m_CurrentPage);
+    }
 
     private void RefreshItems()
     {
@@ -67,18 +73,26 @@ public sealed partial class StoreScreen
         }
     }
 
-    private void AddScheduledItems()
+    private void AddScheduledItems() => Array.ForEach([StorePage.Resources, StorePage.Packs, StorePage.Cargo], page => AddScheduledItems(page));
+
+    /// <returns>False if all offers had their rows already.</returns>
+    private bool AddScheduledItems(StorePage page)
     {
-        foreach (StoreData offer in Schedule.GetScheduledStoreData())
+        StoreData[] offers = !IsPageOpen(page) ? [] :
+        [
+            .. Schedule.GetScheduledStoreData().Where(offer => offer.m_Category == page.ToString() && !HasRow(offer, page)),
+        ];
+        Action<StoreData, StorePage> create = page switch
         {
-            if (offer.m_Category == "Resources")
-                CreateStoreItemResource(offer, StorePage.Resources);
-            else if (offer.m_Category == "Packs" && IsPageOpen(StorePage.Packs))
-                CreateStoreItemBundle(offer, StorePage.Packs);
-            else if (offer.m_Category == "Cargo" && IsPageOpen(StorePage.Cargo))
-                CreateStoreItemCargo(offer, StorePage.Cargo);
-        }
+            StorePage.Resources => CreateStoreItemResource,
+            StorePage.Packs => CreateStoreItemBundle,
+            _ => CreateStoreItemCargo,
+        };
+        Array.ForEach(offers, offer => create(offer, page));
+        return offers.Length > 0;
     }
+
+    private bool HasRow(StoreData offer, StorePage page) => ItemsOf(page).Exists(item => item.GetStoreData()?.m_ID == offer.m_ID);
 
     /// <summary>Chooses the widget by what the offer sells.</summary>
     /// <returns>False for a type that has no widget.</returns>
