@@ -5,14 +5,14 @@ namespace Ironvale.Game;
 /// <summary>Reports the player's region to the game server when it has changed.</summary>
 public sealed class RegionManager : Singleton<RegionManager>
 {
-    private const string REGION_PREF = "CACHED_REGION";
-
-    /// <summary>The last region that the server has accepted.</summary>
+    /// <summary>The last region that the server has accepted for this account.</summary>
     public static string CachedRegion
     {
-        get => Prefs.GetText(REGION_PREF);
-        private set => Prefs.SetText(REGION_PREF, value);
+        get => Prefs.GetText(PrefName);
+        private set => Prefs.SetText(PrefName, value);
     }
+
+    private static string PrefName => "CACHED_REGION_" + PlayerWallet.Get()?.GetUserID();
 
     public void OnLogin() => Run(ReportRegion());
 
