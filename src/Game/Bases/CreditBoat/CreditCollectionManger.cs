@@ -47,6 +47,9 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     /// <summary>The server time since which Credits have accumulated.</summary>
     public long GetTimestamp() => m_TimeStamp;
 
+    /// <summary>The Credits that were there already at that time.</summary>
+    public long GetStartAmount() => m_CachedCreds;
+
     /// <summary>The number of map areas that generate Credits.</summary>
     public int GetOwnedBases() => m_OwnedBases;
 

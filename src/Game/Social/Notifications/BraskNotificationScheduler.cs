@@ -90,7 +90,7 @@ public sealed class BraskNotificationScheduler : BaseScheduler
     {
         if (CreditCollectionManger.Get() is not { } boat || boat.GetCreditGenerationRate() <= 0)
             return;
-        float minutesToFill = boat.GetCredCapacity() / boat.GetCreditGenerationRate() * TIMECONSTANT;
+        float minutesToFill = (boat.GetCredCapacity() - boat.GetStartAmount()) / boat.GetCreditGenerationRate() * TIMECONSTANT;
         ScheduleNotification("Notification_ID_CreditsMax", minutesToFill - ((ServerTime.UtcNowTimestamp - boat.GetTimestamp()) / TIMECONSTANT), faction);
     }
 
