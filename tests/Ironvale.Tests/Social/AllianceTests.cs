@@ -93,6 +93,41 @@ public class AllianceTests : WholeGameTest
     }
 
     [Fact]
+    public async Task A_French_alliance_is_found_by_name_may_have_closed_and_shuts_its_store_to_a_kicked_member()
+    {
+        EnterBase();
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await bo.Login();
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 40, "test"), bo.UserId);
+        await bo.Send("/alliance/create", new { name = "Élan", faction = 0, banner = 1, language = 1, visibility = 0, pvpTier = 0 });
+        Idle();
+        Do("NonCombatHUD/LowerRight/Alliance");
+        Do("Splash/Yes");
+        AllianceJoinPanel search = World.All<AllianceJoinPanel>().Single(static panel => panel.IsRunning);
+        search.Object.GetAllBelow<InputField>().First().Value = "éLAN";
+
+        await JoinAfter(visibility: 1);
+        Assert.Equal((0, true), (Wallet.GetPlayerAlliance(), search.IsRunning));
+        await JoinAfter(visibility: 0);
+        Give(nameof(CurrencyType.Alliance), 50);
+        AllianceUIManager.Get()!.OnAllianceStoreButtonClicked();
+        WaitForServer();
+        await bo.Send("/alliance/kickUser", new { userid = Wallet.GetUserID() });
+        RunUntil(static () => Wallet.GetPlayerAlliance() == 0);
+        Assert.Equal((0, false), (Tokens, ScreenManager.Get().IsScreenOpen(ScreenType.Store)));
+
+        async Task JoinAfter(int visibility)
+        {
+            search.OnSearchClicked();
+            WaitForServer();
+            World.All<AllianceListItem>().Single(static row => row.IsRunning).OnItemSelected();
+            await bo.Send("/alliance/updateInfo", new { banner = 1, visibility, pvpTier = 0 });
+            World.First<AllianceInfoPanel>()!.OnJoinClicked();
+            WaitForServer();
+        }
+    }
+
+    [Fact]
     public async Task Old_lines_come_back_once_after_a_restart_and_are_gone_for_a_kicked_member()
     {
         EnterBase();

@@ -32,7 +32,6 @@ public class BadInputTests : ServerTest
         { "/user_base/start_upgrade", """{"msgNum":#,"id":1,"buildingType":"BBuild_HQ03","x":3,"z":-17}""" },
         { "/user/updateCurrentFaction", """{"msgNum":#,"faction":2147483647}""" },
         { "/unit/lvl_up", """{"msgNum":#,"coreid":"Hero_Nobody"}""" },
-        { "/alliance/joinPublicAlliance", """{"msgNum":#,"allianceid":-5}""" },
         { "/user/updateRegion", """{"msgNum":#,"region":"\ud800"}""" },
     };
 
@@ -63,6 +62,7 @@ public class BadInputTests : ServerTest
         { "/unit/recharge", """{"msgNum":#,"units":[{"coreid":"Sp_Gen_Flare","charges":2147483647},{"coreid":"TRICK","charges":-5}]}""" },
         { "/unit/complete_heal", """{"msgNum":#,"units":[{"coreid":"TRICK"}]}""" },
         { "/alliance/create", """{"msgNum":#,"name":"TRICK","visibility":0,"language":1,"faction":0,"pvpTier":0,"banner":1,"description":""}""" },
+        { "/alliance/joinPublicAlliance", """{"msgNum":#,"allianceid":-5}""" },
         { "/user_base/move_building", """{"msgNum":#,"id":1,"x":-30,"z":500}""" },
         { "/user_base/purchase_base_area", """{"msgNum":#,"baseAreaLevel":2}""" },
         { "/user_base/get_user_stats", """{"msgNum":#,"userid":"TRICK","faction":9}""" },

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Ironvale.ServerBench;
 using Microsoft.Data.Sqlite;
 
@@ -23,5 +24,21 @@ public class AccountFileTests : ServerTest
         Assert.Equal(saved, await LoginAgain());
 
         async Task<long[]> LoginAgain() => Currency((await player.Login()).GetProperty("user").GetProperty("currency"));
+    }
+    [Fact]
+    public async Task An_alliance_whose_leader_was_reset_gets_a_new_one()
+    {
+        ScriptedPlayer leader = NewPlayer(), member = NewPlayer();
+        await leader.Login();
+        await member.Login();
+        JsonElement founded = await leader.Send("/alliance/create", new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 });
+        await member.Send("/alliance/joinPublicAlliance", new { allianceid = founded.GetProperty("id").GetInt32() });
+        using PreparedConnection world = Database.Open(Folder);
+
+        AccountFiles.Reset(world, leader.UserId, new DesignTables(new SmallDesign(), Assert.Fail), ServerSettings.Load(null));
+
+        await member.Login();
+        JsonElement reply = await member.Send("/alliance/getAllianceInfo", new { allianceid = founded.GetProperty("id").GetInt32() });
+        Assert.Equal(AllianceRank.LEADER, Assert.Single(reply.GetProperty("memberInfo").EnumerateArray()).GetProperty("rank").GetInt32());
     }
 }

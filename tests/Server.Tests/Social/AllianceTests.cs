@@ -13,7 +13,7 @@ public class AllianceTests : ServerTest
         (ScriptedPlayer leader, int id) = await Found(visibility: 1);
         ScriptedPlayer player = NewPlayer();
         await player.Login();
-        Assert.False((await player.Try("/alliance/joinPublicAlliance", new { allianceid = id })).GetProperty("success").GetBoolean());
+        Assert.False((await player.Send("/alliance/joinPublicAlliance", new { allianceid = id })).TryGetProperty("info", out _));
         await player.Send("/alliance/joinRequest", new { allianceid = id });
         await player.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
         Assert.Equal(0, await GetAlliance(player));

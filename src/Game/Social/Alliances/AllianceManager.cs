@@ -96,9 +96,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         m_LeaveAllianceCallback = callback;
         ServerInterface.Get()!.LeaveAlliance(OnLeftAllianceHandler);
         Wallet.ClearAllianceData();
-        long[] currencies = CurrencyManager.Instance.GetCurrencies();
-        currencies[(int)FactionCurrency.AllianceCurrency] = 0;
-        CurrencyManager.Instance.SetCurrencies(currencies, CurrencySource.leave_alliance);
+        ForfeitTokens();
     }
 
     public bool HasRequestedJoinThisSession(int allianceID) => m_RequestsThisSession.Contains(allianceID);
@@ -149,9 +147,18 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         if (Wallet.GetPlayerAlliance() == 0)
             return;
         ClearAllianceInfo();
+        ForfeitTokens();
         HandleLeaveAlliance();
         AllianceUIManager.Get()?.HandleLeaveAlliance();
+        StoreScreen.Get()?.LeaveAllianceStore();
         TaskManager.Instance.StartTask(WaitForGameStateAndEmptyMenuQueue(), OnReadyToShowKickedMessage);
+    }
+
+    private static void ForfeitTokens()
+    {
+        long[] currencies = CurrencyManager.Instance.GetCurrencies();
+        currencies[(int)FactionCurrency.AllianceCurrency] = 0;
+        CurrencyManager.Instance.SetCurrencies(currencies, CurrencySource.leave_alliance);
     }
 
     private static IEnumerator WaitForGameStateAndEmptyMenuQueue()

@@ -43,8 +43,11 @@ public sealed partial class ServerInterface
         });
     }
 
-    public void JoinAlliance(int allianceID, Action<int>? callback) => Send<JoinAllianceData, AllianceJoinResponse>(
-        Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE, Body(("allianceid", allianceID)), new JoinAllianceData(allianceID, callback), OnJoinAlliance);
+    public void JoinAlliance(int allianceID, Action<int>? callback, Action? onRefused = null) => Send<JoinAllianceData, AllianceJoinResponse>(
+        Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE,
+        Body(("allianceid", allianceID)),
+        new JoinAllianceData(allianceID, callback, onRefused),
+        OnJoinAlliance);
 
     /// <summary>Only applies to join; the alliance decides later.</summary>
     public static void JoinPrivateAlliance(int allianceID) => Send<BaseServerResponse>(
@@ -202,12 +205,19 @@ public sealed partial class ServerInterface
 
     private static bool OnJoinAlliance(JoinAllianceData kept, AllianceJoinResponse reply)
     {
-        EnterAlliance(kept.ID);
         if (reply.info != null)
+        {
+            EnterAlliance(kept.ID);
             PlayerWallet.Get()?.SetAllianceInfo(reply.info);
-        AllianceUIManager.Get()?.Refresh();
-        BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
-        kept.Callback?.Invoke(kept.ID);
+            AllianceUIManager.Get()?.Refresh();
+            BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
+            kept.Callback?.Invoke(kept.ID);
+        }
+        else
+        {
+            kept.OnRefused?.Invoke();
+        }
+
         return UpdateAchievables(reply.achievables);
     }
 
@@ -234,7 +244,7 @@ public sealed partial class ServerInterface
 
     private sealed record UpdateAllianceData(Faction FactionBefore, string NewName);
 
-    private sealed record JoinAllianceData(int ID, Action<int>? Callback);
+    private sealed record JoinAllianceData(int ID, Action<int>? Callback, Action? OnRefused);
 
     private sealed record LeaveAllianceData(AnalyticsPayload? AnalyticsData, Action? Callback);
 
@@ -291,6 +301,7 @@ public sealed partial class ServerInterface
 
     public class AllianceJoinResponse : BaseServerResponse
     {
+        /// <summary>Missing if the alliance no longer takes the player.</summary>
         public AllianceInfo? info;
         public GetAchievableListResponse? achievables;
     }

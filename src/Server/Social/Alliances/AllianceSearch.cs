@@ -5,7 +5,7 @@ internal sealed class AllianceSearch
 {
     private const string SELECT = $"""
         select * from (
-            select {AllianceRecords.COLUMNS}, (select count(*) from player p where p.alliance_id = alliance.id) as Members
+            select {AllianceRecords.COLUMNS}, folded_name, (select count(*) from player p where p.alliance_id = alliance.id) as Members
             from alliance)
         """;
 
@@ -58,7 +58,7 @@ internal sealed class AllianceSearch
         {
             list = request.Data.All<Row>(
                 SELECT + """
-                     where (@name = '' or instr(lower(name), @name) > 0) and (@id <= 0 or id = @id) and (@language = @ANY or language = @language)
+                     where (@name = '' or instr(folded_name, @name) > 0) and (@id <= 0 or id = @id) and (@language = @ANY or language = @language)
                         and MinTrophies >= @trophies and Members between @least and @most
                     order by faction <> @side, Members desc, id limit 100
                     """,

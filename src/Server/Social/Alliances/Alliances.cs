@@ -82,19 +82,22 @@ internal sealed class Alliances(
     [Handles(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
     public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
 
-    /// <summary>The client has already checked for space and assumes that it joined, so the limit may be exceeded slightly.</summary>
+    /// <summary>
+    /// Returns no info if the alliance has closed, filled up or ended since the player saw it. The limit may be exceeded slightly, because
+    /// the client has already checked for space.
+    /// </summary>
     [Handles(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
     public object Join(Request request)
     {
         int id = request.Body.Int("allianceid");
-        if (AllianceRecords.Find(request.Data, id) is not { IsPrivate: 0 } alliance)
-            throw new Refusal("not a public alliance");
-
         int members = AllianceRecords.CountMembers(request.Data, id);
-        if (request.Player.AllianceId != id)
+        bool isMember = request.Player.AllianceId == id;
+        if (AllianceRecords.Find(request.Data, id) is not { } alliance
+            || !isMember && (alliance.IsPrivate != 0 || members >= settings.GetMemberCap(tables) + settings.JoinOverCap))
+            return new { achievables = tasks.Describe(request), numMembers = members };
+
+        if (!isMember)
         {
-            if (members >= settings.GetMemberCap(tables) + settings.JoinOverCap)
-                throw new Refusal("the alliance is full");
             Leave(request);
             life.Advance(request, id);
             Agenda.Change(request.Data, id, agenda => agenda.NoteJoin(request.Player.Name, request.Now));

@@ -67,7 +67,7 @@ public sealed partial class AllianceUIManager : Behaviour
         m_AdvancedSearchPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
     }
 
-    public void JoinAlliance(int allianceID) => ServerInterface.Get()!.JoinAlliance(allianceID, HandleJoinAlliance);
+    public void JoinAlliance(int allianceID) => ServerInterface.Get()!.JoinAlliance(allianceID, HandleJoinAlliance, HandleJoinRefused);
 
     /// <summary>Also follows founding an alliance.</summary>
     public void HandleJoinAlliance(int allianceID)
@@ -162,6 +162,17 @@ public sealed partial class AllianceUIManager : Behaviour
     }
 
     protected override void WhenCreated() => s_Singleton = this;
+
+    /// <summary>The alliance has closed, filled up or ended since it was listed, so the list is fetched again.</summary>
+    private void HandleJoinRefused()
+    {
+        NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_JoinRefused"));
+        if (!this.Exists() || !m_InfoPanel.IsOpen())
+            return;
+        m_InfoPanel.OnExitClicked();
+        AllianceJoinPanel list = m_AdvancedSearchPanel.Object.Active ? m_AdvancedSearchPanel : m_JoinPanel;
+        list.OnSearchClicked();
+    }
 
     private AllianceForm? GetOpenForm() => m_CreatePanel.Object.Active
         ? m_CreatePanel.Form

@@ -11,7 +11,7 @@ public class AllianceJoinPanel : LoadingClientBehaviour
 
     public static void OnCreateClicked() => AllianceUIManager.Get()?.OnCreateButtonClicked();
 
-    public virtual void OnSearchClicked() => Search(id: 0, language: 0, minRank: 0, minMembers: 0, AllianceUIManager.GetMemberCap());
+    public virtual void OnSearchClicked() => Search(id: 0, Languages.ANY, minRank: 0, minMembers: 0, AllianceUIManager.GetMemberCap());
 
     public void OnSearchComplete(ServerInterface.AllianceSearchInfo2[]? results)
     {

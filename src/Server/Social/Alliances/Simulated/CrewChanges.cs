@@ -2,7 +2,7 @@ using static Ironvale.Server.Durations;
 
 namespace Ironvale.Server;
 
-/// <summary>Lets simulated members come and go, and replaces a leader who has been away for long.</summary>
+/// <summary>Lets simulated members come and go, and replaces a leader who is gone or has been away for long.</summary>
 internal sealed class CrewChanges(
     DesignTables tables, ServerSettings settings, JoinRequests joinRequests, Departures departures, AllianceMail mail, Hub hub)
 {
@@ -36,16 +36,20 @@ internal sealed class CrewChanges(
             agenda.NextDeparture = crew.Now + Dice.Shared.Next(2 * DAY, LONGEST_DEPARTURE);
     }
 
-    /// <summary>A real member who is still playing comes before any simulated one.</summary>
+    /// <summary>
+    /// A real member who is still playing comes before any simulated one. There is no leader at all after an operator has reset their account.
+    /// </summary>
     public void ReplaceAbsentLeader(Crew crew)
     {
         Crew.Member[] active = Array.FindAll(crew.Members, member => member.LastSeen > crew.Now - LEADER_AWAY || hub.Connected.Contains(member.UserId));
-        if (crew.Members.Except(active).FirstOrDefault(member => member is { Rank: AllianceRank.LEADER, LastSeen: > 0 }) is not { } absent
+        Crew.Member? leader = crew.Members.FirstOrDefault(member => member.Rank == AllianceRank.LEADER);
+        if (leader is { LastSeen: 0 } || active.Contains(leader)
             || active.OrderBy(member => member.IsSimulated).ThenByDescending(member => member.Rank).ThenBy(member => member.Joined)
                 .FirstOrDefault() is not { } heir)
             return;
 
-        SetRank(absent, AllianceRank.OFFICER, AllianceMail.REPLACED);
+        if (leader != null)
+            SetRank(leader, AllianceRank.OFFICER, AllianceMail.REPLACED);
         SetRank(heir, AllianceRank.LEADER, AllianceMail.LEADER);
         crew.ForgetMembers();
 
