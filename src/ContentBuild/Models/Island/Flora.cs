@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>The vegetation colours of one faction's islands.</summary>
+/// <summary>The vegetation colours of one kind of island.</summary>
 internal sealed record Flora
 {
     public static Flora Ironvale { get; } = new()
@@ -31,6 +31,53 @@ internal sealed record Flora
         LightBlade = Hex(0x6F8272),
         Flower = Hex(0x8FE6F0),
         Rock = Hex(0x656C7A),
+    };
+
+    public static Flora Autumn { get; } = Ironvale with
+    {
+        LeafDark = Hex(0xA8401F),
+        LeafLight = Hex(0xF0A030),
+        OtherLeafDark = Hex(0x8C2F22),
+        OtherLeafLight = Hex(0xE2632A),
+        Bush = Hex(0xC98A2E),
+        Blade = Hex(0x8C7C42),
+        LightBlade = Hex(0xC8A850),
+        Flower = Hex(0xF4E3B0),
+    };
+
+    public static Flora Blossom { get; } = Ironvale with
+    {
+        LeafDark = Hex(0xC76F8E),
+        LeafLight = Hex(0xFBD3DC),
+        OtherLeafDark = Hex(0x9A86C4),
+        OtherLeafLight = Hex(0xE0D2F4),
+        Bush = Hex(0x8FC08E),
+        Blade = Hex(0x72A084),
+        LightBlade = Hex(0xA6C79C),
+        Flower = Hex(0xF4F0FF),
+        Rock = Hex(0xB4B6BC),
+    };
+
+    public static Flora Cinder { get; } = Ironvale with
+    {
+        LeafDark = Hex(0x5E4A34),
+        LeafLight = Hex(0xB59A4A),
+        OtherLeafDark = Hex(0x4E5236),
+        OtherLeafLight = Hex(0x9AA050),
+        Trunk = Hex(0x5A4038),
+        Bush = Hex(0xA68C46),
+        Blade = Hex(0x8C6A48),
+        LightBlade = Hex(0xD0A65C),
+        Flower = Hex(0xE8603C),
+        Rock = Hex(0x8A5E4C),
+    };
+
+    public static Flora Chalk { get; } = Ironvale with
+    {
+        LeafDark = Hex(0x3F7458),
+        LeafLight = Hex(0xA9CF7A),
+        Flower = Hex(0xF08AA8),
+        Rock = Hex(0xE9E4D6),
     };
 
     public required Vector3 LeafDark { get; init; }

@@ -2,10 +2,14 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>Trees, bushes, tufts and rocks of both factions' islands, which the game scatters.</summary>
+/// <summary>Trees, bushes, tufts and rocks of the islands, which the game scatters.</summary>
 internal sealed class IslandPlants : IModelSource
 {
-    public IEnumerable<ModelRecipe> Models => [.. Kinds("Isle_Ironvale", Flora.Ironvale), .. Kinds("Isle_Skarn", Flora.Skarn)];
+    public IEnumerable<ModelRecipe> Models => 
+    [
+        .. Kinds("Isle_Ironvale", Flora.Ironvale), .. Kinds("Isle_Skarn", Flora.Skarn), .. Kinds("Isle_Autumn", Flora.Autumn),
+        .. Kinds("Isle_Blossom", Flora.Blossom), .. Kinds("Isle_Cinder", Flora.Cinder), .. Kinds("Isle_Chalk", Flora.Chalk),
+    ];
 
     private static IEnumerable<ModelRecipe> Kinds(string island, Flora flora) =>
     [

@@ -56,7 +56,7 @@ internal sealed class TurntableCamera : Behaviour
 
     private static void TurnLight(Quaternion turn)
     {
-        Vector3 sun = Vector3.Transform(Daylight.Sun, turn);
+        Vector3 sun = Vector3.Transform(Daylight.SunOf(new DaylightData()), turn);
         Shader.SetGlobal("_PrimaryLightDir", sun);
         Shader.SetGlobal("_SecondaryLightDir", Vector3.Transform(s_Fill, turn));
         Sun.Current?.Transform.LookAt(Sun.Current.Transform.Position - sun);

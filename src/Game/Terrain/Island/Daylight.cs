@@ -3,12 +3,10 @@ namespace Ironvale.Game.Island;
 /// <summary>Passes an island's lighting settings to the shaders.</summary>
 internal static class Daylight
 {
-    private const float FOG_FROM = 79, FOG_TO = 210;
-
     private static readonly Vector3 s_Fill = new(.50f, .30f, -.81f);
 
     /// <summary>Direction towards the sun.</summary>
-    public static Vector3 Sun { get; } = Vector3.Normalize(new Vector3(-.93f, 1.18f, -.30f));
+    public static Vector3 SunOf(DaylightData light) => Vector3.Normalize(Read(light.SunFrom));
 
     public static void Shine(DaylightData light, SeaData sea)
     {
@@ -28,7 +26,7 @@ internal static class Daylight
         return new LightingData
         {
             m_Name = "Daylight",
-            m_PrimaryLightDir = Sun,
+            m_PrimaryLightDir = SunOf(light),
             m_PrimaryLightColor = ColorOf(sun / intensity),
             m_PrimaryIntensity = intensity,
             m_SecondaryLightDir = s_Fill,
@@ -36,8 +34,8 @@ internal static class Daylight
             m_SecondaryBounce = light.Fill,
             m_ShadowColor = ColorOf(Read(light.Ground)),
             m_FogColor = Color.Parse(light.Fog),
-            m_FogMinDistance = FOG_FROM,
-            m_FogMaxDistance = FOG_TO,
+            m_FogMinDistance = light.FogFrom,
+            m_FogMaxDistance = light.FogTo,
         };
     }
 

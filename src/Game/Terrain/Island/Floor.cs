@@ -11,6 +11,8 @@ internal sealed class Floor(FloorData data)
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
     private readonly Vector2 m_Min = new(data.Area[0], data.Area[1]), m_Max = new(data.Area[2], data.Area[3]), m_Size = new(data.Size);
 
+    public bool OnSand => data.OnSand;
+
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
     public bool Seals(float x, float z) => m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans && Depth(x, z) > 0;
 
@@ -24,6 +26,7 @@ internal sealed class Floor(FloorData data)
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
             FloorPattern.Pans => PaintPans(x, z, wear),
+            FloorPattern.Rings => PaintRings(below, x, z, wear),
             _ => PaintLamplight(below, x, z),
         };
     }
@@ -64,6 +67,13 @@ internal sealed class Floor(FloorData data)
         float crust = DYKE + .9f * ModelMaths.Chance((int)u, (int)v) * Noise.Clouds(x, z, 2);
         Vector3 pan = Vector3.Lerp(s_Salt, m_Color, Maths.Smooth(crust, crust + .3f, toJoint));
         return Vector3.Lerp(m_Trim, pan, Maths.Smooth(DYKE - JOINT, DYKE, toJoint)) * (.88f + .2f * wear);
+    }
+
+    private Vector3 PaintRings(Vector3 below, float x, float z, float wear)
+    {
+        float radius = Vector2.Distance(new Vector2(x, z), (m_Min + m_Max) / 2) + (wear - .5f) * m_Size.Y;
+        float nearest = MathF.Max(MathF.Round(radius / m_Size.X), 1) * m_Size.X, toLine = MathF.Abs(radius - nearest) - m_Size.Y / 2;
+        return nearest > (m_Max.X - m_Min.X) / 2 ? below : Vector3.Lerp(below, m_Color * (.9f + .2f * wear), Maths.Smooth(JOINT, -JOINT, toLine));
     }
 
     private Vector3 PaintLamplight(Vector3 below, float x, float z)

@@ -15,6 +15,9 @@ public sealed class FloorData
     /// <summary>The colour of the surface, and that of its joints, rims or sleepers.</summary>
     public string Color = "", Trim = "000000";
 
+    /// <summary>Whether it is painted over the sand of the shore as well.</summary>
+    public bool OnSand;
+
     /// <summary>Roughly the share of the area that patches cover.</summary>
     public float Cover = .5f;
 }

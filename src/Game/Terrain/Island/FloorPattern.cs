@@ -17,4 +17,7 @@ public enum FloorPattern
 
     /// <summary>Pools of lamplight on a grid.</summary>
     Lamplight,
+
+    /// <summary>Circles round the middle of the area. Their size is the distance between them and the width of their lines.</summary>
+    Rings,
 }

@@ -1,8 +1,9 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>The generated data of an island, before it is added to a scene. Slow to create, but may be created on any thread.</summary>
+/// <param name="Sun">The direction towards the sun.</param>
 internal sealed record GeneratedIsland(
-    IslandShape Shape, TerrainMap Kinds, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves)
+    IslandShape Shape, TerrainMap Kinds, GroundPainter Painter, Greenery Greenery, Mesh Terrain, Texture Shore, Texture Waves, Vector3 Sun)
 {
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
@@ -18,6 +19,7 @@ internal sealed record GeneratedIsland(
             new Greenery(shape, soil, data.Seed),
             TerrainMesh.Build(shape),
             ShoreTexture.Make(shape),
-            WaveTexture.Make());
+            WaveTexture.Make(),
+            Daylight.SunOf(data.Light));
     }
 }

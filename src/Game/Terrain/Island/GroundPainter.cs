@@ -71,9 +71,9 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         Vector3 color = PaintGrass(x, y, middle, fine);
         if (near.Wear != null)
             color = PaintWear(color, near.Wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
-        foreach (Floor floor in soil.Floors)
-            color = floor.Paint(color, x, z, middle);
+        color = PaintFloors(color, x, z, middle, onSand: false);
         color = PaintShore(color, x, z, coast, middle, fine, grain);
+        color = PaintFloors(color, x, z, middle, onSand: true);
 
         float road = 99, building = 99;
         foreach (Road way in near.Roads)
@@ -104,6 +104,13 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Grass that people walk on: a little drier, with earth showing through in specks.</summary>
     private Vector3 PaintWear(Vector3 color, float wear, float middle, float fine) =>
         Vector3.Lerp(color, soil.Dirt, wear * (.07f + .2f * Maths.Smooth(.56f, .7f, middle + (fine - .5f) * .35f)));
+
+    private Vector3 PaintFloors(Vector3 color, float x, float z, float middle, bool onSand)
+    {
+        foreach (Floor floor in soil.Floors)
+            color = floor.OnSand == onSand ? floor.Paint(color, x, z, middle) : color;
+        return color;
+    }
 
     /// <summary>Sand with a shaded rim of grass, wet near the water.</summary>
     private Vector3 PaintShore(Vector3 color, float x, float z, float coast, float middle, float fine, float grain)

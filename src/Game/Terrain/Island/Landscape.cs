@@ -116,7 +116,7 @@ internal sealed class Landscape : Behaviour
             lit.Send,
             () => AddGround(generated, lit),
             LightGround,
-            AddSun,
+            () => AddSun(generated.Sun),
             () => m_Sun.DrawNow(isStatic: false),
             () => m_Sun.DrawNow(isStatic: true),
         ];
@@ -139,11 +139,11 @@ internal sealed class Landscape : Behaviour
         LookDown(m_Lighter);
     }
 
-    private void AddSun()
+    private void AddSun(Vector3 direction)
     {
         m_Sun = Add("Sun").Add<Sun>();
         m_Sun.Transform.Position = new Vector3(4, 0, 2);
-        m_Sun.Transform.LookAt(m_Sun.Transform.Position - Daylight.Sun);
+        m_Sun.Transform.LookAt(m_Sun.Transform.Position - direction);
         m_Sun.StaticShadowsChanged += () => IsLightStale = true;
     }
 

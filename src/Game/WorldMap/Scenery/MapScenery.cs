@@ -28,7 +28,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
         IslandData island = IslandData.Load(m_Island);
         Task<Generated> making = s_Generated ??= Host.RunInBackground(() => Generate(m_Hexes.Shape, new Soil(island.Soil), m_Plants));
         yield return Wait.Until(() => making.IsCompleted && TopDownCameraManager.Get() != null);
-        Build(making.Result);
+        Build(making.Result, Daylight.SunOf(island.Light));
         Daylight.Shine(island.Light, island.Sea);
         LightingManager2.SetLightingProfile(LightingProfile.WorldMap, 0);
         TopDownCameraManager.Get()!.LookNorth(PITCH);
@@ -42,7 +42,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
         return new Generated(ground.BuildMesh(), ground.Paint(), plants.Grow(shape), shore, WaveTexture.Make());
     }
 
-    private void Build(Generated map)
+    private void Build(Generated map, Vector3 toSun)
     {
         Material sea = Sea.Create(Transform, map.Shore, map.Waves, MapShape.WATER);
         sea.SetFloat("_SeaScale", SEA_SCALE);
@@ -58,7 +58,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
             Add("Plants", plants, Renderer.Standard).IsStatic = true;
 
         Sun sun = World.Create("Sun", Transform).Add<Sun>();
-        sun.Transform.LookAt(-Daylight.Sun);
+        sun.Transform.LookAt(-toSun);
     }
 
     private MeshRenderer Add(string name, Mesh mesh, Material? material)
