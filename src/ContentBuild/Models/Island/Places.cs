@@ -6,7 +6,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
-/// One thing for each of the first islands that nobody forgets. They are much larger than the buildings, and turned by 35 degrees they
+/// One thing for each island that nobody forgets. They are much larger than the buildings, and turned by 35 degrees they
 /// face the camera of a battle.
 /// </summary>
 internal sealed class Places : IModelSource
@@ -21,6 +21,7 @@ internal sealed class Places : IModelSource
         Place("Teapot", Teapot), Place("Hook", Hook), Place("Geyser", Geyser), Place("Carousel", Carousel), Place("Ferry", Ferry),
         Place("PostRock", PostRock), Place("GreatWinch", GreatWinch), Place("Candles", Candles),
         Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)), Place("Mast", Mast), Place("Nettle", Nettle), Place("Teaspoon", Teaspoon),
+        Place("Umbrella", Umbrella), Place("Foghorn", Foghorn), Place("Magnifier", Magnifier), Place("Anchor", Anchor),
     ];
 
     private static ModelRecipe Place(string name, Action<MeshBuilder> build) =>
@@ -348,6 +349,75 @@ internal sealed class Places : IModelSource
             m.Rod(V(0, height - .1f, 0), V(0, height + radius * .4f, 0), radius * .07f, Ink, 4);
             using (m.Glowing(1))
                 m.Lathe([(0, height + radius * .25f), (radius * .34f, height + radius * .7f), (radius * .22f, height + radius * 1.2f), (0, height + radius * 1.9f)], 8, Wax, Warm, Warm);
+        }
+    }
+
+    /// <summary>It was left on a ferry, with the luggage.</summary>
+    private static void Umbrella(MeshBuilder m)
+    {
+        Vector3[] cases = [s_Rust, DarkTeal, Oilskin, Crimson, Olive];
+        for (int i = 0; i < 5; i++)
+        {
+            using (m.At(i % 3 * 1.7f - 2.2f, i / 3 * 1.3f, i % 2 * .9f - .2f, i * 23))
+            {
+                m.Box(0, -.2f, 0, 2.1f, 1.45f, 1.1f, cases[i], .1f, closed: true);
+                m.Box(0, -.2f, 0, .3f, 1.5f, 1.16f, Leather, 0, closed: true);
+                m.Pipe(.08f, Leather, V(-.35f, 1.2f, 0), V(-.3f, 1.5f, 0), V(.3f, 1.5f, 0), V(.35f, 1.2f, 0));
+            }
+        }
+
+        using (m.At(TurnZ(9) * Move(.4f, 0, -1)))
+        {
+            m.Rod(V(0, -1, 0), V(0, 7, 0), .13f, Wood, 7);
+            TentRoof(m, 5, 3.7f, 6.7f, .15f, 8, s_China, White);
+            m.Rod(V(0, 6.6f, 0), V(0, 7.5f, 0), .08f, Brass, 5, .02f);
+        }
+    }
+
+    private static void Foghorn(MeshBuilder m)
+    {
+        m.Lathe([(3, -FOOTING), (2.5f, .2f), (2.2f, .5f)], 9, DarkStone, Stone);
+        m.Drum(0, .5f, 0, 1.4f, 2.6f, White, 12, .06f, Crimson);
+        m.Drum(0, 1.5f, 0, 1.44f, .6f, Crimson, 12, 0);
+        m.Rod(V(1, 3.6f, -.5f), V(-.8f, 4.1f, .5f), .45f, Brass, 12, .7f);
+        m.Rod(V(-.8f, 4.1f, .5f), V(-2.9f, 4.7f, 1.7f), .7f, Brass, 12, 1.9f);
+        m.Rod(V(-2.85f, 4.69f, 1.67f), V(-2.95f, 4.72f, 1.73f), 1.7f, Dark, 12);
+        Lamp(m, .9f, 3.1f, .9f, .35f);
+    }
+
+    /// <summary>For the clauses at the end.</summary>
+    private static void Magnifier(MeshBuilder m)
+    {
+        for (int i = 0; i < 7; i++)
+            m.Box(Chance(i, 2) * .4f, i * .2f - .6f, Chance(i, 5) * .4f, 5.4f, .19f, 4.2f, i % 2 == 0 ? Paper : Bone, 0);
+        for (int i = 0; i < 9; i++)
+            m.Box(.2f, .78f, i * .4f - 1.5f, 4.2f - Chance(i, 1) * 1.6f, .04f, .12f, Slate, 0);
+        using (m.At(TurnX(-28) * Move(.6f, 3.4f, .2f)))
+        {
+            for (int i = 0; i < 16; i++)
+                m.Rod(V(Cos(i * 22.5f), Sin(i * 22.5f), 0) * 2.1f, V(Cos(i * 22.5f + 22.5f), Sin(i * 22.5f + 22.5f), 0) * 2.1f, .26f, Brass, 7);
+            m.Rod(V(0, 0, -.04f), V(0, 0, .04f), 1.95f, Hex(0xA8DCE8), 16);
+            m.Rod(V(0, -2.2f, 0), V(0, -4.4f, 0), .3f, Crimson, 9);
+        }
+    }
+
+    private static void Anchor(MeshBuilder m)
+    {
+        m.Blob(V(0, -.9f, 0), V(3.6f, 1.3f, 2.6f), DarkStone, Stone, 12);
+        using (m.At(TurnZ(-12)))
+        {
+            m.Rod(V(0, -.5f, 0), V(0, 6.2f, 0), .42f, Dark, 8);
+            m.Rod(V(-1.9f, 5.2f, 0), V(1.9f, 5.2f, 0), .3f, Wood, 8);
+            foreach (int side in BothSides)
+            {
+                m.Pipe(.42f, Dark, V(0, .3f, 0), V(side * 1.6f, .7f, 0), V(side * 2.7f, 2, 0));
+                m.Horn(V(side * 2.3f, 1.5f, 0), V(1.5f, 1), V(side * 3.1f, 3.2f, 0), V(.1f, .1f), Steel);
+                m.Ball(V(side * 2, 5.2f, 0), .42f, Brass, 8, 5);
+            }
+
+            for (int i = 0; i < 8; i++)
+                m.Rod(V(Cos(i * 45) * .7f, 6.9f + Sin(i * 45) * .7f, 0), V(Cos(i * 45 + 45) * .7f, 6.9f + Sin(i * 45 + 45) * .7f, 0), .2f, Brass, 6);
+            Chain(m, V(.3f, 6.6f, .3f), V(7, -1.4f, 3), .8f, Dark);
         }
     }
 }

@@ -12,6 +12,7 @@ public sealed class Grounds : IDeveloperScene
         MapManager.MAP_NAME_BRASK, MapManager.MAP_NAME_SKARN,
         "Doorstep", "SoupKitchen", "Washday", "CrookedLight",
         "TeacupRock", "Nettlehook", "LowerKettle", "Jamboree", "SlowFerry", "Gullwick", "OldWinch", "Candlemoor",
+        "LostProperty", "Fogbank", "SmallPrint", "Anchorage",
         "Level01", "Level02", "Level03", "Level04", "Level05", "Level06", "Level07", "Level08", "Level09",
     ];
 

@@ -12,6 +12,9 @@ public sealed class Prop : LoadingClientBehaviour
     /// <summary>The box that units cannot enter; by default it is derived from the clearing.</summary>
     [Authored] private Vector3 m_Solid;
 
+    /// <summary>Rises from its chimneys.</summary>
+    [Authored] private Template? m_Smoke;
+
     private Vector2 Place => Util.Vector3To2(Transform.Position);
 
     protected override void WhenCreated() => Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
@@ -19,6 +22,7 @@ public sealed class Prop : LoadingClientBehaviour
     protected override void PostLoadStart()
     {
         Enabled = false;
+        Chimneys.Light(Object, m_Smoke);
         if (!GameFlowManager.InBattleOrReplay())
             return;
         if (BuildingUnit.GetAllOnScreen().Any(IsInTheWayOf))
