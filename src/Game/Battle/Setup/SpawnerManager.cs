@@ -116,7 +116,9 @@ public sealed class SpawnerManager : Behaviour
             marker.Rotation = Quaternion.Identity;
         }
 
-        if (building.IsHQ() && !building.IsOutpostHQ())
+        if (building.IsOutpostHQ())
+            OpponentData.Get().SetHQLevel(building.m_Level);
+        else if (building.IsHQ())
             OpponentData.Get().SetHQAndAreasUnlocked(building.m_Level, building.m_Faction);
     }
 
