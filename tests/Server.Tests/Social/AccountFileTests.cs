@@ -26,6 +26,29 @@ public class AccountFileTests : ServerTest
         async Task<long[]> LoginAgain() => Currency((await player.Login()).GetProperty("user").GetProperty("currency"));
     }
     [Fact]
+    public async Task An_account_moves_to_a_server_where_its_name_and_mail_numbers_are_taken()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/user/setUsername", new { newName = "Same" });
+        await player.Send("/alliance/create", new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 });
+        string file = Path.Combine(Folder, "account.json"), folder = Directory.CreateDirectory(Path.Combine(Folder, "other")).FullName;
+        using (PreparedConnection world = Database.Open(Folder))
+            AccountFiles.Export(world, player.UserId, file);
+
+        using GameServer other = GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = new SmallDesign(), IsPopulated = false });
+        using ScriptedPlayer stranger = new(other.Address), moved = new(other.Address);
+        await stranger.Login();
+        await stranger.Send("/user/setUsername", new { newName = "same" });
+        using (PreparedConnection world = Database.Open(folder))
+            AccountFiles.Import(world, file);
+
+        JsonElement user = (await moved.Send("/user/login", new { userid = player.UserId, password = player.Password })).GetProperty("user");
+        Assert.Equal(PlayerNameRules.UNNAMED + player.UserId, user.GetProperty("name").GetString());
+        Assert.Equal(0, user.GetProperty("allianceinfo").GetProperty("allianceID").GetInt32());
+    }
+
+    [Fact]
     public async Task An_alliance_whose_leader_was_reset_gets_a_new_one()
     {
         ScriptedPlayer leader = NewPlayer(), member = NewPlayer();

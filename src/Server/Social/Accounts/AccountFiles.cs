@@ -27,21 +27,41 @@ internal static class AccountFiles
         File.WriteAllText(file, tables.ToJsonString(s_Json));
     }
 
-    /// <summary>Replaces the account if it exists. Alliance membership is not imported.</summary>
+    /// <summary>
+    /// Replaces the account if it exists. The file may come from another server: alliance membership is not imported, and a name that is
+    /// taken has to be chosen anew.
+    /// </summary>
     public static string Import(SqliteConnection world, string file)
     {
         JsonObject tables = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
-        string userId = tables["account"]![0]!["userid"]!.GetValue<string>();
+        JsonObject account = tables["account"]![0]!.AsObject();
+        string userId = account["userid"]!.GetValue<string>();
         using SqliteTransaction transaction = world.BeginTransaction();
         world.Execute("delete from account where userid = @userId", new { userId });
+        if (Has(world, "account", "folded_name", account["folded_name"]))
+            (account["name"], account["folded_name"]) = (PlayerNameRules.UNNAMED + userId, PlayerNameRules.UNNAMED + userId);
+        foreach (JsonNode? player in tables["player"]!.AsArray())
+            Array.ForEach(["alliance_id", "alliance_rank", "alliance_joined"], column => player!.AsObject().Remove(column));
+
+        Dictionary<long, long> mails = [];
         foreach (string table in s_Tables)
         {
             string[] columns = [.. world.Query<string>($"select name from pragma_table_info('{table}')")];
-            foreach (JsonNode? row in tables[table]!.AsArray())
-                Insert(world, table, columns, row!.AsObject());
+            foreach (JsonObject row in tables[table]!.AsArray().Select(row => row!.AsObject()))
+            {
+                if (table == "mail_read" && mails.TryGetValue(row["mail"]!.GetValue<long>(), out long mail))
+                    row["mail"] = mail;
+                else if (table == "mail_read" && !Has(world, "mail", "id", row["mail"]))
+                    continue;
+                long? id = row["id"]?.GetValue<long>();
+                if (id != null && Has(world, table, "id", row["id"]))
+                    row.Remove("id");
+                Insert(world, table, columns, row);
+                if (table == "mail")
+                    mails[id!.Value] = world.ExecuteScalar<long>("select last_insert_rowid()");
+            }
         }
 
-        world.Execute("update player set alliance_id = null, alliance_rank = 0 where userid = @userId", new { userId });
         transaction.Commit();
         return userId;
     }
@@ -65,14 +85,17 @@ internal static class AccountFiles
             throw new ArgumentException($"There is no account {userId}");
     }
 
-    /// <summary>Only columns that exist in the table are read from the file.</summary>
+    private static bool Has(SqliteConnection world, string table, string column, JsonNode? value) =>
+        world.ExecuteScalar<bool>($"select count(*) from {table} where {column} = @value", new { value = Read(value) });
+
+    /// <summary>Only columns that exist in the table are read from the file. A link moves here from the account that had it.</summary>
     private static void Insert(SqliteConnection world, string table, string[] columns, JsonObject row)
     {
         string[] present = [.. columns.Where(row.ContainsKey)];
         var values = new DynamicParameters();
         foreach (string column in present)
             values.Add(column, Read(row[column]));
-        world.Execute($"insert into {table} ({string.Join(", ", present)}) values (@{string.Join(", @", present)})", values);
+        world.Execute($"insert {(table == "link" ? "or replace " : "")}into {table} ({string.Join(", ", present)}) values (@{string.Join(", @", present)})", values);
     }
 
     private static object? Read(JsonNode? value) => value?.GetValueKind() switch
