@@ -172,10 +172,10 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Theory]
-    [InlineData("Troop_Patcher01", "Troop_Bosun01", 14)]
-    [InlineData("Troop_Warrantor01", "Troop_Auditor01", 15)]
-    [InlineData("Troop_Warrantor01", "Veh_Lumen01", 15)]
-    public void Healers_follow_a_friend_closely_and_help_as_soon_as_it_is_hurt(string card, string friend, float rate)
+    [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
+    [InlineData("Troop_Warrantor01", "Troop_Auditor01", "HealArmorHPS")]
+    [InlineData("Troop_Warrantor01", "Veh_Lumen01", "HealArmorHPS")]
+    public void Healers_follow_a_friend_closely_and_help_as_soon_as_it_is_hurt(string card, string friend, string column)
     {
         Unit patient = SpawnWith(friend, Team.Attacker, At(0, 7));
         Unit[] healers = Spawn(card, Team.Attacker, At(0, -8));
@@ -184,7 +184,7 @@ public sealed class ArsenalTests : RangeTest
 
         Strike(patient, 120);
         StepUntil(() => DamageTo(patient) < 120, 2);
-        Assert.Equal(rate * 1.5f, Hits[^1].Hit.info.deltaHP, .1);
+        Assert.Equal(NumberOf(card, column) * 1.5f, Hits[^1].Hit.info.deltaHP, .1);
         StepUntil(() => DamageTo(patient) < 5, 6);
     }
 
@@ -197,7 +197,8 @@ public sealed class ArsenalTests : RangeTest
         World.Destroy(Spawn("Troop_Patcher01", Team.Attacker, At(0, -4), rank: 2)[1].Object);
         StepUntil(() => DamageTo(friends[0]) < 380, 5);
         Step(.8);
-        Assert.Equal([338, 87.4, 92.4, 100], friends.Select(static friend => Math.Round(DamageTo(friend), 1)));
+        float portion = NumberOf("Troop_Patcher01", "HealHPS") * 1.5f;
+        Assert.Equal([2, .6, .36, 0], friends.Select(friend => Math.Round(((friend == friends[0] ? 380 : 100) - DamageTo(friend)) / portion, 2)));
     }
 
     [Fact]
@@ -272,7 +273,7 @@ public sealed class ArsenalTests : RangeTest
         Unit gun = Dummy(Team.Defender, TestRange.Offshore + new Vector3(-2, 0, 7), "SDef_SeaGun01");
         Spawn("Troop_Diver01", Team.Attacker, TestRange.Offshore);
         StepUntil(() => DamageTo(gun) > 0, 6);
-        Assert.Equal(-25, Hits[0].Hit.info.deltaHP, .1);
+        Assert.Equal(-NumberOf("Troop_Diver01", "SecondaryDPS"), Hits[0].Hit.info.deltaHP, .1);
     }
 
     [Fact]
@@ -335,6 +336,9 @@ public sealed class ArsenalTests : RangeTest
         Step(.1);
         Assert.False(missile.Exists());
     }
+
+    private static float NumberOf(string card, string column) =>
+        TunableHandle.Create(DBManager.Tables, SoldierDB.Get(NameId.Of(card))!, RankupData.NO_RANK).TuningValues[column].FloatValue;
 
     private Unit SpawnPowered(string defence)
     {

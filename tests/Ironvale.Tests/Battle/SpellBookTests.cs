@@ -13,12 +13,12 @@ public sealed class SpellBookTests : RangeTest
 
     /// <summary>The cast is on one enemy; a second stands 2 m beside it, and a third out of reach.</summary>
     [Theory]
-    [InlineData("Sp_B_Crate01", 300, 0)]
-    [InlineData("Sp_S_Penalty01", 260, 260)]
-    [InlineData("Sp_S_Reprimand01", 500, 0)]
-    [InlineData("Sp_S_Levy01", 480, 480)]
-    [InlineData("Sp_S_Invoices01", 680, 680)]
-    [InlineData("Sp_S_Lights01", 740, 740)]
+    [InlineData("Sp_B_Crate01", 400, 0)]
+    [InlineData("Sp_S_Penalty01", 340, 340)]
+    [InlineData("Sp_S_Reprimand01", 650, 0)]
+    [InlineData("Sp_S_Levy01", 440, 440)]
+    [InlineData("Sp_S_Invoices01", 560, 560)]
+    [InlineData("Sp_S_Lights01", 700, 700)]
     [InlineData("Sp_Gen_Smoke01", 0, 0)]
     [InlineData("Sp_Grannik_A01", 420, 420)]
     [InlineData("Sp_Grannik_B01", 460, 0)]
@@ -46,13 +46,13 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Theory]
-    [InlineData("Sp_B_Crate01", Team.Defender, CLERK, typeof(StunAction2), 3)]
-    [InlineData("Sp_B_Crate05", Team.Defender, TURRET, typeof(StunAction2), 4)]
+    [InlineData("Sp_B_Crate01", Team.Defender, CLERK, typeof(StunAction2), 5)]
+    [InlineData("Sp_B_Crate05", Team.Defender, TURRET, typeof(StunAction2), 6)]
     [InlineData("Sp_B_Shanty01", Team.Attacker, CLERK, typeof(RagePassive2), 8)]
-    [InlineData("Sp_B_Fog01", Team.Attacker, CLERK, typeof(StealthPassive2), 6.4)]
-    [InlineData("Sp_S_Penalty01", Team.Defender, CLERK, typeof(StunAction2), 1.5)]
-    [InlineData("Sp_S_Review01", Team.Defender, TURRET, typeof(ScaleDamagePassive2), 9.5)]
-    [InlineData("Sp_S_Cut01", Team.Defender, TURRET, typeof(EMPAction2), 5)]
+    [InlineData("Sp_B_Fog01", Team.Attacker, CLERK, typeof(StealthPassive2), 10.4)]
+    [InlineData("Sp_S_Penalty01", Team.Defender, CLERK, typeof(StunAction2), 2)]
+    [InlineData("Sp_S_Review01", Team.Defender, TURRET, typeof(ScaleDamagePassive2), 11.5)]
+    [InlineData("Sp_S_Cut01", Team.Defender, TURRET, typeof(EMPAction2), 8)]
     [InlineData("Sp_S_Cut01", Team.Defender, CLERK, typeof(EMPAction2), 0)]
     [InlineData("Sp_S_Lights01", Team.Defender, TURRET, typeof(StunAction2), 1)]
     [InlineData("Sp_Ottoline_A01", Team.Defender, TURRET, typeof(ScaleSpeedPassive2), 5)]
@@ -96,14 +96,14 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
-    public void A_bad_review_raises_damage_by_a_quarter()
+    public void A_bad_review_raises_damage()
     {
         BaseSpell spell = Prepare("Sp_S_Review01");
         Unit enemy = Enemy(0, 0);
         Cast(spell, At(0, 0));
         Step(3);
         Strike(enemy, 100);
-        Assert.Equal(125, DamageTo(enemy));
+        Assert.Equal(140, DamageTo(enemy));
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class SpellBookTests : RangeTest
         StepUntil(() => !BraskUtil.IsValidTarget(guard));
         Cast(spell, At(3, 0));
         Step(0.3);
-        Assert.InRange(StepUntil(() => !BraskUtil.IsValidTarget(guard)), 11.5, 12.5);
+        Assert.InRange(StepUntil(() => !BraskUtil.IsValidTarget(guard)), 19.5, 20.5);
     }
 
     [Theory]
