@@ -13,10 +13,10 @@ public sealed class SpellBookTests : RangeTest
 
     /// <summary>The cast is on one enemy; a second stands 2 m beside it, and a third out of reach.</summary>
     [Theory]
-    [InlineData("Sp_B_Crate01", 400, 0)]
+    [InlineData("Sp_B_Crate01", 600, 0)]
     [InlineData("Sp_S_Penalty01", 340, 340)]
-    [InlineData("Sp_S_Reprimand01", 650, 0)]
-    [InlineData("Sp_S_Levy01", 440, 440)]
+    [InlineData("Sp_S_Reprimand01", 800, 0)]
+    [InlineData("Sp_S_Levy01", 500, 500)]
     [InlineData("Sp_S_Invoices01", 560, 560)]
     [InlineData("Sp_S_Lights01", 700, 700)]
     [InlineData("Sp_Gen_Smoke01", 0, 0)]
@@ -103,7 +103,7 @@ public sealed class SpellBookTests : RangeTest
         Cast(spell, At(0, 0));
         Step(3);
         Strike(enemy, 100);
-        Assert.Equal(140, DamageTo(enemy));
+        Assert.Equal(150, DamageTo(enemy));
     }
 
     [Fact]
