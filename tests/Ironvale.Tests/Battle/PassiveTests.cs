@@ -36,10 +36,10 @@ public sealed class PassiveTests : RangeTest
         Dummy(Team.Defender, At(0, 5));
         Spawn("Troop_Signaller01", Team.Attacker, At(0, 0));
         Step(4);
-        Assert.Equal([1.57, 1.4], friends.Select(MoveSpeed));
+        Assert.Equal([1.68, 1.4], friends.Select(MoveSpeed));
         Step(7);
-        Assert.Equal([1.12, 1], friends.Select(MoveSpeed));
-        Assert.Equal(1.12f, friends[0].GetSpeedScale().GetAttackSpeed());
+        Assert.Equal([1.2, 1], friends.Select(MoveSpeed));
+        Assert.Equal(1.2f, friends[0].GetSpeedScale().GetAttackSpeed());
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class PassiveTests : RangeTest
         StepUntil(() => temps.Any(static temp => temp.GetCurrentAction() is SpecialAttackAction2));
         Assert.Empty(Hits);
         Step(6);
-        Assert.All(temps, temp => AssertOpensWithTriple(temp, 21 * 1.2f * factor, hitsPerAttack: 2));
+        Assert.All(temps, temp => AssertOpensWithTriple(temp, temp.GetData().m_DPS * 1.2f * factor, hitsPerAttack: 2));
         Assert.True(temps.Sum(DamageTo) > 0);
     }
 
@@ -130,7 +130,7 @@ public sealed class PassiveTests : RangeTest
         Assert.Equal(stuns, turret.GetCurrentAction() is StunAction2);
         Step(6);
         Assert.Equal(1, MoveSpeed(truck));
-        AssertOpensWithTriple(truck, 57 * 2.4f, hitsPerAttack: 1);
+        AssertOpensWithTriple(truck, truck.GetData().m_DPS * 2.4f, hitsPerAttack: 1);
     }
 
     [Theory]
