@@ -53,6 +53,7 @@ public sealed class DeathTests : RangeTest
     {
         var cheat = Asset<CheatDeathPassive>(("m_Probability", 1f), ("m_HealthRestored", 30f));
         Unit unit = SpawnWith(DECKHAND, Team.Attacker, At(0, 0), isAnimated ? [cheat, Asset<CheatDeathAction2>(("m_StateName", "CheatDeath"))] : [cheat]);
+        unit.GetHealth().SetMaxHealth(150);
         Step(0.1);
         Strike(unit, 100);
         Strike(unit, 100);
