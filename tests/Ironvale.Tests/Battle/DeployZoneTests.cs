@@ -4,7 +4,7 @@ using Ironvale.Game.Developer;
 
 namespace Ironvale.Tests;
 
-/// <summary>On the first camp, whose turret stands at (8, −16) near the south beach.</summary>
+/// <summary>On the first camp, whose turret stands at (5, −13) in front of the south beach.</summary>
 public sealed class DeployZoneTests : WholeGameTest
 {
     private readonly DeployZoneManager m_Zones;
@@ -22,11 +22,11 @@ public sealed class DeployZoneTests : WholeGameTest
     {
         (int X, int Z, MovementElement Element, bool Free, DeployableState State)[] cases =
         [
-            (14, -22, MovementElement.Land, false, DeployableState.Blocked),
-            (14, -22, MovementElement.Land, true, DeployableState.Deployable),
-            (8, -16, MovementElement.Land, true, DeployableState.Blocked),
-            (8, -25, MovementElement.Land, false, DeployableState.Deployable),
-            (8, -25, MovementElement.Sea, false, DeployableState.CantPathTo),
+            (8, -19, MovementElement.Land, false, DeployableState.Blocked),
+            (8, -19, MovementElement.Land, true, DeployableState.Deployable),
+            (5, -13, MovementElement.Land, true, DeployableState.Blocked),
+            (5, -24, MovementElement.Land, false, DeployableState.Deployable),
+            (5, -24, MovementElement.Sea, false, DeployableState.CantPathTo),
             (-17, -15, MovementElement.Sea, false, DeployableState.Deployable),
             (3, 20, MovementElement.Land, true, DeployableState.NotPlayable),
         ];
@@ -35,7 +35,7 @@ public sealed class DeployZoneTests : WholeGameTest
         Unit turret = BuildingUnit.GetAllOnScreen().Single(static building => building.GetBuildingData()!.m_Role == BuildingRole.Turret);
         HitManager.ApplyHit(new Hit(null, turret, new AttackInfo(1e6f)));
         Idle(1);
-        Assert.Equal(DeployableState.Deployable, m_Zones.GetDeployableState(new TileManager.Tile(14, -22), MovementElement.Land, false));
+        Assert.Equal(DeployableState.Deployable, m_Zones.GetDeployableState(new TileManager.Tile(8, -19), MovementElement.Land, false));
     }
 
     [Fact]
@@ -43,9 +43,9 @@ public sealed class DeployZoneTests : WholeGameTest
     {
         SoldierData card = SoldierDB.Get(NameId.Of("Troop_Deckhand01"))!;
 
-        Assert.True(m_Zones.CheckDropZone(new Vector3(6, 0, -22), card, out Vector3 snapped));
-        Assert.InRange(Util.DistanceXZ(snapped, new Vector3(6, 0, -22)), 1, 3);
-        Assert.False(m_Zones.CheckDropZone(new Vector3(6, 0, -18), card, out Vector3 refused));
-        Assert.InRange(Util.DistanceXZ(refused, new Vector3(6, 0, -18)), 0, .75f);
+        Assert.True(m_Zones.CheckDropZone(new Vector3(6, 0, -19), card, out Vector3 snapped));
+        Assert.InRange(Util.DistanceXZ(snapped, new Vector3(6, 0, -19)), 1, 3);
+        Assert.False(m_Zones.CheckDropZone(new Vector3(6, 0, -15), card, out Vector3 refused));
+        Assert.InRange(Util.DistanceXZ(refused, new Vector3(6, 0, -15)), 0, .75f);
     }
 }
