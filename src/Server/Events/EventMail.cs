@@ -19,7 +19,7 @@ internal sealed class EventMail(
                 and instance not in (select instance from event_score where userid = @userId)
             """,
             new { userId, request.Player.AllianceId })];
-        foreach (string instance in played.Except(running))
+        foreach (string instance in played.Except(running).Where(instance => IsRecent(instance, request.Now)))
         {
             ProgressionComponent[] tracks = tables.ProgressionComponents.ByEventID(EventCalendar.GetEventID(instance));
             EventReward[] rewards = [.. tracks.SelectMany(track => GetUncollected(request, instance, track))];
@@ -29,11 +29,10 @@ internal sealed class EventMail(
         }
     }
 
-    /// <summary>A player who only had a part in the alliance's points gets a row as a mark.</summary>
+    /// <summary>Adds a row as a mark that outlasts the player's points, because those of the alliance may expire later.</summary>
     private static void Settle(Request request, string instance) => request.Data.Change(
         """
-        insert into event_score (instance, track, userid, points, updated) select @instance, '', @UserId, 0, @Now
-        where not exists (select * from event_score where instance = @instance and userid = @UserId);
+        insert or replace into event_score (instance, track, userid, points, updated) values (@instance, '', @UserId, 0, @Now);
         update event_score set settled = 1 where userid = @UserId and instance = @instance
         """,
         new { instance, request.Player.UserId, request.Now });
@@ -60,6 +59,14 @@ internal sealed class EventMail(
         }
 
         return letter with { Crates = [.. crates] };
+    }
+
+    /// <summary>False once the marks of players who have had their mail may be gone.</summary>
+    private bool IsRecent(string instance, long now)
+    {
+        EventData? run = tables.Events.Get(EventCalendar.GetEventID(instance));
+        return run != null && UnixTime.ToDate(now)
+            < tables.Calendar.GetStart(instance) + (run.EndDateTime - run.StartDateTime) + TimeSpan.FromDays(settings.EventScoreDays);
     }
 
     private IEnumerable<EventReward> GetUncollected(Request request, string instance, ProgressionComponent track)

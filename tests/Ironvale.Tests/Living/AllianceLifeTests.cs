@@ -189,6 +189,32 @@ public sealed class AllianceLifeTests : LivingWorldTest
         Assert.Equal(tracks, Items(mail.GetProperty("contents"), "cargo_item").Length);
     }
 
+    [Fact]
+    public async Task A_members_rank_rewards_are_not_mailed_again_when_their_points_expire()
+    {
+        ScriptedPlayer ann = await NewPlayer();
+        await Join(ann);
+        await ann.Send(Routes.DEV_EVENT_ADD_PROGRESS_TO_USER, new
+        {
+            eventInstanceID = Text(Items(await ann.Send(Routes.EVENT_GET_PROGRESSION), "eventProgress")[0], "eventInstanceID"),
+            progressionComponentID = "Track_Regatta_Wins",
+            progressToAdd = 1,
+        });
+        Server.MoveClock(TimeSpan.FromDays(29.8));
+        int before = await CountMissed();
+        Server.MoveClock(TimeSpan.FromDays(.4));
+        await Server.Ledger.Run(data => data.Change("delete from event_score where updated < @since", new { since = Server.Clock.Now - 30 * 24 * HOUR }));
+
+        Assert.Equal((1, 1), (before, await CountMissed()));
+
+        async Task<int> CountMissed()
+        {
+            await ann.Login();
+            return await Server.Ledger.Run(data => data.First<int>(
+                "select count(*) from mail where userid = @UserId and instr(record, 'Text_Mail_Missed_Body')", new { ann.UserId }));
+        }
+    }
+
     private static bool IsGerman(Line line, Topic topic) => Texts["de"].Any(text =>
         text.Key.StartsWith($"Text_Ally_{topic}")
         && text.Value.Split("{0}") is var parts && line.Text.StartsWith(parts[0]) && line.Text.EndsWith(parts[^1]));
