@@ -23,12 +23,16 @@ internal static class BalanceRun
         return outcomes.Any(static outcome => outcome.Result.Errors > 0) ? 1 : 0;
     }
 
-    private static IEnumerable<(string Attacker, FightOptions Battle)> ListBattles(Options options) =>
-        from row in ListRows(options)
-        from kind in AttackerKind.All.Where(kind => options["attackers"]?.Split(',').Contains(kind.Name) != false)
-        from seed in Enumerable.Range(1, kind.Name == AttackerKind.SQUADS ? SQUADS_TO_TRY : options.Frames)
-        let battle = new FightOptions { Row = row, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK), Sensible = kind.Sensible }
-        select (kind.Name, FightSeries.ChooseCards(battle, kind.Levels, kind.Choose(NameId.Of(row) ^ seed)));
+    private static IEnumerable<(string Attacker, FightOptions Battle)> ListBattles(Options options)
+    {
+        Trial.Upgrade(options.GetNumber("upgrade", 0));
+        return
+            from row in ListRows(options)
+            from kind in AttackerKind.All.Where(kind => options["attackers"]?.Split(',').Contains(kind.Name) != false)
+            from seed in Enumerable.Range(1, kind.Name == AttackerKind.SQUADS ? SQUADS_TO_TRY : options.Frames)
+            let battle = new FightOptions { Row = row, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK), Sensible = kind.Sensible }
+            select (kind.Name, FightSeries.ChooseCards(battle, kind.Levels, kind.Choose(NameId.Of(row) ^ seed)));
+    }
 
     private static IEnumerable<string> ListRows(Options options) => options["rivals"] is { } rivals
         ? GeneratedBase.All.Select(static generated => generated.Name).Where(name => rivals.Split(',').Any(name.Contains))

@@ -40,8 +40,8 @@ internal static class CampTable
             : own.Average(static outcome => outcome.Result.Stars);
     }
 
-    private static float Average(BalanceRun.Outcome[] outcomes, Func<FightFeel.Figures, float> figure) =>
-        outcomes.Select(outcome => figure(outcome.Feel)).Where(static value => value >= 0).DefaultIfEmpty(float.NaN).Average();
+    private static float? Average(BalanceRun.Outcome[] outcomes, Func<FightFeel.Figures, float?> figure) =>
+        outcomes.Average(outcome => figure(outcome.Feel));
 
     /// <summary>Camp_B07 is the seventh; other battles count as hard.</summary>
     private static int GetNumber(string camp) => camp.StartsWith("Camp_", StringComparison.Ordinal) ? int.Parse(camp[^2..]) : FIRST_HARD_CAMP;

@@ -7,14 +7,13 @@ namespace Ironvale.Bench.Battle;
 internal sealed class FightFeel : Behaviour
 {
     private readonly HashSet<int> m_OnField = [];
-    private float m_FirstStar = float.NaN;
-    private float m_HqFalls = float.NaN;
+    private float? m_FirstStar;
+    private float? m_HqFalls;
     private int m_Landed;
     private int m_Lost;
     private float m_Waiting;
     private float m_LongestWait;
 
-    /// <summary>Times that never came are not a number.</summary>
     public Figures GetFigures() => new(m_FirstStar, m_HqFalls, m_Landed, m_Lost, m_LongestWait);
 
     protected override void AfterFrame()
@@ -22,10 +21,10 @@ internal sealed class FightFeel : Behaviour
         if (!BattleTimer.IsBattleStarted() || VictoryConditions.Get() is not { Ending: BattleEnding.None })
             return;
         float now = BattleTimer.Get()!.GetBattleTotalTime();
-        if (float.IsNaN(m_FirstStar) && BattleStats.IsStarObjectiveComplete(0, out _))
-            m_FirstStar = now;
-        if (float.IsNaN(m_HqFalls) && BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed))
-            m_HqFalls = now;
+        if (BattleStats.IsStarObjectiveComplete(0, out _))
+            m_FirstStar ??= now;
+        if (BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed))
+            m_HqFalls ??= now;
         if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is { IsDoneLoading: true } hud && hud.IsOpen())
             WatchCards(hud);
     }
@@ -55,10 +54,10 @@ internal sealed class FightFeel : Behaviour
             m_Lost++;
     }
 
-    /// <param name="FirstStar">Seconds of battle.</param>
-    /// <param name="HqFalls">Seconds of battle.</param>
+    /// <param name="FirstStar">Seconds of battle; null if it never came.</param>
+    /// <param name="HqFalls">Seconds of battle; null if it stands.</param>
     /// <param name="Landed">Squads, each landing of a card.</param>
     /// <param name="Lost">Squads that were wiped out.</param>
     /// <param name="LongestWait">Seconds without a squad or spell to play.</param>
-    internal sealed record Figures(float FirstStar, float HqFalls, int Landed, int Lost, float LongestWait);
+    internal sealed record Figures(float? FirstStar, float? HqFalls, int Landed, int Lost, float LongestWait);
 }

@@ -10,6 +10,8 @@ using Ironvale.Bench.Drawing;
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
 // Stars of several attackers in every camp, and how the first one's battles feel; --cards adds each card's damage and healing:
 //   … -- balance 5 [--attackers sensible,lazy,random,lower,higher,squads] [--camps B04,S1] [--rank 3] [--cards yes] [--jobs 4]    (seeds)
+// The same with defences that are some levels higher or lower, to find the level of a camp's buildings:
+//   … -- balance 1 --upgrade -2 --camps 07
 // The same in the bases of simulated players:
 //   … -- balance 1 --rivals B07,S12_0
 // What each card is worth for its action points, by the results of random hands in the camps from headquarters 5 on:

@@ -14,7 +14,10 @@ public sealed class SuitableCards(Rng? taste = null) : ICardChoice
 
     private const float TASTE = .3f;
 
-    private static readonly SpellRole[] s_SpellOrder = [SpellRole.Attack, SpellRole.Defense, SpellRole.Attack, SpellRole.Control];
+    /// <summary>Metres at which a weapon is worth twice as much as one that must touch its target.</summary>
+    private const float LONG_RANGE = 14;
+
+    private static readonly SpellRole[] s_SpellOrder = [SpellRole.Attack, SpellRole.Attack, SpellRole.Control, SpellRole.Defense];
 
     public IEnumerable<SoldierData> Rank(IReadOnlyList<SoldierData> cards, ScoutedBase target)
     {
@@ -45,7 +48,9 @@ public sealed class SuitableCards(Rng? taste = null) : ICardChoice
             yield return spell;
     }
 
-    /// <summary>Damage and endurance for an action point against the guns of this base.</summary>
+    /// <summary>
+    /// What a slot gains against the guns of this base. Slots are scarcer than points, and squads that shoot from afar all do so at once.
+    /// </summary>
     private static float Rate(SoldierData card, ScoutedBase target)
     {
         BuildingData[] guns = [.. target.Guns];
@@ -55,7 +60,7 @@ public sealed class SuitableCards(Rng? taste = null) : ICardChoice
         float splash = card.m_Instances > 1 && card.m_HP < STURDY_MEMBER ? ShareOf(static gun => gun.m_AttackProperties.HasFlag(AttackProperties.Cannon)) : 0;
         float endurance = card.m_HP * card.m_Instances * (1 - (splash / 2)) / MathF.Max(hitting, .4f);
         float damage = card.m_DPS * card.m_Instances * (1 + (outranged / 2));
-        return MathF.Sqrt(endurance * damage) / card.m_CostAP;
+        return MathF.Pow(damage, .7f) * MathF.Pow(endurance, .3f) * (LONG_RANGE + card.m_AtkRng) / MathF.Pow(card.m_CostAP, .3f);
 
         float ShareOf(Func<BuildingData, bool> test) => guns.Where(test).Sum(static gun => gun.m_DPS) / MathF.Max(fire, 1);
     }

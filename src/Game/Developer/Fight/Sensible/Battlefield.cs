@@ -49,6 +49,10 @@ internal sealed class Battlefield
 
     public bool IsUnderFire(Unit friend) => m_Enemies.Exists(enemy => enemy.GetTarget() == friend);
 
+    /// <summary>How long the own soldiers last if those that shoot at them go on.</summary>
+    public float GetSecondsToLive() => m_Friends.Sum(static friend => friend.GetHealth().GetCurrentHealth())
+        / MathF.Max(m_Enemies.Where(enemy => enemy.GetTarget()?.GetTeam() == Team.Attacker).Sum(static enemy => enemy.GetData().m_DPS), 1);
+
     /// <summary>The damage per second that awaits a squad at a point and a few steps further on.</summary>
     public float GetFire(Vector3 point, SoldierData squad) => m_Enemies.Where(enemy => enemy.GetData().CanAttack() && CanHit(enemy.GetData(), squad))
         .Sum(enemy => enemy.GetData().m_DPS * Maths.Clamp01((enemy.GetData().m_AtkRng + ADVANCE - Core.Util.DistanceXZ(enemy.GetPosition(), point)) / ADVANCE));

@@ -11,38 +11,27 @@ internal sealed class LandingTactic : ITactic
     /// <summary>The time left when waiting no longer pays.</summary>
     private const float LAST_CALL = 30;
 
+    /// <summary>Squads that fall sooner than this are beyond help.</summary>
+    private const float LAST_SECONDS = 12;
+
     private readonly LandingGround m_Ground = new();
     private int m_WaveLeft;
 
     public bool TryPlay(IReadOnlyList<APBasePanel> cards, UnitHUD hud, Battlefield field)
     {
-        UnitSpawningPanel[] squads = [.. cards.OfType<UnitSpawningPanel>().OrderByDescending(card => GetUrgency(card.GetUnitData()!, field))];
-        if (squads.Length == 0 || ShouldWait(hud, field))
-            return false;
-        foreach (UnitSpawningPanel squad in squads)
+        SoldierData[] waiting =
+            [.. hud.GetPanels().OfType<UnitSpawningPanel>().Where(static card => !card.InProgress()).Select(static card => card.GetUnitData()).OfType<SoldierData>()];
+        foreach (UnitSpawningPanel card in cards.OfType<UnitSpawningPanel>().OrderByDescending(card => GetUrgency(card.GetUnitData()!, field)))
         {
-            if (IsHealer(squad.GetUnitData()!) && field.Friends.Count < 2)
+            SoldierData squad = card.GetUnitData()!;
+            if ((IsHealer(squad) && field.Friends.Count < 2) || ShouldWait(squad, waiting, field))
                 continue;
-            if (!CardPlayer.Play(squad, m_Ground.Choose(squad.GetUnitData()!, field)))
+            if (!CardPlayer.Play(card, m_Ground.Choose(squad, field)))
                 continue;
             m_WaveLeft--;
             return true;
         }
 
-        return false;
-    }
-
-    /// <summary>Single squads fall one after another, so a beaten player saves up for a new wave; points return fastest on an empty field.</summary>
-    private bool ShouldWait(UnitHUD hud, Battlefield field)
-    {
-        if (field.Front != null || m_WaveLeft > 0 || BattleTimer.Get()!.GetRemainingTime() < LAST_CALL)
-            return false;
-        ActionPoints points = ActionPoints.Get()!;
-        int price = hud.GetPanels().OfType<UnitSpawningPanel>().Select(static card => card.GetUnitData()?.m_CostAP ?? 0)
-            .Where(static cost => cost > 0).Order().Take(WAVE).Sum();
-        if (points.GetActionPoints() < Math.Min(price, points.GetMaxActionPoints()))
-            return true;
-        m_WaveLeft = WAVE;
         return false;
     }
 
@@ -52,4 +41,23 @@ internal sealed class LandingTactic : ITactic
     private static float GetUrgency(SoldierData squad, Battlefield field) => IsHealer(squad)
         ? field.Friends.Count(static friend => Battlefield.IsWounded(friend, .7f)) > 2 ? float.MaxValue : 0
         : squad.m_HP * squad.m_Instances;
+
+    /// <summary>
+    /// Single squads fall one after another, so a beaten player saves up for a new wave; points return fastest on an empty field. Until
+    /// then one squad must stay affordable, or the battle is lost.
+    /// </summary>
+    private bool ShouldWait(SoldierData squad, SoldierData[] waiting, Battlefield field)
+    {
+        if (m_WaveLeft > 0 || BattleTimer.Get()!.GetRemainingTime() < LAST_CALL)
+            return false;
+        ActionPoints points = ActionPoints.Get()!;
+        int reserve = points.GetActionPoints() - squad.m_CostAP;
+        if (field.Front != null)
+            return reserve < waiting.Min(static card => card.m_CostAP) && field.GetSecondsToLive() < LAST_SECONDS;
+        int price = waiting.OrderByDescending(card => GetUrgency(card, field)).Take(WAVE).Sum(static card => card.m_CostAP);
+        if (points.GetActionPoints() < Math.Min(price, points.GetMaxActionPoints()))
+            return true;
+        m_WaveLeft = WAVE;
+        return false;
+    }
 }
