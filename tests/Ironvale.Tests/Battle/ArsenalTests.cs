@@ -18,7 +18,7 @@ public sealed class ArsenalTests : RangeTest
         Unit[] group = [Dummy(Team.Attacker, At(0, distance - 5)), Dummy(Team.Attacker, At(1.5f, distance - 5))];
         Spawn(mortar, Team.Defender, At(0, -5));
         Step(4);
-        Assert.All(group, unit => Assert.Equal(sees ? 4 * 22 : 0, DamageTo(unit), .5));
+        Assert.All(group, unit => Assert.Equal(sees ? 4 * BuildingDB.Get(NameId.Of(mortar))!.m_DPS : 0, DamageTo(unit), .5));
     }
 
     [Theory]

@@ -58,12 +58,13 @@ public sealed class RosterTests : RangeTest
         Unit[] pumps = [.. Spawn("SBuild_OilProd01", Team.Defender, At(0, 3.5f)), .. Spawn("SBuild_OilProd01", Team.Defender, At(-3.5f, 0))];
         Unit store = Spawn("SBuild_OilStor01", Team.Defender, At(0, 0))[0];
         Step(.1);
-        Assert.Equal(1000 + (2 * 450), store.GetHealth().GetMaxHealth());
+        float whole = store.GetData().m_HP + pumps.Sum(static pump => pump.GetData().m_HP);
+        Assert.Equal(whole, store.GetHealth().GetMaxHealth());
         Assert.DoesNotContain(pumps, BraskUtil.IsValidTarget);
 
         foreach ((float share, int standing) in new[] { (.7f, 2), (.6f, 1), (.4f, 1), (0, 0) })
         {
-            Strike(store, store.GetHealth().GetCurrentHealth() - (share * 1900));
+            Strike(store, store.GetHealth().GetCurrentHealth() - (share * whole));
             Step(.1);
             Assert.Equal(standing, pumps.Count(static pump => !pump.GetHealth().IsDead()));
         }

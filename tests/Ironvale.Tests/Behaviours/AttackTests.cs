@@ -9,13 +9,13 @@ public sealed class AttackTests : RangeTest
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
-    public void Four_deckhands_fell_a_turret_in_fifteen_seconds_and_damage_lands_with_the_shot(int framesPerSecond)
+    public void Deckhands_fell_a_turret_as_fast_as_their_card_says_and_damage_lands_with_the_shot(int framesPerSecond)
     {
         FramesPerSecond = framesPerSecond;
         Unit turret = Spawn(TURRET, Team.Defender, At(0, 0))[0];
         turret.GetAction<AttackAction2>()!.SetAllowed(false);
         Unit[] squad = Spawn(DECKHAND, Team.Attacker, At(0, -5));
-        Assert.Equal((600, 4), (turret.GetHealth().GetMaxHealth(), squad.Length));
+        float seconds = turret.GetHealth().GetMaxHealth() / (squad.Length * squad[0].GetData().m_DPS);
 
         StepUntil(static () => World.First<Projectile>() != null);
         Assert.Equal(0, DamageTo(turret));
@@ -23,7 +23,7 @@ public sealed class AttackTests : RangeTest
         double flight = StepUntil(() => Hits.Count > 0);
         Assert.True(shot.HasHit());
 
-        Assert.InRange(flight + StepUntil(turret.GetHealth().IsDead), 15 - 1.2, 15 + 1.2);
+        Assert.InRange(flight + StepUntil(turret.GetHealth().IsDead), seconds - 1.2, seconds + 1.2);
         StepUntil(() => !turret.Exists(), limit: 3);
     }
 

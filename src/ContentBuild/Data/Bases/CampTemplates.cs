@@ -28,12 +28,17 @@ internal static class CampTemplates
             m_BraskHeroName = HeroOf(Faction.Brask),
             m_SkarnHeroName = HeroOf(Faction.Skarn),
             m_HeroLevel = camp.HQ,
+            m_BraskAirGarrisonName = FlyerOf(Faction.Brask),
+            m_SkarnAirGarrisonName = FlyerOf(Faction.Skarn),
             m_Level = camp.HQ,
             m_Tutorial = camp.Script,
         };
 
         string HeroOf(Faction defender) =>
             tables.PveMaps.GetValues().Find(map => map.m_MapID == camp.MapID && map.m_Faction == defender)?.m_CampaignHero ?? "";
+
+        string FlyerOf(Faction defender) =>
+            tables.Soldiers.GetValues().Find(card => card.m_Faction == defender && card.m_MoveType == MoveType.Air && !card.m_Hidden)?.m_Name ?? "";
     }
 
     private static object MakeMarker(PlacedBuilding placed) => new
