@@ -9,12 +9,17 @@ internal sealed class Fighter(Controls controls, DayRecord today)
 {
     private const double LONGEST_BATTLE = 300;
 
+    /// <summary>The node of the invader who has won the last battle.</summary>
+    private string? m_Victor;
+
     private static WorldMapManager Map => WorldMapManager.Get()!;
 
     private static IEnumerable<WorldMapBattleNode> Targets => Map.GetAreas()
         .Where(static area => WorldMapContextScreen.GetMenuType(area)
             is WorldMapContextScreen.MenuType.Campaign or WorldMapContextScreen.MenuType.PVE or WorldMapContextScreen.MenuType.PVP)
         .Select(static area => (WorldMapBattleNode)area.Node.Item!);
+
+    private static WorldMapBattleNode? Find(string node) => Targets.FirstOrDefault(target => target.GetNodeID() == node);
 
     public void BuyAreas() => controls.Do(GameMode.WorldMap, () =>
     {
@@ -29,7 +34,15 @@ internal sealed class Fighter(Controls controls, DayRecord today)
         }
     });
 
-    public void Fight() => controls.Do(GameMode.WorldMap, () =>
+    public void Fight()
+    {
+        m_Victor = null;
+        controls.Do(GameMode.WorldMap, FightNext);
+        if (m_Victor != null && Map.GetNewOpponentCost() <= Amount(CurrencyType.Unit))
+            controls.Do(GameMode.WorldMap, () => SendAway(m_Victor));
+    }
+
+    private void FightNext()
     {
         if (Choose() is not { } target)
         {
@@ -50,7 +63,7 @@ internal sealed class Fighter(Controls controls, DayRecord today)
         today.LostCamp |= target is WorldMapCampNode;
         PreBattleManager.GoBackToMap();
         controls.Await(static () => GameFlowManager.GetMode() == GameMode.WorldMap, "the map");
-    });
+    }
 
     /// <summary>After a defeat at a camp, camps wait for the next day. Without invaders, old camps are fought for their stars and loot.</summary>
     private WorldMapBattleNode? Choose()
@@ -83,6 +96,15 @@ internal sealed class Fighter(Controls controls, DayRecord today)
         return PreBattleManager.Get()!.GetCantBattleReason() == CantBattleReason.None;
     }
 
+    /// <summary>Invaders stay until they are beaten, so the player rather pays for another one than loses again.</summary>
+    private void SendAway(string node)
+    {
+        WorldMapBattleNode? invader = Find(node);
+        Map.SelectNode(node);
+        controls.Click("Battle/Skip");
+        controls.Await(() => Find(node) is { } next && next != invader, "another invader");
+    }
+
     private void Attack(WorldMapBattleNode target)
     {
         controls.Click("Slots/Battle");
@@ -95,11 +117,14 @@ internal sealed class Fighter(Controls controls, DayRecord today)
         controls.Await(static () => Controls.IsShown("BattleRewards/Buttons"), "the result", 60);
 
         var result = new BattleRecord(
-            target switch { WorldMapCampNode camp => camp.GetData().m_ID, WorldMapPVENode challenge => challenge.GetData().m_ID, _ => "player" },
+            target switch { WorldMapCampNode camp => camp.GetData().m_ID, WorldMapPVENode challenge => challenge.GetData().m_ID, _ => BattleRecord.PLAYER },
             target.GetLevel(), BattleStats.StarsEarned, (int)seconds);
         Controls.Note($"{result}");
         today.Battles.Add(result);
-        today.LostCamp |= target is WorldMapCampNode && result.Stars == 0;
+        if (!result.IsWon && target is WorldMapCampNode)
+            today.LostCamp = true;
+        else if (!result.IsWon)
+            m_Victor = target.GetNodeID();
         controls.Idle(1);
         controls.Click("BattleRewards/Buttons/Map");
         controls.Await(static () => GameFlowManager.GetMode() == GameMode.WorldMap, "the map");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Bench.Drawing;
 
 namespace Ironvale.Bench.Play;
@@ -6,7 +7,10 @@ namespace Ironvale.Bench.Play;
 internal sealed class MonthRun(Options options, TextWriter report)
 {
     private const int BATTLES = 2, FIRST_BATTLES = 3;
-    private const string TABLE = "table.txt";
+    private const string TABLE = "table.txt", DUELS = "duels.txt";
+
+    /// <summary>Days that one share of won duels covers.</summary>
+    private const int PERIOD = 10;
 
     private static readonly DateTime s_FirstMorning = new(2027, 3, 1, 8, 0, 0, DateTimeKind.Utc);
     private static readonly TimeSpan s_Visit = TimeSpan.FromMinutes(15), s_FirstVisit = TimeSpan.FromMinutes(45);
@@ -30,9 +34,9 @@ internal sealed class MonthRun(Options options, TextWriter report)
         {
             try
             {
-                string line = day == 0 ? PlayTutorial() : PlayDay(day);
-                report.WriteLine(line);
-                File.AppendAllLines(Path.Combine(Current, TABLE), [line]);
+                string[] lines = day == 0 ? [PlayTutorial()] : [PlayDay(day), .. SummarizeDuels(day)];
+                Array.ForEach(lines, report.WriteLine);
+                File.AppendAllLines(Path.Combine(Current, TABLE), lines);
             }
             catch (Exception fault) when (fault is PlayFault or Interruption or WalkException)
             {
@@ -90,7 +94,24 @@ internal sealed class MonthRun(Options options, TextWriter report)
             line = today.Summarize();
         }
 
+        File.AppendAllLines(Path.Combine(Current, DUELS), today.Duels.Select(duel => $"{day} {duel.Level} {duel.Stars}"));
         return line;
+    }
+
+    /// <summary>Sums up the battles against players at the end of each period and of the run.</summary>
+    private IEnumerable<string> SummarizeDuels(int day)
+    {
+        if (day % PERIOD != 0 && day != options.Frames)
+            yield break;
+        int first = day - ((day - 1) % PERIOD);
+        int[][] duels =
+        [
+            .. File.ReadLines(Path.Combine(Current, DUELS))
+                .Select(static line => Array.ConvertAll(line.Split(' '), int.Parse)).Where(duel => duel[0] >= first),
+        ];
+        int won = duels.Count(static duel => duel[2] > 0);
+        yield return string.Create(CultureInfo.InvariantCulture,
+            $"Days {first} to {day}: {won} of {duels.Length} battles against players won ({(double)won / duels.Length:0%})");
     }
 
     private int HashOf(int day, int visit) => (m_Seed * 10_000) + (day * 10) + visit;

@@ -29,8 +29,9 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
         return userId.StartsWith(PREFIX, StringComparison.Ordinal) && int.TryParse(userId.AsSpan(PREFIX.Length), CultureInfo.InvariantCulture, out number);
     }
 
+    /// <summary>Most of the way it follows a usual player, who wins trophies faster than levels; the few at the top have finished their bases.</summary>
     public static int GetHqLevel(int trophies) =>
-        Math.Min(BuildingRestriction.MAX_HQ, trophies <= 2400 ? GeneratedBase.LOWEST_HQ + (int)(Math.Sqrt(trophies) / 7) : 9 + (trophies - 2400) / 320);
+        Math.Min(BuildingRestriction.MAX_HQ, trophies <= 4900 ? GeneratedBase.LOWEST_HQ + (int)(Math.Sqrt(trophies) / 6) : 13 + (trophies - 4900) / 220);
 
     /// <summary>A wave of some days on top of a drift that turns around every few weeks, so that the world as a whole stays put.</summary>
     public int GetTrophies(Faction faction, long now)

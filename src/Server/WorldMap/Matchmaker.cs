@@ -10,10 +10,14 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     /// <summary>A running game sends a request far more often than this.</summary>
     private const int OFFLINE_AFTER = 5 * MINUTE;
 
+    /// <summary>Simulated players' headquarters are at most so many levels above the player's; few battles against higher ones can be won.</summary>
+    private const int MOST_ABOVE = 2;
+
     /// <summary>Simulated players are met on the side that they prefer.</summary>
     private const string RIVALS = """
-        select userid, a.simulated as IsSimulated, abs(case @enemy when 1 then p.trophies0 else p.trophies1 end - @trophies) as Distance
-        from player p join account a using (userid)
+        select userid, a.simulated as IsSimulated, p.trophies, abs(p.trophies - @trophies) as Distance
+        from (select userid, alliance_id, faction, case @enemy when 1 then trophies0 else trophies1 end as trophies from player) p
+            join account a using (userid)
         where userid <> @UserId and (@AllianceId is null or p.alliance_id is not @AllianceId)
             and case a.simulated when 1 then p.faction = @enemy else a.last_seen between 1 and @offline and a.name <> @UNNAMED || userid end
         order by Distance, userid
@@ -42,22 +46,26 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     }
 
     /// <summary>Returns the id of a simulated player who attacks one of the player's bases, or null if there is none.</summary>
-    public static string? FindRaider(Transaction data, Player player, Faction faction, Chance chance, long now)
+    public string? FindRaider(Transaction data, Player player, Faction faction, Chance chance, long now)
     {
         HashSet<string> recent = [.. player[faction].Raids.Select(raid => raid.AttackerId)];
         Rival[] rivals = TakeNearest(List(data, player, faction, now).Where(rival => rival.IsSimulated && !recent.Contains(rival.UserId)));
         return rivals.Length == 0 ? null : chance.Pick(rivals).UserId;
     }
 
-    private static IEnumerable<Rival> List(Transaction data, Player player, Faction faction, long now) => data.All<Rival>(RIVALS, new
+    private IEnumerable<Rival> List(Transaction data, Player player, Faction faction, long now)
     {
-        player.UserId,
-        player.AllianceId,
-        enemy = (int)Factions.OppositeFaction(faction),
-        trophies = player[faction].Trophies,
-        offline = now - OFFLINE_AFTER,
-        PlayerNameRules.UNNAMED,
-    });
+        int highest = new Home(tables, player[faction]).HqLevel + MOST_ABOVE;
+        return data.All<Rival>(RIVALS, new
+        {
+            player.UserId,
+            player.AllianceId,
+            enemy = (int)Factions.OppositeFaction(faction),
+            trophies = player[faction].Trophies,
+            offline = now - OFFLINE_AFTER,
+            PlayerNameRules.UNNAMED,
+        }).Where(rival => !rival.IsSimulated || SimulatedPlayer.GetHqLevel(rival.Trophies) <= highest);
+    }
 
     /// <summary>Widens the window in steps until there is enough choice.</summary>
     private static Rival[] TakeNearest(IEnumerable<Rival> byDistance)
@@ -78,6 +86,7 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     {
         public string UserId { get; init; } = "";
         public bool IsSimulated { get; init; }
+        public int Trophies { get; init; }
         public int Distance { get; init; }
     }
 }

@@ -33,6 +33,27 @@ public sealed class OpponentTests : LivingWorldTest
     }
 
     [Fact]
+    public async Task A_player_with_far_more_trophies_than_levels_still_meets_beatable_invaders()
+    {
+        ScriptedPlayer ann = await NewPlayer(hqLevel: 9, trophies: 6000);
+        await ann.Send(Routes.INVASION_LOAD);
+        HashSet<string> met = [];
+        for (int i = 0; i < 20; i++)
+        {
+            JsonElement node = await NextInvader(ann);
+            if (Text(node, "oppType") != "pvp")
+                continue;
+            JsonElement rival = node.GetProperty("oppData");
+            met.Add(Text(rival, "userid"));
+            string headquarters = rival.GetProperty("buildings").EnumerateObject()
+                .Select(building => Text(building.Value, "buildingType")).Single(type => type.StartsWith("SBuild_HQ"));
+            Assert.InRange(int.Parse(headquarters[^2..]), 9, 11);
+        }
+
+        Assert.Equal(10, met.Count);
+    }
+
+    [Fact]
     public async Task A_real_player_invades_only_while_away_and_unshielded()
     {
         (ScriptedPlayer ann, ScriptedPlayer bo, ScriptedPlayer cy) = (await NewPlayer(), await NewPlayer(), await NewPlayer());

@@ -3,7 +3,7 @@ using static Ironvale.Server.Durations;
 namespace Ironvale.Server;
 
 /// <summary>Plans the simulated raids of a player's absence, and turns them into reports one after another.</summary>
-internal sealed class Raiders(DesignTables tables, Households households, Replays replays, WorldSeed seed)
+internal sealed class Raiders(DesignTables tables, Households households, Matchmaker matchmaker, Replays replays, WorldSeed seed)
 {
     private const int LOWEST_HQ = 3;
     private const int QUIET = 4 * HOUR, USUAL_PAUSE = 10 * HOUR, SHORTEST_PAUSE = 4 * HOUR, LONGEST_PAUSE = 2 * USUAL_PAUSE - SHORTEST_PAUSE;
@@ -88,7 +88,7 @@ internal sealed class Raiders(DesignTables tables, Households households, Replay
     private Attack? Prepare(Transaction data, Player player, BaseSnapshot site, long at)
     {
         Chance chance = seed.Get(data)[player.UserId]["raid"][at];
-        if (Matchmaker.FindRaider(data, player, site.Faction, chance["raider"], at) is not { } raiderId)
+        if (matchmaker.FindRaider(data, player, site.Faction, chance["raider"], at) is not { } raiderId)
             return null;
 
         Player raider = households.Visit(data, raiderId, Factions.OppositeFaction(site.Faction), at)!;
