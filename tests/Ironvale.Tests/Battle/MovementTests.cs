@@ -54,6 +54,24 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => Hits.Where(hit => hit.Hit.taker == target).DistinctBy(static hit => hit.Hit.giverID).Count() == squad.Length, 12);
     }
 
+    /// <summary>The way round a wall leads away from the target at first, and towards others.</summary>
+    [Theory]
+    [InlineData(-16, false)]
+    [InlineData(-10, true)]
+    public void A_unit_on_a_long_way_round_turns_back_only_for_an_enemy_nearby(float x, bool turnsBack)
+    {
+        var wall = World.Create("Wall").Add<NavObstacle>();
+        (wall.Transform.Position, wall.Size) = (At(0, 0), new Vector3(2, 1, 24));
+        Unit behind = Dummy(Team.Defender, At(14, 0));
+        Unit walker = Spawn("Troop_Deckhand01", Team.Attacker, At(-3, 0))[0];
+        StepUntil(() => walker.GetPathing()!.IsOnDetour(), 5);
+
+        Unit other = Dummy(Team.Defender, At(x, 0));
+        Step(1);
+
+        Assert.Same(turnsBack ? other : behind, walker.GetTarget());
+    }
+
     [Fact]
     public void A_wall_stops_a_soldier_until_a_piece_of_it_falls()
     {

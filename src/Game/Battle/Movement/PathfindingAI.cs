@@ -9,6 +9,9 @@ public sealed class PathfindingAI : Behaviour
     private const float ACCELERATION = 1000;
     private const float TURNING_SPEED = 360;
 
+    /// <summary>Metres that a path must exceed the straight line by; less is a bend round a building.</summary>
+    private const float DETOUR = 5;
+
     private int m_GraphMask = 1;
     private Vector3 m_TargetPosition;
     private Unit m_Unit = null!;
@@ -79,6 +82,10 @@ public sealed class PathfindingAI : Behaviour
             Fail();
         }
     }
+
+    /// <summary>Whether the rest of the path leads a long way round, as for a boat on the other side of an island.</summary>
+    public bool IsOnDetour() => IsFollowingPath && !m_Agent!.PathPending
+        && m_Agent.RemainingDistance - Util.DistanceXZ(m_TargetPosition, m_Unit.GetPosition()) > DETOUR;
 
     public Vector3 GetDestination() => m_IsMoving ? m_TargetPosition : Transform.Position;
 

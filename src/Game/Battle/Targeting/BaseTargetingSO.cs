@@ -80,7 +80,7 @@ public abstract class BaseTargetingSO : DataAsset
         if (!CanUpdate() || !GetToken())
             return;
         m_TimeSlice = TIME_SLICE;
-        if (FindReachableTarget() is not { } best)
+        if (FindReachableTarget() is not { } best || KeepsTarget(best))
             return;
         TraceScan(best);
         SetTarget(best);
@@ -155,6 +155,9 @@ public abstract class BaseTargetingSO : DataAsset
     }
 
     public bool IsActive() => m_ActiveInternal;
+
+    /// <summary>Whether the current target stays although another one has the better score.</summary>
+    protected virtual bool KeepsTarget(Unit best) => false;
 
     /// <summary>A destroyed copy must not go on counting as an ally on its last target.</summary>
     protected override void WhenDisabled()

@@ -8,6 +8,9 @@ public class TargetingSO : BaseTargetingSO
 
     private const float CANT_PATH_TO_PENALTY = 10;
 
+    /// <summary>What is this little beyond reach is worth leaving a path for.</summary>
+    private const float NEARBY = 3;
+
     private readonly List<ITargetTypeRequest> m_TargetTypeRequests = [];
 
     [Authored] protected float m_PerceptionMinRadius;
@@ -74,6 +77,15 @@ public class TargetingSO : BaseTargetingSO
             score -= WeightAt(m_SoldierClassWeights, (int)soldier.m_Class) + WeightAt(m_MoveTypeWeights, (int)soldier.m_MoveType);
         return score;
     }
+
+    /// <summary>
+    /// A detour leads away from its target at first. If that let another one win that is reached the opposite way, the unit would turn
+    /// back and forth for ever.
+    /// </summary>
+    protected override bool KeepsTarget(Unit best) =>
+        m_Unit.GetPathing()?.IsOnDetour() == true
+        && GetTarget() is { } target && CanTarget(target) && GetPriorities().GetPriority(target) <= GetPriorities().GetPriority(best)
+        && !BraskUtil.UnitsInRange(best, m_Unit, m_Unit.GetEngageDistance() + NEARBY);
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
