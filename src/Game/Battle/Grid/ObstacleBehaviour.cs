@@ -1,9 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Makes a building block paths and destinations until it is destroyed.</summary>
+/// <summary>Makes a building block paths and destinations. Units cross its ruin, but don't stop in the middle of it.</summary>
 public sealed class ObstacleBehaviour : Behaviour
 {
     public const float OBSTACLE_HEIGHT = .6f;
+
+    /// <summary>How much farther out the building reached than its ruin does.</summary>
+    private const float RUIN_MARGIN = .5f;
 
     /// <summary>False leaves a walkway of one unit around the building.</summary>
     public bool m_BlockWalkways = true;
@@ -39,7 +42,12 @@ public sealed class ObstacleBehaviour : Behaviour
     private void DeathMSG()
     {
         m_Obstacle?.Enabled = false;
-        m_Reservation?.Enabled = false;
+        m_Reservation?.m_Radius -= RUIN_MARGIN;
+        // The building itself will be gone in a moment. Of a piece of wall nothing is left.
+        if (m_Reservation?.m_Radius > Util.EPSILON)
+            m_Reservation.Transform.SetParent(null);
+        else
+            m_Reservation?.Enabled = false;
     }
 
     private ReserveTiles CreateReservation(Vector2 size)

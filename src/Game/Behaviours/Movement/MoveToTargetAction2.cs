@@ -33,8 +33,11 @@ public class MoveToTargetAction2 : BasicMoveAction2
         return target.GetPathing()!.GetEngageTime(m_Unit.GetPosition(), ReachOf(target)) is not (> -Util.EPSILON and < WAIT_FOR_TARGET_SECONDS);
     }
 
-    /// <summary>An attack takes over wherever the target comes into range, so a unit walks on while another one has that spot.</summary>
-    public override bool CanSwitchAction() => m_TimeOutTimer < 0 && !(MainTarget is { } main && IsInRange(main) && IsCrowded(main));
+    /// <summary>
+    /// An attack takes over wherever the target comes into range, so a unit walks on while another one has that spot or a ruin covers it.
+    /// </summary>
+    public override bool CanSwitchAction() =>
+        m_TimeOutTimer < 0 && !(MainTarget is { } main && IsInRange(main) && (IsInRuin() || IsCrowded(main)));
 
     public override bool IsActionDone()
     {
@@ -121,6 +124,18 @@ public class MoveToTargetAction2 : BasicMoveAction2
     }
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
+
+    private bool IsInRuin()
+    {
+        Vector2 position = Util.Vector3To2(m_Unit.GetPosition());
+        foreach (ReserveTiles marker in ReserveTiles.GetReservations())
+        {
+            if (!marker.CheckPosition(position, 0))
+                return true;
+        }
+
+        return false;
+    }
 
     private bool IsCrowded(Unit target)
     {
