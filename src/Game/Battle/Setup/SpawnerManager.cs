@@ -116,9 +116,7 @@ public sealed class SpawnerManager : Behaviour
             marker.Rotation = Quaternion.Identity;
         }
 
-        if (building.IsOutpostHQ())
-            OpponentData.Get().SetHQLevel(building.m_Level);
-        else if (building.IsHQ())
+        if (building.IsHQ() && !building.IsOutpostHQ())
             OpponentData.Get().SetHQAndAreasUnlocked(building.m_Level, building.m_Faction);
     }
 
