@@ -150,7 +150,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         ForfeitTokens();
         HandleLeaveAlliance();
         AllianceUIManager.Get()?.HandleLeaveAlliance();
-        StoreScreen.Get()?.LeaveAllianceStore();
+        StoreScreen.LeaveAllianceStore();
         TaskManager.Instance.StartTask(WaitForGameStateAndEmptyMenuQueue(), OnReadyToShowKickedMessage);
     }
 

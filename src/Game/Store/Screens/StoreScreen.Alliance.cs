@@ -47,9 +47,9 @@ public sealed partial class StoreScreen
     }
 
     /// <summary>Closes the store if it shows the offers for members.</summary>
-    public void LeaveAllianceStore()
+    public static void LeaveAllianceStore()
     {
-        if (IsOpen() && m_IsAllianceStore)
+        if (ScreenManager.Exists() && ScreenManager.Get().IsScreenOpen(ScreenType.Store) && Get() is { m_IsAllianceStore: true })
             ScreenManager.Get().UnwindStack();
     }
 
