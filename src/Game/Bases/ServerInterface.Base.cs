@@ -118,6 +118,7 @@ public sealed partial class ServerInterface
         {
             building.SetConstructionComplete();
             EventProgressionHandler.HandleBuildingUpgrade(building);
+            GetAchievementList();
         }
 
         BraskAnalyticsManager.Instance?.BuildingUpgradeStartedAnalytics(building);

@@ -220,6 +220,21 @@ public sealed class MissionTests : WholeGameTest
         Assert.True(World.Find(PAGE + "Missions/Rows/Mission_Collect/Collect")?.ActiveInTree);
     }
 
+    /// <summary>A wall is complete as soon as it is placed, so no later request reports it.</summary>
+    [Fact]
+    public void A_wall_counts_for_its_mission_as_soon_as_it_is_placed()
+    {
+        EnterBase();
+        Offer("Mission_Build");
+        ChangePlayer(static player => player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02");
+        EnterBaseAgain();
+
+        Place("BDef_TankTrap");
+        WaitForServer();
+
+        Assert.Equal(1, Missions.GetAchievableProgress("Mission_Build")!.Progress);
+    }
+
     private void Offer(params string[] missions) => ChangePlayer(player =>
     {
         player.Belongings.Missions.Missions.Clear();
