@@ -70,7 +70,7 @@ public sealed partial class NonCombatHud
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         IRosterItem[] cards = [.. wallet.GetCurrentRosterUnits(), .. wallet.GetCurrentRosterSpells()];
-        PushPair(SquadBadgeRed!, SquadBadgeTurquoise!, cards.Count(static card => card.IsNew()), cards.Count(static card => card.GetProgressPercent() >= 1));
+        PushPair(SquadBadgeRed!, SquadBadgeTurquoise!, cards.Count(static card => card.IsNew()), cards.Count(static card => card.CanLevelUp()));
     }
 
     public void CheckAchievementBadge()
