@@ -48,6 +48,38 @@ public sealed class CalendarAndMailTests : WholeGameTest
     }
 
     [Fact]
+    public void Midnight_opens_a_new_day_for_a_player_who_stays_in_the_game()
+    {
+        LogIn();
+        ChooseName();
+        EnterBaseAgain();
+        RunUntil(static () => Calendar.IsOpen());
+        foreach (CalendarType type in Enum.GetValues<CalendarType>())
+        {
+            Calendar.SwitchPage((int)type);
+            Calendar.OnOverlayClaimClicked();
+            RunPastCratesUntil(() => Progress(static calendar => calendar.claimed_day)[(int)type] == 1 && Calendar.IsOpen());
+        }
+
+        PassOnline(TimeSpan.FromHours(12));
+        PassOnline(TimeSpan.FromHours(12));
+        foreach (GameMode mode in (GameMode[])[GameMode.WorldMap, GameMode.Base])
+        {
+            GameFlowManager.SetGameMode(mode);
+            RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes());
+        }
+
+        // Offers and reports may open before it.
+        RunUntil(static () =>
+        {
+            if (!Calendar.IsOpen())
+                ScreenManager.Get().PopStack();
+            return Calendar.IsOpen();
+        });
+        Assert.Equal([2, 2], Progress(static calendar => calendar.cur_day));
+    }
+
+    [Fact]
     public void Monday_mail_and_news_arrive_while_playing_and_the_mail_pays_once_despite_a_lost_response()
     {
         DateTime now = DateTime.UtcNow;

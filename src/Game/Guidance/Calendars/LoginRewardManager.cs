@@ -7,24 +7,28 @@ namespace Ironvale.Game;
 public sealed class LoginRewardManager
 {
     private LoginRewardProgress[] m_ServerRewardData = [];
+    private DateTime m_Day;
 
     static LoginRewardManager() => Host.OnReset(static () => Instance = new LoginRewardManager());
 
     public static LoginRewardManager Instance { get; private set; } = new();
+
+    /// <summary>True if a new day has begun since the records were sent.</summary>
+    public bool IsOutdated => ServerTime.UtcNow.Date > m_Day;
 
     public static CalendarType GetCalendarType(string calendarId) =>
         calendarId == nameof(CalendarType.Weekly) ? CalendarType.Weekly : CalendarType.Monthly;
 
     /// <summary>Takes the records of the login response.</summary>
     public void Initialize(string loginRewardJson) =>
-        m_ServerRewardData = (loginRewardJson.Length > 0 ? SafeDeserialize<LoginRewardProgress[]>(loginRewardJson) : null) ?? [];
+        Take((loginRewardJson.Length > 0 ? SafeDeserialize<LoginRewardProgress[]>(loginRewardJson) : null) ?? []);
 
-    /// <summary>Takes freshly requested records and shows them.</summary>
+    /// <summary>Takes freshly requested records, and shows them if a day can be claimed.</summary>
     public void Initialize(LoginRewardProgress[] dataItems)
     {
-        m_ServerRewardData = dataItems;
-        NonCombatHud.Get()?.HideMost();
-        ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
+        Take(dataItems);
+        if (GameFlowManager.GetMode() == GameMode.Base && FindOpenCalendar() != null)
+            ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
     }
 
     public LoginRewardProgress? GetDataForCalendar(CalendarType type) =>
@@ -62,4 +66,6 @@ public sealed class LoginRewardManager
         PlayerInfoScreen.Get()?.CheckLevel();
         ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
     }
+
+    private void Take(LoginRewardProgress[] records) => (m_ServerRewardData, m_Day) = (records, ServerTime.UtcNow.Date);
 }

@@ -1,10 +1,15 @@
 namespace Ironvale.Server;
 
 /// <summary>Pays the unlocked days of the login calendars, in order.</summary>
-internal sealed class LoginRewards(DesignTables tables, TaskBook tasks, Rewards rewards)
+internal sealed class LoginRewards(DesignTables tables, Calendars calendars, TaskBook tasks, Rewards rewards)
 {
+    /// <summary>Playing on past midnight counts as a login on the new day.</summary>
     [Handles(Routes.LOGIN_REWARD_GET_LIST)]
-    public object List(Request request) => new { login_rewards = Calendars.Describe(request.Player) };
+    public object List(Request request)
+    {
+        calendars.NoteLogin(request.Player, request.Now);
+        return new { login_rewards = Calendars.Describe(request.Player) };
+    }
 
     /// <summary>The response is empty if no day can be claimed.</summary>
     [Handles(Routes.LOGIN_REWARD_COLLECT_REWARD)]

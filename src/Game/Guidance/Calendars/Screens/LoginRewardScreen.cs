@@ -42,7 +42,11 @@ public sealed partial class LoginRewardScreen : Screen
 
     protected override void OnPostLoadStart()
     {
-        if (GameFlowManager.GetMode() == GameMode.Base && EntryPrompts.Enabled && LoginRewardManager.Instance.FindOpenCalendar() != null)
+        if (GameFlowManager.GetMode() != GameMode.Base || !EntryPrompts.Enabled)
+            return;
+        if (LoginRewardManager.Instance.IsOutdated)
+            ServerInterface.GetLoginRewardList();
+        else if (LoginRewardManager.Instance.FindOpenCalendar() != null)
             ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
     }
 
