@@ -2,7 +2,10 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Developer;
 
-/// <summary>Calls all squads to one target: a gun that shoots while they smash pots, and the headquarters once the other stars are won.</summary>
+/// <summary>
+/// Calls all squads to one target: a gun that shoots while they smash pots, and the headquarters once the other stars are won. Its fall ends
+/// the battle, so before that they are called away from it.
+/// </summary>
 internal sealed class FlareTactic : ITactic
 {
     private const float CALL_RANGE = 14;
@@ -14,10 +17,18 @@ internal sealed class FlareTactic : ITactic
     {
         if (field.Front is not { } front || cards.OfType<SpellCardPanel>().FirstOrDefault(static card => card.GetSpell() is CommandSpell) is not { } flare)
             return false;
-        Unit? target = ShouldStorm() ? field.Enemies.FirstOrDefault(static enemy => Battlefield.GetRole(enemy) == BuildingRole.HQ) : FindGun(front, field);
+        Unit? target = ShouldStorm() ? field.Enemies.FirstOrDefault(IsHeadquarters)
+            : field.Friends.Count(static friend => friend.GetTarget() is { } target && IsHeadquarters(target)) * 2 >= field.Friends.Count ? FindOther(front, field)
+            : FindGun(front, field);
         return target != null && field.Friends.Count(friend => friend.GetTarget() == target) * 2 < field.Friends.Count
             && CardPlayer.Play(flare, target.GetPosition() with { Y = 0 });
     }
+
+    private static bool IsHeadquarters(Unit unit) => Battlefield.GetRole(unit) == BuildingRole.HQ;
+
+    private static Unit? FindOther(Vector3 front, Battlefield field) => field.Enemies
+        .Where(static enemy => Battlefield.GetRole(enemy) is not (null or BuildingRole.HQ or BuildingRole.Wall or BuildingRole.Trap))
+        .MinBy(enemy => Core.Util.DistanceXZ(enemy.GetPosition(), front));
 
     private static bool ShouldStorm() => !BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed)
         && (BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction2) || BattleTimer.Get()!.GetRemainingTime() < FINAL_ASSAULT);
