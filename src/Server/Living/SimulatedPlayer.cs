@@ -15,6 +15,13 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     private const int WAVE = 60, DRIFT_PER_DAY = 15;
     private const int LONGEST_AWAY_HOURS = 40;
 
+    /// <summary>
+    /// The trophies from which headquarters have each level above the lowest. Players who fight daily win trophies faster than levels, so
+    /// they meet rivals a little ahead of them; those at the top have finished their bases.
+    /// </summary>
+    private static readonly int[] s_LevelTrophies =
+        [20, 60, 150, 320, 580, 950, 1500, 2250, 3050, 4000, 4800, 5100, 5400, 5600, 5800, 6000, 6200, 6350];
+
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 
     /// <summary>The faction that the player prefers; the other base is weaker.</summary>
@@ -29,9 +36,7 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
         return userId.StartsWith(PREFIX, StringComparison.Ordinal) && int.TryParse(userId.AsSpan(PREFIX.Length), CultureInfo.InvariantCulture, out number);
     }
 
-    /// <summary>Most of the way it follows a usual player, who wins trophies faster than levels; the few at the top have finished their bases.</summary>
-    public static int GetHqLevel(int trophies) =>
-        Math.Min(BuildingRestriction.MAX_HQ, trophies <= 4900 ? GeneratedBase.LOWEST_HQ + (int)(Math.Sqrt(trophies) / 6) : 13 + (trophies - 4900) / 220);
+    public static int GetHqLevel(int trophies) => GeneratedBase.LOWEST_HQ + s_LevelTrophies.Count(from => from <= trophies);
 
     /// <summary>A wave of some days on top of a drift that turns around every few weeks, so that the world as a whole stays put.</summary>
     public int GetTrophies(Faction faction, long now)

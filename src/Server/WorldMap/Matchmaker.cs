@@ -11,7 +11,7 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     private const int OFFLINE_AFTER = 5 * MINUTE;
 
     /// <summary>Simulated players' headquarters are at most so many levels above the player's; few battles against higher ones can be won.</summary>
-    private const int MOST_ABOVE = 2;
+    private const int MOST_ABOVE = 3;
 
     /// <summary>Simulated players are met on the side that they prefer.</summary>
     private const string RIVALS = """
