@@ -166,6 +166,9 @@ public sealed class BattleLoopTests : WholeGameTest
         RunUntil(static () => World.All<SoldierUnit>().Exists(static unit => unit.GetTeam() == Team.Attacker));
         Damage(static _ => .3f, World.All<SoldierUnit>().Find(static unit => unit.GetTeam() == Team.Attacker));
         EventProgress progress = EventProgressionManager.Instance!.GetCachedProgressForActiveEvent()!;
+
+        // The server doesn't believe in so much damage at once.
+        Pass(TimeSpan.FromSeconds(30));
         VictoryConditions.Get()!.Retreat();
         AwaitResult();
         long shown = progress.GetProgress(TRACK);
