@@ -58,9 +58,12 @@ internal sealed class MovementAudit : Behaviour
         };
         if (!allowed.HasFlag(island.KindAt(place)))
             Note(unit, "is on the wrong terrain", $"{island.KindAt(place)}");
-        float tolerance = island.KindAt(place) is TerrainKind.Slope or TerrainKind.Shallows ? SLOPE_TOLERANCE : FLAT_TOLERANCE;
+
+        // Who can swim climbs out of a pond a little behind the ground's edge.
+        bool isOnSlope = island.KindAt(place) is TerrainKind.Slope or TerrainKind.Shallows || unit.GetData().m_DeployElement == MovementElement.Both;
+        float tolerance = isOnSlope ? SLOPE_TOLERANCE : FLAT_TOLERANCE;
         if (MathF.Abs(position.Y - MathF.Max(island.Height(place.X, place.Y), HeightManager.WATER_HEIGHT)) > tolerance)
-            Note(unit, "floats or sinks", "");
+            Note(unit, "floats or sinks", $"{island.KindAt(place)} of height {island.Height(place.X, place.Y):F2}");
         foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen().Where(static building => building.Get<ObstacleBehaviour>() != null))
         {
             Vector2 core = Vector2.Max(building.GetDimensions() / 2 - new Vector2(RIM), new Vector2(.45f));

@@ -39,6 +39,7 @@ public sealed class DeathTests : RangeTest
     {
         Unit headquarters = Spawn(card, Team.Defender, At(0, 0))[0];
         Unit trooper = Spawn(DECKHAND, Team.Attacker, At(0, -8))[0];
+        trooper.GetHealth().SetMaxHealth(1e4f);
         Step(2);
         Strike(headquarters, 1e6f);
         Step(3);

@@ -22,8 +22,17 @@ public sealed class WatchedRaidTests : WholeGameTest
         EnterBase();
         WaitForServer();
 
-        RunUntil(() => Read(userId).Played.Siege == null, PATIENCE);
+        // The game settles the raids as soon as it hears that they are over, so the player is read until then.
         Player before = Read(userId);
+        RunUntil(
+            () =>
+            {
+                Player now = Read(userId);
+                if (now.Played.Raids.Count > 0)
+                    before = now;
+                return before.Played.Raids.Count > 0 && now.Played.Siege == null;
+            },
+            PATIENCE);
         Raid[] raids = [.. before.Played.Raids];
         RunPastLevelUpsUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
         WaitForServer();
