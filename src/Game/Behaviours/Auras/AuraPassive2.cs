@@ -21,7 +21,7 @@ public class AuraPassive2 : Passive2
     private FXInstance? m_FXObj;
     private Vector3 m_Position;
     private float m_Timer = -1;
-    private float m_PulseTimer = -1;
+    private float m_PulseTimer;
 
     private bool IsEndless => t_AuraDuration <= Util.EPSILON;
 
@@ -41,7 +41,7 @@ public class AuraPassive2 : Passive2
 
     protected override void OnBegin()
     {
-        (m_Timer, m_PulseTimer, m_Position) = (t_AuraDuration, -1, m_Unit.GetRootPosition());
+        (m_Timer, m_PulseTimer, m_Position) = (t_AuraDuration, 0, m_Unit.GetRootPosition());
         m_FXObj = Area.ShowRing(m_FXPrefab);
     }
 
@@ -52,7 +52,7 @@ public class AuraPassive2 : Passive2
         if (m_PulseTimer >= 0)
             return;
 
-        m_PulseTimer = m_PulsePeriod;
+        m_PulseTimer += m_PulsePeriod;
         m_Targets.Clear();
         Area.Query(m_Buff).Query(m_Targets);
         foreach (Unit unit in m_Targets)

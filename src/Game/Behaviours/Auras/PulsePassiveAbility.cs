@@ -33,7 +33,7 @@ public class PulsePassiveAbility : BasePulsePassive
         if (m_BoundsTestTimer > 0)
             return;
 
-        m_BoundsTestTimer = m_PulsePeriod - Time.Step;
+        m_BoundsTestTimer += m_PulsePeriod;
         ApplyPassives();
     }
 }

@@ -23,7 +23,7 @@ public class RegenArmorPassive : Passive2
         if (m_Counter > 0)
             return;
 
-        m_Counter = t_ArmorRegenIncrementSec;
+        m_Counter += t_ArmorRegenIncrementSec;
         m_Unit.GetHealth().AddArmor(t_ArmorRegenHPIncrement);
         FXManager.Spawn(m_RegenFX, m_Transform, child: false, autoLifetime: true);
     }

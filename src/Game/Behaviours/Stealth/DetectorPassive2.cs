@@ -15,13 +15,13 @@ public sealed class DetectorPassive2 : Passive2
     [Authored] private Template? m_FXAOEPrefab;
 
     private FXInstance? m_FXAOEObj;
-    private float m_Timer = -1;
+    private float m_Timer;
 
     public override bool IsPassiveDone() => false;
 
     protected override void OnBegin()
     {
-        m_Timer = -1;
+        m_Timer = 0;
         m_FXAOEObj = FXManager.Spawn(m_FXAOEPrefab, m_Unit.GetRootTransform(), child: true, autoLifetime: false);
         if (m_FXAOEObj != null)
             FXScaleBehaviour.ForceScale(m_FXAOEObj.GetTransform(), t_DetectionRange + m_Unit.GetHitBoxRadius());
@@ -32,7 +32,7 @@ public sealed class DetectorPassive2 : Passive2
         m_Timer -= Time.Step;
         if (m_Timer >= 0)
             return;
-        m_Timer = REVEAL_DURATION;
+        m_Timer += REVEAL_DURATION;
         IReadOnlyList<StealthManager.IClient> hidden = StealthManager.GetStealthed();
         for (int i = 0; i < hidden.Count; i++)
         {

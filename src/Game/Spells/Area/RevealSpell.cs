@@ -11,7 +11,7 @@ public sealed class RevealSpell : TimedSpell
     public float t_RevealRadiusMeters = 7;
     public float t_RevealDurationSec = 10;
 
-    private float m_PulseTimer = -1;
+    private float m_PulseTimer;
 
     protected override float Duration => t_RevealDurationSec;
 
@@ -19,7 +19,7 @@ public sealed class RevealSpell : TimedSpell
 
     protected override bool OnBegin()
     {
-        m_PulseTimer = -1;
+        m_PulseTimer = 0;
         return base.OnBegin();
     }
 
@@ -30,7 +30,7 @@ public sealed class RevealSpell : TimedSpell
         if (m_PulseTimer >= 0)
             return;
 
-        m_PulseTimer = PULSE_INTERVAL;
+        m_PulseTimer += PULSE_INTERVAL;
         foreach (StealthManager.IClient hidden in StealthManager.GetStealthed())
         {
             if (BraskUtil.UnitInRange(Transform.Position, hidden.GetUnit(), t_RevealRadiusMeters))

@@ -35,7 +35,7 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
         if (m_Timer <= Interval)
             return;
 
-        (m_PulseCount, m_Timer) = (m_PulseCount + 1, 0);
+        (m_PulseCount, m_Timer) = (m_PulseCount + 1, m_Timer - Interval);
         foreach (Unit unit in GetTargets(Transform.Position).ToArray().Where(unit => DeltaHP < 0 || BraskUtil.CanHeal(unit)))
         {
             ApplyHit(null, unit, new AttackInfo(DeltaHP, heal: true));

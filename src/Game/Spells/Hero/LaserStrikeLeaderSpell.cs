@@ -13,7 +13,7 @@ public sealed class LaserStrikeLeaderSpell : LeaderSpell
     public float m_StrikeDamage = 100;
 
     private float m_Timer = -1;
-    private float m_StunTimer = -1;
+    private float m_StunTimer;
 
     public override Vector2 GetExtents() => new(m_Radius);
 
@@ -26,7 +26,7 @@ public sealed class LaserStrikeLeaderSpell : LeaderSpell
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
-        m_Timer = m_TimeUntilStrike;
+        (m_Timer, m_StunTimer) = (m_TimeUntilStrike, 0);
         ShowAtCast(m_LaserFXPreafab, autoLifetime: true);
     }
 
@@ -41,7 +41,7 @@ public sealed class LaserStrikeLeaderSpell : LeaderSpell
         }
         else if (m_StunTimer < 0)
         {
-            m_StunTimer = STUN_INTERVAL;
+            m_StunTimer += STUN_INTERVAL;
             foreach (Unit unit in GetTargets(Transform.Position).ToArray())
                 unit.PushPassive(m_InitialStun.Instance);
         }

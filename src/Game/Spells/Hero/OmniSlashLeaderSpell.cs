@@ -20,7 +20,7 @@ public sealed class OmniSlashLeaderSpell : LeaderSpell
     private readonly Dictionary<int, int> m_SlashHits = [];
     private readonly List<Slash> m_Slashes = [];
     private FXInstance? m_AOEFXInstance;
-    private float m_Timer = -1;
+    private float m_Timer;
     private bool m_PlayedAnimation;
     private bool m_HasTarget;
 
@@ -50,7 +50,7 @@ public sealed class OmniSlashLeaderSpell : LeaderSpell
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
         m_Slashes.Clear();
-        (m_Timer, m_HasTarget, m_PlayedAnimation) = (-1, true, animationFinished);
+        (m_Timer, m_HasTarget, m_PlayedAnimation) = (0, true, animationFinished);
         SetLeaderPresent(false);
         m_AOEFXInstance = ShowAtCast(m_AOEFXPrefab, autoLifetime: true);
     }
@@ -99,7 +99,7 @@ public sealed class OmniSlashLeaderSpell : LeaderSpell
         Vector3 position = target.GetRootPosition() + Vector3.Transform(Vector3.UnitZ, rotation) * target.GetHitBoxRadius();
         FXInstance? effect = FXManager.Spawn(m_SlashPrefab, position, rotation, null, autoLifetime: true);
         m_Slashes.Add(new Slash(effect, new Hit(Leader, target, new AttackInfo(m_TotalDamage))));
-        m_Timer = m_TimeBetweenSlashes;
+        m_Timer += m_TimeBetweenSlashes;
     }
 
     private sealed class Slash
