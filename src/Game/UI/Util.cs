@@ -23,24 +23,27 @@ public static partial class Util
         _ => SecondsToStringSeconds(time),
     };
 
-    public static string SecondsToStringDays(float time) => $"{Whole(time) / 86400}d {Whole(time) / 3600 % 24}h";
+    public static string SecondsToStringDays(float time) =>
+        LocUtil.Localize("Text_Time_Days", Whole(time) / 86400, Whole(time) / 3600 % 24);
 
-    public static string SecondsToStringHours(float time) => $"{Whole(time) / 3600}h {Whole(time) / 60 % 60}m";
+    public static string SecondsToStringHours(float time) =>
+        LocUtil.Localize("Text_Time_Hours", Whole(time) / 3600, Whole(time) / 60 % 60);
 
-    public static string SecondsToStringMinutes(float time) => $"{Whole(time) / 60}m {Whole(time) % 60}s";
+    public static string SecondsToStringMinutes(float time) =>
+        LocUtil.Localize("Text_Time_Minutes", Whole(time) / 60, Whole(time) % 60);
 
-    public static string SecondsToStringSeconds(float time) => $"{Whole(time)}s";
+    public static string SecondsToStringSeconds(float time) => LocUtil.Localize("Text_Time_Seconds", Whole(time));
 
     /// <summary>Formats how long ago a server time was.</summary>
     public static string AgeToString(DateTime time) =>
-        $"{SecondsToString((float)Math.Max(0, (ServerTime.UtcNow - time).TotalSeconds))} {LocUtil.Localize("Text_Alliance_DonationTimeRemaining")}";
+        LocUtil.Localize("Text_Alliance_DonationTimeRemaining", SecondsToString((float)Math.Max(0, (ServerTime.UtcNow - time).TotalSeconds)));
 
     /// <summary>Without seconds.</summary>
     public static string SecondsToDayHrMin(float time) => Whole(time) switch
     {
         >= ServerTime.SECONDS_PER_DAY => SecondsToStringDays(time),
         >= ServerTime.SECONDS_PER_HOUR => SecondsToStringHours(time),
-        int seconds => $"{seconds / 60}m",
+        int seconds => LocUtil.Localize("Text_Time_WholeMinutes", seconds / 60),
     };
 
     public static string MinutesToString(float minutes) => SecondsToString(minutes * 60);

@@ -46,7 +46,6 @@ public sealed class GDPRPolicyPopup : Behaviour
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
         Log.Info($"[GDPRPolicyPopup] {name} opening with URL: {address}");
-        App.OpenUrl(address);
         Reader!.Show(address);
     }
 

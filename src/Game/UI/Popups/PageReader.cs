@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Ironvale.Game.UI;
 
-/// <summary>Shows the text of one of the server's pages inside the game, since a computer may have no browser.</summary>
+/// <summary>Opens one of the server's pages in the player's language: in the browser and, since a computer may have none, inside the game.</summary>
 public sealed class PageReader : Behaviour
 {
     [Authored] private Text? m_Title;
@@ -10,6 +10,8 @@ public sealed class PageReader : Behaviour
 
     public void Show(string address)
     {
+        address += "?language=" + LocUtil.GetCurrentLanguageCode();
+        App.OpenUrl(address);
         Object.Active = true;
         LocUtil.AssignText(m_Title, "");
         LocUtil.AssignText(m_Body, address);

@@ -19,7 +19,7 @@ public sealed class DonationUnitItem : Behaviour
         Object.Name = CardDB.Get(card.GetID())!.m_Name;
         m_Portrait.Sprite = SpriteLoader.GetImage(card.GetCoreID());
         m_RarityFrame.Show(card.GetRarity());
-        m_LevelText.Value = $"Lv {card.GetLevel()}";
+        m_LevelText.Value = $"{LocUtil.Localize("Text_Cards_LevelShort")} {card.GetLevel()}";
         m_APFrame.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
         m_APFrame.Object.Active = card.GetAPCost() > 0;
         m_APText.Value = $"{card.GetAPCost()}";

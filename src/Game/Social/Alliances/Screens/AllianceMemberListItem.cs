@@ -31,10 +31,10 @@ public sealed class AllianceMemberListItem : Behaviour
         m_Trophies.Value = $"{member.numTrophies}";
         m_LastLogin.Value = AllianceTexts.GetAge(member.elapsedTimeSinceLogin switch
         {
-            < 60 and var seconds => $"{seconds}s",
-            < 3600 and var seconds => $"{seconds / 60}m",
-            < 86400 and var seconds => $"{seconds / 3600}h",
-            var seconds => $"{seconds / 86400}d",
+            < 60 and var seconds => LocUtil.Localize("Text_Time_Seconds", seconds),
+            < 3600 and var seconds => LocUtil.Localize("Text_Time_WholeMinutes", seconds / 60),
+            < 86400 and var seconds => LocUtil.Localize("Text_Time_WholeHours", seconds / 3600),
+            var seconds => LocUtil.Localize("Text_Time_WholeDays", seconds / 86400),
         });
     }
 

@@ -138,11 +138,7 @@ public sealed class ProfileSupportTab : Behaviour
         LocUtil.LocalizeAndAssignText(TextSFX, Audio.IsSFXEnabled() ? "Text_SETTINGS_fxOn" : "Text_SETTINGS_fxOff");
     }
 
-    private void ShowPage(string address)
-    {
-        App.OpenUrl(address);
-        Reader!.Show(address);
-    }
+    private void ShowPage(string address) => Reader!.Show(address);
 
     /// <param name="depth">How far below the top of their window the credits start, as a share of its height.</param>
     private void StartCredits(float depth) => (m_ScrollStartTime, m_ScrollStartY) = (Time.Now, -depth * CreditsWindowHeight);
