@@ -6,6 +6,7 @@ namespace Ironvale.Tests;
 public sealed class EventBoardTests : WholeGameTest
 {
     private const string TRACK = "Track_Derby_Works", SOLO = TRACK + "_Solo", ALLIANCE = TRACK + "_Alliance";
+    private const int PUBLIC_ALLIANCE = 3;
 
     private static ProgressionComponent Track => ProgressionComponentDB.Get(TRACK)!;
 
@@ -69,6 +70,10 @@ public sealed class EventBoardTests : WholeGameTest
         EventProgressionManager.Instance!.ClaimReward(Progress.EventInstanceID, TRACK, TRACK + "_1", static _ => true);
         Give(TRACK, 14);
         PassToEndOfTracks();
+        ServerInterface.Get()!.JoinAlliance(PUBLIC_ALLIANCE, null);
+        EventHubScreen.Show();
+        WaitForServer();
+        Assert.Equal([SOLO], Progress.GetUncollectedLeaderboardIDs(TRACK));
         new EventLeaderboardRequest(Track, CollectsRewards: true).Open();
         RunUntil(static () => World.Find("Blocker/Own/Collect")?.ActiveInTree == true);
 

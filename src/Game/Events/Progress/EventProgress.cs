@@ -86,11 +86,12 @@ public sealed partial class EventProgress
         Merge(Progression, fromServer.Progression, static (_, theirs) => theirs);
         Merge(LeaderboardRanks, fromServer.LeaderboardRanks, static (_, theirs) => theirs);
         Merge(LeaderboardPoints, fromServer.LeaderboardPoints, static (_, theirs) => theirs);
+        // A player who has changed their alliance since the track ended has no part in the new one's reward.
+        Merge(LeaderboardRewards, fromServer.LeaderboardRewards, static (ours, theirs) => ours || theirs);
         if (!m_IsLocal)
             return;
         m_IsLocal = false;
         Merge(ProgressionRewards, fromServer.ProgressionRewards, static (ours, theirs) => ours || theirs);
-        Merge(LeaderboardRewards, fromServer.LeaderboardRewards, static (ours, theirs) => ours || theirs);
         Merge(Purchases, fromServer.Purchases, Math.Max);
     }
 
