@@ -15,7 +15,7 @@ public sealed class RosterTests : RangeTest
 
     [Theory]
     [InlineData(0, 1.45f)]
-    [InlineData(3, 2.2f)]
+    [InlineData(3, 2.3f)]
     public void Every_armed_card_finds_its_target_and_deals_about_the_damage_it_shows(int rank, float mostFactor)
     {
         const float SECONDS = 17;

@@ -6,7 +6,8 @@ public sealed class SharedActionCooldown : Behaviour
     private Unit m_Unit = null!;
     private float m_CooldownTimer;
 
-    public override int Order => -60;
+    /// <summary>Before the units decide, or each cooldown would lose a frame.</summary>
+    public override int Order => -501;
 
     /// <summary>The unit's component; added on first use.</summary>
     public static SharedActionCooldown Of(Unit unit) => unit.Get<SharedActionCooldown>() ?? unit.Object.Add<SharedActionCooldown>();
