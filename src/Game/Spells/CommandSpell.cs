@@ -48,6 +48,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     public override Vector2 GetExtents() => new(t_FlareTargetUnitsRadius);
 
+    /// <summary>A hero on board a vehicle can't follow orders until that is wrecked.</summary>
+    public override bool OnCooldown() => FindFirstLivingUnit()?.IsInVehicle() == true || base.OnCooldown();
+
     public List<Unit> GetTargets(Vector3 position)
     {
         m_ForcedUnit = FindFirstLivingUnit();

@@ -106,6 +106,9 @@ public sealed class CrewTests : RangeTest
     public void A_hero_rides_in_safety_and_walks_on_when_the_ride_is_wrecked(string card, string ridden, float distance, bool dropIn)
     {
         Unit vehicle = Spawn(card, Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(distance - 6, 0))[0];
+        var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
+        flare.m_UnitInstanceIDs.Add(hero.GetID());
+        Assert.False(flare.OnCooldown());
         Step(dropIn ? 0 : 2);
         Assert.True(RideAlongPassive.AttachPilot(vehicle, hero, dropIn));
         Step(8);
@@ -113,12 +116,14 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(ride.Transform.FindDeep("bn_seat01")!.Position.X, hero.Transform.Position.X, .01);
         Assert.False(hero.GetTargetable().IsTargetable());
         Assert.False(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
+        Assert.True(flare.OnCooldown());
 
         Strike(ride, 1e5f);
         Dummy(Team.Defender, At(6, 4), "Troop_Deckhand01");
         StepUntil(() => Hits.Exists(found => found.Hit.giver == hero), 15);
         Assert.True(hero.GetTargetable().IsTargetable());
         Assert.Equal(1, hero.Transform.LocalScale.X, .01);
+        Assert.False(flare.OnCooldown());
     }
 
     [Theory]
