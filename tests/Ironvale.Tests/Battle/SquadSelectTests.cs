@@ -72,6 +72,19 @@ public sealed class SquadSelectTests : WholeGameTest
     }
 
     [Fact]
+    public void The_own_squad_stands_in_its_slots_again_after_a_camp_that_lends_members()
+    {
+        Open("Camp_B09", ["Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01", "Troop_Bosun01", "Troop_Deckhand01"], []);
+        Assert.Equal("- - - - Deckhand - - - -", Squad);
+        Do("Others/Troop_Lobber>Units/4");
+        Assert.Equal("- - - - Lobber - - - -", Squad);
+
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 120);
+        Assert.Equal("Ottoline - Tug Bosun Lobber - - - -", Squad);
+    }
+
+    [Fact]
     public void A_soaked_squad_cannot_fight_until_it_is_dried_out_at_the_price_shown()
     {
         Open("Camp_B05", ["Hero_Grannik01", "Troop_Bosun01"], ["Sp_B_Soup01"]);

@@ -15,17 +15,30 @@ public sealed partial class PreBattleManager
     public const int MAX_EQUIPPED_UNITS = 5;
     public const int MAX_EQUIPPED_SPELLS = 3;
 
+    /// <summary>The leader's place among the lent members; that of a unit is its slot + 1.</summary>
+    private const int LENT_LEADER = 0;
+
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
-    public static void SetEquippedHero(RosterUnit? hero) => Store(SlotKey(EQUIPPED_HERO_KEY), hero);
+    public static void SetEquippedHero(RosterUnit? hero)
+    {
+        TakeFromLentPlaces(hero);
+        Store(SlotKey(EQUIPPED_HERO_KEY), hero);
+    }
 
-    public static void SetEquippedUnit(RosterUnit? unit, int slot) => Store(SlotKey(EQUIPPED_UNIT_KEY, slot), unit);
+    public static void SetEquippedUnit(RosterUnit? unit, int slot)
+    {
+        TakeFromLentPlaces(unit);
+        Store(SlotKey(EQUIPPED_UNIT_KEY, slot), unit);
+    }
 
     public static void SetEquippedSpell(RosterSpell? spell, int slot) => Store(SlotKey(EQUIPPED_SPELL_KEY, slot), spell);
 
-    public static RosterUnit? GetEquippedHero() => Find(SlotKey(EQUIPPED_HERO_KEY), Wallet.GetUnitRoster());
+    /// <summary>Null while the map lends a leader; the own hero keeps its place for the next battle. The same goes for units.</summary>
+    public static RosterUnit? GetEquippedHero() => IsLent(LENT_LEADER) ? null : Find(SlotKey(EQUIPPED_HERO_KEY), Wallet.GetUnitRoster());
 
-    public static RosterUnit? GetEquippedUnit(int slot) => Find(SlotKey(EQUIPPED_UNIT_KEY, slot), Wallet.GetUnitRoster());
+    public static RosterUnit? GetEquippedUnit(int slot) =>
+        IsLent(slot + 1) ? null : Find(SlotKey(EQUIPPED_UNIT_KEY, slot), Wallet.GetUnitRoster());
 
     public static RosterSpell? GetEquippedSpell(int slot) => Find(SlotKey(EQUIPPED_SPELL_KEY, slot), Wallet.GetSpellRoster());
 
@@ -68,6 +81,21 @@ public sealed partial class PreBattleManager
             screen.SetUnitSlot(Find(PresetKey(SAVED_ROSTER_UNIT_KEY, preset, slot), Wallet.GetUnitRoster()), slot);
         for (int slot = 0; slot < MAX_EQUIPPED_SPELLS; slot++)
             screen.SetSpellSlot(Find(PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot), Wallet.GetSpellRoster()), slot);
+    }
+
+    private static bool IsLent(int place) => s_Singleton.Exists() && s_Singleton.LentSquad.ContainsKey(place);
+
+    /// <summary>A card that is put into another slot gives up the one in which a lent member stands, or it would have two afterwards.</summary>
+    private static void TakeFromLentPlaces(RosterUnit? unit)
+    {
+        if (unit == null || !s_Singleton.Exists())
+            return;
+        foreach (int place in s_Singleton.LentSquad.Keys)
+        {
+            string key = place == LENT_LEADER ? SlotKey(EQUIPPED_HERO_KEY) : SlotKey(EQUIPPED_UNIT_KEY, place - 1);
+            if (Prefs.GetInt(key, CardData.INVALID_ID) == unit.GetCoreID())
+                Store(key, null);
+        }
     }
 
     private static string SlotKey(string prefix, int? slot = null) => $"{prefix}{Wallet.GetPlayerFaction()}{slot}";

@@ -39,7 +39,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         if (m_HasBegun)
             return;
         BattleInitData battle = BattleInitData.Get();
-        BattleInitData.BattleCard? leader = GetLentCard(0) ?? GetOwnCard(GetEquippedHero());
+        BattleInitData.BattleCard? leader = GetLentCard(LENT_LEADER) ?? GetOwnCard(GetEquippedHero());
         IEnumerable<BattleInitData.BattleCard?> units = GetEquippedUnits().Select((unit, slot) => GetLentCard(slot + 1) ?? GetOwnCard(unit));
         battle.SetLeader(leader is { } card ? SoldierDB.Get(card.ID) : null, leader?.Rank ?? RankupData.NO_RANK);
         battle.SetSoldiers([.. units.Prepend(leader).OfType<BattleInitData.BattleCard>()]);

@@ -63,7 +63,6 @@ public sealed partial class PreBattleSquadSelectScreen
 
         m_CustomOverrideLeaderSourcePanel.Initialize(lent.GetData()!, lent.Rank);
         m_OverrideUnitData[0] = lent;
-        PreBattleManager.SetEquippedHero(null);
     }
 
     private void InitializeUnitSlot(int slot, CustomSquadData? lent)
@@ -79,7 +78,6 @@ public sealed partial class PreBattleSquadSelectScreen
 
         World.Copy(m_CustomOverrideUnitSourcePanel, m_EquippedUnitSlots[slot]).Get<PreBattleOverrideUnit>()!.Initialize(lent.GetData()!, lent.Rank);
         m_OverrideUnitData[slot + 1] = lent;
-        PreBattleManager.SetEquippedUnit(null, slot);
     }
 
     private PreBattleDropTarget AddSlot(Template template, Transform container)
