@@ -24,7 +24,7 @@ public sealed partial class UnitManager
     /// <summary>Keeps automatic ids away from one that a replay will ask for later.</summary>
     public void ReserveID(int instanceID) => m_ReservedIDs.Add(instanceID);
 
-    /// <returns>Null, with an error in the log, when the unit cannot be made.</returns>
+    /// <returns>Null when the unit cannot be made, with an error in the log, and in playback when the battle had no such unit.</returns>
     public Unit? Spawn(
         UnitData data, TunableHandle tunables, Vector3 position, Quaternion rotation, Team team,
         int squad = Unit.NO_SQUAD, int overrideInstanceID = INVALID_INSTANCE_ID)
@@ -35,10 +35,10 @@ public sealed partial class UnitManager
             return null;
         }
 
-        if (Assemble(data, position, rotation, team) is not { } unit)
+        bool isSummoned = overrideInstanceID == INVALID_INSTANCE_ID;
+        if ((isSummoned && !ReplayManager.AllowsSummon(data.m_ID, m_UsedIDs)) || Assemble(data, position, rotation, team) is not { } unit)
             return null;
-        int id = overrideInstanceID != INVALID_INSTANCE_ID ? overrideInstanceID
-            : ReplayManager.FindSummonID(data.m_ID, position, m_UsedIDs) ?? NextAutomaticID();
+        int id = isSummoned ? ReplayManager.FindSummonID(data.m_ID, position, m_UsedIDs) ?? NextAutomaticID() : overrideInstanceID;
         m_UsedIDs.Add(id);
         unit.Register(id, team, squad, data, tunables);
         unit.Name = $"{team}_{data.m_FullName}_{id}";

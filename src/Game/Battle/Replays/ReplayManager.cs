@@ -55,6 +55,10 @@ public sealed class ReplayManager : LoadingClientBehaviour
         return true;
     }
 
+    /// <summary>False if playback would summon a unit that the battle did not have: no recorded move or hit would ever reach it.</summary>
+    public static bool AllowsSummon(int unitID, IReadOnlySet<int> used) =>
+        !s_Singleton.Exists() || s_Singleton.m_Summons?.IsExpected(unitID, s_Singleton.m_Frame, used) != false;
+
     /// <returns>The id for a unit that is being summoned now; null outside playback and when it has to be counted.</returns>
     public static int? FindSummonID(int unitID, Vector3 position, IReadOnlySet<int> used) =>
         s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, position, s_Singleton.m_Frame, used) : null;

@@ -13,7 +13,6 @@ public sealed class ReplaySummons
 
     /// <summary>The frame is null for a unit that never started a behaviour.</summary>
     private readonly List<(int ID, int UnitID, Vector3 Position, int? Frame)> m_Summons = [];
-    private int m_SpareID = int.MinValue / 2;
 
     public ReplaySummons(ReplayData replay)
     {
@@ -34,24 +33,26 @@ public sealed class ReplaySummons
         && IsCard(summon.UnitID, unitID)
         && Core.Util.DistanceXZ(summon.Position, position) <= MAX_METRES);
 
-    /// <summary>A unit that the battle did not have at that time gets a spare id, so that it takes none from the units after it.</summary>
+    /// <summary>Whether the battle had another unit of this card appear at about this time.</summary>
+    public bool IsExpected(int unitID, int frame, IReadOnlySet<int> used) => frame * Time.TICK <= MAX_SECONDS
+        || m_Summons.Exists(summon => DelayOf(summon.Frame, frame) <= 1 && !used.Contains(summon.ID) && IsCard(summon.UnitID, unitID));
+
     /// <returns>The unused id of the unit that appeared nearest to that place and tick; null if none appeared near enough.</returns>
     public int? FindID(int unitID, Vector3 position, int frame, IReadOnlySet<int> used)
     {
         (int? best, float least) = (null, float.MaxValue);
-        bool isExpected = frame * Time.TICK <= MAX_SECONDS;
         foreach ((int id, int card, Vector3 start, int? born) in m_Summons)
         {
-            float delay = Math.Abs(born - frame ?? 0) * Time.TICK / MAX_SECONDS, distance = Core.Util.DistanceXZ(start, position) / MAX_METRES;
-            if (delay > 1 || used.Contains(id) || !IsCard(card, unitID))
-                continue;
-            isExpected = true;
-            if (distance <= 1 && distance + delay < least)
+            float delay = DelayOf(born, frame), distance = Core.Util.DistanceXZ(start, position) / MAX_METRES;
+            if (delay <= 1 && distance <= 1 && distance + delay < least && !used.Contains(id) && IsCard(card, unitID))
                 (best, least) = (id, distance + delay);
         }
 
-        return isExpected ? best : m_SpareID++;
+        return best;
     }
+
+    /// <summary>As a share of the longest delay at which two summons can be the same.</summary>
+    private static float DelayOf(int? born, int frame) => Math.Abs(born - frame ?? 0) * Time.TICK / MAX_SECONDS;
 
     /// <param name="recorded">0 if the replay doesn't say.</param>
     private static bool IsCard(int recorded, int unitID) => recorded == 0 || recorded == unitID;
