@@ -290,6 +290,20 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void A_surveyor_goes_on_setting_up_after_an_order()
+    {
+        Dummy(Team.Defender, At(0, 3));
+        Unit surveyor = Spawn("Troop_Surveyor01", Team.Attacker, At(0, 0))[0];
+        StepUntil(() => surveyor.GetCurrentAction() is SetupAttackAction2, 2);
+        Step(1);
+        surveyor.ResetAI(UnitProcess.Priority.Medium);
+        Step(.1);
+
+        Assert.IsType<SetupAttackAction2>(surveyor.GetCurrentAction());
+        Assert.InRange(StepUntil(() => Hits.Count > 0), 1, 2);
+    }
+
+    [Fact]
     public void The_Trundle_fires_both_guns_beside_its_barrage()
     {
         Dummy(Team.Defender, At(0, 3));

@@ -17,7 +17,8 @@ public sealed class SetupAttackAction2 : Action2
 
     public void TuneSetupTime(float seconds) => m_SetupTime = seconds;
 
-    public override bool CanDoAction(Unit? target) => HasMoved;
+    /// <summary>A set-up that an order has interrupted goes on.</summary>
+    public override bool CanDoAction(Unit? target) => HasMoved || !IsActionDone();
 
     public override bool IsActionDone() => m_Timer >= m_SetupTime;
 
@@ -41,8 +42,8 @@ public sealed class SetupAttackAction2 : Action2
 
     protected override void OnBegin()
     {
-        m_PreviousPos = m_Unit.GetPosition();
-        m_Timer = 0;
+        if (HasMoved)
+            (m_PreviousPos, m_Timer) = (m_Unit.GetPosition(), 0);
         m_Action = m_Unit.GetAction<AttackAction2>();
     }
 }
