@@ -42,6 +42,25 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_boat_lets_a_walker_go_who_stays_inland()
+    {
+        Unit wall = Spawn("SDef_TrapWall01", Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0))[0];
+        wall.GetHealth().SetMaxHealth(1e6f);
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        Dummy(Team.Attacker, TestRange.Waterline + new Vector3(26, 0, 0));
+        StepUntil(() => boat.GetTarget() == wall, 5);
+
+        Unit walker = Spawn("Troop_SkarnTrooper01", Team.Defender, TestRange.Waterline + new Vector3(13, 0, 0))[0];
+        walker.GetTargeting()!.m_PerceptionRadius = 20;
+        walker.GetTargeting()!.AdjustPriority(100);
+        StepUntil(walker.IsMoving, 2);
+        Step(1.3);
+
+        Assert.True(walker.IsMoving());
+        Assert.Same(wall, boat.GetTarget());
+    }
+
+    [Fact]
     public void A_squad_walks_round_to_the_open_side_of_its_target()
     {
         Unit target = SpawnWith("SBuild_Outpost01", Team.Defender, At(0, 0));

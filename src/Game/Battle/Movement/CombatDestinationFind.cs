@@ -88,10 +88,12 @@ public static class CombatDestinationFind
         return SearchRings(targetPos, searchDir, innerRadius, outerRadius, radius, arc, nearToFar, out foundPos);
     }
 
-    /// <summary>Finds the ground nearest to the unit's side from which a target can be reached, even if others stand there now.</summary>
+    /// <summary>
+    /// Finds the ground nearest to the unit's side from which a target can be reached once it has arrived, even if others stand there now.
+    /// </summary>
     public static bool FindGroundInRange(Unit unit, Unit target, float range, out Vector2 place)
     {
-        Vector2 center = Util.Vector3To2(target.GetPosition());
+        Vector2 center = target.GetDestination2();
         float radius = unit.GetHitBoxRadius(), reach = target.GetHitBoxRadius() + range + radius;
         s_Test.PrepareGround(center, reach, radius, unit.GetData().m_DeployElement);
         return SearchRings(center, Util.Vector3To2(unit.GetPosition()) - center, 0, reach, radius, FULL_CIRCLE, nearToFar: false, out place);

@@ -185,7 +185,7 @@ public abstract class BaseTargetingSO : DataAsset
     private bool CanComeIntoRange(Unit target)
     {
         float range = m_Unit.GetEngageDistance();
-        return !m_Unit.CanMove() || target.IsMoving() || BraskUtil.UnitsInRange(target, m_Unit, range)
+        return !m_Unit.CanMove() || BraskUtil.UnitsInRange(target, m_Unit, range)
             || CombatDestinationFind.FindGroundInRange(m_Unit, target, range, out _);
     }
 
