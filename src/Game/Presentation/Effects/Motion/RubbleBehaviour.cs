@@ -20,6 +20,10 @@ public class RubbleBehaviour : Behaviour
 
     public Template[] m_RubblePrefab = [];
 
+    /// <summary>Whether more stays of a fallen unit than scattered pieces. What stood on the water sinks.</summary>
+    public static bool LeavesRuin(Unit unit) => unit.GetCurrentElement() == MovementElement.Land
+        && unit.GetData() is BuildingData { m_Role: not (BuildingRole.Wall or BuildingRole.Trap) };
+
     /// <summary>Places one of the templates, picked at random, where the unit is.</summary>
     public void Leave(Unit unit)
     {
@@ -30,7 +34,7 @@ public class RubbleBehaviour : Behaviour
         if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
             position.Y += BraskUtil.SKIRT_HEIGHT + LIFT;
         World.Copy(rubble, position, unit.GetRotation());
-        if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Wall or BuildingRole.Trap) })
+        if (LeavesRuin(unit))
             LeaveRoof(unit, position);
     }
 
