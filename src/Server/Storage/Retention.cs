@@ -23,6 +23,8 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
                 and (received = max or closes < (select last_seen from account a where a.userid = donation.userid))
             """),
         new("mail", "id", "expires < @now"),
+        // An accepted player who never returns must not keep a seat for longer than the mail about it.
+        new("join_request", "id", "entry = 'accepted' and created < @now - @MailDays * @DAY"),
         new("event_score", "instance, track, userid", "updated < @now - @EventScoreDays * @DAY"),
         new("event_contribution", "instance, track, alliance_id, userid", "updated < @now - @EventScoreDays * @DAY"),
     ];
@@ -59,6 +61,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
             settings.MatchDays,
             settings.ReplayDays,
             settings.ClosedDonationDays,
+            settings.MailDays,
             settings.EventScoreDays,
         };
         foreach (object[] step in Find(expiry, limits).Chunk(STEP))

@@ -97,6 +97,37 @@ public class AllianceTests : ServerTest
     }
 
     [Fact]
+    public async Task An_accepted_player_who_stays_away_loses_the_seat()
+    {
+        Wait(TimeSpan.FromDays(-60));
+        (ScriptedPlayer leader, int id) = await Found(visibility: 1);
+        ScriptedPlayer[] applicants = [.. Enumerable.Range(0, SmallDesign.ALLIANCE_MEMBERS).Select(_ => NewPlayer())];
+        bool isFull = false;
+        foreach (ScriptedPlayer applicant in applicants)
+            isFull = await Admit(applicant);
+        Assert.True(isFull);
+
+        // The restart sets the clock to today.
+        Restart();
+        await leader.Login();
+        for (int i = 0; i < 100 && isFull; i++)
+        {
+            await Task.Delay(100);
+            isFull = await Admit(applicants[^1]);
+        }
+
+        Assert.False(isFull);
+        Assert.Equal(id, await GetAlliance(applicants[^1]));
+
+        async Task<bool> Admit(ScriptedPlayer applicant)
+        {
+            await applicant.Login();
+            await applicant.Send("/alliance/joinRequest", new { allianceid = id });
+            return (await leader.Send("/alliance/replyToRequest", new { userid = applicant.UserId, accept = 1, logID = 1 })).GetProperty("allianceFull").GetBoolean();
+        }
+    }
+
+    [Fact]
     public async Task A_member_cannot_donate_while_playing_the_other_side()
     {
         (ScriptedPlayer asking, int id) = await Found(visibility: 0);

@@ -107,9 +107,9 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     private void Answer(Transaction data, int id, string officer, Player asking, bool accept, long now)
     {
         bool isFree = asking.AllianceId == null;
-        string change = accept && isFree ? "update join_request set entry = @ACCEPTED" : "delete from join_request";
+        string change = accept && isFree ? "update join_request set entry = @ACCEPTED, created = @now" : "delete from join_request";
         AllianceLog.MarkAnswered(data, id, asking.UserId);
-        if (data.Change(change + " where alliance_id = @id and userid = @UserId and entry = @OPEN", new { id, asking.UserId, OPEN, ACCEPTED }) == 0)
+        if (data.Change(change + " where alliance_id = @id and userid = @UserId and entry = @OPEN", new { id, asking.UserId, now, OPEN, ACCEPTED }) == 0)
             return;
 
         AllianceLog.Add(data, id, now, accept ? "user accepted" : "user rejected", officer, asking.UserId, asking.Name);
