@@ -12,7 +12,7 @@ internal static class CampTable
     {
         AttackerKind[] kinds = [.. AttackerKind.All.Where(kind => outcomes.Any(outcome => outcome.Attacker == kind.Name))];
         Console.WriteLine($"{"stars",-14}" + string.Concat(kinds.Select(static kind => $"{kind.Name,9}"))
-            + $"{"star at",9}{"HQ at",7}{"ends",6}{"landed",8}{"lost",6}{"wait",6}{"errors",8}   by seed");
+            + $"{"star at",9}{"HQ at",7}{"ends",6}{"landed",8}{"lost",6}{"plays",7}{"wait",6}{"errors",8}   by seed");
         foreach (IGrouping<string, BalanceRun.Outcome> camp in outcomes.GroupBy(static outcome => outcome.Camp).OrderBy(static camp => camp.Key))
             PrintRow(camp.Key, kinds, [.. camp], bySeed: true);
         BalanceRun.Outcome[] hard = [.. outcomes.Where(static outcome => GetNumber(outcome.Camp) >= FIRST_HARD_CAMP)];
@@ -27,7 +27,7 @@ internal static class CampTable
         Console.WriteLine($"{title,-14}" + string.Concat(kinds.Select(kind => Invariant($"{GetStars(kind, outcomes),9:F2}")))
             + Invariant($"{Average(first, static feel => feel.FirstStar),9:F0}{Average(first, static feel => feel.HqFalls),7:F0}")
             + Invariant($"{first.Average(static outcome => outcome.Result.Seconds),6:F0}{Average(first, static feel => feel.Landed),8:F1}")
-            + Invariant($"{Average(first, static feel => feel.Lost),6:F1}{Average(first, static feel => feel.LongestWait),6:F0}")
+            + Invariant($"{Average(first, static feel => feel.Lost),6:F1}{Average(first, static feel => feel.Played),7:F0}{Average(first, static feel => feel.LongestWait),6:F0}")
             + Invariant($"{outcomes.Sum(static outcome => outcome.Result.Errors),8}   ")
             + (bySeed ? string.Join(' ', first.Select(static outcome => Invariant($"{outcome.Result.Stars}/{outcome.Result.Seconds:F0}"))) : ""));
     }

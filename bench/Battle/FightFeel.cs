@@ -11,10 +11,11 @@ internal sealed class FightFeel : Behaviour
     private float? m_HqFalls;
     private int m_Landed;
     private int m_Lost;
+    private int m_Played;
     private float m_Waiting;
     private float m_LongestWait;
 
-    public Figures GetFigures() => new(m_FirstStar, m_HqFalls, m_Landed, m_Lost, m_LongestWait);
+    public Figures GetFigures() => new(m_FirstStar, m_HqFalls, m_Landed, m_Lost, m_Played, m_LongestWait);
 
     protected override void AfterFrame()
     {
@@ -42,7 +43,9 @@ internal sealed class FightFeel : Behaviour
 
         for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
             canPlay |= card.IsRunning && card.CanDo();
-        m_Waiting = canPlay ? 0 : m_Waiting + Time.Step;
+        int played = m_Landed + RecordManager.Instance!.GetReplayData().SpellEvents.Count;
+        m_Waiting = canPlay || played > m_Played ? 0 : m_Waiting + Time.Step;
+        m_Played = played;
         m_LongestWait = MathF.Max(m_LongestWait, m_Waiting);
     }
 
@@ -58,6 +61,7 @@ internal sealed class FightFeel : Behaviour
     /// <param name="HqFalls">Seconds of battle; null if it stands.</param>
     /// <param name="Landed">Squads, each landing of a card.</param>
     /// <param name="Lost">Squads that were wiped out.</param>
-    /// <param name="LongestWait">Seconds without a squad or spell to play.</param>
-    internal sealed record Figures(float? FirstStar, float? HqFalls, int Landed, int Lost, float LongestWait);
+    /// <param name="Played">Squads, spells and flares.</param>
+    /// <param name="LongestWait">Seconds without a squad or spell to play, and without a flare that was worth throwing.</param>
+    internal sealed record Figures(float? FirstStar, float? HqFalls, int Landed, int Lost, int Played, float LongestWait);
 }
