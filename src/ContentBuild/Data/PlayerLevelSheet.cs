@@ -21,7 +21,7 @@ internal sealed class PlayerLevelSheet : ISheetMaker
                 m_TotalXP = total,
                 m_UnitSlots = FIRST_SQUAD_PLACES + squadSteps.Count(step => step <= level),
                 m_SpellSlots = spellSteps.Count(step => step <= level),
-                m_StartingAP = 6 + level / 6,
+                m_StartingAP = 8 + level / 6,
                 m_MaxAP = 10 + level / 3,
                 m_RewardCargoID = (level % 10 == 0 ? CargoGrade.Gold : level % 5 == 0 ? CargoGrade.Silver : CargoGrade.Bronze).ToString(),
             });

@@ -4,8 +4,8 @@ namespace Ironvale.ContentBuild.Data;
 internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
 {
     private const int HERO_LEVELS = 20;
-    private const float FIRST_HERO_COOLDOWN = 22;
-    private const float SECOND_HERO_COOLDOWN = 30;
+    private const float FIRST_HERO_COOLDOWN = 15;
+    private const float SECOND_HERO_COOLDOWN = 24;
 
     public void Make(DesignFolder design, SheetSet sheets)
     {
