@@ -60,7 +60,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("cards/CustomSquadData.csv", "Tut_First,Troop_Bosun", "Tut_First,Troop_Bosum", "Unit")]
     [InlineData("cards/numbers.csv", "Ab_B_Bunker,SpawnUnitID,Troop_Bosun", "Ab_B_Bunker,SpawnUnitID,Troop_Bosum", "SpawnUnitID")]
     [InlineData("base/buildings.csv", "Def_Lamp,", "Def_StorLamp,", "FullName")]
-    [InlineData("base/buildings.csv", "Build_IntelStor,20,3,1450,,,1,9,", "Build_IntelStor,20,3,1450,,,1,8,", "m_HQUnlockReq")]
+    [InlineData("base/buildings.csv", "Build_IntelStor,20,3,1250,,,1,9,", "Build_IntelStor,20,3,1250,,,1,8,", "m_HQUnlockReq")]
     [InlineData("base/StartingBuildings.csv", "BBuild_OilStor01,-6,-9", "BBuild_OilStor01,3,-15", "X")]
     [InlineData("economy/pools.csv", "DT_A,DropTable,DT_Rare,1,2", "DT_Common,DropTable,DT_A,1", "m_ItemName")]
     [InlineData("economy/contents.csv", "Shop_Builder,Item,Item_Speed480,1", "Shop_Builder,Currency,Currency_Intel,1", "m_ItemName")]
