@@ -22,7 +22,7 @@ internal sealed class WindowInput : IInputSource
     private static readonly MouseButton[] s_Buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
 
     private readonly StringBuilder m_Typed = new();
-    private readonly QuickClicks m_Clicks = new();
+    private readonly MissedEvents m_Missed = new();
     private bool m_IsHere;
 
     public static WindowInput Instance { get; } = new();
@@ -37,18 +37,19 @@ internal sealed class WindowInput : IInputSource
     public void Read(InputState state)
     {
         // While another window has the focus, held buttons count as released and clicks are ignored.
-        bool wasHere = m_IsHere, isClicked = m_Clicks.Take();
+        bool wasHere = m_IsHere;
+        m_Missed.Update();
         m_IsHere = Raylib.IsWindowFocused();
         state.IsUnfocused = !m_IsHere;
         if (!m_IsHere)
             return;
         state.Position = ToPixels(Raylib.GetMousePosition());
-        state.Wheel = Raylib.GetMouseWheelMove();
+        state.Wheel = Raylib.GetMouseWheelMove() * Math.Max(m_Missed.WheelTurns, 1);
         for (int i = 0; i < s_Buttons.Length; i++)
             state.Buttons[i] = Raylib.IsMouseButtonDown(s_Buttons[i]);
 
         // A click that has already ended is reported as down in this frame and up in the next.
-        state.Buttons[0] |= isClicked && wasHere && Raylib.IsCursorOnScreen() && !Input.Previous.Buttons[0];
+        state.Buttons[0] |= m_Missed.HasClick && wasHere && Raylib.IsCursorOnScreen() && !Input.Previous.Buttons[0];
         ReadKeys(state);
         ReadTyped(state);
         ReadFingers(state);

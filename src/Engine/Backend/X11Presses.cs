@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 internal sealed unsafe partial class X11Presses
 {
     private const string X11 = "libX11.so.6", INPUT = "libXi.so.6";
-    private const int ALL_MASTERS = 1, RAW_PRESS = 15, LEFT = 1;
+    private const int ALL_MASTERS = 1, RAW_PRESS = 15, LEFT = 1, FIRST_WHEEL = 4, LAST_WHEEL = 7;
 
     private readonly nint m_Display;
 
@@ -33,21 +33,23 @@ internal sealed unsafe partial class X11Presses
         }
     }
 
-    /// <summary>Whether the left button was pressed since the last call.</summary>
-    public bool Take()
+    /// <summary>Whether the left button was pressed since the last call, and how often a wheel was turned, which X reports as presses.</summary>
+    public (bool HasClick, int WheelTurns) Take()
     {
-        bool isPressed = false;
+        bool hasClick = false;
+        int turns = 0;
         while (Pending(m_Display) > 0)
         {
             Event next;
             NextEvent(m_Display, &next);
             if (GetEventData(m_Display, &next) == 0)
                 continue;
-            isPressed |= next.Data->Button == LEFT;
+            hasClick |= next.Data->Button == LEFT;
+            turns += next.Data->Button is >= FIRST_WHEEL and <= LAST_WHEEL ? 1 : 0;
             FreeEventData(m_Display, &next);
         }
 
-        return isPressed;
+        return (hasClick, turns);
     }
 
     [LibraryImport(X11, EntryPoint = "XOpenDisplay")]
