@@ -1,3 +1,4 @@
+using System.Reflection;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
@@ -5,6 +6,7 @@ namespace Ironvale.Tests;
 /// <summary>The whole game with its real content, from startup to the player's base.</summary>
 public abstract class WholeGameTest : OnlineTest
 {
+    private static readonly MethodInfo s_WhenAway = typeof(Behaviour).GetMethod("WhenAway", BindingFlags.Instance | BindingFlags.NonPublic)!;
     private static readonly SheetPack s_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
 
     protected override ISheetSource Sheets => s_Sheets;
@@ -57,6 +59,13 @@ public abstract class WholeGameTest : OnlineTest
         DBManager.Tables.Calendar.MoveOn(Clock.Utc);
         TimeSpan toStart = EventDataDB.Get(eventID)!.StartDateTime - Clock.Utc;
         Pass(toStart + TimeSpan.FromHours(1) + TimeSpan.FromDays(toStart < TimeSpan.Zero ? 14 : 0));
+    }
+
+    /// <summary>The computer sleeps with the game open: no frames run, and only the return is noticed.</summary>
+    protected void ComeBackAfter(TimeSpan time)
+    {
+        Pass(time);
+        s_WhenAway.Invoke(GameClientRPC.Instance, [false]);
     }
 
     /// <summary>Passes less than a day, after which a request keeps the session alive.</summary>

@@ -36,6 +36,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private int m_RequestCount;
     private bool m_LoggedIn;
 
+    /// <summary>Why the player must log in again as soon as the battle has been settled; null if they needn't.</summary>
+    private string? m_ReasonForLogin;
+
     static GameClientRPC() => Host.OnReset(static () => s_MsgID = 0);
 
     public enum ErrorType
@@ -110,6 +113,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     {
         IsActive = false;
         m_LoggedIn = false;
+        m_ReasonForLogin = null;
         string text = "[GameClientRPC] Deactivate";
         if (m_Transfer != null)
         {
@@ -149,6 +153,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             m_QueuedRequests.RemoveAt(0);
             Send(next, isRetry: false);
         }
+        else if (m_ReasonForLogin != null && !GameFlowManager.InBattle())
+        {
+            LogInAgain(m_ReasonForLogin);
+        }
         else
         {
             KeepAlive();
@@ -173,10 +181,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     {
         float limit = GlobalTunableDB.Instance.TimeToForceRelogin;
         if (timeAway > limit)
-        {
             LogInAgain($"Idle more than {limit:F0}s");
+        if (!m_LoggedIn)
             return;
-        }
 
         Request(new RPCRequestResponse<ServerTime.GetTimeResponse>(Routes.DEV_GET_TIME, null, ServerTime.UpdateTimeFromServerResponse)
         {
@@ -184,8 +191,15 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         });
     }
 
+    /// <summary>A battle goes on first, or it would be lost without a result.</summary>
     private void LogInAgain(string reason)
     {
+        if (GameFlowManager.InBattle())
+        {
+            m_ReasonForLogin = reason;
+            return;
+        }
+
         Log.Info($"[GameClientRPC] {reason}, relogging...");
         Deactivate();
         // A mode that is loading may be waiting for a response that will never arrive.
@@ -267,7 +281,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (!m_LoggedIn)
             return;
         float idle = m_TimeSinceLastRequest.GetUpdatedElapsedTime();
-        if (idle < -LARGEST_CORRECTION && !GameFlowManager.InBattle())
+        if (idle < -LARGEST_CORRECTION)
         {
             // All timers would run that much longer; a new login recalculates them.
             LogInAgain("The clock was set back");

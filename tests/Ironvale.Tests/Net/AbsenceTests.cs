@@ -1,11 +1,7 @@
-using System.Reflection;
-
 namespace Ironvale.Tests;
 
 public sealed class AbsenceTests : WholeGameTest
 {
-    private static readonly MethodInfo s_WhenAway = typeof(Behaviour).GetMethod("WhenAway", BindingFlags.Instance | BindingFlags.NonPublic)!;
-
     /// <summary>The computer sleeps with the game open: no frames run, and only the return is noticed.</summary>
     [Theory]
     [InlineData(5, false)]
@@ -15,8 +11,7 @@ public sealed class AbsenceTests : WholeGameTest
         EnterBase();
         WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
-        Pass(TimeSpan.FromMinutes(minutes));
-        s_WhenAway.Invoke(GameClientRPC.Instance, [false]);
+        ComeBackAfter(TimeSpan.FromMinutes(minutes));
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         WaitForServer();
         Assert.Equal(isLoggedInAgain, session != GameClientRPC.Instance.SessionID);

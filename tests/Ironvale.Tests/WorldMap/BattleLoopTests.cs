@@ -154,6 +154,27 @@ public sealed class BattleLoopTests : WholeGameTest
     }
 
     [Fact]
+    public void A_battle_in_which_the_computer_slept_is_settled_before_the_new_login()
+    {
+        OpenMapOfGrownPlayer();
+        Select(NodeOf<WorldMapPVPNode>());
+        Attack();
+        StartBattle();
+        (string session, int charges) = (GameClientRPC.Instance!.SessionID, Charges);
+        ComeBackAfter(TimeSpan.FromMinutes(25));
+        Idle();
+        Damage(static _ => 1);
+        AwaitResult();
+        Assert.Equal((session, charges - 1), (GameClientRPC.Instance.SessionID, Charges));
+        Assert.True(PlayerWallet.Get()!.GetTrophies() > 0);
+
+        DoubleClick("BattleRewards/Buttons/Base");
+        AwaitMode(GameMode.Base);
+        Assert.NotEqual(session, GameClientRPC.Instance.SessionID);
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
+    [Fact]
     public void Event_points_for_damage_to_a_player_equal_those_of_the_server()
     {
         const string TRACK = "Track_Derby_Demolition";
