@@ -10,9 +10,7 @@ public static class Time
     private const float BEATS_PER_SECOND = 30;
 
     private const float LONGEST_STEP = .1f;
-    private const double SNAP = .0015;
 
-    private static double s_Carry;
     private static double s_TickRest;
     private static double s_BeatRest;
 
@@ -55,13 +53,15 @@ public static class Time
     /// <summary>The frame-rate independent form of "multiply by this factor per frame".</summary>
     public static float Decay(float factor) => MathF.Pow(factor, Frames);
 
+    /// <summary>The frame-rate independent form of "add the value, then multiply it by this factor per frame": the share to add.</summary>
+    public static float Coast(float factor) => (1 - Decay(factor)) / (1 - factor);
+
     /// <summary>Lets a tick and a beat start with the next frame, so that what follows doesn't depend on what ran before.</summary>
     public static void AlignTicks() => s_TickRest = s_BeatRest = 0;
 
     internal static void Begin(double elapsed)
     {
         FrameCount++;
-        elapsed = Smooth(elapsed);
         RealStep = (float)elapsed;
         RealNow += elapsed;
         Step = MathF.Min(RealStep, LONGEST_STEP) * Scale;
@@ -69,15 +69,6 @@ public static class Time
         Frames = MathF.Min(RealStep * BEATS_PER_SECOND, 3);
         Beats = Whole(ref s_BeatRest, Frames);
         DueTicks = Whole(ref s_TickRest, Step / TICK);
-    }
-
-    /// <summary>System timers jitter, so durations near a common refresh rate snap to it and the difference is carried over.</summary>
-    private static double Smooth(double elapsed)
-    {
-        elapsed += s_Carry;
-        double exact = Math.Abs(elapsed - 1 / 60.0) < SNAP ? 1 / 60.0 : Math.Abs(elapsed - 1 / 30.0) < SNAP ? 1 / 30.0 : elapsed;
-        s_Carry = elapsed - exact;
-        return exact;
     }
 
     private static int Whole(ref double rest, double added)
@@ -90,7 +81,7 @@ public static class Time
 
     internal static void Reset()
     {
-        s_Carry = s_TickRest = s_BeatRest = 0;
+        s_TickRest = s_BeatRest = 0;
         Now = RealNow = 0;
         Step = RealStep = Frames = 0;
         Scale = 1;

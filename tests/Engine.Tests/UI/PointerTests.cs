@@ -84,6 +84,32 @@ public sealed class PointerTests : UiTest
         }
     }
 
+    /// <summary>The way of a drag in one long frame must not become a speed that throws the list.</summary>
+    [Theory]
+    [InlineData(FRAME)]
+    [InlineData(.5)]
+    public void A_long_frame_at_the_end_of_a_drag_does_not_throw_a_list(double lastFrame)
+    {
+        const float PIXELS_PER_SECOND = 150;
+        ScrollView list = AddList();
+        Play(static input =>
+        {
+            input.Move(new Vector2(50, 30));
+            input.Press();
+        });
+        float y = 30;
+        for (int i = 0; i < 12; i++)
+        {
+            double frame = i == 11 ? lastFrame : FRAME;
+            Input.Inject.Move(new Vector2(50, y += PIXELS_PER_SECOND * (float)frame));
+            Host.Step(frame);
+        }
+
+        Input.Inject.Release();
+        Frames();
+        Assert.InRange(list.Velocity.Length(), .8f * PIXELS_PER_SECOND, PIXELS_PER_SECOND);
+    }
+
     [Fact]
     public void The_scroll_bar_follows_the_content_and_scrolls_it()
     {

@@ -60,6 +60,26 @@ public sealed class CameraTests : GameTest
         Assert.Equal(36 - halfWidth, m_Rig.Transform.Position.X, .2f);
     }
 
+    /// <summary>The last frame of a steady drag may be long: the map then covers its way, but coasts no further than usual.</summary>
+    [Fact]
+    public void A_long_frame_at_the_end_of_a_drag_does_not_throw_the_map()
+    {
+        float[] ways = [.. new[] { FRAME, .5, 1 }.Select(WayAfterDrag)];
+        Assert.All(ways, way => Assert.InRange(way, .5f * ways[0], 1.1f * ways[0]));
+    }
+
+    [Fact]
+    public void A_scripted_pan_ends()
+    {
+        TopDownCameraManager.EnableScriptedAnimation();
+        TopDownCameraManager.Pan(new Vector3(8, 0, -4), 3);
+        Run(4);
+        Assert.Equal(8, m_Rig.Transform.Position.X, .11f);
+        TopDownCameraManager.SnapCamera(Vector3.Zero, isLocalSpace: false);
+        Run(1);
+        Assert.Equal(Vector3.Zero, m_Rig.Transform.Position);
+    }
+
     [Fact]
     public void The_wheel_zooms_and_a_locked_camera_ignores_input()
     {
@@ -85,6 +105,29 @@ public sealed class CameraTests : GameTest
 
         Assert.InRange(ways.Max() / ways.Min(), 1, 1.6f);
         Assert.Equal(Vector3.Zero, shake.LocalPosition);
+    }
+
+    /// <returns>How far the map coasts when it is let go.</returns>
+    private float WayAfterDrag(double lastFrame)
+    {
+        const float PIXELS_PER_SECOND = 60;
+        m_Rig.Transform.Position = Vector3.Zero;
+        Input.Inject.Move(new Vector2(640, 360));
+        Run(FRAME);
+        Input.Inject.Press();
+        Run(FRAME);
+        float x = 640;
+        for (int i = 0; i < 20; i++)
+        {
+            double frame = i == 19 ? lastFrame : FRAME;
+            Input.Inject.Move(new Vector2(x -= PIXELS_PER_SECOND * (float)frame, 360));
+            Host.Step(frame);
+        }
+
+        float released = m_Rig.Transform.Position.X;
+        Input.Inject.Release();
+        Run(2);
+        return m_Rig.Transform.Position.X - released;
     }
 
     private static float WayOfShake(Transform shake, int rate)

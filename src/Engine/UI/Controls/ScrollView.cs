@@ -5,8 +5,11 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPointerDrag, IPointerDragEnd, IPointerScroll
 {
-    /// <summary>The fraction of the velocity that remains after one second.</summary>
-    private const float DECELERATION_RATE = .135f;
+    /// <summary>Per second: how fast a coasting view slows down, and how fast the measured speed follows a drag.</summary>
+    private const float DRAG = 2, FOLLOW = 11;
+
+    /// <summary>Very long frames must not throw the content.</summary>
+    private const float LONGEST_STEP = .1f;
 
     private const float NOTCH = 60, GLIDE = .12f, ELASTIC_SECONDS = .1f, SLOWEST = 4;
 
@@ -148,13 +151,13 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
 
     protected internal override void AfterFrame()
     {
-        float step = MathF.Min(Time.RealStep, .1f);
+        float step = Time.RealStep;
         if (step <= 0)
             return;
         if (Dragging)
-            m_Velocity = Vector2.Lerp(m_Velocity, (Offset - m_LastOffset) / step, MathF.Min(step * 10, 1));
+            m_Velocity = Vector2.Lerp(m_Velocity, (Offset - m_LastOffset) / step, 1 - MathF.Exp(-FOLLOW * step));
         else
-            Coast(step);
+            Coast(MathF.Min(step, LONGEST_STEP));
         m_LastOffset = Offset;
     }
 
@@ -180,8 +183,8 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
             return MathF.Abs(back - end) < .5f ? (end, 0) : (back + velocity * step, velocity);
         }
 
-        velocity *= MathF.Pow(DECELERATION_RATE, step);
-        return MathF.Abs(velocity) < SLOWEST ? (offset, 0) : (offset + velocity * step, velocity);
+        float slower = velocity * MathF.Exp(-DRAG * step);
+        return MathF.Abs(slower) < SLOWEST ? (offset, 0) : (offset + (velocity - slower) / DRAG, slower);
     }
 
     protected internal override void WhenEnabled() => s_All.Add(this);

@@ -8,7 +8,6 @@ public sealed partial class TopDownCameraManager
     /// <summary>Random points of a shake per second.</summary>
     private const float SHAKE_RATE = 30;
 
-
     private Vector3 m_PanTarget;
     private float m_PanSpeed = -1;
     private bool m_ScriptedAnimation;
@@ -18,6 +17,7 @@ public sealed partial class TopDownCameraManager
     private int m_ShakeIndex;
     private float m_ShakeTimer = -1;
     private float m_ShakeShare = 1;
+
     /// <summary>Not the shared generator, which decides battles.</summary>
     private readonly Rng m_ShakeRandom = new(0);
     private Vector3 m_ShakeFrom;
@@ -135,21 +135,11 @@ public sealed partial class TopDownCameraManager
     {
         m_PanTarget = ClampPositionToBounds(m_PanTarget);
         Vector3 way = m_PanTarget - Transform.Position;
-        float left = Util.Normalize(ref way), step = m_ScriptedAnimation ? left * m_PanSpeed * Time.Step : left * Time.Ease(PAN_SHARE);
-        if (m_ScriptedAnimation && step > left)
-        {
-            Transform.Position = m_PanTarget;
-            m_PanSpeed = -1;
-            m_ScriptedAnimation = false;
-        }
-        else if (!m_ScriptedAnimation && left < ARRIVED)
-        {
-            m_PanSpeed = -1;
-        }
+        float left = Util.Normalize(ref way);
+        if (left < ARRIVED)
+            (m_PanSpeed, m_ScriptedAnimation) = (-1, false);
         else
-        {
-            Transform.Position += way * step;
-        }
+            Transform.Position += way * left * (m_ScriptedAnimation ? 1 - MathF.Exp(-m_PanSpeed * Time.Step) : Time.Ease(PAN_SHARE));
     }
 
     private void AnimateZoom()

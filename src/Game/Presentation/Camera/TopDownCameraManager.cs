@@ -173,13 +173,13 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             return;
         }
 
-        ReadGesture(starts);
+        // Only a gesture covers a long frame whole; divided by less, its way would throw the map.
+        float frames = Time.RealStep / Util.SPF30;
+        ReadGesture(starts, frames);
         m_ZoomDelta -= wheel * Distance * WHEEL_SHARE * (1 - DAMPING_SCALE);
         if (!Punch())
-            Apply();
-        float rest = Time.Decay(DAMPING_SCALE);
-        m_DeltaGround *= rest;
-        m_ZoomDelta *= rest;
+            Apply(frames);
+        Damp();
     }
 
     /// <returns>True in the frame in which a gesture begins.</returns>
@@ -200,21 +200,23 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         return false;
     }
 
-    private void ReadGesture(bool starts)
+    /// <param name="starts">Whether the gesture begins in this frame.</param>
+    /// <param name="frames">The duration of this frame in units of 1/30 s.</param>
+    private void ReadGesture(bool starts, float frames)
     {
         if (m_Gesture == GestureProcessor.Gesture.Move)
-            ReadDrag(starts);
+            ReadDrag(starts, frames);
         else if (m_Gesture == GestureProcessor.Gesture.Zoom)
-            ReadPinch(starts);
+            ReadPinch(starts, frames);
     }
 
     /// <summary>Keeps the ground under the finger.</summary>
-    private void ReadDrag(bool starts)
+    private void ReadDrag(bool starts, float frames)
     {
         Vector3 ground = ScreenToGround(m_GestureProcessor.GetTouch(0)) - Transform.Position;
-        if (!starts && Time.Frames > 0)
+        if (!starts && frames > 0)
         {
-            Vector3 moved = (ground - m_LastGround) / Time.Frames;
+            Vector3 moved = (ground - m_LastGround) / frames;
             m_DeltaGround = Maths.MoveTowards(Vector3.Zero, moved, MAX_SPEED * Util.SPF30);
         }
 
@@ -222,7 +224,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     }
 
     /// <summary>Keeps the ground that the fingers first spanned between them.</summary>
-    private void ReadPinch(bool starts)
+    private void ReadPinch(bool starts, float frames)
     {
         float spread = Vector2.Distance(m_GestureProcessor.GetTouch(0), m_GestureProcessor.GetTouch(1));
         Vector2 center = new Vector2(Display.Width, Display.Height) / 2, side = center + new Vector2(spread / 2, 0);
@@ -230,13 +232,25 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             m_PinchGroundDistance = Vector3.Distance(ScreenToGround(center), ScreenToGround(side));
         float cosine = Vector3.Dot(m_Camera!.ScreenRay(center).Direction, m_Camera.ScreenRay(side).Direction);
         float tangent = MathF.Tan(MathF.Acos(MathF.Min(cosine, 1)));
-        if (tangent > Util.EPSILON && Time.Frames > 0)
-            m_ZoomDelta = (m_PinchGroundDistance / tangent - Distance) / Time.Frames;
+        if (tangent > Util.EPSILON && frames > 0)
+            m_ZoomDelta = (m_PinchGroundDistance / tangent - Distance) / frames;
     }
 
-    private void Apply()
+    /// <param name="frames">The duration of this frame in units of 1/30 s.</param>
+    private void Apply(float frames)
     {
-        Distance = Math.Clamp(Distance + m_ZoomDelta * Time.Frames, m_CameraPositionData!.MinZoom, m_CameraPositionData.MaxZoom);
-        Transform.Position = ClampPositionToBounds(Transform.Position - m_DeltaGround * Time.Frames);
+        float coasting = Time.Coast(DAMPING_SCALE);
+        float zoomed = m_ZoomDelta * (m_Gesture == GestureProcessor.Gesture.Zoom ? frames : coasting);
+        Distance = Math.Clamp(Distance + zoomed, m_CameraPositionData!.MinZoom, m_CameraPositionData.MaxZoom);
+        Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
+        Transform.Position = ClampPositionToBounds(Transform.Position - moved);
+    }
+
+    /// <summary>A gesture measures its speed anew in each frame, so what remains of it at the end must not depend on that frame's length.</summary>
+    private void Damp()
+    {
+        float rest = Time.Decay(DAMPING_SCALE);
+        m_ZoomDelta *= m_Gesture == GestureProcessor.Gesture.Zoom ? DAMPING_SCALE : rest;
+        m_DeltaGround *= m_Gesture == GestureProcessor.Gesture.Move ? DAMPING_SCALE : rest;
     }
 }
