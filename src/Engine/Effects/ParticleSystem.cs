@@ -134,37 +134,48 @@ public sealed class ParticleSystem : Behaviour
             return;
         bool isOver = m_Time >= Main.Duration;
         Emitting = !isOver || Main.Loop;
-        EmitBetween(MathF.Max(before, 0), MathF.Min(m_Time, Main.Duration));
+        EmitBetween(MathF.Max(before, 0), MathF.Min(m_Time, Main.Duration), MathF.Max(m_Time - Main.Duration, 0), isFirst: before <= 0);
         if (!isOver || !Main.Loop)
             return;
         m_Time %= MathF.Max(Main.Duration, STEP);
-        EmitBetween(0, m_Time);
+        EmitBetween(0, m_Time, rest: 0, isFirst: false);
     }
 
-    /// <summary>A burst at the very end belongs to the next loop, if there is one.</summary>
-    private void EmitBetween(float from, float to)
+    /// <summary>
+    /// Particles are as old as if they had been emitted in the middle of the frame, so that streams look alike at every frame rate. What
+    /// comes first is drawn from its beginning, however short it is.
+    /// </summary>
+    /// <param name="from">In the system's time.</param>
+    /// <param name="to">A burst at the very end belongs to the next loop, if there is one.</param>
+    /// <param name="rest">Seconds from there to the end of the frame.</param>
+    /// <param name="isFirst">Whether the system has just begun to play.</param>
+    private void EmitBetween(float from, float to, float rest, bool isFirst)
     {
         foreach (ParticleBurst burst in Emission.Bursts)
         {
             if (burst.Time >= from && (burst.Time < to || (burst.Time == to && !Emitting)))
-                Emit(burst.Count);
+                Emit(burst.Count, isFirst ? 0 : to - burst.Time + rest);
         }
 
-        m_Owed += Emission.Rate.At(to / Main.Duration, m_Random.Float(0, 1)) * (to - from);
-        int whole = (int)m_Owed;
-        m_Owed -= whole;
-        Emit(whole);
+        float rate = Emission.Rate.At(to / Main.Duration, .5f);
+        for (m_Owed += rate * (to - from); m_Owed >= 1; m_Owed--)
+            Emit(1, (m_Owed - 1) / rate + rest);
     }
 
-    /// <summary>Emits particles immediately.</summary>
-    public void Emit(int count)
+    private void Emit(int count, float age)
     {
         count = Math.Min(count, Main.MaxParticles - m_Count);
         if (m_Particles.Length < m_Count + count)
             Array.Resize(ref m_Particles, Math.Min(Math.Max(m_Count + count, m_Particles.Length * 2), Main.MaxParticles));
         float share = Maths.Clamp01(m_Time / Main.Duration);
         for (int i = 0; i < count; i++)
-            m_Particles[m_Count++] = Make(share);
+        {
+            Particle particle = Make(share);
+            if (age >= particle.Lifetime)
+                continue;
+            Move(ref particle, age);
+            m_Particles[m_Count++] = particle;
+        }
     }
 
     private Particle Make(float share)
@@ -192,22 +203,21 @@ public sealed class ParticleSystem : Behaviour
 
     private void Age(float seconds)
     {
-        var gravity = new Vector3(0, -GRAVITY * Main.Gravity, 0);
         for (int i = 0; i < m_Count; i++)
         {
-            ref Particle particle = ref m_Particles[i];
-            particle.Age += seconds;
-            if (particle.Age >= particle.Lifetime)
-            {
-                particle = m_Particles[--m_Count];
-                i--;
-                continue;
-            }
-
-            particle.Fallen += gravity * seconds;
-            particle.Place += (particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen) * seconds;
-            particle.Rotation += particle.Spin * seconds;
+            if (m_Particles[i].Age + seconds < m_Particles[i].Lifetime)
+                Move(ref m_Particles[i], seconds);
+            else
+                m_Particles[i--] = m_Particles[--m_Count];
         }
+    }
+
+    private void Move(ref Particle particle, float seconds)
+    {
+        particle.Age += seconds;
+        particle.Fallen.Y -= GRAVITY * Main.Gravity * seconds;
+        particle.Place += (particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen) * seconds;
+        particle.Rotation += particle.Spin * seconds;
     }
 
     private void ForEach(bool children, Action<ParticleSystem> call) => ForEach(children, call, static (system, action) => action(system));
