@@ -7,6 +7,12 @@ internal static class WorldRenderer
     private static readonly DrawList s_List = new();
     private static readonly DrawList s_Casters = new();
     private static readonly List<IImagePass> s_Passes = [];
+    /// <summary>
+    /// Seconds after which the shaders' clocks start over, or movement would get jerky after days. A whole number of turns for each speed
+    /// in the shaders, as 355/113 is nearly π, so nothing jumps.
+    /// </summary>
+    private const double SHADER_PERIOD = 71_000;
+
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
     private static Material? s_Edges, s_EdgesOver, s_Plain;
@@ -26,7 +32,7 @@ internal static class WorldRenderer
             GpuState.Clear(null);
         }
 
-        Shader.Globals.Set(s_Time, new Vector4((float)Time.Now, (float)Time.RealNow, 0, 0));
+        Shader.Globals.Set(s_Time, new Vector4((float)(Time.Now % SHADER_PERIOD), (float)(Time.RealNow % SHADER_PERIOD), 0, 0));
         Camera.Sort();
         bool isLit = false;
         for (int i = 0; i < Camera.All.Count; i++)

@@ -10,6 +10,7 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
     private float m_InitialTimer = -1;
     private float m_Timer = -1;
     private float m_AnimationTimer = ANIMATION_INTERVAL;
+    private float m_DueLetters;
     private bool m_IsDone;
 
     /// <summary>Ends the story; shown once everything is installed.</summary>
@@ -83,7 +84,9 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
         int shown = StoryText!.Value.Length;
         if (shown < page.Length)
         {
-            int letters = (int)MathF.Ceiling(Time.RealStep * LETTERS_PER_SECOND);
+            m_DueLetters += Time.RealStep * LETTERS_PER_SECOND;
+            int letters = (int)m_DueLetters;
+            m_DueLetters -= letters;
             StoryText.Value = page[..Math.Min(page.Length, shown + letters)];
         }
         else if (TimeOut > 0 && (m_Timer -= Time.RealStep) < 0)

@@ -20,7 +20,7 @@ public sealed class MapClouds : Behaviour
     protected override void EachFrame()
     {
         foreach ((Transform cloud, Vector3 home) in m_Drifting)
-            cloud.Position = home + Vector3.UnitX * (DRIFT * MathF.Sin((float)Time.Now * .3f + home.Z + home.X * .3f));
+            cloud.Position = home + Vector3.UnitX * (DRIFT * (float)Math.Sin(Time.Now * .3 + home.Z + home.X * .3f));
     }
 
     private static IEnumerator Lift(Transform cloud)

@@ -27,7 +27,7 @@ public sealed class RotateUnit : Behaviour, IPointerDown, IPointerUp
             return;
         if (!m_Rotating)
         {
-            m_RotationRoot!.Rotation = Maths.Slerp(m_RotationRoot.Rotation, m_InitialRotation, RETURN_SHARE);
+            m_RotationRoot!.Rotation = Maths.Slerp(m_RotationRoot.Rotation, m_InitialRotation, Time.Ease(RETURN_SHARE));
             return;
         }
 

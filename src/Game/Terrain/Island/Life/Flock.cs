@@ -34,13 +34,14 @@ public sealed class Flock : Behaviour
 
     private void Fly(Bird bird)
     {
-        float time = (float)Time.Now, turn = time * m_Speed / bird.Radius + bird.Phase, rise = MathF.Sin(time * .35f + bird.Phase * 3);
+        double climb = Time.Now * .35 + bird.Phase * 3;
+        float turn = (float)Math.IEEERemainder(Time.Now * m_Speed / bird.Radius + bird.Phase, Math.Tau), rise = (float)Math.Sin(climb);
         (float sine, float cosine) = MathF.SinCos(turn);
         bird.Body.LocalPosition = new Vector3(cosine * bird.Radius, m_Height + rise, sine * bird.Radius * .7f);
         bird.Body.LocalRotation = Maths.Look(new Vector3(-sine, rise * .1f, cosine * .7f), Vector3.UnitY) * Maths.Euler(0, 0, 22);
 
         // They flap while they climb.
-        bool flaps = MathF.Cos(time * .35f + bird.Phase * 3) > .25f;
+        bool flaps = Math.Cos(climb) > .25;
         if (flaps == bird.Flaps)
             return;
         bird.Flaps = flaps;

@@ -20,7 +20,7 @@ public sealed class Lamps : Behaviour
 
     protected override void EachFrame()
     {
-        float time = (float)Time.Now + Id % 97 * .7f;
-        m_Glow.Strength = m_Strength * (1 - FLICKER * (.5f + .5f * MathF.Sin(time * 2.3f) * MathF.Sin(time * 5.1f)));
+        double time = Time.Now + Id % 97 * .7;
+        m_Glow.Strength = m_Strength * (1 - FLICKER * (.5f + .5f * (float)(Math.Sin(time * 2.3) * Math.Sin(time * 5.1))));
     }
 }

@@ -9,6 +9,8 @@ public class UIBaseAnimationHandler : Behaviour
     /// <summary>As a duration, the length of the content; as a time, the end.</summary>
     public const float DIFFER_DURATION = -1;
 
+    private const float LONGEST_STEP = .1f;
+
     private List<UIBaseAnimationHandler>? m_FlattenedTree;
     private bool m_Playing;
     private bool m_PlayingTree;
@@ -42,8 +44,8 @@ public class UIBaseAnimationHandler : Behaviour
     /// <summary>Also raised when the animation is interrupted.</summary>
     [Authored] public UiEvent OnAnimationEndEvent { get; private set; } = new();
 
-    /// <summary>Clamped, so that a slow frame slows animations down instead of making them jump.</summary>
-    protected float FrameTime => UseUnScaledTime ? Time.RealStep : MathF.Min(TimeScaleManager.GetRealDeltaTime(), Core.Util.SPF30);
+    /// <summary>Clamped, so that a very slow frame slows animations down instead of making them jump.</summary>
+    protected float FrameTime => UseUnScaledTime ? Time.RealStep : MathF.Min(TimeScaleManager.GetRealDeltaTime(), LONGEST_STEP);
 
     public static float ValidateTimeValue(float value) => value > -.5f ? MathF.Max(value, 0) : DIFFER_DURATION;
 
