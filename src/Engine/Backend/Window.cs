@@ -1,18 +1,10 @@
-using System.Diagnostics;
 using Raylib_cs;
 
 namespace Ironvale.Engine;
 
-/// <summary>The program's window: size, state and frame pacing.</summary>
+/// <summary>The program's window: size and state.</summary>
 internal static class Window
 {
-    private const double SHORTEST_FRAME = 1 / 60.0;
-
-    /// <summary>Vertical sync may arrive this many seconds early without the frame being delayed.</summary>
-    private const double TOLERANCE = .0015;
-
-    private static readonly Stopwatch s_Frame = new();
-
     public static bool IsOpen { get; private set; }
 
     /// <summary>Incremented for each new window; GPU resources are valid for one generation only.</summary>
@@ -53,13 +45,14 @@ internal static class Window
 
     public static void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
-    public static void SetVerticalSync(bool on)
-    {
-        if (on)
-            Raylib.SetWindowState(ConfigFlags.VSyncHint);
-        else
-            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
-    }
+    /// <param name="refreshes">For how many refreshes of the display each frame is shown; 0 without vertical sync.</param>
+    public static void SetSwapInterval(int refreshes) => OpenGl.SetSwapInterval(refreshes);
+
+    /// <summary>Sleeps, but wakes up on time.</summary>
+    public static void Wait(double seconds) => Raylib.WaitTime(seconds);
+
+    /// <summary>Returns the refresh rate of the monitor that shows the window; 0 if unknown.</summary>
+    public static int MeasureRefreshRate() => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
 
     /// <summary>Returns the DPI of the monitor that shows the window.</summary>
     public static float MeasureDpi()
@@ -85,13 +78,5 @@ internal static class Window
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>Presents the frame, then sleeps if needed to limit the frame rate.</summary>
-    public static void Present()
-    {
-        Raylib.SwapScreenBuffer();
-        double rest = SHORTEST_FRAME - TOLERANCE - s_Frame.Elapsed.TotalSeconds;
-        if (rest > 0)
-            Raylib.WaitTime(rest);
-        s_Frame.Restart();
-    }
+    public static void Present() => Raylib.SwapScreenBuffer();
 }

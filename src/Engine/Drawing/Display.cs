@@ -9,11 +9,11 @@ public static class Display
     private const float MIN_DPI = 60, MAX_DPI = 600;
 
     /// <summary>Seconds between monitor queries, which are too slow to make every frame.</summary>
-    private const double DPI_PAUSE = 5;
+    private const double MONITOR_PAUSE = 5;
 
     private static readonly List<string> s_Captures = [];
     private static bool s_VerticalSync = true;
-    private static double s_DpiDue;
+    private static double s_MonitorDue;
 
     public static int Width { get; private set; } = 1280;
 
@@ -21,6 +21,9 @@ public static class Display
 
     /// <summary>The monitor's DPI; 0 if unknown or implausible.</summary>
     public static float Dpi { get; private set; }
+
+    /// <summary>The monitor's nominal refresh rate; 0 if unknown.</summary>
+    internal static int RefreshRate { get; private set; }
 
     /// <summary>
     /// Raised early in the frame after a resize, once canvases have their new size. Don't cache pixel values across frames.
@@ -47,7 +50,7 @@ public static class Display
                 return;
             s_VerticalSync = value;
             if (Window.IsOpen)
-                Window.SetVerticalSync(value);
+                Window.SetSwapInterval(value ? 1 : 0);
         }
     }
 
@@ -75,16 +78,17 @@ public static class Display
     {
         if (!Window.IsOpen)
             return;
-        if (Time.RealNow >= s_DpiDue)
-            UpdateDpi();
+        if (Time.RealNow >= s_MonitorDue)
+            UpdateMonitor();
         Resize(Window.Width, Window.Height);
     }
 
-    private static void UpdateDpi()
+    private static void UpdateMonitor()
     {
-        s_DpiDue = Time.RealNow + DPI_PAUSE;
+        s_MonitorDue = Time.RealNow + MONITOR_PAUSE;
         float dpi = Window.MeasureDpi();
         Dpi = dpi is >= MIN_DPI and <= MAX_DPI ? dpi : 0;
+        RefreshRate = Window.MeasureRefreshRate();
     }
 
     /// <summary>Called after the frame is rendered and before it is presented.</summary>
@@ -98,7 +102,7 @@ public static class Display
     internal static void Reset()
     {
         Changed = null;
-        s_DpiDue = 0;
+        s_MonitorDue = 0;
         s_Captures.Clear();
     }
 }

@@ -8,9 +8,6 @@ public static class Host
 {
     private const int AWAY_PAUSE = 50;
 
-    /// <summary>Without vertical sync, a headless run would otherwise keep a whole core busy.</summary>
-    private const int HEADLESS_PAUSE = 15;
-
     /// <summary>If a frame takes longer, the computer has been asleep.</summary>
     private static readonly TimeSpan s_LongestFrame = TimeSpan.FromMinutes(1);
 
@@ -28,6 +25,9 @@ public static class Host
     /// <summary>True while the window is minimised; no frames run.</summary>
     public static bool Away { get; private set; }
 
+    /// <summary>Whether a few frames a second are enough while another window has the focus. Set by the game.</summary>
+    public static bool RestsInBackground { get; set; }
+
     /// <summary>Runs the game in real time until it quits.</summary>
     /// <param name="options">The host's configuration.</param>
     /// <param name="begin">Creates the first objects.</param>
@@ -35,17 +35,14 @@ public static class Host
     {
         Start(options);
         begin();
-        var clock = Stopwatch.StartNew();
+        var time = new RealTime();
         while (!Quitting)
         {
-            double elapsed = clock.Elapsed.TotalSeconds;
             DateTime frameStart = DateTime.UtcNow;
-            clock.Restart();
-            Step(elapsed * Walker.Pace);
-            if (options.Headless)
-                Thread.Sleep(HEADLESS_PAUSE);
+            Step(time.BeginFrame() * Walker.Pace);
+            time.EndFrame();
             if (WaitWhileAway() || ReturnFromSleep(frameStart))
-                clock.Restart();
+                time.Skip();
         }
 
         Dispose();
@@ -207,6 +204,7 @@ public static class Host
         FrameStats.Reset();
         Graphics.Reset();
         Time.Reset();
+        RestsInBackground = false;
         Services = new OutsideServices();
         Log.Reset();
         Files.Close();

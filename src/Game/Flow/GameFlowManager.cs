@@ -110,6 +110,7 @@ public sealed partial class GameFlowManager : Behaviour
     protected override void EachFrame()
     {
         m_Progress.Smooth();
+        Host.RestsInBackground = GetMode() is GameMode.Base or GameMode.WorldMap && !IsChangingModes();
         if (m_PendingMode != GameMode.None && m_GameStateChangeRoutine == null)
             m_GameStateChangeRoutine = Run(ChangeGameState());
     }
