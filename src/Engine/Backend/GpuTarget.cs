@@ -11,8 +11,9 @@ internal sealed class GpuTarget
     private GpuTarget(RenderTexture texture)
     {
         m_Id = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(m_Id);
         bool onlyDepth = texture.Format == TextureFormat.Depth;
+        if (onlyDepth)
+            DisableColor();
         Attach(GpuTexture.Of(texture).Id, onlyDepth ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
         if (texture.HasDepth && !onlyDepth)
             Attach(Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
@@ -41,6 +42,13 @@ internal sealed class GpuTarget
     {
         if (m_WindowGeneration == Window.Generation && Window.IsOpen)
             Rlgl.UnloadFramebuffer(m_Id);
+    }
+
+    /// <summary>Strict drivers reject a framebuffer with only a depth texture otherwise.</summary>
+    private void DisableColor()
+    {
+        Rlgl.EnableFramebuffer(m_Id);
+        OpenGl.DisableColor();
     }
 
     private void Attach(uint id, FramebufferAttachType place, FramebufferAttachTextureType kind) =>

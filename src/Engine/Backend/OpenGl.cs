@@ -25,6 +25,7 @@ internal static partial class OpenGl
     public const int REPEAT = 0x2901;
     public const int CLAMP_TO_EDGE = 0x812F;
 
+    private const int NONE = 0;
     private const int TRIANGLES = 4;
     private const int UNSIGNED_INT = 0x1405;
     private const int RENDERER = 0x1F01;
@@ -70,6 +71,12 @@ internal static partial class OpenGl
     [LibraryImport(LIBRARY, EntryPoint = "glClear")]
     private static partial void Clear(int buffers);
 
+    [LibraryImport(LIBRARY, EntryPoint = "glDrawBuffer")]
+    private static partial void SetDrawBuffer(int buffer);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glReadBuffer")]
+    private static partial void SetReadBuffer(int buffer);
+
     /// <summary>The name of the GPU.</summary>
     public static string RendererName => Marshal.PtrToStringUTF8(GetString(RENDERER)) ?? "";
 
@@ -78,6 +85,13 @@ internal static partial class OpenGl
 
     /// <summary>The driver's version string.</summary>
     public static string VersionText => Marshal.PtrToStringUTF8(GetString(VERSION)) ?? "";
+
+    /// <summary>The bound framebuffer has no color texture.</summary>
+    public static void DisableColor()
+    {
+        SetDrawBuffer(NONE);
+        SetReadBuffer(NONE);
+    }
 
     public static void Clear(Color? color, bool depth)
     {
