@@ -20,7 +20,7 @@ internal sealed class RaidProcess(ServerOptions options, ServerLog log)
             await Run(command, stop);
             var outcome = JsonSerializer.Deserialize<RaidOutcome>(await File.ReadAllTextAsync(Path.Combine(Folder, RaidOutcome.FILE), stop))!;
             var fought = new FoughtRaid(outcome, await File.ReadAllBytesAsync(Path.Combine(Folder, RaidOutcome.REPLAY_FILE), stop));
-            DeleteFolder();
+            CleanUp();
             return fought;
         }
         catch (Exception e) when (e is Win32Exception or IOException or UnauthorizedAccessException or JsonException or TimeoutException)
@@ -74,6 +74,19 @@ internal sealed class RaidProcess(ServerOptions options, ServerLog log)
     {
         if (!string.IsNullOrEmpty(line))
             log.Write("Raid: " + line);
+    }
+
+    /// <summary>A virus scanner may still be reading the files; the next raid deletes them then.</summary>
+    private void CleanUp()
+    {
+        try
+        {
+            DeleteFolder();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Write($"{Folder} is still in use. {e.Message}");
+        }
     }
 
     private void DeleteFolder()
