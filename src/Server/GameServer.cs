@@ -36,15 +36,20 @@ public sealed class GameServer : IDisposable
     ];
 
     private readonly WebApplication m_App;
+    private readonly IDisposable m_FolderLock;
 
-    private GameServer(WebApplication app)
+    private GameServer(WebApplication app, IDisposable folderLock)
     {
         m_App = app;
+        m_FolderLock = folderLock;
         Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
     /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
     public Uri Address { get; }
+
+    /// <summary>Set if this start had to replace the player's own database.</summary>
+    public LostWorld? LostWorld { get; private init; }
 
     /// <summary>Advances the clock and runs the ticks that are then due; only on a development server.</summary>
     public void MoveClock(TimeSpan by)
@@ -68,8 +73,35 @@ public sealed class GameServer : IDisposable
         if (options.ContentVersion == 0)
             options = options with { ContentVersion = ContentVersion.Of(options.ContentFolder) };
         CreateFolder(options.DataFolder);
-        if (options.IsPlayersOwn)
-            DamagedWorld.Salvage(options.DataFolder);
+        IDisposable folderLock = FolderLock.Take(options.DataFolder, "server.lock")
+            ?? throw new IOException($"Another server is running with the data in {options.DataFolder}");
+        WebApplication? app = null;
+        try
+        {
+            LostWorld? lost = options.IsPlayersOwn ? DamagedWorld.Salvage(options.DataFolder) : null;
+            app = Build(options);
+            Run(app, options);
+            return new GameServer(app, folderLock) { LostWorld = lost };
+        }
+        catch
+        {
+            // The player may make space on the disk and try again.
+            ((IDisposable?)app)?.Dispose();
+            folderLock.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Finishes pending requests and closes the database.</summary>
+    public void Dispose()
+    {
+        m_App.StopAsync().GetAwaiter().GetResult();
+        ((IDisposable)m_App).Dispose();
+        m_FolderLock.Dispose();
+    }
+
+    private static WebApplication Build(ServerOptions options)
+    {
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = READ_BUFFER).ConfigureKestrel(kestrel =>
         {
@@ -79,8 +111,11 @@ public sealed class GameServer : IDisposable
             kestrel.Listen(options.Address, options.Port, listen => listen.Use(listen.ApplicationServices.GetRequiredService<ConnectionLimit>().Wrap));
         });
         AddServices(builder.Services, options);
+        return builder.Build();
+    }
 
-        WebApplication app = builder.Build();
+    private static void Run(WebApplication app, ServerOptions options)
+    {
         if (options.StoppedAt is { } time)
             app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), speed: 0);
         app.Services.GetRequiredService<Retention>().Start();
@@ -92,14 +127,6 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
         Addresses.Map(app, options);
         app.Start();
-        return new GameServer(app);
-    }
-
-    /// <summary>Finishes pending requests and closes the database.</summary>
-    public void Dispose()
-    {
-        m_App.StopAsync().GetAwaiter().GetResult();
-        ((IDisposable)m_App).Dispose();
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>

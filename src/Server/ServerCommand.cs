@@ -9,8 +9,9 @@ namespace Ironvale.Server;
 /// <summary>The server's command line: runs the server until it is stopped, or manages single accounts.</summary>
 internal sealed class ServerCommand : RootCommand
 {
-    private static readonly string s_HomeFolder =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Ironvale", "server");
+    /// <summary>Not the folder of the game's own server, which on macOS has the same parent folder.</summary>
+    private static readonly string s_HomeFolder = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Ironvale", "shared-server");
 
     /// <summary>The build puts this program and the content next to the game.</summary>
     private static readonly string s_ContentFolder = Path.Combine(AppContext.BaseDirectory, "content");

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Moves a damaged database aside and copies everything readable into a new file. If the players can't be read, nothing is kept.
+/// Moves a damaged database aside and copies everything readable into a new file. If the players can't be read, the daily copy replaces it.
 /// </summary>
 internal static class DamagedWorld
 {
@@ -12,25 +12,35 @@ internal static class DamagedWorld
 
     private static readonly string[] s_Needed = ["account", "player"];
 
-    public static void Salvage(string folder)
+    /// <returns>What the player must know, if players were lost.</returns>
+    public static LostWorld? Salvage(string folder)
     {
-        string path = Database.PathIn(folder);
-        string copy = path + ".copy";
+        string path = Database.PathIn(folder), daily = DailyCopy.PathIn(folder), copy = path + ".copy", damaged = path + ".damaged";
         if (!File.Exists(path) || IsSound(path))
-            return;
+            return null;
 
         File.Delete(copy);
+        DateTime? copyTime = null;
         bool isSaved = Save(path, copy);
+        if (!isSaved)
+        {
+            File.Delete(copy);
+            if (File.Exists(daily) && IsSound(daily))
+            {
+                File.Copy(daily, copy);
+                copyTime = File.GetLastWriteTimeUtc(daily);
+            }
+        }
+
         foreach (string part in (string[])["", "-wal", "-shm"])
         {
             if (File.Exists(path + part))
-                File.Move(path + part, path + ".damaged" + part, overwrite: true);
+                File.Move(path + part, damaged + part, overwrite: true);
         }
 
-        if (isSaved)
+        if (File.Exists(copy))
             File.Move(copy, path);
-        else
-            File.Delete(copy);
+        return isSaved ? null : new LostWorld(damaged, copyTime);
     }
 
     /// <summary>A full disk or a lock held by another process is not damage.</summary>
@@ -41,11 +51,13 @@ internal static class DamagedWorld
             using SqliteConnection world = Database.OpenFile(path);
             return world.ExecuteScalar<string>("pragma quick_check(1)") == "ok";
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is CORRUPT or NO_DATABASE)
+        catch (SqliteException e) when (IsDamage(e))
         {
             return false;
         }
     }
+
+    private static bool IsDamage(SqliteException problem) => problem.SqliteErrorCode is CORRUPT or NO_DATABASE;
 
     private static bool Save(string path, string copy)
     {
@@ -75,7 +87,7 @@ internal static class DamagedWorld
             world.Execute(sql, values);
             return true;
         }
-        catch (SqliteException)
+        catch (SqliteException e) when (IsDamage(e))
         {
             return false;
         }

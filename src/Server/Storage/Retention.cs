@@ -5,7 +5,7 @@ using static Ironvale.Server.Durations;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Deletes expired data at startup and once a day. Lists with a fixed length are cut when something is added to them. The search runs on
+/// Deletes expired data at startup and once a day, then copies the rest. Lists with a fixed length are cut when something is added to them. The search runs on
 /// a connection of its own and the rows go in small steps, so that requests don't have to wait.
 /// </summary>
 internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
@@ -29,11 +29,26 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         new("event_contribution", "instance, track, alliance_id, userid", "updated < @now - @EventScoreDays * @DAY"),
     ];
 
-    private Timer? m_Timer;
+    private readonly PeriodicTimer m_Timer = new(TimeSpan.FromSeconds(DAY));
+    private Task? m_Work;
+    private volatile bool m_IsEnding;
 
-    public void Start() => m_Timer = new Timer(_ => _ = Clean(), null, TimeSpan.Zero, TimeSpan.FromSeconds(DAY));
+    public void Start() => m_Work = Task.Run(Work);
 
-    public void Dispose() => m_Timer?.Dispose();
+    /// <summary>Returns once nothing uses the data folder any more.</summary>
+    public void Dispose()
+    {
+        m_IsEnding = true;
+        m_Timer.Dispose();
+        m_Work?.Wait();
+    }
+
+    private async Task Work()
+    {
+        do
+            await Clean();
+        while (await m_Timer.WaitForNextTickAsync());
+    }
 
     private async Task Clean()
     {
@@ -42,6 +57,8 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
             foreach (Expiry expiry in s_Expiries)
                 await Delete(expiry);
             await Replays.Clean(ledger, options);
+            if (!m_IsEnding)
+                DailyCopy.Renew(options.DataFolder);
         }
         catch (Exception e)
         {
@@ -64,7 +81,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
             settings.MailDays,
             settings.EventScoreDays,
         };
-        foreach (object[] step in Find(expiry, limits).Chunk(STEP))
+        foreach (object[] step in Find(expiry, limits).Chunk(STEP).TakeWhile(_ => !m_IsEnding))
         {
             await ledger.Run(data =>
             {

@@ -69,6 +69,7 @@ public class DeviceTests : ServerTest
         const int PAGE = 4096;
         string folder = Path.Combine(Folder, "own");
         ServerOptions options = new() { DataFolder = folder, Sheets = new SmallDesign(), IsPlayersOwn = true };
+        LostWorld? lost = null;
         string first = await Play();
         Assert.Equal(first, await Play(first));
         int index;
@@ -77,11 +78,19 @@ public class DeviceTests : ServerTest
         Damage(index * PAGE - PAGE, PAGE);
         Assert.Equal(first, await Play(first));
         Assert.True(File.Exists(Path.Combine(folder, "ironvale.db.damaged")));
+        Assert.Null(lost);
         foreach (int sound in (int[])[0, 5000])
         {
+            DailyCopy.Renew(folder);
             byte[] world = Damage(sound);
+            Assert.Equal(first, await Play(first));
+            Assert.NotNull(lost?.CopyTime);
+            Assert.Equal(world, File.ReadAllBytes(lost.DamagedFile));
+
+            File.Delete(DailyCopy.PathIn(folder));
+            Damage(sound);
             Assert.NotEqual(first, first = await Play(first));
-            Assert.Equal(world, File.ReadAllBytes(Path.Combine(folder, "ironvale.db.damaged")));
+            Assert.Null(lost.CopyTime);
         }
 
         byte[] Damage(int from, int? length = null)
@@ -96,6 +105,8 @@ public class DeviceTests : ServerTest
         async Task<string> Play(string userId = "")
         {
             using GameServer server = GameServer.Start(options);
+            Assert.Throws<IOException>(() => GameServer.Start(options));
+            lost = server.LostWorld;
             using var player = new ScriptedPlayer(server.Address);
             JsonElement user = (await player.Send("/user/login", new { userid = userId, password = "" })).GetProperty("user");
             string password = user.GetProperty("password").GetString()!;
