@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
+using System.Diagnostics;
 using Ironvale.Game.Developer;
 
 namespace Ironvale;
@@ -183,11 +184,15 @@ internal sealed partial class PlayCommand : RootCommand
     /// <summary>Whatever the last run left pending is cancelled at once, even if this one never logs in.</summary>
     private void UseDesktopNotices()
     {
+        Host.Services.Notices = new DesktopNotices(Files.Resolve("notices"), OperatingSystem.IsWindows() ? WindowsCourier.Describe : DescribeCourier);
+        Host.Services.Notices.CancelAll();
+    }
+
+    private ProcessStartInfo DescribeCourier(string list)
+    {
         string program = Environment.ProcessPath!;
         bool isStartedByDotnet = Path.GetFileNameWithoutExtension(program) == "dotnet";
-        string[] courier = isStartedByDotnet ? [program, Environment.GetCommandLineArgs()[0], m_Notices.Name] : [program, m_Notices.Name];
-        Host.Services.Notices = new DesktopNotices(Files.Resolve("notices"), courier);
-        Host.Services.Notices.CancelAll();
+        return new ProcessStartInfo(program, [.. isStartedByDotnet ? [Environment.GetCommandLineArgs()[0]] : Array.Empty<string>(), m_Notices.Name, list]);
     }
 
     private static void StartGame()

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 
 namespace Ironvale.Engine.Tests;
@@ -29,7 +30,7 @@ public sealed class NoticeCourierTests : IDisposable
     [Fact]
     public void Cancelling_ends_the_courier()
     {
-        new DesktopNotices(m_Folder.FullName, []).CancelAll();
+        new DesktopNotices(m_Folder.FullName, static list => new ProcessStartInfo(list)).CancelAll();
 
         Assert.False(MakeCourier(hasDesktop: true).Deliver(s_Noon.AddHours(1)));
         Assert.Empty(m_Shown);

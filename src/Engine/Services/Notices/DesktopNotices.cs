@@ -4,10 +4,10 @@ using System.Text.Json;
 
 namespace Ironvale.Engine;
 
-/// <summary>Writes notifications to a file, and starts a <see cref="NoticeCourier"/> for it in a process that outlives the game.</summary>
+/// <summary>Writes notifications to a file, and starts a courier for it: a process that outlives the game and shows them.</summary>
 /// <param name="folder">Holds the lists of pending notifications.</param>
-/// <param name="courier">The program and its arguments; the path of the list is appended.</param>
-public sealed class DesktopNotices(string folder, IReadOnlyList<string> courier) : IDeviceNotices
+/// <param name="courier">Describes the courier for the list with this path.</param>
+public sealed class DesktopNotices(string folder, Func<string, ProcessStartInfo> courier) : IDeviceNotices
 {
     private const string EXTENSION = ".jsonl";
 
@@ -42,12 +42,16 @@ public sealed class DesktopNotices(string folder, IReadOnlyList<string> courier)
         }
     }
 
-    /// <summary>It gets its own streams. If it inherited the game's, processes reading the game's output would wait for it too.</summary>
-    private void StartCourier(string list) => Process.Start(new ProcessStartInfo(courier[0], [.. courier.Skip(1), list])
+    private void StartCourier(string list)
     {
-        CreateNoWindow = true,
-        RedirectStandardInput = true,
-        RedirectStandardOutput = true,
-        RedirectStandardError = true,
-    })?.Dispose();
+        ProcessStartInfo start = courier(list);
+
+        // Otherwise, processes that read the game's output would wait for the courier too.
+        start.RedirectStandardInput = start.RedirectStandardOutput = start.RedirectStandardError = true;
+        start.CreateNoWindow = true;
+
+        // Windows locks the folder in which a process works.
+        start.WorkingDirectory = Path.GetPathRoot(list);
+        Process.Start(start)?.Dispose();
+    }
 }
