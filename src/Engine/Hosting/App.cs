@@ -1,18 +1,16 @@
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Reflection;
-using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
 
 /// <summary>Information about the application, and its integration with the desktop.</summary>
-public static partial class App
+public static class App
 {
     /// <summary>Used in folder names, bundle names and requests; the content is the same on every desktop.</summary>
     public static string Platform => "Android";
 
     private const string STORE_SCHEME = "market";
-    private const int LONGEST_LOCALE = 85;
     private const long REACHABILITY_PAUSE = 5000;
 
     private static readonly string[] s_OpenSchemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
@@ -31,7 +29,7 @@ public static partial class App
     public static string Language => Locale is [var a, var b, ..] ? $"{a}{b}" : "en";
 
     /// <summary>The user's language and region in lower case ("de-at"), or empty.</summary>
-    public static string Locale { get; } = FindLocale().Split('.')[0].Replace('_', '-').ToLowerInvariant() is { Length: > 1 } locale ? locale : "";
+    public static string Locale => SystemLocale.Name;
 
     /// <summary>A local or web page that substitutes for the platform's store.</summary>
     public static string StorePage { get; set; } = "";
@@ -87,22 +85,4 @@ public static partial class App
             return Refuse(problem.Message);
         }
     }
-
-    /// <summary>The process always runs in the invariant culture, so this queries the operating system.</summary>
-    private static string FindLocale()
-    {
-        if (OperatingSystem.IsWindows())
-            return ReadWindowsLocale();
-        string[] names = ["LC_ALL", "LC_MESSAGES", "LANG"];
-        return names.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
-    }
-
-    private static unsafe string ReadWindowsLocale()
-    {
-        char* name = stackalloc char[LONGEST_LOCALE];
-        return GetUserLocale(name, LONGEST_LOCALE) > 0 ? new string(name) : "";
-    }
-
-    [LibraryImport("kernel32", EntryPoint = "GetUserDefaultLocaleName")]
-    private static unsafe partial int GetUserLocale(char* name, int size);
 }

@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace Ironvale.Server;
 
 /// <summary>Determines this computer's region from its own settings, without any external service.</summary>
 internal static class SystemRegion
 {
-    private const string UNKNOWN = "ZZ", INVARIANT = "IV";
+    private const string UNKNOWN = "ZZ";
 
     public static object Describe()
     {
@@ -28,12 +26,7 @@ internal static class SystemRegion
         };
     }
 
-    /// <summary>Globalization is invariant here, so the system's language setting is read directly.</summary>
-    private static string Find()
-    {
-        string language = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
-        string[] parts = language.Split('.')[0].Split('_', '-');
-        string region = parts.Length > 1 ? parts[1] : RegionInfo.CurrentRegion.TwoLetterISORegionName;
-        return region is { Length: 2 } and not INVARIANT && region.All(char.IsAsciiLetter) ? region.ToUpperInvariant() : UNKNOWN;
-    }
+    /// <summary>A script may stand between language and region ("zh-hant-tw").</summary>
+    private static string Find() =>
+        SystemLocale.Name.Split('-').Skip(1).FirstOrDefault(static part => part.Length == 2 && part.All(char.IsAsciiLetter))?.ToUpperInvariant() ?? UNKNOWN;
 }
