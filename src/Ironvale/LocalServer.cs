@@ -29,6 +29,8 @@ internal sealed class LocalServer : IDisposable
 
     public Uri Address => m_Server.Address;
 
+    public LostWorld? LostWorld => m_Server.LostWorld;
+
     /// <summary>Known only to this process.</summary>
     public string Key { get; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 

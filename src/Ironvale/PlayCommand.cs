@@ -72,19 +72,41 @@ internal sealed partial class PlayCommand : RootCommand
         if (m_Fight.Read(arguments, options.Seed) is { } fight)
             return PlayFight(arguments, options, fight);
         string folder = options.DataFolder ?? Files.DefaultFolder(options.Title);
-        using IDisposable? folderLock = DataFolderLock.Take(folder);
-        if (folderLock == null)
+        try
         {
-            Console.Error.WriteLine($"Ironvale is already running with the data in {folder}. Close it first, or play as somebody else with --identity NAME.");
-            return 2;
-        }
+            // A second game's login would end the first game's session.
+            using IDisposable? folderLock = FolderLock.Take(folder, "game.lock");
+            if (folderLock == null)
+            {
+                Explain(arguments, static () => Game.LocUtil.Localize("Text_ERROR_Running"));
+                return 2;
+            }
 
-        if (server != null)
-            PlayOnSharedServer(arguments, options, server);
-        else
-            PlayOnOwnServer(arguments, options, folder);
-        return Walker.ExitCode;
+            if (server != null)
+                PlayOnSharedServer(arguments, options, server);
+            else
+                PlayOnOwnServer(arguments, options, folder);
+            return Walker.ExitCode;
+        }
+        catch (Exception problem)
+        {
+            Log.Exception(problem);
+            Explain(arguments, () => StartProblem.Explain(problem, folder));
+            return 1;
+        }
     }
+
+    /// <summary>Says why there is no game. A player who started it with a double click has no console.</summary>
+    private void Explain(ParseResult arguments, Func<string> text)
+    {
+        Game.GameStartManager.InitializeLanuages();
+        if (arguments.GetValue(m_Headless) || IsScripted(arguments))
+            Console.Error.WriteLine(text());
+        else
+            MessageBox.Show(TITLE, text());
+    }
+
+    private bool IsScripted(ParseResult arguments) => arguments.GetValue(m_Walk) != null || m_Fight.Read(arguments, null) != null;
 
     private int OpenScene(ParseResult arguments, string scene)
     {
@@ -115,6 +137,7 @@ internal sealed partial class PlayCommand : RootCommand
             Headless = isHeadless,
             Seed = arguments.GetValue(m_Seed),
             QuietConsole = !isDeveloper && !isHeadless && arguments.GetValue(m_Walk) == null,
+            WhenNoWindow = () => Explain(arguments, static () => Game.LocUtil.Localize("Text_ERROR_Graphics")),
         };
     }
 
@@ -129,19 +152,18 @@ internal sealed partial class PlayCommand : RootCommand
         });
     }
 
-    /// <summary>The server starts while the window opens and the title is shown; it isn't needed earlier.</summary>
     private void PlayOnOwnServer(ParseResult arguments, HostOptions options, string folder)
     {
+        bool isDeveloper = arguments.GetValue(m_Dev), skipTutorial = arguments.GetValue(m_SkipTutorial);
         bool fightsRaids = arguments.GetValue(m_Walk) == null || arguments.GetValue(m_FightRaids);
-        Task<LocalServer> starting =
-            Task.Run(() => new LocalServer(folder, arguments.GetValue(m_Dev), arguments.GetValue(m_SkipTutorial), fightsRaids: fightsRaids));
+        using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper, skipTutorial, fightsRaids: fightsRaids));
         Host.Run(options, () =>
         {
             Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));
-            Begin(arguments, StartGame, by => starting.Result.MoveClock(by));
-            starting.ContinueWith(_ => Host.Post(() => Reach(starting.Result.Address, starting.Result.Key)), TaskScheduler.Default);
+            Game.EndpointManager.EmbeddedServer = server;
+            Begin(arguments, StartGame, server.MoveClock);
+            server.Announce();
         });
-        starting.Result.Dispose();
     }
 
     /// <summary>
@@ -219,7 +241,7 @@ internal sealed partial class PlayCommand : RootCommand
             World.Create("DebugHUD").Add<DebugHUD>();
         }
 
-        bool isScripted = arguments.GetValue(m_Walk) != null || m_Fight.Read(arguments, null) != null;
+        bool isScripted = IsScripted(arguments);
         Game.UI.EntryPrompts.Enabled = !isScripted || arguments.GetValue(m_Prompts);
         if (!isScripted && !Game.Core.DebugOption.IsDeveloperRun && !Host.Options.Headless)
             UseDesktopNotices();

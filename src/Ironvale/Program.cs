@@ -1,3 +1,4 @@
 using Ironvale;
 
+ParentConsole.Attach();
 return new PlayCommand().Parse(args).Invoke();

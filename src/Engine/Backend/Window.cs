@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Ironvale.Engine;
@@ -5,6 +7,9 @@ namespace Ironvale.Engine;
 /// <summary>The program's window: size and state.</summary>
 internal static class Window
 {
+    /// <summary>Parts of Raylib's log when it can't open a window: no OpenGL, an older version, no suitable pixel format, no screen.</summary>
+    private static readonly string[] s_Failures = ["Error: 65542 ", "Error: 65543 ", "Error: 65545 ", "GLFW: Failed to initialize"];
+
     public static bool IsOpen { get; private set; }
 
     /// <summary>Incremented for each new window; GPU resources are valid for one generation only.</summary>
@@ -21,11 +26,13 @@ internal static class Window
 
     public static bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
-    public static void Open(HostOptions options)
+    public static unsafe void Open(HostOptions options)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetTraceLogCallback(&ReadLogWhileOpening);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
+        Raylib.SetTraceLogCallback(null);
         Raylib.SetWindowMinSize(Display.MIN_WIDTH, Display.MIN_HEIGHT);
         Raylib.SetExitKey(KeyboardKey.Null);
 
@@ -33,6 +40,18 @@ internal static class Window
         Raylib.SetMouseScale(1, 1);
         IsOpen = true;
         Generation++;
+    }
+
+    /// <summary>Without a window, Raylib logs why and then crashes. So the process must end inside this call.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void ReadLogWhileOpening(int level, sbyte* format, sbyte* arguments)
+    {
+        string text = Logging.GetLogMessage((nint)format, (nint)arguments);
+        Log.Warning(text);
+        if (!s_Failures.Any(text.Contains))
+            return;
+        Host.Options.WhenNoWindow();
+        Environment.Exit(1);
     }
 
     public static void Close()

@@ -12,6 +12,9 @@ public sealed record HostOptions
 
     public int Height { get; init; } = 720;
 
+    /// <summary>Called before the process ends because this computer can't open a window with OpenGL 3.3.</summary>
+    public Action WhenNoWindow { get; init; } = static () => { };
+
     /// <summary>The folder for preferences, caches and logs; null uses the user's application data folder.</summary>
     public string? DataFolder { get; init; }
 

@@ -76,7 +76,7 @@ public static class Files
 
     /// <summary>The default data folder of a product.</summary>
     public static string DefaultFolder(string product) => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), product);
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), product);
 
     /// <summary>Deletes the temporary folder of a headless run that was not given a data folder.</summary>
     internal static void Close()

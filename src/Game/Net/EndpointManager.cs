@@ -18,7 +18,11 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private RoutineHandle? m_Polling;
     private RoutineHandle? m_TimedOverride;
 
-    static EndpointManager() => Host.OnReset(static () => CurrentEndpoint = null);
+    static EndpointManager() => Host.OnReset(static () =>
+    {
+        CurrentEndpoint = null;
+        EmbeddedServer = null;
+    });
 
     /// <summary>Null before the first response. May change, so don't cache it.</summary>
     public static Endpoint? CurrentEndpoint { get; private set; }
@@ -30,6 +34,9 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     /// <summary>The server's endpoints folder, ending in "/endpoints/"; an embedded server sets it shortly after startup.</summary>
     public static string EndpointURL { get; set; } = "";
+
+    /// <summary>Null on a shared server.</summary>
+    public static IEmbeddedServer? EmbeddedServer { get; set; }
 
     /// <summary>Needed before any endpoint is known, so these pages are hosted next to the endpoints.</summary>
     public static string PrivacyPage => CurrentEndpoint?.PrivacyPolicyURL ?? PageBesideEndpoints("privacy");
@@ -60,6 +67,8 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     public void InitializeEndpoint()
     {
         m_Fetching?.Stop();
+        if (EmbeddedServer?.Failure != null)
+            EmbeddedServer.StartAgain();
         m_Fetching = Run(Fetch(OnInitialized, OnInitializeFailed));
     }
 
@@ -174,7 +183,14 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private static IEnumerator Fetch(Action<Endpoint> onSuccess, Action onFailure)
     {
         double end = Time.RealNow + GameClientRPC.REQUEST_TIMEOUT;
-        yield return Wait.Until(() => EndpointURL.Length > 0 || Time.RealNow > end);
+        yield return Wait.Until(() => EndpointURL.Length > 0 || EmbeddedServer?.Failure != null || Time.RealNow > end);
+        if (EndpointURL.Length == 0)
+        {
+            Log.Error("[EndpointManager] The embedded server has not started");
+            onFailure();
+            yield break;
+        }
+
         string address = GetEndpointURL();
         Log.Info($"[EndpointManager] Downloading endpoint file: {address}");
         WebTransfer transfer = WebTransfer.Get(address).Send();
@@ -210,10 +226,22 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         onSuccess(endpoint);
     }
 
-    private void OnInitializeFailed() => UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, InitializeEndpoint);
+    private void OnInitializeFailed()
+    {
+        if (EmbeddedServer?.Failure is { } reason)
+            UI.ServerScreen.OpenFailedStart(reason, InitializeEndpoint);
+        else
+            UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, InitializeEndpoint);
+    }
 
     private void OnInitialized(Endpoint endpoint)
     {
+        if (EmbeddedServer?.TakeNotice() is { } notice)
+        {
+            UI.ServerScreen.OpenLostGame(notice, () => OnInitialized(endpoint));
+            return;
+        }
+
         CurrentEndpoint = endpoint;
         Host.Services.Server.Connect(endpoint.GameServerLocation);
         GameClientRPC.Instance?.Initialize(endpoint.GameServerLocation);

@@ -135,6 +135,26 @@ public sealed class StartTests : WholeGameTest
         Assert.NotEmpty(Buildings);
     }
 
+    [Fact]
+    public void The_games_own_server_starts_once_the_player_has_removed_what_prevented_it()
+    {
+        string folder = Files.Resolve("own"), obstacle = Path.Combine(folder, "server");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(obstacle, "");
+        EndpointManager.EndpointURL = "";
+        using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper: true, skipTutorial: true));
+        EndpointManager.EmbeddedServer = server;
+        server.Announce();
+        GameStartManager.InitializeLanuages();
+        Begin();
+        Watch(ServerScreen.IsOpen);
+        Assert.Contains(obstacle, ServerScreen.Get()!.MessageText!.Value, StringComparison.Ordinal);
+
+        File.Delete(obstacle);
+        ServerScreen.Get()!.ButtonAccept();
+        Watch(IsAtHome, 60);
+    }
+
     private static bool IsAtHome() =>
         GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes() && !GameClientRPC.Instance!.IsBusy;
 

@@ -48,6 +48,11 @@ public sealed class ServerScreen : Behaviour
     public static void OpenDamagedReplay(Action? action) =>
         Get()?.Show("Text_ERROR_ReplayTitle", LocUtil.Localize("Text_ERROR_ReplayMessage"), "Text_BTN_Accept", action);
 
+    /// <summary>The game's own server didn't start; accepting tries again.</summary>
+    public static void OpenFailedStart(string reason, Action action) => Get()?.Show("Text_ERROR_StartTitle", reason, "Text_BTN_Accept", action);
+
+    public static void OpenLostGame(string notice, Action action) => Get()?.Show("Text_ERROR_LostTitle", notice, "Text_BTN_Accept", action);
+
     public static void OpenDLWarning(ulong downloadSize, Action? action, Action? reject)
     {
         if (Get() is not { } screen)

@@ -1,0 +1,13 @@
+namespace Ironvale.Game;
+
+/// <summary>A game server that this program runs itself. It starts in the background.</summary>
+public interface IEmbeddedServer
+{
+    /// <summary>Tells the player why the last start failed; null while the server starts or runs.</summary>
+    string? Failure { get; }
+
+    void StartAgain();
+
+    /// <summary>Returns once what the player must know about their saved game; null if it is in order.</summary>
+    string? TakeNotice();
+}
