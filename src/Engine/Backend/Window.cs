@@ -10,6 +10,8 @@ internal static class Window
     /// <summary>Parts of Raylib's log when it can't open a window: no OpenGL, an older version, no suitable pixel format, no screen.</summary>
     private static readonly string[] s_Failures = ["Error: 65542 ", "Error: 65543 ", "Error: 65545 ", "GLFW: Failed to initialize"];
 
+    private static (int Width, int Height) s_SizeBefore;
+
     public static bool IsOpen { get; private set; }
 
     /// <summary>Incremented for each new window; GPU resources are valid for one generation only.</summary>
@@ -62,7 +64,19 @@ internal static class Window
 
     public static void Poll() => Raylib.PollInputEvents();
 
-    public static void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
+    public static void ToggleFullScreen()
+    {
+        if (!IsFullScreen)
+            s_SizeBefore = (Width, Height);
+        Raylib.ToggleBorderlessWindowed();
+
+        // Raylib would keep it in front of the programs that the player switches to.
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+
+        // Raylib restores the size without display scaling, which is right only on macOS.
+        if (!IsFullScreen && !OperatingSystem.IsMacOS())
+            Raylib.SetWindowSize(s_SizeBefore.Width, s_SizeBefore.Height);
+    }
 
     /// <param name="refreshes">For how many refreshes of the display each frame is shown; 0 without vertical sync.</param>
     public static void SetSwapInterval(int refreshes) => OpenGl.SetSwapInterval(refreshes);
