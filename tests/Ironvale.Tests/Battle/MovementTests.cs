@@ -92,15 +92,21 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void Whom_a_wall_shuts_in_fires_at_it()
+    {
+        Unit[] ring = BuildRing();
+        Dummy(Team.Defender, At(10, 0)).GetTargeting()!.AdjustPriority(100);
+        Unit prisoner = Spawn("Troop_Deckhand01", Team.Attacker, At(.5f, .5f))[0];
+
+        StepUntil(() => prisoner.GetPathing()!.IsCutOff, 5);
+        Step(.1);
+        Assert.Contains(prisoner.GetTarget(), ring);
+    }
+
+    [Fact]
     public void A_wall_stops_a_soldier_until_a_piece_of_it_falls()
     {
-        Unit[] ring =
-        [
-            .. from x in Enumerable.Range(-3, 7)
-               from z in Enumerable.Range(-3, 7)
-               where Math.Max(Math.Abs(x), Math.Abs(z)) == 3
-               select Spawn("SDef_TrapWall01", Team.Defender, At(x + .5f, z + .5f))[0],
-        ];
+        Unit[] ring = BuildRing();
         Unit walker = SpawnWith("Troop_Bosun01", Team.Attacker, At(-8, 0), Asset<GoToAction2>(("m_Allowed", false)));
 
         GoToAction2.GoTo(walker, At(.5f, .5f));
@@ -147,4 +153,13 @@ public sealed class MovementTests : RangeTest
         Assert.InRange(StepUntil(() => unit.GetCurrentAction() == null), .9, 1.1);
         Assert.Equal(At(.04f, 3), unit.GetPosition());
     }
+
+    /// <summary>A square of wall, 7 m wide.</summary>
+    private Unit[] BuildRing() =>
+    [
+        .. from x in Enumerable.Range(-3, 7)
+           from z in Enumerable.Range(-3, 7)
+           where Math.Max(Math.Abs(x), Math.Abs(z)) == 3
+           select Spawn("SDef_TrapWall01", Team.Defender, At(x + .5f, z + .5f))[0],
+    ];
 }

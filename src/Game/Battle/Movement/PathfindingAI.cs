@@ -24,6 +24,9 @@ public sealed class PathfindingAI : Behaviour
 
     public override int Order => -80;
 
+    /// <summary>The last move failed because no path leads there, as from behind a wall.</summary>
+    public bool IsCutOff { get; private set; }
+
     private bool IsFollowingPath => m_IsMoving && !m_WaitForRequest;
 
     public static int GetMaskForSoldier(SoldierData soldier)
@@ -56,7 +59,7 @@ public sealed class PathfindingAI : Behaviour
     }
 
     /// <summary>Waits for the answer to a move request.</summary>
-    public void StartMoving() => (m_WaitForRequest, m_IsMoving, m_PathfindingFailed) = (true, false, false);
+    public void StartMoving() => (m_WaitForRequest, m_IsMoving, m_PathfindingFailed, IsCutOff) = (true, false, false, false);
 
     public void StopMoving()
     {
@@ -124,7 +127,8 @@ public sealed class PathfindingAI : Behaviour
         if (m_Agent.PathPending)
             return;
         DrawPath(m_Agent.Corners);
-        if (m_Agent.Status != NavPathStatus.Complete)
+        IsCutOff = m_Agent.Status != NavPathStatus.Complete;
+        if (IsCutOff)
             Fail();
         else if (m_Agent.RemainingDistance < END_REACHED_TOLERANCE)
             StopMoving();

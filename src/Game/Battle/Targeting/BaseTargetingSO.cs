@@ -86,22 +86,14 @@ public abstract class BaseTargetingSO : DataAsset
         SetTarget(best);
     }
 
-    /// <summary>Scores every unit in sight. Of equal scores the later unit wins.</summary>
-    public Unit? AutoTarget()
-    {
-        Unit? best = null;
-        float bestScore = float.MaxValue;
-        UnitManager.Get()!.GetUnitsNear(m_Unit.GetPosition(), m_PerceptionRadius + m_Unit.GetHitBoxRadius() + RANGE_TOLERANCE, s_Candidates);
-        foreach (Unit candidate in s_Candidates)
-        {
-            if (!CanTarget(candidate))
-                continue;
-            float score = CalculateTargetPriority(candidate);
-            if (score <= bestScore)
-                (best, bestScore) = (candidate, score);
-        }
+    /// <summary>Scores every unit in sight.</summary>
+    public Unit? AutoTarget() => FindBest(m_PerceptionRadius);
 
-        return best;
+    /// <summary>Turns to the best target that can be struck from here, if there is one.</summary>
+    public void TargetInReach()
+    {
+        if (m_ActiveInternal && FindBest(m_Unit.GetEngageDistance()) is { } best)
+            SetTarget(best);
     }
 
     public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
@@ -180,6 +172,24 @@ public abstract class BaseTargetingSO : DataAsset
         }
 
         return reachable ?? best;
+    }
+
+    /// <summary>Of equal scores the later unit wins.</summary>
+    private Unit? FindBest(float radius)
+    {
+        Unit? best = null;
+        float bestScore = float.MaxValue;
+        UnitManager.Get()!.GetUnitsNear(m_Unit.GetPosition(), radius + m_Unit.GetHitBoxRadius() + RANGE_TOLERANCE, s_Candidates);
+        foreach (Unit candidate in s_Candidates)
+        {
+            if (!BraskUtil.UnitsInRange(candidate, m_Unit, radius) || !CanTarget(candidate))
+                continue;
+            float score = CalculateTargetPriority(candidate);
+            if (score <= bestScore)
+                (best, bestScore) = (candidate, score);
+        }
+
+        return best;
     }
 
     private bool CanComeIntoRange(Unit target)

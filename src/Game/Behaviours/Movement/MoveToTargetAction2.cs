@@ -96,8 +96,11 @@ public class MoveToTargetAction2 : BasicMoveAction2
     protected override void OnEnd()
     {
         base.OnEnd();
-        if (m_Pathing.PathfindingFailed() && MainTarget is { } main)
-            m_Unit.GetTargeting()!.BlackList(main);
+        if (!m_Pathing.PathfindingFailed() || MainTarget is not { } main)
+            return;
+        m_Unit.GetTargeting()!.BlackList(main);
+        if (m_Pathing.IsCutOff)
+            m_Unit.GetTargeting()!.TargetInReach();
     }
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
