@@ -81,6 +81,14 @@ public sealed partial class GameFlowManager : Behaviour
         SetGameModeInternal(GameMode.Hotfix);
     }
 
+    /// <summary>Requests a mode in place of one whose transition has not begun.</summary>
+    public static void RedirectTo(GameMode mode)
+    {
+        if (Get().m_GameStateChangeRoutine == null)
+            Get().m_PendingMode = GameMode.None;
+        SetGameMode(mode);
+    }
+
     /// <summary>A later request replaces a queued one.</summary>
     public static void SetGameModeInternal(GameMode mode)
     {

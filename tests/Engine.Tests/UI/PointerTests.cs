@@ -43,6 +43,15 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void A_button_that_is_switched_off_leaves_the_click_to_the_one_around_it()
+    {
+        Button card = AddButton(Root, "Card", 100, 100);
+        AddButton(card.Transform, "Price", 0, 0).Enabled = false;
+        Play(input => input.Click(new Vector2(110, 110)));
+        Assert.Equal(["Card"], m_Clicked);
+    }
+
+    [Fact]
     public void A_button_that_slides_away_from_under_a_still_pointer_is_clicked()
     {
         Button button = AddButton(Root, "Sliding", 100, 100);

@@ -1,8 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Dispatches pointer events to the UI. An event bubbles from the topmost object under the pointer to the nearest one with a handler, where
-/// all handlers receive it.
+/// Dispatches pointer events to the UI. An event bubbles from the topmost object under the pointer to the nearest one with an enabled handler,
+/// where all handlers receive it.
 /// </summary>
 internal static class PointerEvents
 {
@@ -64,7 +64,7 @@ internal static class PointerEvents
     {
         for (Transform? above = place.Exists() ? place.Transform : null; above != null; above = above.Parent)
         {
-            if (above.Object.Get<T>() != null)
+            if (above.Object.Components.Any(static component => component is T && component.IsRunning))
                 return above.Object;
         }
 

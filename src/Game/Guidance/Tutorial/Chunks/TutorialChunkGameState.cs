@@ -46,9 +46,9 @@ public sealed class TutorialChunkGameState : TutorialChunkBase
         if (m_Mode is GameMode.Battle or GameMode.BattleLite)
             BattleInitData.Get().SetupTutorialBattle(m_BattleSetup);
 
-        // The button that ended the last chunk may have asked for this mode in this very frame.
+        // The button that ended the last chunk may have asked for this mode in this very frame, or for the map on the way to a battle.
         if (!GameFlowManager.IsHeadingFor(m_Mode))
-            GameFlowManager.SetGameMode(m_Mode);
+            GameFlowManager.RedirectTo(m_Mode);
         return true;
     }
 }
