@@ -27,7 +27,7 @@ public sealed class SpellCardTests : WholeGameTest
             Play(6, rate);
 
             float[] damage = [.. m_Hits.Where(hit => hit.taker == m_Headquarters).Select(static hit => -hit.deltaHealth).OrderDescending()];
-            Assert.Equal([130, 130, 130, 130, 10, 10, 10, 10], damage);
+            Assert.Equal([160, 160, 160, 160, 10, 10, 10, 10], damage);
         }
 
         Assert.Empty(Errors);
