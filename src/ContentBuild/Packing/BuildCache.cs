@@ -22,6 +22,14 @@ public sealed class BuildCache(string folder)
         return bytes;
     }
 
+    /// <summary>Copies the file to a path outside the bundles.</summary>
+    public void Copy(AssetFile file, string path)
+    {
+        Keep(file);
+        BuildMissing([file]);
+        PlainFiles.Copy(Path.Combine(folder, KeyOf(file)), path);
+    }
+
     /// <summary>Generates all missing files in parallel.</summary>
     public void BuildMissing(IEnumerable<AssetFile> files) =>
         Parallel.ForEach(files.Where(file => !file.IsCheap && !File.Exists(Path.Combine(folder, KeyOf(file)))), file => Get(file));

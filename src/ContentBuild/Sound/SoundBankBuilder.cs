@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Sound;
 
@@ -10,6 +11,9 @@ public static class SoundBankBuilder
 {
     /// <summary>Increment when the synthesizer's output changes.</summary>
     private const int SYNTHESIZER = 2;
+
+    /// <summary>Increment when the format of the bank changes.</summary>
+    private const int FORMAT = 2;
     private const string BANK = "Sounds";
 
     public const string FILE = BANK + ".bank";
@@ -17,19 +21,11 @@ public static class SoundBankBuilder
     /// <summary>The sheets' folder below the content folder.</summary>
     public const string FOLDER = "sounds";
 
-    /// <summary>Changes whenever the result of <see cref="Build"/> would.</summary>
-    public static string Version(string sheets) =>
-        string.Join('\n', [SYNTHESIZER.ToString(), .. Sheets(sheets).Select(File.ReadAllText)]);
-
-    /// <summary>Builds the sound bank file, as <see cref="SoundBankFile"/> reads it.</summary>
+    /// <summary>Returns the sound bank file, as <see cref="SoundBankFile"/> reads it.</summary>
     /// <param name="sheets">The folder with the sheets.</param>
     /// <param name="work">The cache folder for recordings; it must contain nothing else.</param>
-    public static byte[] Build(string sheets, string work)
-    {
-        using var file = new MemoryStream();
-        SoundBankFile.Write(Make(sheets, work), file);
-        return file.ToArray();
-    }
+    public static AssetFile Find(string sheets, string work) =>
+        new("", FILE, string.Join('\n', [$"{SYNTHESIZER} {FORMAT}", .. Sheets(sheets).Select(File.ReadAllText)]), () => Build(sheets, work)) { Source = FOLDER };
 
     /// <summary>Builds the bank as an object, for immediate playback.</summary>
     public static SoundBank Make(string sheets, string work)
@@ -59,6 +55,13 @@ public static class SoundBankBuilder
         return [.. all.SelectMany(sheet => sheet.Sounds).Where(sound => sound.Value.Takes > 0).Select(sound => sound.Key)];
     }
 
+    private static byte[] Build(string sheets, string work)
+    {
+        using var file = new MemoryStream();
+        SoundBankFile.Write(Make(sheets, work), file);
+        return file.ToArray();
+    }
+
     private static IEnumerable<string> Sheets(string folder) => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal);
 
     private static void Record(Recording recording, Dictionary<string, Layer[]> instruments, string work)
@@ -73,7 +76,7 @@ public static class SoundBankBuilder
             else
             {
                 recording.Clip = new Synthesizer(recording.Recipe, instruments, recording.Take).Make(recording.Loudness);
-                File.WriteAllBytes(recording.File, WavFile.Write(recording.Clip.Samples, recording.Clip.Channels, recording.Clip.Rate));
+                File.WriteAllBytes(recording.File, WavFile.Write(recording.Clip.GetSamples(), recording.Clip.Channels, recording.Clip.Rate));
             }
 
             recording.Clip.Name = Path.GetFileNameWithoutExtension(recording.File);

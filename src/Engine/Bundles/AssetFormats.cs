@@ -27,7 +27,6 @@ public static class AssetFormats
         [".manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
         ["clip"] = AssetFormat.Of(ReadClip),
         [".model"] = AssetFormat.Of(ModelFile.Read),
-        [".bank"] = AssetFormat.Of(SoundBankFile.Read),
         [".png"] = s_Image,
         [".jpg"] = s_Image,
         [".sheet"] = new([typeof(SpriteSheet)], (_, bytes) => SpriteSheet.Read(bytes), (sheet, _) => [((SpriteSheet)sheet).Publish()]),

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public static class BundleFile
 {
     private static readonly DateTimeOffset s_Date = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
-    private static readonly string[] s_Packed = [".png", ".jpg", ".ogg", ".bank"];
+    private static readonly string[] s_Packed = [".png", ".jpg", ".ogg"];
 
     /// <param name="target">Receives the bundle, so that large ones are never held in memory as a whole.</param>
     /// <param name="index">Lists the files in the order they are written.</param>

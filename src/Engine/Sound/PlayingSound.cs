@@ -8,6 +8,12 @@ internal sealed class PlayingSound
 {
     private readonly Lock m_Gate = new();
     private SoundClip m_Clip = null!;
+
+    /// <summary>The part that is playing.</summary>
+    private (int Index, short[] Samples) m_Part;
+
+    /// <summary>Keeps the next part in memory until it is needed.</summary>
+    private Task<short[]>? m_NextPart;
     private double m_Position;
     private double m_Speed;
     private int m_Delay;
@@ -41,6 +47,7 @@ internal sealed class PlayingSound
             m_Clip = variation.Clip!;
             m_Speed = start.Pitch * m_Clip.Rate / Mixer.RATE;
             m_Position = start.Position * m_Clip.Frames;
+            ReleaseSamples();
             m_Delay = (int)(start.Delay * Mixer.RATE);
             m_Fade = start.FadeIn > 0 ? 0 : 1;
             m_FadeStep = start.FadeIn > 0 ? 1 / (start.FadeIn * Mixer.RATE) : 0;
@@ -96,6 +103,8 @@ internal sealed class PlayingSound
             Active = false;
         else if (m_Fade >= 1)
             m_FadeStep = 0;
+        if (!Active)
+            ReleaseSamples();
     }
 
     private Vector2 GainAt(float fade) => StereoGains * (Volume * Group.Volume * fade);
@@ -104,10 +113,11 @@ internal sealed class PlayingSound
     {
         while (frames > 0)
         {
-            int run = Math.Min(frames, (int)Math.Ceiling((m_Clip.Frames - m_Position) / m_Speed));
+            int part = (int)m_Position / m_Clip.PartFrames, end = Math.Min(m_Clip.Frames, (part + 1) * m_Clip.PartFrames);
+            int run = Math.Min(frames, (int)Math.Ceiling((end - m_Position) / m_Speed));
             if (!mix.IsEmpty)
             {
-                Render(mix[..(2 * run)], gainStep);
+                Render(mix[..(2 * run)], TakePart(part), m_Position - part * m_Clip.PartFrames, gainStep);
                 mix = mix[(2 * run)..];
             }
 
@@ -126,12 +136,30 @@ internal sealed class PlayingSound
         }
     }
 
-    private void Render(Span<float> mix, Vector2 gainStep)
+    private short[] TakePart(int part)
     {
-        short[] samples = m_Clip.Padded;
+        if (m_Part.Index != part)
+        {
+            m_Part = (part, m_Clip.GetPart(part));
+            m_NextPart = m_Clip.Parts > 1 ? ReadAhead(m_Clip, (part + 1) % m_Clip.Parts) : null;
+        }
+
+        return m_Part.Samples;
+    }
+
+    private static Task<short[]> ReadAhead(SoundClip clip, int part) => Task.Run(() => clip.GetPart(part));
+
+    private void ReleaseSamples() => (m_Part, m_NextPart) = ((-1, []), null);
+
+    /// <param name="mix">Receives the sound.</param>
+    /// <param name="samples">The padded samples of a part.</param>
+    /// <param name="position">In frames since the beginning of the part.</param>
+    /// <param name="gainStep">The change of the gain for each frame.</param>
+    private void Render(Span<float> mix, short[] samples, double position, Vector2 gainStep)
+    {
         int channels = m_Clip.Channels;
-        bool plain = m_Speed == 1 && m_Position == Math.Floor(m_Position);
-        double position = m_Position + SoundClip.LEAD;
+        bool plain = m_Speed == 1 && position == Math.Floor(position);
+        position += SoundClip.LEAD;
         Vector2 gain = m_Gain;
         for (int i = 0; i < mix.Length; i += 2)
         {

@@ -140,6 +140,32 @@ public sealed class SoundOutTests : EngineTest
         Assert.Equal(29490, Peak(Heard(), .05, .13), 300.0);
     }
 
+    /// <summary>The sweep is longer than the parts in which samples are read from the disk.</summary>
+    [Fact]
+    public void A_sound_in_a_bank_file_plays_like_one_in_memory()
+    {
+        string path = Path.GetTempFileName();
+        short[] sweep = [.. Enumerable.Range(0, 150000).Select(static i => (short)(8192 * MathF.Sin(i * i * 1e-6f)))];
+        var variation = new SoundVariation { Clip = SoundClip.Of(sweep, 1, RATE), Loop = true, Pitch = new Vector2(1.37f) };
+        var bank = new SoundBank { Groups = [new SoundGroup { Name = "sweep", Bus = "sea", Variations = [variation] }] };
+        using (FileStream file = File.Create(path))
+            SoundBankFile.Write(bank, file);
+
+        short[] Play(SoundBank played)
+        {
+            Host.Start(new HostOptions { Headless = true, SoundTo = m_File });
+            SoundOut.Add(played);
+            SoundOut.Play("sweep");
+            Frames(180);
+            return Heard();
+        }
+
+        short[] inMemory = Play(bank);
+        Assert.True(Peak(inMemory, 5, 5.5) > 8000);
+        Assert.Equal(inMemory, Play(SoundBankFile.Open(path)));
+        File.Delete(path);
+    }
+
     /// <summary>0.4 s of a 250 Hz tone at a quarter of full scale; whole periods, so that it loops.</summary>
     private static SoundGroup Group(string name, bool loop)
     {
@@ -156,6 +182,6 @@ public sealed class SoundOutTests : EngineTest
         Host.Dispose();
         SoundClip clip = WavFile.Read(File.ReadAllBytes(m_File));
         File.Delete(m_File);
-        return clip.Samples.ToArray();
+        return clip.GetSamples();
     }
 }

@@ -1,11 +1,15 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Ironvale.Engine;
 
-/// <summary>The packed format of a sound bank: its groups and their distinct clips.</summary>
+/// <summary>The packed format of a sound bank: its groups and their distinct clips, whose samples are read while they play.</summary>
 public static class SoundBankFile
 {
-    private const int MARK = 0x314B4253;
+    private const int MARK = 0x324B4253;
+
+    /// <summary>About two seconds of music.</summary>
+    private const int PART_FRAMES = 1 << 16;
 
     public static void Write(SoundBank bank, Stream stream)
     {
@@ -19,16 +23,16 @@ public static class SoundBankFile
         Write(file, bank.Groups, (to, group) => WriteGroup(to, group, clips));
     }
 
-    public static SoundBank Read(byte[] bytes) => Read(new MemoryStream(bytes));
-
-    private static SoundBank Read(Stream stream)
+    /// <summary>Reads everything but the samples. The file stays open, but may be replaced.</summary>
+    public static SoundBank Open(string path)
     {
-        using var file = new BinaryReader(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        SafeFileHandle samples = File.OpenHandle(path, share: FileShare.Read | FileShare.Delete);
+        using var file = new BinaryReader(File.OpenRead(path));
         if (file.ReadInt32() != MARK)
             throw new InvalidDataException("Not a sound bank.");
 
         string name = file.ReadString();
-        SoundClip[] clips = Read(file, ReadClip);
+        SoundClip[] clips = Read(file, from => ReadClip(from, samples));
         return new SoundBank
         {
             Name = name,
@@ -59,20 +63,45 @@ public static class SoundBankFile
         file.Write(clip.Name);
         file.Write(clip.Channels);
         file.Write(clip.Rate);
-        file.Write(clip.Samples.Length);
-        file.Write(MemoryMarshal.AsBytes(clip.Samples));
+        file.Write(clip.Frames);
+        file.Write(MemoryMarshal.AsBytes(clip.GetPart(0).AsSpan()));
     }
 
-    private static SoundClip ReadClip(BinaryReader file)
+    private static SoundClip ReadClip(BinaryReader file, SafeFileHandle samples)
     {
         string name = file.ReadString();
         int channels = file.ReadInt32();
         int rate = file.ReadInt32();
-        var samples = new short[file.ReadInt32()];
-        file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
-        SoundClip clip = SoundClip.Of(samples, channels, rate);
-        clip.Name = name;
-        return clip;
+        int frames = file.ReadInt32();
+        int frameSize = channels * sizeof(short);
+        long start = file.BaseStream.Position;
+        file.BaseStream.Position += (frames + SoundClip.LEAD + SoundClip.TAIL) * frameSize;
+        return new SoundClip(frames, channels, rate, PART_FRAMES, ReadPart) { Name = name };
+
+        short[] ReadPart(int part)
+        {
+            int from = part * PART_FRAMES;
+            var padded = new short[(Math.Min(PART_FRAMES, frames - from) + SoundClip.LEAD + SoundClip.TAIL) * channels];
+            Fill(MemoryMarshal.AsBytes(padded.AsSpan()), samples, start + from * frameSize);
+            return padded;
+        }
+    }
+
+    /// <summary>What can't be read stays silent, because an error would end the thread that plays the sounds.</summary>
+    private static void Fill(Span<byte> part, SafeFileHandle samples, long position)
+    {
+        try
+        {
+            while (!part.IsEmpty && RandomAccess.Read(samples, part, position) is > 0 and var count)
+            {
+                part = part[count..];
+                position += count;
+            }
+        }
+        catch (IOException problem)
+        {
+            Host.Post(() => Log.Warning($"A sound can't be read: {problem.Message}"));
+        }
     }
 
     private static void WriteBus(BinaryWriter file, SoundBus bus)

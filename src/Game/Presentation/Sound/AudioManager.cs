@@ -8,7 +8,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
-    private const string BANK = "Sounds";
+    private const string BANK = "Sounds.bank";
 
     /// <summary>The number of icons in a full currency burst.</summary>
     private const int BURST_SIZE = 20;
@@ -129,14 +129,15 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     protected override void WhenDisabled() => Button.AnyClicked -= PlayAnyButton;
 
-    /// <summary>Sounds are large, so they load in the background; the game is silent until then.</summary>
+    /// <summary>There are many sounds, so their list is read in the background; the game is silent until then.</summary>
     private IEnumerator LoadSounds()
     {
-        if (Resources.LoadAsync<SoundBank>(BANK) is { } loading)
+        string path = Path.Combine(Resources.Folder, BANK);
+        if (File.Exists(path))
         {
-            yield return loading;
-            if (loading.Asset is { } bank)
-                SoundOut.Add(bank);
+            Task<SoundBank> opening = Host.RunInBackground(() => SoundBankFile.Open(path));
+            yield return Wait.Until(() => opening.IsCompleted);
+            SoundOut.Add(opening.Result);
         }
 
         m_IsInitialized = SoundOut.HasSounds;
