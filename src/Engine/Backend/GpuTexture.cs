@@ -23,10 +23,12 @@ internal sealed unsafe class GpuTexture
         }
 
         // Generating mipmaps on the GPU takes much longer.
-        m_HasMipmaps = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba && texture.Pixels.Length > 0;
-        fixed (byte* pixels = m_HasMipmaps ? Mipmaps.Make(texture.Pixels, texture.Width, texture.Height) : texture.Pixels)
+        byte[] all = texture.Pixels;
+        m_HasMipmaps = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba && all.Length > 0;
+        fixed (byte* pixels = m_HasMipmaps ? Mipmaps.Make(all, texture.Width, texture.Height) : all)
             Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
         texture.TakeChangedRows();
+        texture.ReleasePixels();
         if (texture.Format == TextureFormat.Alpha)
             ReadAsWhite();
     }
@@ -61,6 +63,13 @@ internal sealed unsafe class GpuTexture
             Rlgl.UpdateTexture(Id, 0, from, texture.Width, to - from, FormatOf(texture.Format), pixels + from * row);
         if (m_HasMipmaps)
             MakeMipmaps(texture);
+    }
+
+    /// <summary>Uploads a block of pixels.</summary>
+    public void Refresh(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> block)
+    {
+        fixed (byte* pixels = block)
+            Rlgl.UpdateTexture(Id, x, y, width, height, FormatOf(texture.Format), pixels);
     }
 
     /// <summary>Regenerates the mipmaps; needed after every change.</summary>

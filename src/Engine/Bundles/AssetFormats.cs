@@ -60,8 +60,6 @@ public static class AssetFormats
     private static EngineObject[] MakeImage(ImageTexture texture)
     {
         texture.Filter = TextureFilter.Mipmaps;
-        if (Window.IsOpen)
-            texture.DecodeAhead();
         return [texture, Sprite.Of(texture)];
     }
 

@@ -35,8 +35,11 @@ public class Texture : EngineObject
 
     public TextureWrap Wrap { get; set; }
 
+    /// <summary>If false, the pixels are released once they are on the GPU, and later changes go directly there.</summary>
+    public bool Readable { get; init; } = true;
+
     /// <summary>All pixels, bottom row first. Empty if they exist only on the GPU.</summary>
-    public virtual byte[] Pixels { get; }
+    public virtual byte[] Pixels { get; private set; }
 
     /// <summary>Its GPU copy, created on first use.</summary>
     internal GpuTexture? Gpu { get; set; }
@@ -56,6 +59,18 @@ public class Texture : EngineObject
         }
 
         return new Texture(image.Width, image.Height, TextureFormat.Rgba, image.Data) { Name = name };
+    }
+
+    /// <summary>Called while there is still a little time before it is drawn; the pixels may be decoded meanwhile.</summary>
+    internal virtual void Prepare()
+    {
+    }
+
+    /// <summary>Called once the GPU has its copy.</summary>
+    internal virtual void ReleasePixels()
+    {
+        if (!Readable)
+            Pixels = [];
     }
 
     /// <summary>Uploads it in advance, so that its first use is faster.</summary>
@@ -97,6 +112,12 @@ public class Texture : EngineObject
     /// <summary>Copies a block of raw pixels, bottom row first, to a position.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
+        if (!Readable && Gpu != null)
+        {
+            Gpu.Refresh(this, x, y, width, height, pixels);
+            return;
+        }
+
         int size = Size(Format), row = width * size;
         for (int i = 0; i < height; i++)
             pixels.Slice(i * row, row).CopyTo(Pixels.AsSpan(((y + i) * Width + x) * size));

@@ -53,7 +53,7 @@ public sealed class SpriteSheet : EngineObject
     public static SpriteSheet Read(byte[] file)
     {
         (Index index, int start) = ReadIndex(file);
-        var texture = new Texture(index.Width, (file.Length - start) / index.Width / PIXEL);
+        var texture = new Texture(index.Width, (file.Length - start) / index.Width / PIXEL) { Readable = false };
         file.AsSpan(start).CopyTo(texture.Pixels);
         return new SpriteSheet(texture, index);
     }

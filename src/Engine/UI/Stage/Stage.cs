@@ -140,7 +140,10 @@ internal static class Stage
         matrix.M42 += state.Shift.Y;
         if (graphic.IsSharp)
             SnapToPixels(ref matrix, graphic.Rect.Rect, state.Scale);
-        s_Elements.Add(new StageElement(graphic, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas)));
+        var element = new StageElement(graphic, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas));
+        if (element.IsVisible)
+            graphic.Texture?.Prepare();
+        s_Elements.Add(element);
     }
 
     /// <summary>Glyphs are rasterized for one exact size; when drawn at that size, their rectangle is snapped to whole pixels.</summary>
