@@ -129,7 +129,8 @@ public sealed class AssetBundle : EngineObject
     /// <summary>Opens a bundle file without registering it or its assets.</summary>
     internal static AssetBundle? Peek(string path) => Read(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
 
-    private static AssetBundle? Read(Stream file)
+    /// <summary>Reads the index on any thread; the bundle can be used after <see cref="Enter"/>.</summary>
+    internal static AssetBundle? Read(Stream file)
     {
         try
         {
@@ -146,7 +147,8 @@ public sealed class AssetBundle : EngineObject
 
     private static bool IsNamed(BundledAsset asset, string name) => asset.Entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
 
-    private AssetBundle? Enter()
+    /// <summary>Registers the bundle and its assets; returns null if one with the same name is already loaded.</summary>
+    internal AssetBundle? Enter()
     {
         if (!s_Loaded.TryAdd(Name, this))
         {

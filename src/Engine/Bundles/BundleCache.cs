@@ -31,20 +31,22 @@ public static class BundleCache
         }
     }
 
-    internal static byte[]? Read(string hash)
+    /// <summary>Opens a cached bundle file; returns null if it is missing.</summary>
+    internal static Stream? Open(string hash)
     {
         string path = PathOf(hash);
-        if (!File.Exists(path))
+        if (!Has(hash))
             return null;
-        byte[] bytes = File.ReadAllBytes(path);
-        if (HashOf(bytes) != hash)
+        FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        if (HashOf(file) != hash)
         {
+            file.Dispose();
             File.Delete(path);
             return null;
         }
 
         File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
-        return bytes;
+        return file;
     }
 
     /// <summary>Caches a download if it matches the hash.</summary>

@@ -34,11 +34,11 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 
     public BundleRequest Send()
     {
-        Task<byte[]?> reading = Task.Run(() => hash.Length > 0 ? BundleCache.Read(hash) : null);
+        Task<AssetBundle?> reading = Task.Run(() => BundleCache.Open(hash) is { } file ? AssetBundle.Read(file) : null);
         BackgroundWork.Track(reading, () =>
         {
-            if (reading is { IsCompletedSuccessfully: true, Result: { } bytes })
-                Open(bytes);
+            if (reading is { IsCompletedSuccessfully: true, Result: { } bundle })
+                Take(bundle);
             else
                 Download();
         });
@@ -73,24 +73,37 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
         }
 
         byte[] bytes = m_Transfer.Bytes;
-        Task<bool> storing = Task.Run(() => hash.Length == 0 || BundleCache.Store(hash, bytes));
-        BackgroundWork.Track(storing, () =>
+        Task<AssetBundle?> opening = Task.Run(() => hash.Length == 0 || TryStore(bytes) ? AssetBundle.Read(BundleCache.Open(hash) ?? new MemoryStream(bytes, writable: false)) : null);
+        BackgroundWork.Track(opening, () =>
         {
-            // If the disk is full, this download still succeeds; it just isn't cached.
-            IsOther = storing is { IsCompletedSuccessfully: true, Result: false };
             if (IsOther)
                 Fail("the bundle is corrupt or from another version");
             else
-                Open(bytes);
+                Take(opening.IsCompletedSuccessfully ? opening.Result : null);
         });
     }
 
-    private void Open(byte[] bytes)
+    /// <summary>If the disk is full, this download still succeeds; it just isn't cached.</summary>
+    private bool TryStore(byte[] bytes)
+    {
+        try
+        {
+            IsOther = !BundleCache.Store(hash, bytes);
+        }
+        catch (IOException problem)
+        {
+            Host.Post(() => Log.Warning($"A bundle can't be cached: {problem.Message}"));
+        }
+
+        return !IsOther;
+    }
+
+    private void Take(AssetBundle? bundle)
     {
         if (Done)
             return;
         m_IsFromCache = Status == 0;
-        Bundle = AssetBundle.Open(bytes);
+        Bundle = bundle?.Enter();
         Finish(Bundle == null ? "the bundle can't be opened" : "");
     }
 
