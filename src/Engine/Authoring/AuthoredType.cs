@@ -11,9 +11,12 @@ public sealed class AuthoredType
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> s_Known = new();
 
+    /// <summary>Compiling takes as long as thousands of uncompiled copies, and most classes are copied once or never.</summary>
+    private const int COPIES_BEFORE_COMPILING = 4;
+
     private readonly Dictionary<string, AuthoredMember> m_ByName = [];
-    private readonly Lazy<Func<object>> m_New;
-    private readonly Lazy<Action<object, object, CopyContext>> m_Copy;
+    private volatile Action<object, object, CopyContext>? m_Copy;
+    private int m_Copies;
 
     private AuthoredType(Type type)
     {
@@ -21,8 +24,6 @@ public sealed class AuthoredType
         Members = [.. Lineage(type).SelectMany(OwnMembers).Select(member => new AuthoredMember(member))];
         foreach (AuthoredMember member in Members)
             m_ByName[member.Name] = member;
-        m_New = new(CompileNew);
-        m_Copy = new(CompileCopy);
     }
 
     public Type Type { get; }
@@ -35,9 +36,21 @@ public sealed class AuthoredType
     public AuthoredMember? Find(string name) => m_ByName.GetValueOrDefault(name);
 
     /// <summary>Runs the constructor, so members that are not authored keep their defaults.</summary>
-    internal object New() => m_New.Value();
+    internal object New() => Activator.CreateInstance(Type, nonPublic: true)!;
 
-    internal void Copy(object from, object to, CopyContext copying) => m_Copy.Value(from, to, copying);
+    internal void Copy(object from, object to, CopyContext copying)
+    {
+        if (m_Copy is { } copy)
+        {
+            copy(from, to, copying);
+            return;
+        }
+
+        foreach (AuthoredMember member in Members)
+            member.Set(to, CopyContext.IsPlain(member.Type) ? member.Get(from) : copying.Value(member.Get(from)));
+        if (++m_Copies == COPIES_BEFORE_COMPILING)
+            Task.Run(() => m_Copy = CompileCopy());
+    }
 
     /// <summary>From the root base class down.</summary>
     internal static IEnumerable<Type> Lineage(Type type) =>
@@ -57,13 +70,6 @@ public sealed class AuthoredType
             if (property.IsDefined(typeof(AuthoredAttribute)))
                 yield return property;
         }
-    }
-
-    /// <summary>What content creates is usually copied later, in the middle of play; the copy is compiled meanwhile.</summary>
-    private Func<object> CompileNew()
-    {
-        Task.Run(() => m_Copy.Value);
-        return Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(Type), typeof(object))).Compile();
     }
 
     /// <summary>Compiles one method that assigns all members, without boxing plain values.</summary>
