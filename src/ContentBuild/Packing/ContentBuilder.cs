@@ -3,6 +3,7 @@ using Ironvale.ContentBuild.Checks;
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Images;
 using Ironvale.ContentBuild.Sound;
+using Ironvale.Game.Island;
 
 namespace Ironvale.ContentBuild.Packing;
 
@@ -171,6 +172,7 @@ public sealed class ContentBuilder(string content, string work, string target)
 
         ShippedBundles.Write(content, target, sets);
         PlainFiles.Write(content, target);
+        IslandData.WriteLevels(target, FindIslands(packed));
         m_Made.Copy(SoundBankBuilder.Find(Path.Combine(content, SoundBankBuilder.FOLDER), Path.Combine(work, "sounds")), Path.Combine(target, SoundBankBuilder.FILE));
 
         var resources = new BundleSet(PackedNames.RESOURCES, target, known);
@@ -179,6 +181,14 @@ public sealed class ContentBuilder(string content, string work, string target)
         SafeFile.Write(statePath, Json.Write(sets.Values.SelectMany(set => set.States).ToDictionary()));
         return count;
     }
+
+    private static Dictionary<string, string> FindIslands(PackedContent packed) => new(
+        from level in packed.All
+        from root in level.SceneRoots ?? []
+        let island = root.GetBelow<HomeIsland>(inactive: true)
+        where island != null
+        orderby level.File.Name
+        select KeyValuePair.Create(level.File.Name, island.DataName));
 
     private string FolderOf(string set) => Path.Combine(target, "bundles", App.Platform, Game.AssetBundleUtil.GetManifestBundleName(set));
 }

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Ironvale.Engine;
 
 /// <summary>Shorthands for model code: points, colours, rotations in degrees and deterministic randomness.</summary>
@@ -31,6 +33,15 @@ public static class ModelMaths
             h ^= h >> 16;
             return (h & 0xffffff) / 16777216f;
         }
+    }
+
+    /// <summary>Hashes four pairs at a time, with the same results.</summary>
+    public static Vector128<float> Chance(Vector128<int> x, Vector128<int> y)
+    {
+        Vector128<int> h = x * 374761393 + y * 668265263;
+        h = (h ^ h >>> 13) * 1274126177;
+        h ^= h >>> 16;
+        return Vector128.ConvertToSingle(h & Vector128.Create(0xffffff)) * (1 / 16777216f);
     }
 
     public static Matrix4x4 Move(float x, float y, float z) => Matrix4x4.CreateTranslation(x, y, z);

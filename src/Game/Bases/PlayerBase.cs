@@ -5,6 +5,8 @@ namespace Ironvale.Game;
 /// <summary>Queries about the base as a whole: storage, production, uncollected resources and damage from lost defences.</summary>
 public sealed class PlayerBase : BaseLoadingBehaviour
 {
+    private const float LOOK_AROUND = 2;
+
     private static PlayerBase? s_Singleton;
 
     private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
@@ -109,7 +111,18 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         yield return Wait.Until(static () => MapManager.IsDoneLoading && !BraskABM.Instance.IsLoading);
     }
 
-    protected override void PostLoadStart() => SkirtManager.Get()?.CreateSkirts(forceBatch: true);
+    protected override void PostLoadStart()
+    {
+        SkirtManager.Get()?.CreateSkirts(forceBatch: true);
+        Run(LookAhead());
+    }
+
+    /// <summary>From the base, players go to the map. Preparing it can wait until they have looked around.</summary>
+    private static IEnumerator LookAhead()
+    {
+        yield return Wait.RealSeconds(LOOK_AROUND);
+        yield return MapScenery.Foresee();
+    }
 
     private static void Damage(PlayerBuilding building)
     {

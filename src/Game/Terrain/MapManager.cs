@@ -40,6 +40,9 @@ public sealed class MapManager : BaseLoadingBehaviour
         return s_Singleton.Exists() ? s_Singleton : null;
     }
 
+    /// <summary>Returns the scene of a faction's home island.</summary>
+    public static string HomeLevel(Faction owner) => owner == Faction.Brask ? MAP_NAME_BRASK : MAP_NAME_SKARN;
+
     protected override void WhenCreated() => s_Singleton = this;
 
     protected override IEnumerator LoadingUpdate()
@@ -71,8 +74,7 @@ public sealed class MapManager : BaseLoadingBehaviour
     {
         if (battle?.IsPvp() == false)
             return battle.GetEnemyMapName();
-        Faction owner = battle?.GetMapFaction() ?? PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.Brask;
-        return owner == Faction.Brask ? MAP_NAME_BRASK : MAP_NAME_SKARN;
+        return HomeLevel(battle?.GetMapFaction() ?? PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.Brask);
     }
 
     private static BundleLevelHandle? LoadNavigation(string scene) => BraskABM.Instance.LoadSceneAsyncFromCatalog(scene, additive: true);

@@ -23,7 +23,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Hash of the plan that each tile was last painted for.</summary>
     private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
 
-    public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground");
+    public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Readable = false };
 
     /// <summary>Converts a ground position to texture coordinates.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
@@ -68,11 +68,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Color PaintPoint(float x, float z, float coast, GroundPlan near)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
-        Vector3 color = PaintGrass(x, y, middle, fine);
-        if (near.Wear != null)
-            color = PaintWear(color, near.Wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
-        color = PaintFloors(color, x, z, middle, onSand: false);
-        color = PaintShore(color, x, z, coast, middle, fine, grain);
+        float shore = MathF.Max(coast + .3f, -2.6f - shape.LandingDistance(x, z)) + (middle - .5f) * 2.4f + (fine - .5f) * .25f;
+        float sandy = Maths.Smooth(-3.3f, -3.05f, shore);
+        Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, middle, fine) : default;
+        if (sandy > 0)
+            color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, grain), sandy);
+        color *= float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, middle, onSand: true);
 
         float road = 99, building = 99;
@@ -89,6 +90,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         }
 
         return new Color(color.X, color.Y, color.Z, building < 0 ? .3f : 1 - .62f * MathF.Exp(-building * 2.3f));
+    }
+
+    /// <summary>Grass with its paths and floors.</summary>
+    private Vector3 PaintMeadow(float x, float z, WornGround? wear, float middle, float fine)
+    {
+        Vector3 color = PaintGrass(x, -z, middle, fine);
+        if (wear != null)
+            color = PaintWear(color, wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
+        return PaintFloors(color, x, z, middle, onSand: false);
     }
 
     /// <summary>Three tones with crisp borders, and slanted strokes.</summary>
@@ -112,15 +122,13 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return color;
     }
 
-    /// <summary>Sand with a shaded rim of grass, wet near the water.</summary>
-    private Vector3 PaintShore(Vector3 color, float x, float z, float coast, float middle, float fine, float grain)
+    /// <summary>Wet near the water.</summary>
+    private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
-        float shore = MathF.Max(coast + .3f, -2.6f - shape.LandingDistance(x, z)) + (middle - .5f) * 2.4f + (fine - .5f) * .25f, sandy = Maths.Smooth(-3.3f, -3.05f, shore);
         Vector3 sand = soil.Sand * (.95f + .06f * grain + .05f * middle);
         float ripple = Maths.Smooth(.35f, .9f, MathF.Sin(coast * 7 + middle * 9)) * Maths.Smooth(.35f, .65f, Noise.At(x * .3f + 20, z * .3f));
         sand = Vector3.Lerp(sand, soil.WetSand, .12f + .3f * ripple + .2f * Maths.Smooth(.54f, .6f, middle));
-        sand = Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
-        return Vector3.Lerp(color, sand, sandy) * float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
+        return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>

@@ -9,8 +9,6 @@ public sealed partial class HomeIsland
     /// <summary>Time budget per frame for adding plant meshes.</summary>
     private static readonly TimeSpan s_Share = TimeSpan.FromMilliseconds(4);
 
-    private readonly Dictionary<(int X, int Z, bool HasShadow), (int Stamp, SceneObject Object)> m_Beds = [];
-
     /// <summary>Built, but not yet added to the scene.</summary>
     private readonly Queue<PlantBed> m_Waiting = [];
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
@@ -67,7 +65,7 @@ public sealed partial class HomeIsland
         {
             Wear = m_Wear,
         };
-        Dictionary<(int X, int Z, bool HasShadow), int> known = m_Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
+        Dictionary<(int X, int Z, bool HasShadow), int> known = m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
         return Host.RunInBackground(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
     }
 
@@ -82,7 +80,7 @@ public sealed partial class HomeIsland
     /// <summary>Only squares whose plants changed are replaced.</summary>
     private void Take(PlantBed[] beds)
     {
-        foreach ((int X, int Z, bool HasShadow) place in m_Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())
+        foreach ((int X, int Z, bool HasShadow) place in m_Landscape!.Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())
             Clear(place);
         foreach (PlantBed bed in beds)
         {
@@ -94,16 +92,16 @@ public sealed partial class HomeIsland
     private void Plant(PlantBed bed)
     {
         Clear(bed.Place);
-        SceneObject made = World.Create("Plants", Transform);
+        SceneObject made = World.Create("Plants", m_Landscape!.Transform);
         made.Add<MeshFilter>().Own = bed.Shape!;
         MeshRenderer renderer = made.Add<MeshRenderer>();
         (renderer.CastShadows, renderer.IsStatic) = (bed.Place.HasShadow, true);
-        m_Beds[bed.Place] = (bed.Stamp, made);
+        m_Landscape.Beds[bed.Place] = (bed.Stamp, made);
     }
 
     private void Clear((int X, int Z, bool HasShadow) place)
     {
-        if (m_Beds.Remove(place, out (int Stamp, SceneObject Object) bed))
+        if (m_Landscape!.Beds.Remove(place, out (int Stamp, SceneObject Object) bed))
             World.DestroyNow(bed.Object);
     }
 }

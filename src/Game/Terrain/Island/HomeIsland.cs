@@ -16,7 +16,6 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly List<Spot> m_Scorches = [];
     private readonly List<Spot> m_Clearings = [];
 
-    /// <summary>The name of a file in <c>content/islands</c>.</summary>
     [Authored] private string m_Data = "";
 
     /// <summary>One model per <see cref="PlantKind"/>, in enum order.</summary>
@@ -44,6 +43,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Incremented whenever a building is added or removed.</summary>
     public int Layout { get; private set; }
 
+    /// <summary>The name of a file in <c>content/islands</c>.</summary>
+    public string DataName => m_Data;
+
     /// <summary>Strength of the halos around lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
 
@@ -52,6 +54,13 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         if (LastIsland.Load() is { } last)
             Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []) { Wear = last.Wear });
+    }
+
+    /// <summary>Generates the island of a level that the player will probably open next.</summary>
+    public static void Foresee(string level)
+    {
+        if (IslandData.NameOf(level) is { } data)
+            Landscape.Foresee(data);
     }
 
     /// <summary>Creates an island synchronously.</summary>
@@ -149,6 +158,8 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         base.WhenDestroyed();
         Remember();
+        if (m_Landscape?.Generated != null && LastIsland.Load()?.Data == m_Data)
+            m_Landscape.Keep();
     }
 
     protected override void EachFrame()

@@ -3,6 +3,11 @@ namespace Ironvale.Game.Island;
 /// <summary>The design data of an island (<c>content/islands</c>).</summary>
 public sealed class IslandData
 {
+    private const string FOLDER = "islands";
+
+    /// <summary>A file next to the islands, made by the content build: the island of each level.</summary>
+    private const string LEVELS = "levels";
+
     /// <summary>Determines the coastline and the groves.</summary>
     public int Seed;
 
@@ -19,11 +24,18 @@ public sealed class IslandData
     /// <param name="name">The file name without extension.</param>
     public static IslandData Load(string name) => Json.Read<IslandData>(File.ReadAllText(PathOf(name)))!;
 
+    /// <summary>Returns the island of a level without loading the level, or null if the level has none.</summary>
+    public static string? NameOf(string level) => Json.Read<Dictionary<string, string>>(File.ReadAllText(PathOf(LEVELS)))!.GetValueOrDefault(level);
+
     public static bool Exists(string name) => File.Exists(PathOf(name));
 
     public CoastData LoadCoast() => Json.Read<CoastData>(File.ReadAllText(PathOf(Path.Combine("coasts", Coast))))!;
 
     public IslandShape CreateShape() => new(Seed, LoadCoast());
 
-    private static string PathOf(string name) => Path.Combine(Resources.Folder, "islands", name + ".json");
+    /// <param name="content">The folder of the packed content.</param>
+    public static void WriteLevels(string content, Dictionary<string, string> islands) =>
+        SafeFile.Write(Path.Combine(content, FOLDER, LEVELS + ".json"), Json.Write(islands));
+
+    private static string PathOf(string name) => Path.Combine(Resources.Folder, FOLDER, name + ".json");
 }

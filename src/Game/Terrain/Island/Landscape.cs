@@ -12,7 +12,11 @@ internal sealed class Landscape : Behaviour
     private const float SUN_HEIGHT = 60;
     private const int LIT_SIZE = 2048;
 
-    private static Landscape? s_Preloaded;
+    /// <summary>Not shown now, but probably soon: the one generated ahead, or the player's home during their battles.</summary>
+    private static Landscape? s_Spare;
+
+    /// <summary>Generated for a level that may be opened next.</summary>
+    private static (string Data, Task<GeneratedIsland>? Making) s_Foreseen;
 
     private string m_Data = "";
     private Camera m_Lighter = null!;
@@ -20,31 +24,50 @@ internal sealed class Landscape : Behaviour
     private Texture? m_Paint;
     private Texture[] m_Textures = [];
 
-    static Landscape() => Host.OnReset(static () => s_Preloaded = null);
+    static Landscape() => Host.OnReset(static () => (s_Spare, s_Foreseen) = (null, default));
 
     /// <summary>Null until the landscape is complete.</summary>
     public GeneratedIsland? Generated { get; private set; }
+
+    /// <summary>The plants in each square, with a hash that changes with them.</summary>
+    public Dictionary<(int X, int Z, bool HasShadow), (int Stamp, SceneObject Object)> Beds { get; } = [];
 
     /// <summary>True when the shadows baked into the ground are out of date.</summary>
     public bool IsLightStale { get; set; } = true;
 
     /// <summary>Starts generating an island that will be needed soon.</summary>
     /// <param name="data">The island's file name.</param>
-    public static void Preload(string data, GroundPlan plan)
+    public static void Preload(string data, GroundPlan plan) => Begin(data, plan).Keep();
+
+    /// <summary>Generates an island that may be needed soon, unless another one is still under way.</summary>
+    /// <param name="data">The island's file name.</param>
+    public static void Foresee(string data)
     {
-        s_Preloaded = Begin(data, plan);
-        s_Preloaded.Object.KeepAcrossScenes();
+        if (s_Foreseen.Making is not { IsCompleted: false } && s_Foreseen.Data != data && (!s_Spare.Exists() || s_Spare.m_Data != data))
+            s_Foreseen = (data, Generate(data, GroundPlan.Empty));
     }
 
-    /// <summary>Returns the preloaded landscape if it matches; otherwise starts a new one.</summary>
+    /// <summary>Returns the spare landscape if it matches; otherwise starts a new one.</summary>
     public static Landscape Take(string data, GroundPlan plan)
     {
-        Landscape? foreseen = s_Preloaded;
-        s_Preloaded = null;
-        if (foreseen.Exists() && foreseen.m_Data == data)
-            return foreseen;
-        World.Destroy(foreseen?.Object);
-        return Begin(data, plan);
+        if (!s_Spare.Exists() || s_Spare.m_Data != data)
+            return Begin(data, plan);
+        Landscape spare = s_Spare;
+        s_Spare = null;
+        spare.Object.Active = true;
+        return spare;
+    }
+
+    /// <summary>Lets the landscape outlive its scene, in place of an earlier one.</summary>
+    public void Keep()
+    {
+        World.Destroy(s_Spare?.Object);
+        s_Spare = this;
+        Transform.SetParent(null);
+        Object.KeepAcrossScenes();
+
+        // While it is still being generated, it has to stay active.
+        Object.Active = Generated == null;
     }
 
     /// <summary>Creates a landscape synchronously.</summary>
@@ -80,9 +103,13 @@ internal sealed class Landscape : Behaviour
     {
         Landscape made = World.Create("Landscape").Add<Landscape>();
         made.m_Data = data;
-        made.Run(made.Build(Host.RunInBackground(() => GeneratedIsland.Make(IslandData.Load(data), plan))));
+        made.Run(made.Build(s_Foreseen.Data == data ? s_Foreseen.Making! : Generate(data, plan)));
+        s_Foreseen = default;
         return made;
     }
+
+    private static Task<GeneratedIsland> Generate(string data, GroundPlan plan) =>
+        Host.RunInBackground(() => GeneratedIsland.Make(IslandData.Load(data), plan));
 
     private IEnumerator Build(Task<GeneratedIsland> making)
     {

@@ -30,7 +30,7 @@ internal static class ShoreTexture
             for (int i = 0; i < SIZE; i++)
                 shore[j * SIZE + i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16;
         });
-        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore");
+        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore") { Readable = false };
         texture.SetPixels(0, 0, SIZE, SIZE, MemoryMarshal.AsBytes(shore.AsSpan()));
         return texture;
     }

@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Base class for the nodes that can be attacked.</summary>
 public abstract class WorldMapBattleNode(MapNodeData node, string name, int trophiesWon, int trophiesLost) : WorldMapItem(name)
 {
+    /// <summary>The scene of the island where the battle takes place.</summary>
+    public abstract string MapScene { get; }
+
     public string GetNodeID() => node.m_ID;
 
     public int GetTrophiesOnWin() => trophiesWon;

@@ -17,6 +17,8 @@ public sealed class WorldMapCampNode(MapNodeData node, PveMapData map)
 
     public PveMapData GetData() => map;
 
+    public override string MapScene => map.m_MapScene;
+
     public override int GetLevel() => map.m_Level;
 
     public override long GetLoot(CurrencyType type) => map.GetStolenResources(type);

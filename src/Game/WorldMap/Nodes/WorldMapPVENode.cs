@@ -6,6 +6,8 @@ public sealed class WorldMapPVENode(MapNodeData node, PveMapData map, ServerInte
 {
     public PveMapData GetData() => map;
 
+    public override string MapScene => map.m_MapScene;
+
     public override int GetLevel() => map.m_Level;
 
     public override long GetLoot(CurrencyType type) => map.GetStolenResources(type);

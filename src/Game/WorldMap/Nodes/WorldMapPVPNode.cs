@@ -36,6 +36,8 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
 
     public ServerInterface.PvpOppInfo GetOppInfo() => m_OppInfo;
 
+    public override string MapScene => MapManager.HomeLevel(Faction);
+
     public override int GetLevel() => m_HQLevel;
 
     public override long GetLoot(CurrencyType type) => m_OppInfo.currency![(int)BraskUtil.ConvertCurrency(type, opposite: true)];

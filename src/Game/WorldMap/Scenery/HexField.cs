@@ -24,23 +24,22 @@ public sealed class HexField : Collider
     protected override void WhenCreated()
     {
         m_Hexagon = MakeHexagon();
-        (Hex Cell, MapNodeData Node)[] cells = [.. ReadLayout()];
-        Hex home = cells.First(static hex => hex.Node.m_AreaID == MapAreaData.BASE_AREA_ID).Cell;
-        var isScenery = new Dictionary<Hex, bool>();
-        foreach ((Hex drawn, MapNodeData node) in cells.OrderBy(static hex => hex.Node.m_AreaID))
-        {
-            var cell = new Hex(drawn.Column - home.Column, drawn.Row - home.Row);
-            isScenery.Add(cell, node.m_AreaUnlockDependency != 0);
+        List<(Hex Cell, MapNodeData Node)> cells = ReadCells();
+        foreach ((Hex cell, MapNodeData node) in cells)
             AddHexagon(node.m_ID, cell);
-        }
-
-        Shape = new MapShape(isScenery);
+        Shape = ShapeOf(cells);
     }
 
     protected override void WhenDestroyed() => World.DestroyNow(m_Hexagon);
 
+    /// <summary>Returns the shape of the land also for a template.</summary>
+    internal MapShape ReadShape() => ShapeOf(ReadCells());
+
     /// <summary>Exact for vertical rays only.</summary>
     protected override float Hit(Vector3 origin, Vector3 direction) => (Shape.Height(origin.X, origin.Z) - origin.Y) / direction.Y;
+
+    private static MapShape ShapeOf(List<(Hex Cell, MapNodeData Node)> cells) =>
+        new(cells.ToDictionary(static hex => hex.Cell, static hex => hex.Node.m_AreaUnlockDependency != 0));
 
     private static MapNodeData? FindNode(string word)
     {
@@ -60,6 +59,18 @@ public sealed class HexField : Collider
         mesh.SetTriangles([0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5]);
         mesh.Upload();
         return mesh;
+    }
+
+    /// <summary>Returns the hexagons around the headquarters in the order of their areas.</summary>
+    private List<(Hex Cell, MapNodeData Node)> ReadCells()
+    {
+        (Hex Cell, MapNodeData Node)[] drawn = [.. ReadLayout()];
+        Hex home = drawn.First(static hex => hex.Node.m_AreaID == MapAreaData.BASE_AREA_ID).Cell;
+        return
+        [
+            .. drawn.OrderBy(static hex => hex.Node.m_AreaID)
+                .Select(hex => (new Hex(hex.Cell.Column - home.Column, hex.Cell.Row - home.Row), hex.Node)),
+        ];
     }
 
     private IEnumerable<(Hex, MapNodeData)> ReadLayout() =>

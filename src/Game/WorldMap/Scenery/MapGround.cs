@@ -58,7 +58,7 @@ internal sealed class MapGround(MapShape shape, Soil soil)
                 pixels[row * width + column] = new Color(color.X, color.Y, color.Z).Packed;
             }
         });
-        var texture = new Texture(width, height, TextureFormat.Rgba, "Map");
+        var texture = new Texture(width, height, TextureFormat.Rgba, "Map") { Readable = false };
         texture.SetPixels(0, 0, width, height, MemoryMarshal.AsBytes(pixels.AsSpan()));
         return texture;
     }

@@ -21,18 +21,38 @@ public sealed class MapScenery : BaseLoadingBehaviour
     [Authored] private string m_Island = "";
     [Authored] private MapPlants m_Plants = new();
 
+    [TemplateName] private const string MAP = "Archipelago";
+
     static MapScenery() => Host.OnReset(static () => s_Generated = null);
+
+    /// <summary>Generates the map while the player is still at home.</summary>
+    public static IEnumerator Foresee()
+    {
+        if (s_Generated != null || !HomeIsland.IsDressed || BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(MAP) is not { } map)
+            yield break;
+        yield return Wait.Until(map.IsDone);
+        if (map.GetAsset()?.Get<MapScenery>() is { } scenery)
+            s_Generated ??= scenery.Generate(scenery.m_Hexes.ReadShape());
+        yield return Wait.Until(static () => s_Generated is not { IsCompleted: false });
+        map.Unload();
+    }
 
     protected override IEnumerator LoadingUpdate()
     {
         IslandData island = IslandData.Load(m_Island);
-        Task<Generated> making = s_Generated ??= Host.RunInBackground(() => Generate(m_Hexes.Shape, new Soil(island.Soil), m_Plants));
+        Task<Generated> making = s_Generated ??= Generate(m_Hexes.Shape);
         yield return Wait.Until(() => making.IsCompleted && TopDownCameraManager.Get() != null);
         Build(making.Result, Daylight.SunOf(island.Light));
         Daylight.Shine(island.Light, island.Sea);
         LightingManager2.SetLightingProfile(LightingProfile.WorldMap, 0);
         TopDownCameraManager.Get()!.LookNorth(PITCH);
         TopDownCameraManager.GetCamera()!.Mask &= ~Layers.Mask(HexOverlay.LAYER);
+    }
+
+    private Task<Generated> Generate(MapShape shape)
+    {
+        (var soil, MapPlants plants) = (new Soil(IslandData.Load(m_Island).Soil), m_Plants);
+        return Host.RunInBackground(() => Generate(shape, soil, plants));
     }
 
     private static Generated Generate(MapShape shape, Soil soil, MapPlants plants)

@@ -13,6 +13,12 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
     /// <summary>The radius around a building that is always land.</summary>
     private const float PLOT = 1.38f;
 
+    /// <summary>The cell at the start of <see cref="m_Cells"/>.</summary>
+    private readonly Hex m_First = new(isScenery.Keys.Min(static cell => cell.Column), isScenery.Keys.Min(static cell => cell.Row));
+
+    /// <summary>The same as a grid, since painting the map looks up millions of cells; null is sea.</summary>
+    private readonly bool?[,] m_Cells = ToGrid(isScenery);
+
     public IReadOnlyDictionary<Hex, bool> IsScenery => isScenery;
 
     /// <summary>From dry over green to rocky, in patches larger than a hexagon.</summary>
@@ -39,7 +45,7 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
         for (int i = 0; i < 9; i++)
         {
             var cell = new Hex(near.Column + i % 3 - 1, near.Row + i / 3 - 1);
-            if (!isScenery.TryGetValue(cell, out bool isEmpty))
+            if (CellAt(cell) is not { } isEmpty)
                 continue;
 
             // Overlapping circles, unlike the hexagons themselves, leave no crease where two cells meet.
@@ -53,6 +59,21 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
         float ragged = (Noise.Clouds(x * .55f + 3, z * .55f, 3) - .5f) * 1.3f + (Noise.At(x * 1.9f, z * 1.9f) - .5f) * .22f;
         float inland = Maths.Smooth(0, -.3f, border);
         return (MathF.Min(border + .02f + ragged * (1 - inland) - inland * .3f, plot - PLOT), plot);
+    }
+
+    private bool? CellAt(Hex cell)
+    {
+        int column = cell.Column - m_First.Column, row = cell.Row - m_First.Row;
+        return column >= 0 && column < m_Cells.GetLength(0) && row >= 0 && row < m_Cells.GetLength(1) ? m_Cells[column, row] : null;
+    }
+
+    private static bool?[,] ToGrid(IReadOnlyDictionary<Hex, bool> cells)
+    {
+        int west = cells.Keys.Min(static cell => cell.Column), north = cells.Keys.Min(static cell => cell.Row);
+        var grid = new bool?[cells.Keys.Max(static cell => cell.Column) - west + 1, cells.Keys.Max(static cell => cell.Row) - north + 1];
+        foreach ((Hex cell, bool isScenery) in cells)
+            grid[cell.Column - west, cell.Row - north] = isScenery;
+        return grid;
     }
 
     private static float SmoothMin(float a, float b)

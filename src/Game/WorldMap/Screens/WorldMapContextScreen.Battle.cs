@@ -63,6 +63,7 @@ public sealed partial class WorldMapContextScreen
 
     private void ShowBattle(WorldMapBattleNode node)
     {
+        Island.HomeIsland.Foresee(node.MapScene);
         var camp = node as WorldMapCampNode;
         ShowOpponent(node);
         m_BattleDescription.Object.Active = camp != null;
