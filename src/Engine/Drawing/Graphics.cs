@@ -1,8 +1,14 @@
+using System.Diagnostics;
+
 namespace Ironvale.Engine;
 
 /// <summary>Renders each frame and copies between textures. Does nothing when headless.</summary>
 public static class Graphics
 {
+    /// <summary>How often the loading screen is drawn.</summary>
+    private static readonly TimeSpan s_LoadingFrame = TimeSpan.FromMilliseconds(33);
+
+    private static long s_LastDrawn;
     private static float s_Scale = 1;
     private static Material? s_Copy;
 
@@ -71,7 +77,7 @@ public static class Graphics
 
     internal static void DrawFrame()
     {
-        if (!Window.IsOpen)
+        if (!Window.IsOpen || IsSkipped())
         {
             FrameStats.EndWork();
             return;
@@ -90,6 +96,20 @@ public static class Graphics
         Display.SaveCaptures();
         FrameStats.EndWork();
         Window.Present();
+    }
+
+    /// <summary>Loading takes many frames; it is over sooner if only some of them wait for the display.</summary>
+    private static bool IsSkipped()
+    {
+        if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > s_LoadingFrame)
+        {
+            s_LastDrawn = Stopwatch.GetTimestamp();
+            return false;
+        }
+
+        // Most of the work is done by other threads.
+        Thread.Sleep(1);
+        return true;
     }
 
     internal static void Reset()

@@ -7,6 +7,7 @@ namespace Ironvale.Engine;
 public static class Host
 {
     private const int AWAY_PAUSE = 50;
+    private const int URGENCY = 5;
 
     /// <summary>If a frame takes longer, the computer has been asleep.</summary>
     private static readonly TimeSpan s_LongestFrame = TimeSpan.FromMinutes(1);
@@ -158,8 +159,12 @@ public static class Host
         return task;
     }
 
+    /// <summary>True while the player only waits, so that loading matters more than smooth frames.</summary>
+    public static bool IsLoadingUrgent { get; set; }
+
     /// <summary>Whether work that began at this <see cref="Stopwatch"/> timestamp may continue in this frame.</summary>
-    public static bool IsWithinBudget(long start, TimeSpan budget) => Options.Lockstep || Stopwatch.GetElapsedTime(start) < budget;
+    public static bool IsWithinBudget(long start, TimeSpan budget) =>
+        Options.Lockstep || Stopwatch.GetElapsedTime(start) < (IsLoadingUrgent ? budget * URGENCY : budget);
 
     /// <summary>Queues an action from any thread to run on the main thread early in the next frame.</summary>
     public static void Post(Action action) => s_Posted.Enqueue(action);
@@ -208,6 +213,6 @@ public static class Host
         Services = new OutsideServices();
         Log.Reset();
         Files.Close();
-        Quitting = false;
+        Quitting = IsLoadingUrgent = false;
     }
 }

@@ -85,6 +85,9 @@ public sealed class LoadingScreen : Behaviour
     protected override void AfterFrame()
     {
         m_LoadDuration += Time.RealStep;
+
+        // The player reads the story and questions in peace.
+        Host.IsLoadingUrgent = !m_Done && LoadingText!.Object.Active && !UI.ServerScreen.IsOpen();
         if (!m_Done)
             UpdateLoadingUI();
         else if (m_LoadingType != LoadingBackground.None && IsHideComplete())
@@ -108,6 +111,7 @@ public sealed class LoadingScreen : Behaviour
     {
         Log.Info($"[LoadingScreen] Hide {Time.RealNow:F2}");
         m_Done = true;
+        Host.IsLoadingUrgent = false;
         Graphics.ShowsWorld = true;
         MainObject!.Active = false;
         m_Controller?.Hide();
