@@ -33,6 +33,11 @@ public static class Resources
         return work;
     }
 
+    /// <summary>
+    /// Returns all unused memory to the system, which would otherwise be kept for the next load. Takes a tenth of a second or more.
+    /// </summary>
+    public static void TrimMemory() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
     /// <summary>Opens the built-in bundle, so that its assets and scenes can be found.</summary>
     internal static AssetBundle? Open()
     {

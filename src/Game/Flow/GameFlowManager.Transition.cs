@@ -51,6 +51,8 @@ public sealed partial class GameFlowManager
         if (!LoadingManager.Get().IsPostLoad)
             yield return FinishLoading("Mini load complete");
 
+        if (m_IsFirstModeChange)
+            Resources.TrimMemory();
         Close(mode);
         if (!TakeQueuedMode())
             yield return HideLoadingScreen();
