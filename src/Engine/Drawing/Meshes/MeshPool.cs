@@ -12,8 +12,8 @@ internal static class MeshPool
     private static readonly PoolRanges s_VertexRanges = new();
     private static readonly PoolRanges s_PaletteRanges = new();
     /// <summary>Enough for most scenes; growing copies everything, in memory and to the GPU.</summary>
-    private static PoolVertex[] s_Vertices = new PoolVertex[1 << 19];
-    private static Vector4[] s_Palette = new Vector4[PALETTE_WIDTH * 16];
+    private static PoolVertex[] s_Vertices = Allocate<PoolVertex>(1 << 19);
+    private static Vector4[] s_Palette = Allocate<Vector4>(PALETTE_WIDTH * 16);
     private static (int From, int To) s_ChangedCorners, s_ChangedPalette;
 
     public static ReadOnlySpan<PoolVertex> Corners => s_Vertices;
@@ -83,7 +83,13 @@ internal static class MeshPool
 
     private static void Grow<T>(ref T[] row, int needed)
     {
-        if (needed > row.Length)
-            Array.Resize(ref row, Math.Max(needed, row.Length * 2));
+        if (needed <= row.Length)
+            return;
+        T[] longer = Allocate<T>(Math.Max(needed, row.Length * 2));
+        row.CopyTo(longer, 0);
+        row = longer;
     }
+
+    /// <summary>Neither cleared nor moved by the runtime, so that the unused end takes no physical memory.</summary>
+    private static T[] Allocate<T>(int length) => GC.AllocateUninitializedArray<T>(length, pinned: true);
 }
