@@ -5,10 +5,11 @@ namespace Ironvale.Engine;
 /// <summary>Renders each frame and copies between textures. Does nothing when headless.</summary>
 public static class Graphics
 {
-    /// <summary>How often the loading screen is drawn.</summary>
-    private static readonly TimeSpan s_LoadingFrame = TimeSpan.FromMilliseconds(33);
+    /// <summary>While loading, this many times as long is spent on loading as on drawing and waiting for the display.</summary>
+    private const int LOADING_SHARE = 3;
 
     private static long s_LastDrawn;
+    private static TimeSpan s_DrawTime;
     private static float s_Scale = 1;
     private static Material? s_Copy;
 
@@ -83,6 +84,7 @@ public static class Graphics
             return;
         }
 
+        long start = Stopwatch.GetTimestamp();
         Drawing = default;
         GpuState.Start();
         SetTarget(null);
@@ -96,16 +98,15 @@ public static class Graphics
         Display.SaveCaptures();
         FrameStats.EndWork();
         Window.Present();
+        s_LastDrawn = Stopwatch.GetTimestamp();
+        s_DrawTime = Stopwatch.GetElapsedTime(start, s_LastDrawn);
     }
 
     /// <summary>Loading takes many frames; it is over sooner if only some of them wait for the display.</summary>
     private static bool IsSkipped()
     {
-        if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > s_LoadingFrame)
-        {
-            s_LastDrawn = Stopwatch.GetTimestamp();
+        if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > s_DrawTime * LOADING_SHARE)
             return false;
-        }
 
         // Most of the work is done by other threads.
         Thread.Sleep(1);
