@@ -28,6 +28,9 @@ public static class Json
         return tree.Deserialize<T>(s_Compact);
     }
 
+    /// <summary>The first object of a type takes long to read; this may be called for it in advance, on any thread.</summary>
+    public static void Prepare(Type type) => s_Compact.GetTypeInfo(type);
+
     private static void DropNullMembers(JsonNode? node)
     {
         if (node is JsonArray list)

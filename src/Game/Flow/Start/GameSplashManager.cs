@@ -42,5 +42,6 @@ public sealed class GameSplashManager : Behaviour
         Resources.Prepare("Scenes/Bootstrap");
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Island.HomeIsland.Preload();
+        ServerInterface.PrepareResponses();
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
@@ -24,6 +25,14 @@ public sealed partial class ServerInterface
             return default;
         }
     }
+
+    /// <summary>Reading the first response of each kind takes long; this does most of it in the background.</summary>
+    public static void PrepareResponses() => Task.Run(static () =>
+    {
+        Json.Prepare(typeof(PlayerData.PlayerUpdate));
+        foreach (Type type in typeof(ServerInterface).GetNestedTypes().Where(static type => type.IsSubclassOf(typeof(BaseServerResponse)) && !type.ContainsGenericParameters))
+            Json.Prepare(type);
+    });
 
     /// <summary>The fields common to all responses.</summary>
     public class BaseServerResponse
