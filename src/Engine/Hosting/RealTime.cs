@@ -19,11 +19,13 @@ internal sealed class RealTime
     {
         if (Window.IsOpen)
             FollowDisplay();
-        return m_Pacer.Begin(Now);
+        return Host.IsLoadingUrgent ? m_Pacer.BeginHidden(Now) : m_Pacer.Begin(Now);
     }
 
     public void EndFrame()
     {
+        if (Host.IsLoadingUrgent)
+            return;
         double wait = m_Pacer.GetWait(Now, IsInBackground);
         if (wait <= 0)
             return;

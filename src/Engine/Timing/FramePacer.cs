@@ -76,6 +76,14 @@ public sealed class FramePacer
         return step;
     }
 
+    /// <summary>Like <see cref="Begin"/>, for a frame that isn't shown, and so says nothing about the display.</summary>
+    public double BeginHidden(double now)
+    {
+        double due = Math.Max(now - m_LastFrame + m_Lag, 0);
+        Skip(now);
+        return due;
+    }
+
     /// <summary>Call at the end of a frame.</summary>
     /// <param name="now">On the same clock as in <see cref="Begin"/>.</param>
     /// <param name="isInBackground">A few frames a second are enough.</param>

@@ -62,4 +62,21 @@ public sealed class FramePacerTests
             now += .001 + random.NextDouble() * .08;
         }
     }
+
+    /// <summary>While the game loads, most frames are neither shown nor waited for.</summary>
+    [Fact]
+    public void Hidden_frames_lose_no_time_and_do_not_switch_sync_off()
+    {
+        var pacer = new FramePacer();
+        pacer.Follow(60, sync: true);
+        double now = 0, game = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            game += i % 100 < 20 ? pacer.Begin(now) : pacer.BeginHidden(now);
+            Assert.InRange(now - game, -.01, .01);
+            now += i % 100 < 20 ? 1 / 60.0 : .002;
+        }
+
+        Assert.Equal(1, pacer.SwapInterval);
+    }
 }
