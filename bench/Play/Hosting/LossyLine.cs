@@ -48,6 +48,8 @@ internal sealed class LossyLine : IDisposable
 
     public void Dispose()
     {
+        // Reports can take seconds, and the game that sent them has gone.
+        m_Http.CancelPendingRequests();
         m_App.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)m_App).Dispose();
         m_Http.Dispose();
