@@ -17,7 +17,7 @@ using Ironvale.Bench.Drawing;
 // What each card is worth for its action points, by the results of random hands in the camps from headquarters 5 on:
 //   … -- worth 20 [--first 1] [--camps B10,S1] [--levels -2] [--jobs 4]          (hands for each camp)
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:
-//   … -- raids 50 [--rival Rival_B06_0] [--jobs 4]                               (seeds)
+//   … -- raids 50 [--rival Rival_B06_0] [--above 2] [--jobs 4]                    (seeds; levels of the raiders' headquarters above the base's)
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
 //   … -- loop 20 [--size 1280x720]                                               (battles)
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);

@@ -26,16 +26,17 @@ internal static class RaidRun
         from name in (options["rival"] ?? "Rival_B06_0").Split(',')
         let generated = GeneratedBase.Find(name) ?? throw new ArgumentException($"There is no base {name}")
         let built = BaseSnapshot.Of(DBManager.Tables, generated)
+        let raidersHq = built.HqLevel + options.GetNumber("above", 0)
         from isScattered in (bool[])[false, true]
         from seed in Enumerable.Range(1, options.Frames)
         let dice = new Random(seed)
-        let squad = TypicalPlayer.ChooseSquad(DBManager.Tables, Factions.OppositeFaction(built.Faction), built.HqLevel, dice)
+        let squad = TypicalPlayer.ChooseSquad(DBManager.Tables, Factions.OppositeFaction(built.Faction), raidersHq, dice)
         select RaidFight.ToOptions(new RaidOrder
         {
             AttackerName = "",
             Squad = [.. squad.OfType<SoldierData>().Select(static card => card.m_FullName)],
             Spells = [.. squad.OfType<SpellData>().Select(static card => card.m_FullName)],
-            Landings = TypicalPlayer.GetRaidLandings(built.HqLevel, dice.NextDouble()),
+            Landings = TypicalPlayer.GetRaidLandings(raidersHq, dice.NextDouble()),
             Seed = seed,
             Site = isScattered ? Scatter(built, dice) : built,
         });
