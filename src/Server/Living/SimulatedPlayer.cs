@@ -17,10 +17,11 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
 
     /// <summary>
     /// The trophies from which headquarters have each level above the lowest. Players who fight daily win trophies faster than levels, so
-    /// they meet rivals a little ahead of them; those at the top have finished their bases.
+    /// after the first days they meet rivals two to four levels ahead. A good player wins about three in four of those battles, and nearly
+    /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [20, 60, 150, 320, 580, 950, 1500, 2250, 3050, 4000, 4800, 5100, 5400, 5600, 5800, 6000, 6200, 6350];
+        [15, 50, 120, 250, 430, 680, 900, 1250, 2300, 3100, 3900, 4500, 5000, 5400, 5700, 5950, 6150, 6350];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

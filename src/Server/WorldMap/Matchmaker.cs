@@ -10,8 +10,11 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     /// <summary>A running game sends a request far more often than this.</summary>
     private const int OFFLINE_AFTER = 5 * MINUTE;
 
-    /// <summary>Simulated players' headquarters are at most so many levels above the player's; few battles against higher ones can be won.</summary>
-    private const int MOST_ABOVE = 3;
+    /// <summary>
+    /// Simulated players' headquarters are at most so many levels above the player's. Few battles against higher ones can be won, and a
+    /// base holds against half of the raiders who are two levels ahead, but against few of those with more.
+    /// </summary>
+    private const int INVADERS_ABOVE = 4, RAIDERS_ABOVE = 2;
 
     /// <summary>Simulated players are met on the side that they prefer.</summary>
     private const string RIVALS = """
@@ -35,7 +38,7 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
         // Whoever can't be attacked by real players doesn't attack them either.
         bool isOpen = Shields.IsPastTutorial(player);
         HashSet<string?> excluded = [.. side.RecentOpponents, .. side.Invasions.Values.Select(invasion => invasion.Opponent?.UserId), .. hub.Connected];
-        Rival[] rivals = TakeNearest(List(data, player, player.Faction, now).Where(rival =>
+        Rival[] rivals = TakeNearest(List(data, player, player.Faction, INVADERS_ABOVE, now).Where(rival =>
             !excluded.Contains(rival.UserId) && (rival.IsSimulated || isOpen && Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
         if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault() is not { } chosen)
             return null;
@@ -49,13 +52,13 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     public string? FindRaider(Transaction data, Player player, Faction faction, Chance chance, long now)
     {
         HashSet<string> recent = [.. player[faction].Raids.Select(raid => raid.AttackerId)];
-        Rival[] rivals = TakeNearest(List(data, player, faction, now).Where(rival => rival.IsSimulated && !recent.Contains(rival.UserId)));
+        Rival[] rivals = TakeNearest(List(data, player, faction, RAIDERS_ABOVE, now).Where(rival => rival.IsSimulated && !recent.Contains(rival.UserId)));
         return rivals.Length == 0 ? null : chance.Pick(rivals).UserId;
     }
 
-    private IEnumerable<Rival> List(Transaction data, Player player, Faction faction, long now)
+    private IEnumerable<Rival> List(Transaction data, Player player, Faction faction, int mostAbove, long now)
     {
-        int highest = new Home(tables, player[faction]).HqLevel + MOST_ABOVE;
+        int highest = new Home(tables, player[faction]).HqLevel + mostAbove;
         return data.All<Rival>(RIVALS, new
         {
             player.UserId,

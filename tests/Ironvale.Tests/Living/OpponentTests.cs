@@ -47,7 +47,7 @@ public sealed class OpponentTests : LivingWorldTest
             met.Add(Text(rival, "userid"));
             string headquarters = rival.GetProperty("buildings").EnumerateObject()
                 .Select(building => Text(building.Value, "buildingType")).Single(type => type.StartsWith("SBuild_HQ"));
-            Assert.InRange(int.Parse(headquarters[^2..]), 9, 12);
+            Assert.InRange(int.Parse(headquarters[^2..]), 9, 13);
         }
 
         Assert.Equal(10, met.Count);
@@ -114,7 +114,7 @@ public sealed class OpponentTests : LivingWorldTest
         await Change(ann, state => limits = state.Played.Invasions[NODE].Opponent!.Limits);
         var report = Ironvale.Server.Fields.Parse(JsonSerializer.Serialize(new { damageInfo }));
         Assert.Equal(limits.Land + limits.Soldiers, DamageReport.Read(Tables, report, squad, limits).Sum(damage => damage.All));
-        Assert.InRange(limits.Land, 20_000, 150_000);
+        Assert.InRange(limits.Land, 20_000, 250_000);
 
         async Task<long> Scout()
         {

@@ -41,6 +41,18 @@ public sealed class RaidTests : LivingWorldTest
     }
 
     [Fact]
+    public async Task Raiders_are_little_ahead_of_a_base_however_many_trophies_it_has()
+    {
+        ScriptedPlayer ann = await NewPlayer(hqLevel: 9, trophies: 6000);
+
+        JsonElement[] reports = await ReturnAfter(ann, TimeSpan.FromDays(10));
+
+        Assert.NotEmpty(reports);
+        Assert.All(reports, report =>
+            Assert.InRange(Number(JsonElement.Parse(Text(report, "data1")), "level"), TypicalPlayer.GetLevel(9), TypicalPlayer.GetLevel(12) - 1));
+    }
+
+    [Fact]
     public async Task A_second_attacker_gets_loot_but_the_shield_protects_the_victim()
     {
         ScriptedPlayer bo = await NewPlayer();
