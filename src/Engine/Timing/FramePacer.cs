@@ -7,7 +7,7 @@ namespace Ironvale.Engine;
 public sealed class FramePacer
 {
     /// <summary>Seconds between two frames while the game is in the background.</summary>
-    public const double BACKGROUND_PERIOD = .1;
+    private const double BACKGROUND_PERIOD = .1;
 
     private const double USUAL_RATE = 60;
 
@@ -19,8 +19,11 @@ public sealed class FramePacer
     /// <summary>Frames between two looks at the measured rate.</summary>
     private const int SAMPLE = 60;
 
-    /// <summary>Shares: by which a display's real rate may differ from the reported one, and frames that are more too fast don't wait for it.</summary>
-    private const double INACCURACY = .03, TOO_FAST = .1;
+    /// <summary>By how much a display's real rate may differ from the reported one, as a share.</summary>
+    private const double INACCURACY = .03;
+
+    /// <summary>Frames that are shorter than they should be by this share don't wait for the display.</summary>
+    private const double TOO_FAST = .1;
 
     /// <summary>The part of a refresh by which a frame may be early or late and still count as on time.</summary>
     private const double TOLERANCE = .4;
