@@ -63,7 +63,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
     {
         Shortfall missing = Shortfall.Of(row);
         m_HardCurrencyCost = missing.Price;
-        LocUtil.AssignText(MessageText, missing.Message);
+        LocUtil.AssignText(MessageText, Shortfall.FindLackOfRoom(row) ?? missing.Message);
         MissingOil!.Init(CurrencyType.Oil, missing.Oil, missing.IsLong);
         MissingIntel!.Init(CurrencyType.Gold, missing.Intel, missing.IsLong);
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);

@@ -16,8 +16,23 @@ internal readonly record struct Shortfall(long Oil, long Intel)
         _ => "",
     };
 
+    /// <summary>Null if the player's stores can hold the whole price.</summary>
+    public static string? FindLackOfRoom(BuildingData row) =>
+        FindLackOfRoom(CurrencyType.Oil, row.m_CostResourceOil) ?? FindLackOfRoom(CurrencyType.Gold, row.m_CostResourceIntel);
+
+    /// <summary>What a building costs, such as "2 700 Oil".</summary>
+    public static string WritePrice(BuildingData row) => string.Join(", ",
+        new[] { (Type: CurrencyType.Oil, Amount: row.m_CostResourceOil), (Type: CurrencyType.Gold, Amount: row.m_CostResourceIntel) }
+            .Where(static cost => cost.Amount > 0).Select(static cost => Write(cost.Type, cost.Amount)));
+
     public static Shortfall Of(BuildingData row) =>
         new(Missing(CurrencyType.Oil, row.m_CostResourceOil), Missing(CurrencyType.Gold, row.m_CostResourceIntel));
+
+    private static string? FindLackOfRoom(CurrencyType type, long cost)
+    {
+        int room = PlayerBase.GetStorageCapacityForType(type);
+        return cost > room ? LocUtil.Localize("Text_BUILD_NeedsRoom", Write(type, room)) : null;
+    }
 
     private static long Missing(CurrencyType type, long cost) => Math.Max(cost - CurrencyManager.Instance.GetAmountOf(type), 0);
 

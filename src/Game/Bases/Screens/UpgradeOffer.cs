@@ -67,14 +67,19 @@ public sealed class UpgradeOffer : Behaviour
     }
 
     /// <summary>Asks for confirmation before Diamonds are spent on an instant upgrade.</summary>
-    public static void Confirm(PlayerBuilding building, int cost, Action<bool> close) =>
-        ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
+    public static void Confirm(PlayerBuilding building, int cost, Action<bool> close)
+    {
+        HardCurrencyConfirmScreen? question = ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm);
+        question?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
         {
             AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);
             building.SetInstantBuild();
             building.ConfirmUpgrade();
             close(false);
         });
+        if (building.GetData().GetNextLevelData() is { } next && next.m_CostInstantPremium < cost)
+            question?.Explain(LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), next.m_CostInstantPremium));
+    }
 
     private static string? FindRequirement(BuildingData next) =>
         BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)

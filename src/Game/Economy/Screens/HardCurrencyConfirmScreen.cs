@@ -30,6 +30,9 @@ public sealed class HardCurrencyConfirmScreen : Screen
         m_Callback = callback;
     }
 
+    /// <summary>Adds a line below the question.</summary>
+    public void Explain(string text) => MessageText!.Value += "\n" + text;
+
     public void ButtonConfirm()
     {
         if (!m_CanInvoke)
