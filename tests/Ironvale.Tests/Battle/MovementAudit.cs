@@ -11,7 +11,7 @@ internal sealed class MovementAudit : Behaviour
     private const float RIM = .6f, SETTLING_SECONDS = 2;
 
     /// <summary>Heights are kept per tile, so waders follow the bank only roughly.</summary>
-    private const float FLAT_TOLERANCE = .25f, SLOPE_TOLERANCE = .75f;
+    private const float FLAT_TOLERANCE = .25f, SLOPE_TOLERANCE = .7f;
     private const double LONGEST_IDLE = 6;
 
     private readonly Dictionary<Unit, (double Spawned, double Busy)> m_Times = [];

@@ -1,9 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>Makes a building block paths and destinations, and so does its ruin, which is high enough to hide people.</summary>
+/// <summary>Makes a building block paths and destinations. Units cross its ruin, but don't stop in the middle of it.</summary>
 public sealed class ObstacleBehaviour : Behaviour
 {
     public const float OBSTACLE_HEIGHT = .6f;
+
+    /// <summary>How much farther out the building reached than its ruin does.</summary>
+    private const float RUIN_MARGIN = .5f;
 
     /// <summary>False leaves a walkway of one unit around the building.</summary>
     public bool m_BlockWalkways = true;
@@ -25,7 +28,7 @@ public sealed class ObstacleBehaviour : Behaviour
         m_Obstacle = Object.GetBelow<NavObstacle>();
         if (m_Obstacle == null)
         {
-            m_Obstacle = World.Create("Obstacle", Transform).Add<NavObstacle>();
+            m_Obstacle = Object.Add<NavObstacle>();
             m_Obstacle.Size = new Vector3(size.X > 1 ? size.X - 1 : size.X, 0, size.Y > 1 ? size.Y - 1 : size.Y);
         }
         else if (m_Obstacle.Transform != Transform)
@@ -36,16 +39,15 @@ public sealed class ObstacleBehaviour : Behaviour
         m_Obstacle.Size = Util.VectorXZ(m_Obstacle.Size, OBSTACLE_HEIGHT);
     }
 
-    private void DeathMSG(Unit unit)
+    private void DeathMSG()
     {
-        foreach (Behaviour? part in (Behaviour?[])[m_Obstacle, m_Reservation])
-        {
-            // The building itself will be gone in a moment.
-            if (RubbleBehaviour.LeavesRuin(unit))
-                part?.Transform.SetParent(null);
-            else
-                part?.Enabled = false;
-        }
+        m_Obstacle?.Enabled = false;
+        m_Reservation?.m_Radius -= RUIN_MARGIN;
+        // The building itself will be gone in a moment. Of a piece of wall nothing is left.
+        if (m_Reservation?.m_Radius > Util.EPSILON)
+            m_Reservation.Transform.SetParent(null);
+        else
+            m_Reservation?.Enabled = false;
     }
 
     private ReserveTiles CreateReservation(Vector2 size)

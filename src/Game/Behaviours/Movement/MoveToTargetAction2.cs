@@ -34,10 +34,10 @@ public class MoveToTargetAction2 : BasicMoveAction2
     }
 
     /// <summary>
-    /// An attack takes over wherever the target comes into range, so a unit walks on while another one has that spot.
+    /// An attack takes over wherever the target comes into range, so a unit walks on while another one has that spot or a ruin covers it.
     /// </summary>
     public override bool CanSwitchAction() =>
-        m_TimeOutTimer < 0 && !(MainTarget is { } main && IsInRange(main) && IsCrowded(main));
+        m_TimeOutTimer < 0 && !(MainTarget is { } main && IsInRange(main) && (IsInRuin() || IsCrowded(main)));
 
     public override bool IsActionDone()
     {
@@ -127,6 +127,18 @@ public class MoveToTargetAction2 : BasicMoveAction2
     }
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
+
+    private bool IsInRuin()
+    {
+        Vector2 position = Util.Vector3To2(m_Unit.GetPosition());
+        foreach (ReserveTiles marker in ReserveTiles.GetReservations())
+        {
+            if (!marker.CheckPosition(position, 0))
+                return true;
+        }
+
+        return false;
+    }
 
     private bool IsCrowded(Unit target)
     {

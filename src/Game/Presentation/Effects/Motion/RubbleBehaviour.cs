@@ -6,8 +6,8 @@ public class RubbleBehaviour : Behaviour
     /// <summary>Keeps rubble from flickering against the skirt it lies on.</summary>
     private const float LIFT = 0.01f;
 
-    /// <summary>Metres of the building that stay visible.</summary>
-    private const float LOWEST_ROOF = 1, HIGHEST_ROOF = 2.2f, ROOF_SHARE = .7f;
+    /// <summary>Metres of the building that stay visible. Soldiers cross ruins and must not disappear in them.</summary>
+    private const float LOWEST_ROOF = .6f, HIGHEST_ROOF = 1.1f, ROOF_SHARE = .35f;
 
     /// <summary>The ruin is smaller than the building, so that the heap surrounds it.</summary>
     private const float ROOF_SIZE = .8f;
@@ -20,10 +20,6 @@ public class RubbleBehaviour : Behaviour
 
     public Template[] m_RubblePrefab = [];
 
-    /// <summary>Whether more stays of a fallen unit than scattered pieces. What stood on the water sinks.</summary>
-    public static bool LeavesRuin(Unit unit) => unit.GetCurrentElement() == MovementElement.Land
-        && unit.GetData() is BuildingData { m_Role: not (BuildingRole.Wall or BuildingRole.Trap) };
-
     /// <summary>Places one of the templates, picked at random, where the unit is.</summary>
     public void Leave(Unit unit)
     {
@@ -34,7 +30,7 @@ public class RubbleBehaviour : Behaviour
         if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
             position.Y += BraskUtil.SKIRT_HEIGHT + LIFT;
         World.Copy(rubble, position, unit.GetRotation());
-        if (LeavesRuin(unit))
+        if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Wall or BuildingRole.Trap) })
             LeaveRoof(unit, position);
     }
 
