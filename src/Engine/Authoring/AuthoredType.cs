@@ -11,12 +11,9 @@ public sealed class AuthoredType
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> s_Known = new();
 
-    /// <summary>Compiling takes as long as thousands of uncompiled copies, and most classes are copied once or never.</summary>
-    private const int COPIES_BEFORE_COMPILING = 4;
-
     private readonly Dictionary<string, AuthoredMember> m_ByName = [];
     private volatile Action<object, object, CopyContext>? m_Copy;
-    private int m_Copies;
+    private int m_IsCompiling;
 
     private AuthoredType(Type type)
     {
@@ -36,7 +33,11 @@ public sealed class AuthoredType
     public AuthoredMember? Find(string name) => m_ByName.GetValueOrDefault(name);
 
     /// <summary>Runs the constructor, so members that are not authored keep their defaults.</summary>
-    internal object New() => Activator.CreateInstance(Type, nonPublic: true)!;
+    internal object New()
+    {
+        CompileInBackground();
+        return Activator.CreateInstance(Type, nonPublic: true)!;
+    }
 
     internal void Copy(object from, object to, CopyContext copying)
     {
@@ -46,9 +47,15 @@ public sealed class AuthoredType
             return;
         }
 
+        CompileInBackground();
         foreach (AuthoredMember member in Members)
             member.Set(to, CopyContext.IsPlain(member.Type) ? member.Get(from) : copying.Value(member.Get(from)));
-        if (++m_Copies == COPIES_BEFORE_COMPILING)
+    }
+
+    /// <summary>What content creates is usually copied later, in the middle of play; until then the copy is compiled.</summary>
+    private void CompileInBackground()
+    {
+        if (Interlocked.Exchange(ref m_IsCompiling, 1) == 0)
             Task.Run(() => m_Copy = CompileCopy());
     }
 
