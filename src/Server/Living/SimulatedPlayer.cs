@@ -17,11 +17,11 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
 
     /// <summary>
     /// The trophies from which headquarters have each level above the lowest. Players who fight daily win trophies faster than levels, so
-    /// after the first days they meet rivals two to four levels ahead. A good player wins about three in four of those battles, and nearly
+    /// after the first days they meet rivals three to six levels ahead. A good player wins about three in four of those battles, and nearly
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [15, 50, 120, 250, 430, 680, 900, 1250, 2300, 3100, 3900, 4500, 5000, 5400, 5700, 5950, 6150, 6350];
+        [15, 40, 90, 180, 300, 450, 620, 830, 1200, 1700, 2300, 2900, 3500, 4100, 4700, 5200, 5700, 6100];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

@@ -14,7 +14,7 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
     /// Simulated players' headquarters are at most so many levels above the player's. Few battles against higher ones can be won, and a
     /// base holds against half of the raiders who are two levels ahead, but against few of those with more.
     /// </summary>
-    private const int INVADERS_ABOVE = 4, RAIDERS_ABOVE = 2;
+    private const int INVADERS_ABOVE = 6, RAIDERS_ABOVE = 2;
 
     /// <summary>Simulated players are met on the side that they prefer.</summary>
     private const string RIVALS = """
