@@ -55,6 +55,14 @@ public sealed class BaseTests : WholeGameTest
 
         EnterBaseAgain();
         Assert.Equal(after, Oil);
+
+        // On the return from the map, the server's figure arrives before the building has counted the absence.
+        WaitForServer();
+        pump = Buildings.Single(static building => building.GetData().m_Name == "BBuild_OilProd");
+        Pass(TimeSpan.FromHours(1));
+        pump.ProcessProductionAttack(new ServerInterface.ResourceBuilding { uncollectedResource = 7 });
+        Host.Step(1 / 30.0);
+        Assert.Equal(7, pump.GetUncollectedProduction());
     }
 
     /// <summary>The button that finishes for Diamonds appears where "Build" was.</summary>

@@ -69,8 +69,12 @@ public sealed partial class PlayerBuilding
             m_ResourceCollectionMarker = UI.WorldUINotificationManager.Get()?.SpawnResourceMarker(this);
     }
 
-    /// <summary>Sets the amount left after a raid.</summary>
-    public void ProcessProductionAttack(ServerInterface.ResourceBuilding left) => m_UncollectedProduction = left.uncollectedResource;
+    /// <summary>Sets the amount left after a raid. It includes what was produced while the player was not in the base.</summary>
+    public void ProcessProductionAttack(ServerInterface.ResourceBuilding left)
+    {
+        m_UncollectedProduction = left.uncollectedResource;
+        m_ProductionTimer.Reset();
+    }
 
     public void CheatSetUncollectedProductionPercent(float percent) =>
         m_UncollectedProduction = (int)(Math.Clamp(percent, 0, 1) * m_StorageCapacity);
