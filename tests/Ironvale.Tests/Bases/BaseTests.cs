@@ -241,6 +241,28 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(count, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask).Count);
     }
 
+    /// <summary>The last job's XP often completes a level while the player already places the next building.</summary>
+    [Fact]
+    public void A_new_level_is_celebrated_after_the_placement()
+    {
+        EnterBase();
+        StartPlacement();
+        PlayerWallet.Get()!.AwardXP((int)PlayerProgressionDB.Get(2)!.m_TotalXP);
+        RunUntil(static () => PlayerWallet.Get()!.GetPlayerLevel() > 1);
+        PlayerInfoScreen.Get()!.CheckLevel();
+        Idle();
+
+        Assert.True(Construction.ConstructionPending);
+        Construction.CancelConstruction();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerProgression));
+    }
+
+    private void StartPlacement()
+    {
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+    }
+
     private static void Grant(Faction faction, int landArea, int id) => PlayerBaseConstructionManager.SpawnAreaBuildings(
         DBManager.Tables.BuildingUnlocks.GetAtStage(landArea, faction)!,
         new ServerInterface.AreaUnlock { areaUnlock1 = new() { buildingID = id }, areaUnlock2 = new() { buildingID = id + 1 } });

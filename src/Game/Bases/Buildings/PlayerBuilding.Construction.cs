@@ -186,8 +186,7 @@ public sealed partial class PlayerBuilding
                 OnConstructionTimerFinished?.Invoke();
         }
 
-        // The screen selects the headquarters, which would cancel a pending placement.
-        if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME || PlayerBaseConstructionManager.Instance is { ConstructionPending: true })
+        if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME)
             return;
         m_HQScreenShown = true;
         UI.ScreenManager.Get().EnqueueScreen(UI.ScreenType.HQUpgrade, new HQUpgradeScreenData(this, UpgradeComplete: true));
