@@ -241,6 +241,22 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(count, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask).Count);
     }
 
+    /// <summary>The arrows around a selected building can be dragged; its scene object only exists after the selection.</summary>
+    [Fact]
+    public void A_new_building_is_picked_up_by_its_arrows()
+    {
+        EnterBase();
+        StartPlacement();
+
+        BuildingUnitPlayerBase unit = Moves.SelectedBuilding!.GetUnit()!;
+        foreach (int side in (int[])[1, 3])
+        {
+            Vector3 arrow = BuildingSelection.GetArrowPosition(unit, side);
+            Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(arrow + (Vector3.Normalize(arrow - unit.Transform.Position) * .5f));
+            Assert.True(Moves.IsOverSelection(new Vector2(point.X, point.Y)), $"The arrow on side {side}");
+        }
+    }
+
     /// <summary>The last job's XP often completes a level while the player already places the next building.</summary>
     [Fact]
     public void A_new_level_is_celebrated_after_the_placement()

@@ -110,7 +110,12 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         if (GetCollider() is BoxCollider box)
             m_OriginSize = box.Size;
         if (PlayerBuilding is { } building)
+        {
             Follow(building);
+            // A new building is selected before it is spawned, and an upgraded one keeps its selection.
+            WhenSelected(PlayerBaseMoveManager.Instance?.SelectedBuilding);
+        }
+
         GetAnimator()?.SetBool(s_PlayerBase, true);
     }
 
@@ -213,7 +218,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         animator.Set(s_Done);
     }
 
-    private void WhenSelected(PlayerBuilding building)
+    private void WhenSelected(PlayerBuilding? building)
     {
         if (building == PlayerBuilding)
             IncreaseHitBox();
