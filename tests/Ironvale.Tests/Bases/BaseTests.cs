@@ -273,6 +273,19 @@ public sealed class BaseTests : WholeGameTest
         RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerProgression));
     }
 
+    /// <summary>Everything that is still open lies in front of the crate.</summary>
+    [Fact]
+    public void A_crate_opens_without_the_buttons_of_a_selected_building()
+    {
+        EnterBase();
+        Moves.SelectBuilding(Buildings[0]);
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.BuildingContext));
+
+        CargoManager.StartCargoSequence(nameof(CargoGrade.Bronze), onCleanup: null);
+
+        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.BuildingContext));
+    }
+
     private void StartPlacement()
     {
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));

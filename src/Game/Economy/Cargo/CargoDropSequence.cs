@@ -41,6 +41,7 @@ public sealed class CargoDropSequence : Behaviour
         Screens.CloseScreen(ScreenType.Store);
         Screens.CloseScreen(ScreenType.CargoMenu);
         TooltipScreen.Get()?.CloseAllTooltips();
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         BraskUtil.Manager?.HideAll();
 
         m_CargoAssetHandle = type == CargoPresentationType.BuyoutGacha
