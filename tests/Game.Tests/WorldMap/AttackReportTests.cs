@@ -10,7 +10,10 @@ public sealed class AttackReportTests : GameTest
 
     public AttackReportTests() => m_Wallet.InitWithJson("{\"userid\":\"me\",\"currentFaction\":0,\"trophies\":[0,0],\"pvp_tier\":[1,1],\"currency\":[0,10,20,30,0,0,0,0,0,0,0,0,0,0,0,0]}");
 
-    /// <summary>A device's first visit only records where the log ends, for each faction.</summary>
+    /// <summary>
+    /// A device's first visit only records where the log ends, for each faction. A report that was not opened before the player left comes
+    /// again.
+    /// </summary>
     [Fact]
     public void New_defences_are_listed_and_remembered()
     {
@@ -26,11 +29,20 @@ public sealed class AttackReportTests : GameTest
         Assert.True(m_Hud.ProcessLogs(items, report));
         Assert.Equal([12, -20], report.attackStats.Select(attack => attack.trophies));
         Assert.Equal("Lost Luggage", report.attackStats[0].alliance);
-        Assert.Equal(5, PlayerPreferences.GetLastAttackReportByFaction());
+        Assert.Empty(Read(m_Hud).attackStats);
 
-        var next = new PlayerAttackedData();
-        m_Hud.ProcessLogs(items, next);
-        Assert.Empty(next.attackStats);
+        PlayerAttackedData again = Read(World.Create("Next visit").Add<BaseHUDManager>());
+        Assert.Equal(2, again.attackStats.Count);
+        again.MarkSeen();
+        Assert.Equal(5, PlayerPreferences.GetLastAttackReportByFaction());
+        Assert.Empty(Read(World.Create("Last visit").Add<BaseHUDManager>()).attackStats);
+
+        PlayerAttackedData Read(BaseHUDManager hud)
+        {
+            var next = new PlayerAttackedData();
+            hud.ProcessLogs(items, next);
+            return next;
+        }
     }
 
     /// <summary>Stolen amounts are deducted once; balances that the server sent meanwhile already exclude them.</summary>

@@ -12,6 +12,9 @@ public sealed partial class BaseHUDManager
     private PlayerAttackedData? m_Report;
     private CurrencySnapshot? m_Known;
 
+    /// <summary>The last battle that a report of this visit lists; the player may not have seen it yet.</summary>
+    private int m_LastReported;
+
     /// <summary>Called for every new battle in the log.</summary>
     public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
 
@@ -34,6 +37,7 @@ public sealed partial class BaseHUDManager
         if (isFirstVisit || !report.HasNews)
         {
             report.Settle();
+            report.MarkSeen();
         }
         else
         {
@@ -64,6 +68,7 @@ public sealed partial class BaseHUDManager
             return false;
         }
 
+        last = Math.Max(last, m_LastReported);
         var tally = new AttackTally(last);
         foreach (ServerInterface.ActivityLogItem item in items)
         {
@@ -73,7 +78,7 @@ public sealed partial class BaseHUDManager
             tally.Add(id, battle, report);
         }
 
-        PlayerPreferences.SetLastAttackReport(tally.Shown);
+        report.LastID = m_LastReported = tally.Shown;
         Log.Info($"BaseHUDManager.ProcessLogs() Last seen log id: {last} currently showing log id: {tally.Shown}");
         PlayerBase.DamageBuildings(tally.DestroyedBuildings);
         if (NonCombatHud.Get() is { } hud)

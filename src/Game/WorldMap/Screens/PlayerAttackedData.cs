@@ -12,7 +12,17 @@ public sealed class PlayerAttackedData : UI.IScreenData
 
     public List<AttackStats> attackStats { get; } = [];
 
+    /// <summary>The last battle that the report covers; null on a device's first visit.</summary>
+    public int? LastID { get; set; }
+
     public bool HasNews => mineralLoss < 0 || oilLoss < 0 || intelLoss < 0 || attackStats.Count > 0;
+
+    /// <summary>A report that the player has not seen comes again on the next visit.</summary>
+    public void MarkSeen()
+    {
+        if (LastID is { } id)
+            PlayerPreferences.SetLastAttackReport(id);
+    }
 
     /// <summary>Applies the changes once. Balances that the server sends meanwhile already include them.</summary>
     public void Settle()

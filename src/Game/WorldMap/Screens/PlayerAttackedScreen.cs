@@ -25,6 +25,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
     protected override void OnOpen()
     {
         PlayerAttackedData report = ScreenData!;
+        report.MarkSeen();
         ProfilePopup!.Object.Active = false;
         Panel!.SizeDelta = Panel.SizeDelta with { Y = EMPTY_HEIGHT + ROW_HEIGHT * MathF.Min(report.attackStats.Count, MOST_ROWS) };
         for (int i = 0; i < AttackItems.Length; i++)
