@@ -8,7 +8,7 @@ public static class CostDataUtility
         CostType.Item or CostType.Material =>
             ItemDB.TryGet(cost.KeyValue, out ItemData? item) && PlayerWallet.Get()!.GetItems().Quanitity(item) >= cost.Quantity,
         CostType.Currency =>
-            Enum.TryParse(cost.KeyValue, out CurrencyType currency) && CurrencyManager.Instance.GetAmountOf(currency) >= cost.Quantity,
+            Enum.TryParse(cost.KeyValue, out CurrencyType currency) && CurrencyManager.Instance.CanAffordCost(currency, cost.Quantity),
         _ => false,
     };
 

@@ -93,8 +93,10 @@ public sealed class UnitRoomTests : WholeGameTest
         Assert.Equal(2, Card(DECKHAND).GetLevel());
     }
 
-    [Fact]
-    public void A_card_is_levelled_up_where_its_popup_opens()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_card_is_levelled_up_where_its_popup_opens(bool isPaidInDiamonds)
     {
         EnterBase();
         Give(DECKHAND, 500);
@@ -105,9 +107,15 @@ public sealed class UnitRoomTests : WholeGameTest
         Idle();
         (int level, int price, long credits) = (card.GetLevel(), card.GetLevelUpCost(), Amount(CurrencyType.Unit));
 
+        if (isPaidInDiamonds)
+            CurrencyManager.Instance.Reserve(CurrencyType.Unit, credits);
+
         Do("UnitInfoScreen/Popup/Panel/LevelUp");
+        if (isPaidInDiamonds)
+            Do("CantAffordUnitUpgrade/Popup/Panel/Buttons/Buy");
 
         Assert.Equal((level + 1, credits - price), (card.GetLevel(), Amount(CurrencyType.Unit)));
+        Assert.False(Room.IsOpen());
     }
 
     [Fact]

@@ -36,7 +36,8 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
         {
             m_Unit!.LevelUp(canSpendHardCurrency: true);
-            ScreenManager.Get().OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.OnUnitLevelUp();
+            // The garrison and other screens also show cards, and the player stays there.
+            UnitCollection.GetIfOpen()?.OnUnitLevelUp();
             Action? done = m_OnInstantButtonClicked;
             m_OnInstantButtonClicked = null;
             done?.Invoke();
