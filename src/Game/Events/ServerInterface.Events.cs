@@ -13,10 +13,14 @@ public sealed partial class ServerInterface
     public static void ClaimEventProgressionReward(
         string eventInstanceID, string progressionComponentID, string rewardID, Func<ClaimProgressionRewardResponse, bool> callback)
     {
-        Send(
+        Send<ClaimProgressionRewardResponse>(
             Routes.EVENT_CLAIM_PROGRESSION_REWARD,
             Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("rewardID", rewardID)),
-            callback);
+            reply =>
+            {
+                ConfirmBooking(reply.cur);
+                return callback(reply);
+            });
         GetAchievementList();
     }
 
@@ -36,6 +40,7 @@ public sealed partial class ServerInterface
 
     public class ClaimProgressionRewardResponse : BaseServerResponse
     {
+        public long[]? cur;
         public LootCargo.CargoOpenedResult? cargo_item;
     }
 

@@ -31,7 +31,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             return null;
 
         EventScores.AddClaimed(request, instance, track, reward.ID);
-        return new { cargo_item = Pay(request, reward) };
+        return Deliver(request, reward);
     }
 
     /// <summary>Ranks are final, and can be claimed, once the track has ended.</summary>
@@ -51,7 +51,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             return null;
 
         EventScores.AddClaimed(request, instance, track.ID, board.ID);
-        return new { cargo_item = Pay(request, reward) };
+        return Deliver(request, reward);
     }
 
     private object Describe(Request request, EventData run)
@@ -78,6 +78,13 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
                 .ToDictionary(offer => offer.m_ID, offer => PurchaseCount.Of(request.Player, offer.m_ID, opened)),
         };
+    }
+
+    /// <summary>Without a crate the response also has the balances. Those of a crate are sent with its contents.</summary>
+    private object Deliver(Request request, EventReward reward)
+    {
+        object? crate = Pay(request, reward);
+        return new { cargo_item = crate, cur = crate == null ? request.Player.Wallet.Amounts : null };
     }
 
     /// <summary>Pays the first reward that a row names: a token, a crate or an item.</summary>

@@ -151,6 +151,24 @@ public sealed class EventTests : WholeGameTest
         Assert.False(kit.IsValidForEvent());
     }
 
+    /// <summary>Its balances don't include the tokens yet, which the client has already added.</summary>
+    [Fact]
+    public void Tokens_survive_the_response_to_an_earlier_request()
+    {
+        EnterBaseDuring("Event_Derby");
+        Give("Track_Derby_Works", 6);
+        EventProgressionManager.Instance!.GetEventProgress(null);
+        WaitForServer();
+        string reward = Progress.GetSortedUncollectedProgressionRewardIDs("Track_Derby_Works")
+            .First(static id => ProgressionRewardDB.Get(id)!.GetRewardCurrencies().Any());
+
+        PlayerBase.DoResourceCollection(Buildings[0]);
+        EventProgressionManager.Instance!.ClaimReward(Progress.EventInstanceID, "Track_Derby_Works", reward, static _ => true);
+        WaitForServer();
+
+        Assert.True(Winnings().Tokens + Winnings().Pennants > 0);
+    }
+
     private static (long Tokens, long Pennants, int Manuals, int Uncollected) Winnings() => (
         CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02),
         CurrencyManager.Instance.GetAmountOf(CurrencyType.PersistentEventCurrency),

@@ -42,7 +42,11 @@ public sealed partial class ServerInterface
         Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(("eventInstanceID", eventInstanceID)), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
-        Send(Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(("leaderboardID", leaderboardID)), callback);
+        Send<ClaimLeaderboardRewardResponse>(Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(("leaderboardID", leaderboardID)), reply =>
+        {
+            ConfirmBooking(reply.cur);
+            return callback(reply);
+        });
 
     private static string EventPage(int startIndex, string leaderboardID) =>
         Body(("startIndex", startIndex), ("leaderboardID", leaderboardID));
@@ -89,6 +93,7 @@ public sealed partial class ServerInterface
 
     public class ClaimLeaderboardRewardResponse : BaseServerResponse
     {
+        public long[]? cur;
         public LootCargo.CargoOpenedResult? cargo_item;
     }
 }
